@@ -1,0 +1,98 @@
+#include "engine/core/Format.h"
+
+#include <algorithm>
+#include <cstdio>
+
+namespace engine {
+namespace {
+
+struct Placeholder {
+    size_t length = 0;  // in the format, from the percent sign on; 0 = this is none
+    bool zeros = false;
+    bool left = false;
+    int width = 0;
+    int precision = -1;
+    char kind = 0;
+};
+
+int readNumber(std::string_view text, size_t& at) {
+    int number = 0;
+    for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at) {
+        number = std::min(number * 10 + (text[at] - '0'), 1000);
+    }
+    return number;
+}
+
+Placeholder readPlaceholder(std::string_view text) {
+    Placeholder found;
+    size_t at = 1;
+    for (; at < text.size() && (text[at] == '0' || text[at] == '-'); ++at) {
+        (text[at] == '0' ? found.zeros : found.left) = true;
+    }
+    found.width = readNumber(text, at);
+    if (at < text.size() && text[at] == '.') found.precision = readNumber(text, ++at);
+    while (at < text.size() && (text[at] == 'l' || text[at] == 'h')) ++at;
+    if (at >= text.size() || std::string_view("diuxcsf").find(text[at]) == std::string_view::npos) return {};
+    found.kind = text[at];
+    found.length = at + 1;
+    return found;
+}
+
+std::string printNumber(const Placeholder& place, const char* kind, auto value) {
+    std::string format = "%";
+    if (place.left) format += '-';
+    if (place.zeros && !place.left) format += '0';
+    format += "*.*";
+    format += kind;
+    char text[1400];  // the widest placeholder and the longest double
+    int length = std::snprintf(text, sizeof text, format.c_str(), place.width, place.precision, value);
+    return {text, static_cast<size_t>(std::clamp<int>(length, 0, sizeof text - 1))};
+}
+
+std::string printText(const Placeholder& place, std::string_view value) {
+    std::string text(value.substr(0, place.precision < 0 ? value.npos : place.precision));
+    const size_t width = place.width;
+    if (text.size() < width) text.insert(place.left ? text.size() : 0, width - text.size(), ' ');
+    return text;
+}
+
+std::string print(const Placeholder& place, const FormatValue& given) {
+    const auto& value = given.get();
+    const auto* signedValue = std::get_if<long long>(&value);
+    const auto* unsignedValue = std::get_if<unsigned long long>(&value);
+    const auto* text = std::get_if<std::string_view>(&value);
+    if (place.kind == 's') return text ? printText(place, *text) : "";
+    if (place.kind == 'f') {
+        const auto* real = std::get_if<double>(&value);
+        return real ? printNumber(place, "f", *real) : "";
+    }
+    if (!signedValue && !unsignedValue) return "";
+    if (place.kind == 'c') return std::string(1, static_cast<char>(signedValue ? *signedValue : *unsignedValue));
+    if (place.kind == 'x') return printNumber(place, "llx", signedValue ? *signedValue : *unsignedValue);
+    // The value's own sign counts, not the one that the text's writer expected.
+    return signedValue ? printNumber(place, "lld", *signedValue) : printNumber(place, "llu", *unsignedValue);
+}
+
+}  // namespace
+
+std::string formatText(std::string_view format, std::initializer_list<FormatValue> values) {
+    std::string result;
+    auto next = values.begin();
+    for (size_t at = 0; at < format.size();) {
+        const size_t percent = std::min(format.find('%', at), format.size());
+        result += format.substr(at, percent - at);
+        at = percent;
+        if (at == format.size()) break;
+        const Placeholder place = readPlaceholder(format.substr(at));
+        if (place.length) {
+            if (next != values.end()) result += print(place, *next++);
+            at += place.length;
+        } else {
+            result += '%';
+            at += format.substr(at, 2) == "%%" ? 2 : 1;
+        }
+    }
+    return result;
+}
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#include "engine/core/Log.h"
+
+#include <atomic>
+#include <cstdarg>
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+namespace {
+
+std::atomic<LogListener> listener{nullptr};
+
+std::string formatted(const char* format, va_list arguments) {
+    va_list again;
+    va_copy(again, arguments);
+    int length = std::vsnprintf(nullptr, 0, format, again);
+    va_end(again);
+    if (length < 0) return format;
+    std::string text(static_cast<size_t>(length), '\0');
+    std::vsnprintf(text.data(), text.size() + 1, format, arguments);
+    return text;
+}
+
+void write(LogKind kind, std::string_view text) {
+    if (auto hear = listener.load()) {
+        hear(kind, text);
+        return;
+    }
+    // One call a text, so that lines of several threads do not mix.
+    std::FILE* stream = kind == LogKind::output ? stdout : stderr;
+    std::fwrite(text.data(), 1, text.size(), stream);
+}
+
+std::string line(std::string text) {
+    if (text.empty() || text.back() != '\n') text += '\n';
+    return text;
+}
+
+}  // namespace
+
+void log(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    write(LogKind::file, line(formatted(format, arguments)));
+    va_end(arguments);
+}
+
+void logDevice(LogPriority priority, const char* tag, const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    const char letter = "??VDIWEF"[static_cast<int>(priority)];
+    write(LogKind::device, line(std::string(1, letter) + '/' + tag + ": " + formatted(format, arguments)));
+    va_end(arguments);
+}
+
+void print(std::string_view text) { write(LogKind::output, text); }
+
+void logAssertion(std::string_view message, const char* file, int line) {
+    logDevice(LogPriority::error, "assert", "%.*s (%s:%d)", static_cast<int>(message.size()), message.data(), file,
+              line);
+}
+
+void setLogListener(LogListener hear) { listener = hear; }
+
+}  // namespace engine

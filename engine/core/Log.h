@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The three logs of the game. Any thread may write to them. Texts that come from tables, layouts or the
+// server are arguments, never the format.
+namespace engine {
+
+enum class LogPriority { debug = 3, info = 4, warn = 5, error = 6 };
+
+// The file log: one line a call.
+[[gnu::format(printf, 1, 2)]] void log(const char* format, ...);
+// The device's log, with a priority and the writer's tag.
+[[gnu::format(printf, 3, 4)]] void logDevice(LogPriority priority, const char* tag, const char* format, ...);
+// Standard output, as it stands: the caller ends its lines.
+void print(std::string_view text);
+// A failed check: one line with its place on the device's log, and the game goes on.
+void logAssertion(std::string_view message, const char* file, int line);
+
+enum class LogKind { file, device, output };
+// A test sees every text here instead of in the real logs; an empty function ends that.
+using LogListener = void (*)(LogKind kind, std::string_view text);
+void setLogListener(LogListener listener);
+
+}  // namespace engine

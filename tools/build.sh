@@ -1,0 +1,26 @@
+# Shared by ./play and ./test: installs what is missing and builds one preset. Sourced, with $root set.
+
+install_missing_packages() {
+    command -v dpkg-query >/dev/null || return 0 # another distribution: CMake names what it lacks
+    local missing=() package
+    for package in $(grep -v '^#' "$root/tools/packages.txt"); do
+        dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return 0
+    echo "Installing: ${missing[*]}"
+    local as_root=()
+    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
+    "${as_root[@]}" apt-get update -qq
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+build() { # build PRESET [TARGET...]
+    local preset=$1
+    shift
+    # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
+    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
+    export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
+    (cd "$root" && cmake --preset "$preset" ${CMAKE_EXTRA:-} >"$root/build/configure.log" 2>&1) ||
+        { cat "$root/build/configure.log" >&2; return 1; }
+    cmake --build "$root/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
+}

@@ -1,0 +1,15 @@
+# Everything of the game is one library: the player's program, the tests and the phone's Java side load it.
+set(game_folders engine protocol connection net data platform idstorage Classes)
+list(TRANSFORM game_folders APPEND "/*.cpp" OUTPUT_VARIABLE game_patterns)
+file(GLOB_RECURSE game_sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${game_patterns})
+list(FILTER game_sources EXCLUDE REGEX "engine/main.cpp$")
+
+add_library(game SHARED ${game_sources} ${record_sources})
+target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Threads::Threads OpenSSL::Crypto)
+target_precompile_headers(game PRIVATE tools/cmake/precompiled.h)
+if(TARGET generate_records)
+    add_dependencies(game generate_records)
+endif()
+
+add_executable(play engine/main.cpp)
+target_link_libraries(play PRIVATE game)
