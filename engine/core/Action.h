@@ -20,13 +20,15 @@ public:
     // The way back; null where there is none.
     virtual Action* reversed() const { return nullptr; }
 
-    // Called by whoever runs it: once, then at every step with the share of the duration that is over (0 to 1).
-    virtual void start(Node* target) { target_ = target; }
-    virtual void progress(float share) = 0;
-    virtual void stop() {}
-    // Advances by `dt` and answers whether it ended; `left` is what remained of `dt` then.
+    // For whoever runs it. `start` comes first and again for each new round.
+    virtual void start(Node* target);
+    // Advances by `dt` and answers whether it ended; `left` is then what remained of `dt`.
     virtual bool step(float dt, float& left);
-    virtual void rewind() { elapsed_ = 0; }
+    // Ended from outside: no later step of it may happen, not even in the pass that is running.
+    virtual void stop() { stopped_ = true; }
+    bool stopped() const { return stopped_; }
+    // Shows the state at a share of the duration, 0 to 1.
+    virtual void progress(float /*share*/) {}
 
 protected:
     explicit Action(float duration = 0) : duration_(duration) {}
@@ -36,8 +38,17 @@ protected:
 private:
     float duration_ = 0, elapsed_ = 0;
     int tag_ = noTag;
+    bool stopped_ = false;
     Node* target_ = nullptr;  // its node runs it and stops it before it goes
 };
+
+// An action that lives until the end of the frame unless a node runs it.
+template <class T, class... Arguments>
+Action* makeAction(Arguments&&... arguments) {
+    auto* action = new T(std::forward<Arguments>(arguments)...);
+    FramePool::add(action);
+    return action;
+}
 
 // Each answers an action that lives until the end of the frame unless a node runs it.
 Action* place(Point position);
@@ -60,21 +71,14 @@ Action* repeat(Action* action, int times);
 Action* repeatForever(Action* action);
 Action* easeOutExponential(Action* action);
 
-// Runs the actions of all nodes; part of the scheduler's pass.
-class ActionRunner {
+// Advances the actions of every node on stage; part of the scheduler's pass.
+class ActionPass {
 public:
-    static ActionRunner& get();
-    void run(Node* node, Action* action);
-    void stop(Node* node, Action* action);
-    void stopAll(Node* node);
-    Action* byTag(const Node* node, int tag) const;
-    int count(const Node* node) const;
-    void step(float dt);
+    static void add(Node* node, Action* action);
+    static void step(float dt);
 
 private:
-    struct State;
-    ActionRunner();
-    State& state_;
+    static void step(Node& node, float dt);
 };
 
 }  // namespace engine

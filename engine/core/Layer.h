@@ -10,6 +10,7 @@ public:
     static Layer* create() { return make<Layer>(); }
     Layer();
     ~Layer() override;
+    bool init() override;
 
     void onEnter() override;
     void onExit() override;
@@ -31,7 +32,10 @@ private:
 class Scene : public Node {
 public:
     static Scene* create() { return make<Scene>(); }
-    Scene();
+    bool init() override;
 };
+
+// Tells every layer on screen that listens to it.
+void dispatchBackKey();
 
 }  // namespace engine

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-class Action;
+class Action;  // a node's users include engine/core/Action.h to run one
 
 constexpr int noTag = -1;
 constexpr int forEver = -1;
@@ -125,10 +125,17 @@ protected:
     void sortChildren() const;
 
 private:
-    void detach(size_t index, bool cleanUp);
-    void transformChanged() { transformDirty_ = true; }
+    friend class ActionPass;
+    friend class TouchDispatcher;
+    struct Running {
+        Ref<Action> action;
+        unsigned sinceFrame;
+        bool fresh = true;  // its first pass counts as time 0
+        bool over = false;
+    };
 
     mutable std::vector<Ref<Node>> children_;
+    std::vector<Running> actions_;
     Node* parent_ = nullptr;
     Ref<Object> userObject_;
     std::string name_;
@@ -138,9 +145,12 @@ private:
     mutable Transform toParent_;
     Transform modelView_;
     int z_ = 0, tag_ = noTag;
+    unsigned arrival_ = 0;  // among its brothers
+    int touchOrder_ = 0;    // front to back, as the touch dispatch last saw it
     Colour colour_, shownColour_;
     uint8_t opacity_ = 255, shownOpacity_ = 255;
-    bool visible_ = true, cascades_ = false, touchAllowed_ = true, honoursAnchor_ = true, onStage_ = false;
+    bool visible_ = true, cascades_ = false, touchAllowed_ = true, honoursAnchor_ = true, onStage_ = false,
+         scheduled_ = false;
     mutable bool transformDirty_ = true, orderDirty_ = false;
 };
 

@@ -9,6 +9,7 @@ namespace engine {
 // One finger, the same object from its landing to its end. In points of the design area.
 class Touch : public Object {
 public:
+    bool init() { return true; }
     int finger() const { return finger_; }
     Point location() const { return location_; }
     Point previous() const { return previous_; }
@@ -52,9 +53,9 @@ public:
 
     // `node` gives the place in the tree. Registering again changes priority and swallowing.
     void add(Node* node, TouchReceiver* receiver, int priority, bool swallows);
-    void add(Node* node, TouchSetReceiver* receiver);
     void remove(TouchReceiver* receiver);
-    void remove(TouchSetReceiver* receiver);
+    void addSets(Node* node, TouchSetReceiver* receiver);
+    void removeSets(TouchSetReceiver* receiver);
     void setPriority(TouchReceiver* receiver, int priority);
     // A finger that this receiver claims is hidden from the sets, though it does not swallow: no map pans under a
     // list.
