@@ -241,6 +241,11 @@ int unpack(const Layout& layout, void* record, BrexReadBuf& buf, uint32_t cutVer
     return Unpacker(buf, cutVer).record(layout, static_cast<char*>(record));
 }
 
+uint32_t sizeOf(const Union& layout, int64_t selector) {
+    const Arm* arm = findArm(layout, selector);
+    return arm ? arm->field.capacity * elementSize(arm->field) : 0;
+}
+
 int construct(const Union& layout, int64_t selector, void* value) {
     const Arm* arm = findArm(layout, selector);
     return arm ? setDefault(arm->field, static_cast<char*>(value)) : 0;

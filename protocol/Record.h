@@ -66,6 +66,8 @@ int pack(const Union& layout, int64_t selector, const void* value, BrexWriteBuf&
 int unpack(const Union& layout, int64_t selector, void* value, BrexReadBuf& buf, uint32_t cutVer);
 int visualize(const Union& layout, int64_t selector, const void* value, BrexWriteBuf& buf, int indent,
               char separator);
+// Bytes in memory that an arm takes.
+uint32_t sizeOf(const Union& layout, int64_t selector);
 
 // All records and unions of all files.
 std::span<const Layout* const> allRecords();
