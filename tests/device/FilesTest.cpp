@@ -15,9 +15,9 @@ using namespace engine;
 namespace {
 
 // Two search paths in a fresh folder: "new/" before "old/".
-class FilesTest : public testing::Test {
+class FilesByName : public testing::Test {
 protected:
-    FilesTest() {
+    FilesByName() {
         char name[] = "/tmp/files-XXXXXX";
         folder = std::string(mkdtemp(name)) + "/";
         files.makeFolder(folder + "new");
@@ -28,7 +28,7 @@ protected:
         files.setWritablePath(folder);
         Settings::get().forget();
     }
-    ~FilesTest() override { std::filesystem::remove_all(folder); }
+    ~FilesByName() override { std::filesystem::remove_all(folder); }
 
     Files& files = Files::get();
     std::string folder;
@@ -36,7 +36,7 @@ protected:
 
 }  // namespace
 
-TEST_F(FilesTest, FindsNamesBySearchPathAndSubDirectory) {
+TEST_F(FilesByName, FindsNamesBySearchPathAndSubDirectory) {
     files.write(folder + "old/a.plist", "plain");
     files.write(folder + "old/ani/a.plist", "in ani");
     EXPECT_EQ(files.read("a.plist"), "in ani");
@@ -49,7 +49,7 @@ TEST_F(FilesTest, FindsNamesBySearchPathAndSubDirectory) {
     EXPECT_EQ(files.fullPath("a.plist"), folder + "old/ani/a.plist");
 }
 
-TEST_F(FilesTest, MissingFilesAndFoldersAreNothing) {
+TEST_F(FilesByName, MissingFilesAndFoldersAreNothing) {
     EXPECT_FALSE(files.read("none"));
     EXPECT_FALSE(files.read("ani"));
     EXPECT_FALSE(files.exists(""));
@@ -58,7 +58,7 @@ TEST_F(FilesTest, MissingFilesAndFoldersAreNothing) {
     EXPECT_FALSE(files.makeFolder(folder + "no folder/deeper"));
 }
 
-TEST_F(FilesTest, KeepsEveryByte) {
+TEST_F(FilesByName, KeepsEveryByte) {
     const std::string bytes("a\0b\r\n\xff", 6);
     ASSERT_TRUE(files.write(folder + "x", bytes));
     ASSERT_TRUE(files.append(folder + "x", "end"));
@@ -67,7 +67,7 @@ TEST_F(FilesTest, KeepsEveryByte) {
     EXPECT_EQ(files.size(folder + "y"), 9);
 }
 
-TEST_F(FilesTest, ReadsPropertyLists) {
+TEST_F(FilesByName, ReadsPropertyLists) {
     files.write(folder + "old/list.plist", R"(<?xml version="1.0"?><!DOCTYPE plist><plist version="1.0"><dict>
         <key>frames</key><dict><key>a &amp; b.png</key><dict><key>rotated</key><false/></dict></dict>
         <key>delay</key><real>0.033</real><key>loops</key><integer>-1</integer><key>restore</key><true/>
@@ -85,7 +85,7 @@ TEST_F(FilesTest, ReadsPropertyLists) {
     EXPECT_FALSE(readPropertyList("broken.plist"));
 }
 
-TEST_F(FilesTest, SettingsLastUnderAnyKey) {
+TEST_F(FilesByName, SettingsLastUnderAnyKey) {
     auto& settings = Settings::get();
     const std::string key = "EXP\tGIFT\\n-Auto=\n任务-1";
     settings.setInteger(key, -5);
@@ -100,13 +100,13 @@ TEST_F(FilesTest, SettingsLastUnderAnyKey) {
     EXPECT_EQ(settings.getString("unknown"), "");
 }
 
-TEST_F(FilesTest, BrokenSettingsKeepWhatCanBeRead) {
+TEST_F(FilesByName, BrokenSettingsKeepWhatCanBeRead) {
     files.write(folder + "settings", "\x01\x02 no tab\nmusic\t2\nsound\tloud");
     EXPECT_EQ(Settings::get().getInteger("music"), 2);
     EXPECT_EQ(Settings::get().getInteger("sound", 1), 1);
 }
 
-TEST(ViewTest, FitsTheDesignAreaIntoTheFrame) {
+TEST(Views, FitsTheDesignAreaIntoTheFrame) {
     View view;
     view.setFrameSize({2000, 640});
     view.setDesignSize({1000, 640}, Fit::showAll);
@@ -121,7 +121,7 @@ TEST(ViewTest, FitsTheDesignAreaIntoTheFrame) {
     EXPECT_EQ(view.toPixels({20, 600, 40, 20}), Rect(10, 10, 20, 10));
 }
 
-TEST(ClockTest, StandsWhileItIsHeld) {
+TEST(Clocks, StandsWhileItIsHeld) {
     setenv("TZ", "UTC-2", 1);
     tzset();
     Clock::hold(1'700'000'000'000);
