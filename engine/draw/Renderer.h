@@ -77,14 +77,23 @@ public:
     void fillRect(const Rect& rect, Colour colour, uint8_t opacity, Blend blend = Blend::normal());
     void drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend);
 
+    // The device hands over its GL context: each function is found by its name. False when one is missing.
+    using FindFunction = void* (*)(const char* name);
+    bool loadGl(FindFunction find);
+    // Headless there is no context until something has to be drawn; who needs one (a render texture, the screen's
+    // picture) calls `ready`, which then has it made here.
+    void setContextMaker(bool (*make)()) { makeContext_ = make; }
     // Whether there is a GL context; without one, drawing does nothing.
-    bool ready() const;
+    bool ready();
+    // A frame in the window: clears it, and lays the design area into the viewport (pixels).
+    void beginFrame(Size framePixels, const Rect& viewport, Size design);
     void contextIsNew();  // compiles the shaders, draws plain shapes again, uploads all textures again
 
 private:
     struct State;
     Renderer();
     State& state_;
+    bool (*makeContext_)() = nullptr;
 };
 
 }  // namespace engine
