@@ -6,7 +6,6 @@ namespace engine {
 
 // The calls of GL ES 2 that drawing needs. They all go through this table, so that a test can take GL's place.
 struct Gl {
-    PFNGLACTIVETEXTUREPROC activeTexture;
     PFNGLATTACHSHADERPROC attachShader;
     PFNGLBINDATTRIBLOCATIONPROC bindAttribLocation;
     PFNGLBINDBUFFERPROC bindBuffer;

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 
@@ -39,6 +40,9 @@ struct Quad {
     Quad placedBy(const Transform& transform) const;
 };
 static_assert(sizeof(Quad) == 96);
+
+// Two triangles a quad.
+std::vector<uint16_t> indicesOfQuads(size_t count);
 
 // One textured quad on its way to the screen, in its node's own space.
 struct QuadDraw {
@@ -78,6 +82,8 @@ public:
     void setBatching(Taker taker, Flusher flusher);
     void take(const Quad& quad, Texture* texture, Blend blend, const Transform& modelView);
     void flush();
+    // Until null is set, quads go there and nowhere else, transformed.
+    void collectInto(std::vector<Quad>* quads);
     // Each draws at once, in the present matrix, after a flush.
     void drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend);
     void fillRect(const Rect& rect, Colour colour, uint8_t opacity, Blend blend = Blend::normal());
@@ -97,8 +103,8 @@ public:
     // --- Clipping. Scissors are in points of the design area; they nest.
     void pushClip(const Rect& world);
     void popClip();
-    // What is drawn between these two calls adds its shape to the mask, or takes it off again. In between only what
-    // lies inside all masks is seen. Only pixels with an alpha above the threshold count; 1 = every pixel.
+    // What is drawn between these two calls adds its shape to the mask, or takes it off again. In between only
+    // what lies inside all masks is seen. Only pixels with an alpha above the threshold count; 1 = every pixel.
     enum class Mask { add, remove };
     void beginMask(Mask change, float alphaThreshold);
     void endMask();
@@ -106,11 +112,14 @@ public:
     // --- Drawing into a texture of that size; they nest too.
     void beginTarget(unsigned framebuffer, Size size);
     void endTarget();
+    void useTarget();  // again, after other frame buffers were bound
 
 private:
     struct State;
     Renderer();
-    void reset();
+    bool setUp();
+    void setDefaults();
+    void clip();
     State& state_;
 };
 
