@@ -95,7 +95,7 @@ struct tagLYNDApiHandle {
     bool bRelayRefused = false;
     bool bTokenRefreshed = false;
 
-    int iLastBrexError = 0;  // of the last record that did not pack or unpack
+    const char* pszLastBrexError = "";  // of the last record that did not pack or unpack
     int iLastUnexpectedCmd = 0;
     int iCompressMethod = 0;
     int iCompressLimit = 0;

@@ -67,6 +67,8 @@ int lyndapi_get_socket(tagLYNDApiHandle* handle, int* sock);
 // LYND_PARTLY_SENT: the whole frame is queued here, and the rest of it leaves before anything else.
 int lyndapi_send(tagLYNDApiHandle* handle, const char* data, int size, int timeoutMs);
 int lyndapi_flush(tagLYNDApiHandle* handle);
+// Grows with each frame that is queued here: a send that fails without it has done nothing.
+uint32_t lyndapi_get_sequence(const tagLYNDApiHandle* handle);
 // LYND_INCOMPLETE: there is no whole frame yet. `size` is the room in `buffer`, and then the payload's length.
 int lyndapi_recv(tagLYNDApiHandle* handle, char* buffer, int* size, int timeoutMs);
 // The same without a copy: the payload stands until the next call that receives.

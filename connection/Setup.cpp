@@ -230,6 +230,10 @@ int lyndapi_get_socket(tagLYNDApiHandle* handle, int* sock) {
     return LYND_OK;
 }
 
+uint32_t lyndapi_get_sequence(const tagLYNDApiHandle* handle) {
+    return handle ? handle->dwSeq : 0;
+}
+
 int lyndapi_query_stopped(tagLYNDApiHandle* handle, int* stopped, int* reason) {
     if (!handle) return LYND_NO_HANDLE;
     if (!handle->iInited) return LYND_NOT_INITIALIZED;

@@ -4,6 +4,7 @@
 
 #include "connection/Handle.h"
 #include "connection/Socket.h"
+#include "protocol/BrexError.h"
 
 using records::BrexReadBuf;
 using records::BrexWriteBuf;
@@ -184,7 +185,7 @@ void LyndReceiveBuffer::moveToStart() {
 }
 
 int lyndapi_brex_failure(tagLYNDApiHandle* handle, int brexResult, int result) {
-    handle->iLastBrexError = brexResult;
+    handle->pszLastBrexError = halvic_brex_rename::BrexError::getErrorString(brexResult);
     return result;
 }
 
