@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Object.h"
 
 // Owner of the signed-in player's data.
@@ -7,4 +9,8 @@ class DataManager : public engine::Object {
 public:
     static DataManager* getInstance();
     bool isAtHome();
+
+    // What the login platform has given.
+    std::string openId, accessToken;
+    std::string secondToken;  // Sorel: its refresh token
 };

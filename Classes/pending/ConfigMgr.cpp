@@ -1,0 +1,7 @@
+#include "data/ConfigMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+ConfigMgr* ConfigMgr::GetInstance() {
+    return singleton<ConfigMgr>();
+}
