@@ -53,13 +53,17 @@ void logDevice(LogPriority priority, const char* tag, const char* format, ...) {
     va_end(arguments);
 }
 
-void print(std::string_view text) { write(LogKind::output, text); }
+void print(std::string_view text) {
+    write(LogKind::output, text);
+}
 
 void logAssertion(std::string_view message, const char* file, int line) {
     logDevice(LogPriority::error, "assert", "%.*s (%s:%d)", static_cast<int>(message.size()), message.data(), file,
               line);
 }
 
-void setLogListener(LogListener hear) { listener = hear; }
+void setLogListener(LogListener hear) {
+    listener = hear;
+}
 
 }  // namespace engine

@@ -1,0 +1,109 @@
+#include "Classes/framework/AssistTouchLayer.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int idleLimit = 15;
+
+bool onDisplayStand() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
+}
+int status() {
+    return LayerManager::getInstance()->getOperationStatus();
+}
+bool atHome() {
+    return DataManager::getInstance()->isAtHome();
+}
+
+void closeSmallThings() {
+    if (engine::Node* breathe = ShopMgr::GetInstance()->GetShopBreatheEffect()) breathe->removeFromParent();
+    auto* friends = FriendsMgr::GetInstance();
+    AbstractDialog* buyHelp = friends->getFriendsBuyHelpDialog();
+    if (buyHelp && buyHelp->isShowing()) friends->ShowBuyHelpDialog();
+}
+
+}  // namespace
+
+void AssistTouchLayer::onEnter() {
+    setTouchEnabled(true);
+    Layer::onEnter();
+    startTick();
+}
+
+void AssistTouchLayer::registerWithTouchDispatcher() {
+    engine::TouchDispatcher::get().add(this, this, -10, false);
+}
+
+bool AssistTouchLayer::touchBegan(engine::Touch*) {
+    if (onDisplayStand()) {
+        const bool free = status() == OPERATION_NORMAL || status() == OPERATION_DISPLAY_STAND;
+        if (atHome() && free) DisplayStandMgr::GetInstance()->setMainUIVisble(true);
+    } else {
+        if (status() == OPERATION_NORMAL && !lock_) showHud(true);
+        closeSmallThings();
+    }
+    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    stopTick();
+    return true;
+}
+
+void AssistTouchLayer::touchEnded(engine::Touch*) {
+    if (onDisplayStand()) {
+        if (atHome()) startTick();
+        return;
+    }
+    if (GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) || !atHome()) return;
+    if (status() == OPERATION_NORMAL) {
+        startTick();
+    } else {
+        schedule("again", {this, &AssistTouchLayer::checkAgain}, 0.5f, 0);
+    }
+}
+
+void AssistTouchLayer::checkAgain() {
+    if (status() == OPERATION_NORMAL) startTick();
+}
+
+void AssistTouchLayer::ReCheck() {
+    if (onDisplayStand() || status() == OPERATION_NORMAL) startTick();
+}
+
+void AssistTouchLayer::startTick() {
+    idleSeconds_ = 0;
+    schedule("tick", {this, &AssistTouchLayer::tick}, 1);
+}
+
+void AssistTouchLayer::stopTick() {
+    unschedule("tick");
+}
+
+void AssistTouchLayer::tick() {
+    if (!onDisplayStand() && (status() != OPERATION_NORMAL || lock_)) return;
+    if (++idleSeconds_ < idleLimit) return;
+    if (onDisplayStand()) {
+        DisplayStandMgr::GetInstance()->setMainUIVisble(false);
+    } else {
+        showHud(false);
+    }
+    stopTick();
+}
+
+void AssistTouchLayer::showHud(bool show) {
+    if (!show) {
+        MainUIMgr::getInstance()->leave();
+    } else if (atHome()) {
+        MainUIMgr::getInstance()->enter();
+    }
+    MapItemMgr::getInstance()->showMapItemsTop(show, false);
+}

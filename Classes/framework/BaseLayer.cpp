@@ -1,0 +1,50 @@
+#include "Classes/framework/BaseLayer.h"
+
+BaseLayer* BaseLayer::create(int type) {
+    return engine::make<BaseLayer>(type);
+}
+
+bool BaseLayer::init(int type) {
+    type_ = type;
+    return Layer::init();
+}
+
+void BaseLayer::setTouchState(BaseTouchState* state) {
+    touchState_ = state;
+    if (state) state->setLayer(this);
+}
+
+void BaseLayer::onEnter() {
+    Layer::onEnter();
+    engine::TouchDispatcher::get().add(this, this, singleTouchPriority(), false);
+}
+
+void BaseLayer::onLongPressTimeUp(engine::Object*) {
+    if (++longPressCount_ < 2) return;
+    longPressCount_ = 0;
+    if (touchState_) touchState_->onLongPress();
+}
+
+// A state may be replaced while it handles a touch; it lives until the frame ends.
+
+void BaseLayer::touchMoved(engine::Touch* touch) {
+    if (touchState_) touchState_->onTouchMoved(touch);
+}
+void BaseLayer::touchEnded(engine::Touch* touch) {
+    if (touchState_) touchState_->onTouchEnded(touch);
+}
+void BaseLayer::touchCancelled(engine::Touch* touch) {
+    if (touchState_) touchState_->onTouchCancelled(touch);
+}
+void BaseLayer::touchesBegan(const engine::Touches& touches) {
+    if (touchState_) touchState_->onTouchesBegan(touches);
+}
+void BaseLayer::touchesMoved(const engine::Touches& touches) {
+    if (touchState_) touchState_->onTouchesMoved(touches);
+}
+void BaseLayer::touchesEnded(const engine::Touches& touches) {
+    if (touchState_) touchState_->onTouchesEnded(touches);
+}
+void BaseLayer::touchesCancelled(const engine::Touches& touches) {
+    if (touchState_) touchState_->onTouchseCancelled(touches);
+}

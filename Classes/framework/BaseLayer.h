@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Classes/framework/touchstate/BaseTouchState.h"
+#include "engine/core/Layer.h"
+
+// The base of every layer of the game: it hands its touches to an exchangeable touch state.
+class BaseLayer : public engine::Layer {
+public:
+    static BaseLayer* create(int type);
+    using engine::Layer::init;
+    bool init(int type);
+    virtual bool finalize() { return true; }
+
+    int getLayerType() const { return type_; }
+    BaseTouchState* getTouchState() const { return touchState_; }
+    void setTouchState(BaseTouchState* state);
+    // The first call of a long press only counts; the second one, about a second after the touch began, is it.
+    void onLongPressTimeUp(engine::Object*);
+    void resetLongPressCount() { longPressCount_ = 0; }
+
+    void onEnter() override;
+
+    bool touchBegan(engine::Touch* touch) override { return touchState_ && touchState_->onTouchBegan(touch); }
+    void touchMoved(engine::Touch* touch) override;
+    void touchEnded(engine::Touch* touch) override;
+    void touchCancelled(engine::Touch* touch) override;
+    void touchesBegan(const engine::Touches& touches) override;
+    void touchesMoved(const engine::Touches& touches) override;
+    void touchesEnded(const engine::Touches& touches) override;
+    void touchesCancelled(const engine::Touches& touches) override;
+
+protected:
+    virtual int singleTouchPriority() const { return 1; }
+
+private:
+    int type_ = 0;
+    int longPressCount_ = 0;
+    engine::Ref<BaseTouchState> touchState_;
+};

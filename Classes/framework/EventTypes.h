@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
+
+class LayerItem;
+class MallLayerItemImage;
+
+// What named events carry beyond their name. A payload lives until the frame ends.
+namespace EventTypes {
+
+template <class T>
+class Payload : public engine::Object {
+public:
+    static T* create() { return engine::make<T>(); }
+    bool init() { return true; }
+};
+
+// One number: a dialog's type, and whatever else fits.
+class EventNormalData : public Payload<EventNormalData> {
+public:
+    static EventNormalData* create(int value = 0) {
+        auto* data = Payload::create();
+        data->value = value;
+        return data;
+    }
+    int value = 0;
+};
+
+class EventLayoutOperationData : public Payload<EventLayoutOperationData> {
+public:
+    int status = 0;  // EnumOperationStatus
+};
+
+class EventSceneData : public Payload<EventSceneData> {
+public:
+    float scale = 0;
+};
+
+class EventClickSceneData : public Payload<EventClickSceneData> {
+public:
+    engine::Point point;  // in the mall scene layer's space
+};
+
+class EventMapItemData : public Payload<EventMapItemData> {
+public:
+    int itemType = 0;
+    int operation = 0;  // 0 for touches; a code in "changeMapItem"
+    LayerItem* item = nullptr;
+};
+
+class EventMallItemData : public Payload<EventMallItemData> {
+public:
+    int itemType = 0;
+    MallLayerItemImage* item = nullptr;
+};
+
+}  // namespace EventTypes

@@ -1,0 +1,39 @@
+#include "Classes/framework/IModuleMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "data/player/DataManager.h"
+
+IModuleMgr::IModuleMgr() {
+    ModuleManager::GetInstance()->AddModule(this);
+}
+
+IModuleMgr::~IModuleMgr() {
+    ModuleManager::GetInstance()->RemoveModule(this);
+}
+
+bool IModuleMgr::Init() {
+    if (!dataManager_) dataManager_ = DataManager::getInstance();
+    return true;
+}
+
+bool IModuleMgr::Finalize() {
+    dataManager_ = nullptr;
+    return true;
+}
+
+ModuleManager* ModuleManager::GetInstance() {
+    return singleton<ModuleManager>();
+}
+
+void ModuleManager::AddModule(IModuleMgr* module) {
+    modules_.push_back(module);
+}
+
+void ModuleManager::RemoveModule(IModuleMgr* module) {
+    std::erase(modules_, module);
+}
+
+void ModuleManager::ResetModules() {
+    // By index: a reset may bring in a manager that was never asked for before.
+    for (size_t i = 0; i < modules_.size(); ++i) modules_[i]->ResetModuleData();
+}

@@ -1,0 +1,87 @@
+#include "Classes/framework/LayerManager.h"
+
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/framework/layer/SceneLayer.h"
+
+namespace {
+
+BaseLayer* touchable(int type) {
+    BaseLayer* layer = BaseLayer::create(type);
+    layer->setTouchEnabled(true);
+    return layer;
+}
+
+// The map's formulas count from its lower left corner.
+template <class T>
+T* sceneLayer(int type) {
+    T* layer = T::create(type);
+    layer->setHonoursAnchor(true);
+    layer->setAnchor({0, 0});
+    return layer;
+}
+
+}  // namespace
+
+LayerManager* LayerManager::getInstance() {
+    return singleton<LayerManager>();
+}
+
+bool LayerManager::Init() {
+    townScene_ = sceneLayer<SceneLayer>(1);
+    guildScene_ = sceneLayer<GuildSceneLayer>(2);
+    displayStandScene_ = sceneLayer<DisplayStandSceneLayer>(4);
+    mallScene_ = sceneLayer<MallSceneLayer>(16);
+    townUI_ = touchable(8);
+    guildUI_ = touchable(9);
+    displayStandUI_ = touchable(11);
+    mallUI_ = touchable(10);
+    dialog_ = touchable(12);
+    tip_ = touchable(13);
+    shareLogo_ = BaseLayer::create(14);
+    loading_ = touchable(15);
+    assist_ = AssistTouchLayer::create();
+    status_ = OPERATION_NORMAL;
+    return true;
+}
+
+SceneLayer* LayerManager::getTownSceneLayer() const { return townScene_; }
+GuildSceneLayer* LayerManager::getGuildSceneLayer() const { return guildScene_; }
+DisplayStandSceneLayer* LayerManager::getDisplayStandSceneLayer() const { return displayStandScene_; }
+MallSceneLayer* LayerManager::getMallSceneLayer() const { return mallScene_; }
+
+SceneLayer* LayerManager::getSceneLayer() const {
+    if (guildScene_->getActive()) return guildScene_;
+    return townScene_;
+}
+
+BaseLayer* LayerManager::getMapLayer() const {
+    return displayStandScene_->getActive() ? displayStandScene_->getMapLayer() : townScene_->getMapLayer();
+}
+
+MapItemLayer* LayerManager::getMapItemLayer() const { return townScene_->getMapItemLayer(); }
+
+DisplayStandMapItemLayer* LayerManager::getDisplayStandMapItemLayer() const {
+    return displayStandScene_->getDisplayStandMapItemLayer();
+}
+
+BaseLayer* LayerManager::getDropLayer() const {
+    if (guildScene_->getActive()) return guildScene_->getDropLayer();
+    if (displayStandScene_->getActive()) return displayStandScene_->getDropLayer();
+    if (mallScene_->getActive()) return mallScene_->getDropLayer();
+    return townScene_->getDropLayer();
+}
+
+bool LayerManager::setOperationStatus(int status) {
+    if (status == status_) return false;
+    lastStatus_ = status_;
+    status_ = status;
+    auto* data = EventTypes::EventLayoutOperationData::create();
+    data->status = status;
+    EventDispacher::getInstance()->dispatchEvent("changeLayoutOperation", data);
+    return true;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Object.h"
+
+// The one object of a class, made at the first call and kept for the life of the process. The pointer stands
+// before `Init` runs, since what that makes may ask for it.
+template <class T>
+T* singleton() {
+    static T* instance = nullptr;
+    if (instance) return instance;
+    instance = new T;
+    if constexpr (std::is_base_of_v<engine::Object, T>) instance->retain();
+    if constexpr (requires { instance->Init(); }) instance->Init();
+    return instance;
+}

@@ -1,0 +1,64 @@
+#include "Classes/framework/TimerManager.h"
+
+#include "Classes/framework/Singleton.h"
+
+TimerManager* TimerManager::getInstance() {
+    return singleton<TimerManager>();
+}
+
+bool TimerManager::init(engine::Node* node, bool attach) {
+    if (!node) return false;
+    if (attach) {
+        removeFromParent(true);
+        node->addChild(this);
+    }
+    schedule("tick", {this, &TimerManager::tick}, MIN_TIMER / 1000.f);
+    return true;
+}
+
+int TimerManager::registerTimer(int interval, engine::Object* target, Handler callback, TimerData* data,
+                                int repeat) {
+    if (!target) return -1;
+    TimerInfo timer;
+    timer.id = ++lastId_;
+    timer.interval = interval;
+    timer.repeat = repeat;
+    timer.target = target;
+    timer.callback = std::move(callback);
+    timer.data = data;
+    timers_.push_back(std::move(timer));
+    return lastId_;
+}
+
+void TimerManager::removeTimer(int id) {
+    if (id <= 0) return;
+    for (auto timer = timers_.rbegin(); timer != timers_.rend(); ++timer) {
+        if (timer->id != id || timer->finalized) continue;
+        timer->finalized = true;
+        timer->target = nullptr;
+        timer->callback = nullptr;
+        timer->data = nullptr;
+        return;
+    }
+}
+
+void TimerManager::tick(float dt) {
+    // Newest first, so that a timer added by a callback waits for the next tick.
+    for (size_t i = timers_.size(); i-- > 0;) step(i, dt);
+    std::erase_if(timers_, [](const TimerInfo& timer) { return timer.finalized; });
+}
+
+void TimerManager::step(size_t index, float dt) {
+    TimerInfo& timer = timers_[index];
+    if (timer.finalized) return;
+    timer.elapsed += static_cast<unsigned>(dt * 1000 + 0.5f);
+    if (timer.elapsed < static_cast<unsigned>(std::max(timer.interval, 0))) return;
+    timer.elapsed -= static_cast<unsigned>(std::max(timer.interval, 0));
+    // The callback may register timers, which moves this one.
+    const auto callback = timer.callback;
+    callback(timer.data);
+    TimerInfo& after = timers_[index];
+    if (after.finalized) return;
+    ++after.fired;
+    if (after.repeat >= 1 && after.fired >= after.repeat) removeTimer(after.id);
+}

@@ -1,0 +1,101 @@
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "engine/draw/Frames.h"
+
+const LayoutBinding AbstractDialog::layout{
+    "",
+    "",
+    {optionalMember<&AbstractDialog::btnClose>("btnClose")},
+    {menuItem<&AbstractDialog::onBtnClose>("pressClose"), button<&AbstractDialog::onClose>("pressClose"),
+     callFunction<&AbstractDialog::_onQuitAniEnd>("quitAniEnd")}};
+
+AbstractDialog::AbstractDialog() {
+    setHolder(LayerManager::getInstance()->getDialogLayer());
+    setTouchEnabled(true);
+}
+
+bool AbstractDialog::isShowing() {
+    return !closing_ && AbstractPanel::isShowing();
+}
+
+void AbstractDialog::SetTouchAbled(bool abled) {
+    if (isShowing()) DialogsManager::GetInstanse()->SetBtnEnable(getLayoutRoot(), abled);
+}
+
+void AbstractDialog::registerWithTouchDispatcher() {
+    auto& touches = engine::TouchDispatcher::get();
+    touches.add(this, this, 1, true);
+    touches.addCover(this);
+}
+
+void AbstractDialog::onEnter() {
+    AbstractPanel::onEnter();
+    if (!closing_) return;
+    // It came off the stage while it closed, for instance because the layers moved to another scene.
+    closing_ = false;
+    _aniOut();
+}
+
+void AbstractDialog::onExit() {
+    engine::TouchDispatcher::get().removeCover(this);
+    AbstractPanel::onExit();
+}
+
+void AbstractDialog::_aniIn() {
+    AbstractPanel::_aniIn();
+    playOpenSound();
+    if (otherAnimation_) {
+        _aniInOther();
+    } else {
+        getLayoutRoot()->run("in");
+    }
+    closing_ = false;
+    EventDispacher::getInstance()->dispatchEvent(
+        "openDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    DialogsManager::GetInstanse()->AddDialog(this);
+}
+
+void AbstractDialog::_aniOut() {
+    if (closing_) return;
+    closing_ = true;
+    if (otherAnimation_) {
+        _aniOutOther();
+    } else {
+        getLayoutRoot()->run("out");
+    }
+    EventDispacher::getInstance()->dispatchEvent(
+        "closeDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+}
+
+void AbstractDialog::onBtnClose(engine::Node*) {
+    playCloseSound();
+    show(false);
+}
+
+void AbstractDialog::onClose(engine::Node*, unsigned) {
+    playCloseSound();
+    show(false);
+}
+
+void AbstractDialog::_onQuitAniEnd(engine::Node*) {
+    removeFromParent();
+    closing_ = false;
+    _afterClose();
+}
+
+void AbstractDialog::_afterClose() {
+    removeFromParent();
+    closing_ = false;
+    if (_needRecycle() && getLayoutRoot() && getLayoutRoot()->parent()) {
+        getLayoutRoot()->removeFromParent(true);
+        setLayoutRoot(nullptr);
+    }
+    engine::FrameCache::get().removeUnused();
+    engine::TextureCache::get().removeUnused();
+    DialogsManager::GetInstanse()->DeleteDialog(this);
+}

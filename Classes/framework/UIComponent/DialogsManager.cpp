@@ -1,0 +1,47 @@
+#include "Classes/framework/UIComponent/DialogsManager.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TableView.h"
+
+DialogsManager* DialogsManager::GetInstanse() {
+    return singleton<DialogsManager>();
+}
+
+void DialogsManager::AddDialog(AbstractDialog* dialog) {
+    if (!dialogs_.empty()) dialogs_.back()->SetTouchAbled(false);
+    if (!dialog) return;
+    dialog->SetTouchAbled(true);
+    std::erase(dialogs_, dialog);
+    dialogs_.push_back(dialog);
+}
+
+void DialogsManager::DeleteDialog(AbstractDialog* dialog) {
+    if (dialogs_.empty()) return;
+    std::erase(dialogs_, dialog);
+    if (!dialogs_.empty()) dialogs_.back()->SetTouchAbled(true);
+}
+
+void DialogsManager::CloseAllDialog() {
+    // Whoever hears "closeDialog" may open another dialog; that one is closed in its turn.
+    while (!dialogs_.empty()) {
+        AbstractDialog* top = dialogs_.back();
+        top->show(false);
+        std::erase(dialogs_, top);
+    }
+}
+
+void DialogsManager::SetBtnEnable(engine::Node* node, bool enable) {
+    if (!node) return;
+    if (dynamic_cast<engine::Control*>(node) || dynamic_cast<engine::Menu*>(node)) {
+        node->setTouchAllowed(enable);
+        return;
+    }
+    if (dynamic_cast<engine::ScrollView*>(node)) node->setTouchAllowed(enable);
+    if (auto* table = dynamic_cast<engine::TableView*>(node)) {
+        // Cells that wait to be shown again have controls too.
+        for (auto& cell : table->freeCells()) SetBtnEnable(cell, enable);
+    }
+    for (auto& child : node->children()) SetBtnEnable(child, enable);
+}

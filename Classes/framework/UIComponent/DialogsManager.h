@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Node.h"
+
+class AbstractDialog;
+
+// The open dialogs. Only the topmost one's buttons, menus and lists take touches.
+class DialogsManager : public engine::Object {
+public:
+    static DialogsManager* GetInstanse();
+
+    void AddDialog(AbstractDialog* dialog);
+    void DeleteDialog(AbstractDialog* dialog);
+    void CloseAllDialog();
+    const std::vector<AbstractDialog*>& getDialogs() const { return dialogs_; }  // the last one is on top
+
+    void SetBtnEnable(engine::Node* node, bool enable);
+
+private:
+    std::vector<AbstractDialog*> dialogs_;
+};

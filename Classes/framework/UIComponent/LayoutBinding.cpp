@@ -1,0 +1,65 @@
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+
+namespace {
+
+std::vector<const LayoutBinding*>& registry() {
+    static auto& tables = *new std::vector<const LayoutBinding*>;
+    return tables;
+}
+
+}  // namespace
+
+LayoutBinding::LayoutBinding(std::string_view rootClass, std::string_view file,
+                             std::initializer_list<LayoutMember> members,
+                             std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also)
+    : rootClass(rootClass), file(file), members(members), selectors(selectors), also(also) {
+    registry().push_back(this);
+}
+
+const std::vector<const LayoutBinding*>& LayoutBinding::all() {
+    return registry();
+}
+
+const LayoutMember* LayoutBinding::findMember(std::string_view name) const {
+    for (auto& member : members) {
+        if (member.name == name) return &member;
+    }
+    return also ? also->findMember(name) : nullptr;
+}
+
+const LayoutSelector* LayoutBinding::findSelector(LayoutSelector::Kind kind, std::string_view name) const {
+    for (auto& selector : selectors) {
+        if (selector.kind == kind && selector.name == name) return &selector;
+    }
+    return also ? also->findSelector(kind, name) : nullptr;
+}
+
+engine::MenuHandler LayoutOwner::onResolveMenuItemSelector(engine::Object* target, std::string_view name) {
+    if (target != dynamic_cast<engine::Object*>(this)) return {};
+    const auto* found = layoutBinding().findSelector(LayoutSelector::Kind::menu, name);
+    return found ? found->menu(target) : engine::MenuHandler{};
+}
+
+engine::ControlHandler LayoutOwner::onResolveControlSelector(engine::Object* target, std::string_view name) {
+    if (target != dynamic_cast<engine::Object*>(this)) return {};
+    const auto* found = layoutBinding().findSelector(LayoutSelector::Kind::control, name);
+    return found ? found->control(target) : engine::ControlHandler{};
+}
+
+engine::CallFunction LayoutOwner::onResolveCallFuncSelector(engine::Object* target, std::string_view name) {
+    if (target != dynamic_cast<engine::Object*>(this)) return {};
+    const auto* found = layoutBinding().findSelector(LayoutSelector::Kind::call, name);
+    return found ? found->menu(target) : engine::CallFunction{};
+}
+
+bool LayoutOwner::onAssignMemberVariable(engine::Object* target, std::string_view name, engine::Node* node) {
+    if (target != dynamic_cast<engine::Object*>(this)) return false;
+    const auto* found = layoutBinding().findMember(name);
+    if (!found) return false;
+    if (!found->accepts(node)) {
+        engine::logAssertion("the layout's \"" + std::string(name) + "\" is of another kind", __FILE__, __LINE__);
+        return false;
+    }
+    found->bind(target, node);
+    return true;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class GuideMgr : public IModuleMgr {
+public:
+    static GuideMgr* GetInstance();
+    int GetModuleType() override { return GuideModule; }
+    bool ResetModuleData() override;
+
+    // The tutorial's gate: non-zero means that one of its steps takes this action over.
+    int CheckGuideAction(int action, int id1, int id2, int id3);
+};

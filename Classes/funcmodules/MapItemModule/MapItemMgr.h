@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+#include "engine/core/Geometry.h"
+
+class MapItemMgr : public IModuleMgr {
+public:
+    static MapItemMgr* getInstance();
+    int GetModuleType() override { return MapItemModule; }
+    bool ResetModuleData() override;
+
+    // The tips above buildings, cars, walkers and whatever else has one.
+    void showMapItemsTop(bool show, bool force);
+    void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
+};

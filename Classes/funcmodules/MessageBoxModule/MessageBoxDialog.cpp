@@ -1,0 +1,101 @@
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxDialog.h"
+
+#include "Classes/framework/SoundManager.h"
+
+const LayoutBinding MessageBoxDialog::layout{
+    "panelConfirmLayer",
+    "UI/Panel/panelConfirm/panelConfirm.ccbi",
+    {member<&MessageBoxDialog::info>("info"), member<&MessageBoxDialog::btnYes>("btnYes"),
+     optionalMember<&MessageBoxDialog::btnNo>("btnNo"), member<&MessageBoxDialog::lyBg>("lyBg"),
+     member<&MessageBoxDialog::spBg>("spBg"), member<&MessageBoxDialog::mnYesNo>("mnYesNo")},
+    {menuItem<&MessageBoxDialog::pressOk>("pressOk")},
+    &AbstractDialog::layout};
+
+const LayoutBinding MessageBoxYesDialog::layout{
+    "panelAlertLayer", "UI/Panel/panelConfirm/panelAlert.ccbi", {}, {}, &MessageBoxDialog::layout};
+
+const LayoutBinding MessageBoxCheckDialog::layout{
+    "panelConfirmCheckLayer",
+    "UI/Panel/panelConfirm/panelConfirmCheck.ccbi",
+    {member<&MessageBoxCheckDialog::tfCheck>("tfCheck"), member<&MessageBoxCheckDialog::btnCheck0>("btnCheck0"),
+     member<&MessageBoxCheckDialog::btnCheck1>("btnCheck1")},
+    {button<&MessageBoxCheckDialog::pressCheck>("pressCheck")},
+    &MessageBoxDialog::layout};
+
+void MessageBoxDialog::_beforeShow() {
+    if (btnYes) btnYes->setEnabled(true);
+    if (btnNo) btnNo->setEnabled(true);
+    pressed_ = false;
+    result_ = presetResult();
+}
+
+void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine::Object* userObject,
+                                   int widthStep) {
+    answer_ = std::move(answer);
+    userObject_ = userObject;
+    const float wider = 100.f * static_cast<float>(widthStep);
+    const engine::Size size{408 + wider, height()};
+    if (lyBg) lyBg->setContentSize(size);
+    if (spBg) spBg->setPreferredSize(size);
+    if (info) {
+        info->setDimensions({320 + wider, 0});
+        info->setText(text);
+    }
+    if (mnYesNo) mnYesNo->setPosition({size.width / 2, mnYesNo->position().y});
+}
+
+bool MessageBoxDialog::takePress() {
+    return !std::exchange(pressed_, true);
+}
+
+void MessageBoxDialog::pressOk() {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    if (!takePress()) return;
+    if (btnYes) btnYes->setEnabled(false);
+    show(false);
+    result_ = MESSAGE_BOX_OK;
+}
+
+void MessageBoxDialog::onBtnClose(engine::Node*) {
+    if (!takePress()) return;
+    if (btnNo) btnNo->setEnabled(false);
+    playCloseSound();
+    show(false);
+    result_ = MESSAGE_BOX_CLOSED;
+}
+
+void MessageBoxDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    // The answer may open this very box again.
+    const auto answer = std::exchange(answer_, {});
+    const auto userObject = std::exchange(userObject_, nullptr);
+    answer(result_, userObject);
+}
+
+void MessageBoxDialog::playOpenSound() {
+    SoundManager::GetInstance()->PlayEffect("sound/MakeSure.mp3");
+}
+void MessageBoxYesDialog::playOpenSound() {
+    SoundManager::GetInstance()->PlayEffect("sound/Error.mp3");
+}
+
+void MessageBoxCheckDialog::initMessage(std::string_view text, std::string_view checkText, bool checked,
+                                        CheckAnswer answer, engine::Object* userObject, int widthStep) {
+    const auto withCheck = [this, answer](int result, engine::Object* object) {
+        answer(result, checked_, object);
+    };
+    MessageBoxDialog::initMessage(text, answer ? Answer(withCheck) : Answer(), userObject, widthStep);
+    if (tfCheck) tfCheck->setText(checkText);
+    if (btnCheck0) btnCheck0->setVisible(!checked);
+    if (btnCheck1) btnCheck1->setVisible(checked);
+}
+
+void MessageBoxCheckDialog::pressCheck() {
+    if (btnCheck0) btnCheck0->setVisible(!btnCheck0->visible());
+    if (btnCheck1) btnCheck1->setVisible(!btnCheck1->visible());
+}
+
+void MessageBoxCheckDialog::_afterClose() {
+    checked_ = btnCheck1 && btnCheck1->visible();  // before the layout's tree goes
+    MessageBoxDialog::_afterClose();
+}

@@ -1,0 +1,13 @@
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+GuideMgr* GuideMgr::GetInstance() {
+    return singleton<GuideMgr>();
+}
+bool GuideMgr::ResetModuleData() {
+    return true;
+}
+int GuideMgr::CheckGuideAction(int, int, int, int) {
+    return 0;
+}

@@ -1,0 +1,13 @@
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+ShopMgr* ShopMgr::GetInstance() {
+    return singleton<ShopMgr>();
+}
+bool ShopMgr::ResetModuleData() {
+    return true;
+}
+engine::Node* ShopMgr::GetShopBreatheEffect() {
+    return nullptr;
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/core/Object.h"
+
+// Owner of the signed-in player's data.
+class DataManager : public engine::Object {
+public:
+    static DataManager* getInstance();
+    bool isAtHome();
+};

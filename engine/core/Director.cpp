@@ -1,0 +1,135 @@
+#include "engine/core/Director.h"
+
+#include <mutex>
+#include <vector>
+
+#include "engine/core/Frame.h"
+#include "engine/core/Layer.h"
+#include "engine/core/Scheduler.h"
+#include "engine/core/Touch.h"
+
+namespace engine {
+namespace {
+
+unsigned frameNumber = 0;
+
+// What other threads handed over.
+class Posted {
+public:
+    void add(std::function<void()> function, float delay) {
+        const std::lock_guard lock(mutex_);
+        arrived_.push_back({std::move(function), delay});
+    }
+    void run(float dt) {
+        for (auto& task : waiting_) task.delay -= dt;
+        {
+            const std::lock_guard lock(mutex_);
+            std::move(arrived_.begin(), arrived_.end(), std::back_inserter(waiting_));
+            arrived_.clear();
+        }
+        std::vector<Task> due;
+        std::erase_if(waiting_, [&due](Task& task) {
+            if (task.delay > 0) return false;
+            due.push_back(std::move(task));
+            return true;
+        });
+        for (auto& task : due) task.function();
+    }
+
+private:
+    struct Task {
+        std::function<void()> function;
+        float delay;
+    };
+    std::mutex mutex_;
+    std::vector<Task> arrived_;
+    std::vector<Task> waiting_;  // the main thread's own
+};
+
+Posted& posted() {
+    static auto& tasks = *new Posted;
+    return tasks;
+}
+
+}  // namespace
+
+unsigned currentFrame() {
+    return frameNumber;
+}
+
+void post(std::function<void()> function, float delay) {
+    posted().add(std::move(function), delay);
+}
+
+struct Director::State {
+    Ref<Scene> running, next;
+    Size winSize{1136, 640};
+    float interval = 1.f / 30;
+    bool animating = true, ended = false, statistics = false;
+};
+
+Director::Director() : state_(*new State) {}
+
+Director& Director::get() {
+    static auto& director = *new Director;
+    return director;
+}
+
+void Director::replaceScene(Scene* scene) {
+    state_.next = scene;
+}
+Scene* Director::runningScene() const {
+    return state_.running;
+}
+Size Director::winSize() const {
+    return state_.winSize;
+}
+void Director::setWinSize(Size size) {
+    state_.winSize = size;
+}
+void Director::stopAnimation() {
+    state_.animating = false;
+}
+void Director::startAnimation() {
+    state_.animating = true;
+}
+bool Director::animating() const {
+    return state_.animating;
+}
+void Director::setAnimationInterval(float seconds) {
+    state_.interval = seconds;
+}
+float Director::animationInterval() const {
+    return state_.interval;
+}
+void Director::end() {
+    state_.ended = true;
+}
+bool Director::ended() const {
+    return state_.ended;
+}
+void Director::setStatisticsShown(bool shown) {
+    state_.statistics = shown;
+}
+bool Director::statisticsShown() const {
+    return state_.statistics;
+}
+
+void Director::frame(float dt) {
+    ++frameNumber;
+    if (pollEvents) pollEvents();
+    TouchDispatcher::get().flushMoves();
+    if (!state_.animating) return;
+    posted().run(dt);
+    Scheduler::get().step(dt);
+    if (const Ref<Scene> next = std::exchange(state_.next, nullptr); next && next != state_.running) {
+        // The old tree only pauses: who built it decides what is cleaned up.
+        if (state_.running) state_.running->onExit();
+        state_.running = next;
+        next->onEnter();
+    }
+    if (drawScene) drawScene(state_.running);
+    FramePool::drain();
+}
+
+}  // namespace engine

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {
+
+// The number of the frame that runs. What is started in a frame takes part from the next one on.
+unsigned currentFrame();
+
+}  // namespace engine

@@ -1,0 +1,344 @@
+#include "engine/core/Touch.h"
+
+#include "engine/core/Director.h"
+#include "engine/core/Layer.h"
+
+namespace engine {
+namespace {
+
+// A registration. Its number stays valid when others come and go; a receiver that registers anew gets a new one.
+struct Receiver {
+    int number = 0;
+    Weak<Node> node;
+    TouchReceiver* receiver = nullptr;
+    int priority = 0;
+    bool swallows = false;
+    bool hidesFromSets = false;
+    TouchDispatcher::Eligible eligible = nullptr;
+
+    bool present() const { return node && node->onStage(); }
+};
+
+struct SetReceiver {
+    Weak<Node> node;
+    TouchSetReceiver* receiver = nullptr;
+};
+
+struct Finger {
+    Ref<Touch> touch;
+    Point latest;
+    std::vector<int> claims;  // numbers of receivers, in the order in which they were asked
+    bool hiddenFromSets = false;
+};
+
+}  // namespace
+
+struct TouchDispatcher::State {
+    std::vector<Receiver> receivers;
+    std::vector<SetReceiver> sets;
+    std::vector<Finger> fingers;
+    std::vector<Weak<Node>> covers, clips;
+    int numbers = 0;
+
+    Receiver* find(int number);
+    Receiver* find(const TouchReceiver* receiver);
+    Finger* find(const Touch* touch);
+    Finger* findFinger(int finger);
+
+    void numberNodes();
+    bool covered(const Node& node) const;
+    bool clippedAway(const Node& node, Point location) const;
+    std::vector<int> candidates(Point location);
+    std::vector<SetReceiver> presentSets();
+
+    void begin(Finger finger);
+    void end(int finger, Point location, bool cancelled);
+    void toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*));
+    void toSets(const Touches& touches, void (TouchSetReceiver::*event)(const Touches&));
+};
+
+Receiver* TouchDispatcher::State::find(int number) {
+    for (auto& entry : receivers) {
+        if (entry.number == number) return &entry;
+    }
+    return nullptr;
+}
+
+Receiver* TouchDispatcher::State::find(const TouchReceiver* receiver) {
+    for (auto& entry : receivers) {
+        if (entry.receiver == receiver) return &entry;
+    }
+    return nullptr;
+}
+
+Finger* TouchDispatcher::State::find(const Touch* touch) {
+    for (auto& finger : fingers) {
+        if (finger.touch == touch) return &finger;
+    }
+    return nullptr;
+}
+
+Finger* TouchDispatcher::State::findFinger(int number) {
+    for (auto& finger : fingers) {
+        if (finger.touch->finger() == number) return &finger;
+    }
+    return nullptr;
+}
+
+// Front to back, and every child before its parent, also one that is drawn behind it.
+void TouchDispatcher::State::numberNodes() {
+    int next = 0;
+    const auto number = [&next](auto& self, Node& node) -> void {
+        auto& children = node.children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) self(self, **child);
+        node.touchOrder_ = ++next;
+    };
+    if (Scene* scene = Director::get().runningScene()) number(number, *scene);
+}
+
+bool TouchDispatcher::State::covered(const Node& node) const {
+    return std::any_of(covers.begin(), covers.end(), [&node](const Weak<Node>& cover) {
+        return cover && cover->onStage() && cover->visibleWithAncestors() && node.touchOrder_ > cover->touchOrder_;
+    });
+}
+
+bool TouchDispatcher::State::clippedAway(const Node& node, Point location) const {
+    for (const Node* outer = node.parent(); outer; outer = outer->parent()) {
+        const bool isClip = std::find(clips.begin(), clips.end(), outer) != clips.end();
+        if (isClip && !Rect{{}, outer->contentSize()}.contains(outer->fromWorld(location))) return true;
+    }
+    return false;
+}
+
+// Who is to be asked, in order. Everything that decides it is read here, before the first handler runs.
+std::vector<int> TouchDispatcher::State::candidates(Point location) {
+    numberNodes();
+    std::vector<const Receiver*> asked;
+    for (auto& entry : receivers) {
+        if (!entry.present() || clippedAway(*entry.node, location)) continue;
+        if (entry.eligible && (covered(*entry.node) || !entry.eligible(entry.node, location))) continue;
+        asked.push_back(&entry);
+    }
+    std::stable_sort(asked.begin(), asked.end(), [](const Receiver* a, const Receiver* b) {
+        return a->priority != b->priority ? a->priority < b->priority
+                                          : a->node->touchOrder_ < b->node->touchOrder_;
+    });
+    std::vector<int> numbers;
+    for (auto* entry : asked) numbers.push_back(entry->number);
+    return numbers;
+}
+
+std::vector<SetReceiver> TouchDispatcher::State::presentSets() {
+    auto present = sets;
+    std::erase_if(present, [](const SetReceiver& entry) { return !entry.node || !entry.node->onStage(); });
+    std::stable_sort(present.begin(), present.end(), [](const SetReceiver& a, const SetReceiver& b) {
+        return a.node->touchOrder_ < b.node->touchOrder_;
+    });
+    return present;
+}
+
+void TouchDispatcher::State::begin(Finger began) {
+    const Ref<Touch> touch = began.touch;
+    const auto asked = candidates(touch->location());
+    fingers.push_back(std::move(began));
+    for (int number : asked) {
+        Receiver* entry = find(number);
+        if (!entry || !entry->present()) continue;
+        const Ref<Node> held = entry->node.get();
+        const bool claimed = entry->receiver->touchBegan(touch);
+        Finger* finger = find(touch);
+        if (!finger) return;  // a handler cancelled all touches
+        if (!claimed) continue;
+        // A receiver may have left in its own handler; its claim then keeps the finger from others all the same.
+        entry = find(number);
+        const bool swallows = entry && entry->swallows;
+        if (entry) finger->claims.push_back(number);
+        if (swallows || (entry && entry->hidesFromSets)) finger->hiddenFromSets = true;
+        if (swallows) break;
+    }
+    if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
+}
+
+void TouchDispatcher::State::toClaimers(const Finger& finger, void (TouchReceiver::*event)(Touch*)) {
+    const Ref<Touch> touch = finger.touch;
+    const auto claims = finger.claims;  // a handler may capture the finger
+    for (int number : claims) {
+        const Finger* present = find(touch);
+        if (present &&
+            std::find(present->claims.begin(), present->claims.end(), number) == present->claims.end()) {
+            continue;
+        }
+        Receiver* entry = find(number);
+        if (!entry || !entry->present()) continue;
+        const Ref<Node> held = entry->node.get();
+        (entry->receiver->*event)(touch);
+    }
+}
+
+void TouchDispatcher::State::toSets(const Touches& touches, void (TouchSetReceiver::*event)(const Touches&)) {
+    if (touches.empty()) return;
+    for (auto& entry : presentSets()) {
+        const bool registered = std::any_of(sets.begin(), sets.end(), [&entry](const SetReceiver& other) {
+            return other.receiver == entry.receiver;
+        });
+        if (!registered || !entry.node || !entry.node->onStage()) continue;
+        const Ref<Node> held = entry.node.get();
+        (entry.receiver->*event)(touches);
+    }
+}
+
+void TouchDispatcher::State::end(int number, Point location, bool cancelled) {
+    Finger* found = findFinger(number);
+    if (!found) return;
+    // Out of the list first: its end is told once, whatever the handlers do.
+    const Finger finger = *found;
+    fingers.erase(fingers.begin() + (found - fingers.data()));
+    finger.touch->previous_ = finger.touch->location_;
+    finger.touch->location_ = location;
+    toClaimers(finger, cancelled ? &TouchReceiver::touchCancelled : &TouchReceiver::touchEnded);
+    if (finger.hiddenFromSets) return;
+    toSets({finger.touch}, cancelled ? &TouchSetReceiver::touchesCancelled : &TouchSetReceiver::touchesEnded);
+}
+
+TouchDispatcher::TouchDispatcher() : state_(*new State) {}
+
+TouchDispatcher& TouchDispatcher::get() {
+    static auto& dispatcher = *new TouchDispatcher;
+    return dispatcher;
+}
+
+void TouchDispatcher::add(Node* node, TouchReceiver* receiver, int priority, bool swallows) {
+    Receiver* entry = state_.find(receiver);
+    if (!entry) {
+        entry = &state_.receivers.emplace_back();
+        entry->number = ++state_.numbers;
+        entry->receiver = receiver;
+    }
+    entry->node = node;
+    entry->priority = priority;
+    entry->swallows = swallows;
+}
+
+void TouchDispatcher::remove(TouchReceiver* receiver) {
+    std::erase_if(state_.receivers, [receiver](const Receiver& entry) { return entry.receiver == receiver; });
+}
+
+void TouchDispatcher::addSets(Node* node, TouchSetReceiver* receiver) {
+    removeSets(receiver);
+    state_.sets.push_back({node, receiver});
+}
+
+void TouchDispatcher::removeSets(TouchSetReceiver* receiver) {
+    std::erase_if(state_.sets, [receiver](const SetReceiver& entry) { return entry.receiver == receiver; });
+}
+
+void TouchDispatcher::setPriority(TouchReceiver* receiver, int priority) {
+    if (Receiver* entry = state_.find(receiver)) entry->priority = priority;
+}
+
+void TouchDispatcher::keepFromSets(TouchReceiver* receiver) {
+    if (Receiver* entry = state_.find(receiver)) entry->hidesFromSets = true;
+}
+
+void TouchDispatcher::setEligible(TouchReceiver* receiver, Eligible eligible) {
+    if (Receiver* entry = state_.find(receiver)) entry->eligible = eligible;
+}
+
+void TouchDispatcher::addCover(Node* node) {
+    removeCover(node);
+    state_.covers.push_back(node);
+}
+void TouchDispatcher::removeCover(Node* node) {
+    std::erase(state_.covers, Weak<Node>(node));
+}
+
+void TouchDispatcher::addClip(Node* view) {
+    removeClip(view);
+    state_.clips.push_back(view);
+}
+void TouchDispatcher::removeClip(Node* view) {
+    std::erase(state_.clips, Weak<Node>(view));
+}
+
+void TouchDispatcher::capture(Touch* touch, TouchReceiver* receiver) {
+    Finger* finger = state_.find(touch);
+    const Receiver* owner = state_.find(receiver);
+    if (!finger || !owner) return;
+    std::vector<int> kept, lost;
+    bool behind = false;
+    for (int number : finger->claims) {
+        const Receiver* entry = state_.find(number);
+        const bool inside = entry && entry != owner && owner->node->isAncestorOf(entry->node);
+        (entry != owner && (behind || inside) ? lost : kept).push_back(number);
+        behind = behind || entry == owner;
+    }
+    finger->claims = kept;
+    Finger leaving{.touch = touch, .claims = lost};
+    const bool hadSets = !std::exchange(finger->hiddenFromSets, true);
+    for (int number : leaving.claims) {
+        Receiver* entry = state_.find(number);
+        if (!entry || !entry->present()) continue;
+        const Ref<Node> held = entry->node.get();
+        entry->receiver->touchCancelled(touch);
+    }
+    if (hadSets) state_.toSets({touch}, &TouchSetReceiver::touchesCancelled);
+}
+
+bool TouchDispatcher::hasClaimed(const TouchReceiver* receiver, const Touch* touch) const {
+    const Finger* finger = state_.find(touch);
+    const Receiver* entry = state_.find(receiver);
+    return finger && entry &&
+           std::find(finger->claims.begin(), finger->claims.end(), entry->number) != finger->claims.end();
+}
+
+void TouchDispatcher::fingerDown(int number, Point location) {
+    flushMoves();
+    state_.end(number, location, true);  // a device that lost its "up"
+    Finger finger{.touch = make<Touch>(), .latest = location};
+    finger.touch->finger_ = number;
+    finger.touch->location_ = finger.touch->previous_ = finger.touch->start_ = location;
+    state_.begin(std::move(finger));
+}
+
+void TouchDispatcher::fingerMoved(int number, Point location) {
+    if (Finger* finger = state_.findFinger(number)) finger->latest = location;
+}
+
+void TouchDispatcher::fingerUp(int number, Point location) {
+    flushMoves();
+    state_.end(number, location, false);
+}
+
+void TouchDispatcher::cancelAll() {
+    while (!state_.fingers.empty()) {
+        const Touch& touch = *state_.fingers.front().touch;
+        state_.end(touch.finger(), touch.location(), true);
+    }
+}
+
+void TouchDispatcher::flushMoves() {
+    Touches moved;
+    for (auto& finger : state_.fingers) {
+        Touch& touch = *finger.touch;
+        if (finger.latest != touch.location_) moved.push_back(&touch);
+        touch.previous_ = touch.location_;
+        touch.location_ = finger.latest;
+    }
+    if (moved.empty()) return;
+    for (auto& touch : moved) {
+        if (const Finger* finger = state_.find(touch)) {
+            const Finger present = *finger;
+            state_.toClaimers(present, &TouchReceiver::touchMoved);
+        }
+    }
+    Touches down;
+    bool anyMoved = false;
+    for (auto& finger : state_.fingers) {
+        if (finger.hiddenFromSets) continue;
+        down.push_back(finger.touch);
+        anyMoved = anyMoved || std::find(moved.begin(), moved.end(), finger.touch) != moved.end();
+    }
+    if (anyMoved) state_.toSets(down, &TouchSetReceiver::touchesMoved);
+}
+
+}  // namespace engine

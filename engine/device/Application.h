@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// The program's steps. The game makes one and never frees it; a second GL surface starts nothing anew.
+class Application : public Object {
+public:
+    Application();
+    static Application* get();
+
+    virtual bool applicationDidFinishLaunching() = 0;
+    virtual void applicationDidEnterBackground() {}
+    virtual void applicationWillEnterForeground() {}
+
+    // Calls "did finish launching" once, then runs frames until the director ends.
+    int run();
+    // Without the loop, for who drives the frames himself.
+    bool launch();
+
+    // What the device reports; both come to the main thread by themselves.
+    void enterBackground();
+    void enterForeground();
+    bool inBackground() const { return inBackground_; }
+
+private:
+    bool launched_ = false, inBackground_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <ctime>
+
+namespace engine {
+
+// Time. Headless, it stands between frames and a test may set it.
+class Clock {
+public:
+    static int64_t now();     // ms since 1970
+    static int64_t steady();  // ms that never jump; countdowns use them
+    static std::time_t seconds() { return static_cast<std::time_t>(now() / 1000); }
+    static bool local(std::time_t seconds, std::tm& result);  // may fail
+
+    // For the headless device and tests.
+    static void hold(int64_t now);  // from now on time moves by `advance` alone
+    static void advance(int64_t ms);
+    static void release();
+};
+
+// The game's random numbers: the 48-bit C generator.
+class Random {
+public:
+    static void seed(long value);
+    static long raw();      // 0 to 2^31 - 1
+    static double share();  // 0 to below 1
+};
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+class HttpRequest;
+
+struct HttpResponse {
+    Ref<HttpRequest> request;
+    bool success = false;  // transfer complete, and a code of 2xx
+    int code = 0;
+    std::string error;
+    std::string body;
+};
+
+// One transfer. It may be sent again, to another address too. A running one holds its target.
+class HttpRequest : public Object {
+public:
+    enum class Method { get, post };
+    static HttpRequest* create() { return make<HttpRequest>(); }
+    bool init() { return true; }
+
+    Method method = Method::get;
+    std::string url;
+    std::string body;  // binary
+    std::string tag;
+    Ref<Object> userData;
+    Ref<Object> target;
+    Callback<const HttpResponse&> completed;  // on the main thread
+};
+
+// Transfers run on threads of their own, at least four at once.
+class Http {
+public:
+    static Http& get();
+    void send(HttpRequest* request);
+    int running() const;
+    // A certificate that this installation trusts beside the system's.
+    void trust(std::string certificateFile);
+    const std::string& trustedCertificate() const;
+
+private:
+    struct State;
+    Http();
+    State& state_;
+};
+
+// Loads a zip package when a version text has changed, and unpacks it.
+class PackageDownloaderDelegate {
+public:
+    virtual ~PackageDownloaderDelegate() = default;
+    enum class Error { createFile = 0, network = 1, noNewVersion = 2, uncompress = 3 };
+    virtual void onProgress(int /*percent*/) {}
+    virtual void onSuccess() {}  // may start the next update
+    virtual void onError(Error) {}
+};
+class PackageDownloader : public Object {
+public:
+    static PackageDownloader* create(std::string storageFolder, PackageDownloaderDelegate* delegate,
+                                     int connectSeconds = 20);
+    bool init() { return true; }
+    void setPackageUrl(std::string url) { packageUrl_ = std::move(url); }
+    void setVersionFileUrl(std::string url) { versionUrl_ = std::move(url); }
+    void setStorageFolder(std::string folder) { folder_ = std::move(folder); }
+    void setDelegate(PackageDownloaderDelegate* delegate) { delegate_ = delegate; }
+    void update();  // on its own thread; the reports come on the main thread
+
+private:
+    std::string folder_, packageUrl_, versionUrl_;
+    PackageDownloaderDelegate* delegate_ = nullptr;
+    int connectSeconds_ = 20;
+    bool running_ = false;
+};
+
+}  // namespace engine

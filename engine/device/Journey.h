@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Node.h"
+
+namespace engine {
+
+// Plays a text file as a player would: one step a line, through the whole touch dispatch. `wait`, `sleep`, `tap`,
+// `press`, `hold`, `drag`, `pinch`, `type`, `back`, `shot`, and `do` for what a feature has registered.
+class Journey {
+public:
+    // Answers whether every step could be done; else the log has the line, the reason and the names on the screen.
+    static bool playFile(const std::string& path);
+    static bool play(std::string_view text, std::string_view title = "journey");
+
+    using Word = std::function<bool(const std::vector<std::string>& arguments, std::string& whyNot)>;
+    static void addWord(std::string_view name, Word word);
+};
+
+// The frontmost visible node of that name on the screen; "NAME@2" is the next one.
+Node* findNode(std::string_view name);
+// The frontmost visible button or menu item that calls that selector.
+Node* findSelector(std::string_view selector);
+Node* findText(std::string_view text);
+std::vector<std::string> namesOnScreen();
+
+// Fingers, put in at the next frame.
+void tap(Node* node);
+void tap(Point point);
+void fingerDown(int finger, Point point);
+void fingerMove(int finger, Point point);
+void fingerUp(int finger);
+void pressBackKey();
+void typeText(std::string_view text);
+
+// Writes what is on the screen to a PNG file.
+bool shot(const std::string& path);
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Layer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+// A plain rectangle. With opacity 0 it is not seen, and takes touches all the same.
+class ColourLayer : public Layer {
+public:
+    static ColourLayer* create(Colour colour, uint8_t opacity);
+    static ColourLayer* create(Colour colour, uint8_t opacity, Size size);
+    void draw() override;
+};
+
+// Shows its children only where the stencil has pixels whose alpha is above the threshold. 1 = no alpha test: the
+// whole rectangle of the stencil shows.
+class ClipNode : public Node {
+public:
+    static ClipNode* create(Node* stencil = nullptr);
+
+    Node* stencil() const { return stencil_; }
+    void setStencil(Node* stencil);
+    void setAlphaThreshold(float threshold) { threshold_ = threshold; }
+    void onEnter() override;
+    void onExit() override;
+    void visit(const Transform& parentModelView) override;
+
+private:
+    Ref<Node> stencil_;
+    float threshold_ = 1;
+};
+
+// Draws nodes into a texture, at once.
+class RenderTexture : public Object {
+public:
+    static RenderTexture* create(Size size);
+
+    void begin();  // what is visited until `end` goes into the texture
+    void end();
+    Texture* texture() const { return texture_; }
+    Image image() const;  // read back
+    bool save(const std::string& path) const { return image().save(path); }
+
+private:
+    Ref<Texture> texture_;
+    struct Target;
+    std::shared_ptr<Target> target_;
+};
+
+// The running scene as its tree is at this moment, at window size; null without a scene.
+RenderTexture* pictureOfScreen();
+
+}  // namespace engine

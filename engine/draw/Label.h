@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+
+enum class Align { left, centre, right };
+
+// What text labels and bitmap-font labels share. The content size is right at once after each change, off stage
+// and without a window too.
+class Label : public Node {
+public:
+    const std::string& text() const { return text_; }  // exactly as set
+    void setText(std::string_view text);
+    Align align() const { return align_; }
+    void setAlign(Align align);
+
+protected:
+    Label();
+    virtual void layOut() = 0;  // measures, sets the content size and makes the quads anew
+
+private:
+    std::string text_;
+    Align align_ = Align::left;
+};
+
+// Text in a scalable font. Width 0 = as wide as the text; height 0 = as high as its lines.
+class TextLabel : public Label {
+public:
+    static TextLabel* create(std::string_view text, std::string_view font, float size);
+    static TextLabel* create(std::string_view text, std::string_view font, float size, Size dimensions,
+                             Align align = Align::left);
+
+    const std::string& fontName() const { return font_; }
+    float fontSize() const { return fontSize_; }
+    void setFont(std::string_view font, float size);
+    Size dimensions() const { return dimensions_; }
+    void setDimensions(Size dimensions);
+    void setOutline(float points, Colour colour);  // 0 = none
+
+    void draw() override;
+
+private:
+    void layOut() override;
+    struct Glyphs;
+    std::shared_ptr<Glyphs> glyphs_;
+    std::string font_;
+    float fontSize_ = 20, outline_ = 0;
+    Colour outlineColour_;
+    Size dimensions_;
+};
+
+// Text in a bitmap font (.fnt). A glyph that the font lacks is skipped.
+class FontLabel : public Label {
+public:
+    static FontLabel* create(std::string_view text, std::string_view fontFile);
+
+    const std::string& fontFile() const { return fontFile_; }
+    bool setFontFile(std::string_view fontFile);
+    void setKerning(float extra);
+    void setWidth(float width);  // wraps there; 0 = one line
+
+    void draw() override;
+
+private:
+    void layOut() override;
+    struct Glyphs;
+    std::shared_ptr<Glyphs> glyphs_;
+    std::string fontFile_;
+    float kerning_ = 0, width_ = 0;
+};
+
+}  // namespace engine

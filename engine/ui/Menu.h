@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/Layer.h"
+
+namespace engine {
+
+// An entry of a menu, with a picture for each state.
+class MenuItem : public Node {
+public:
+    static MenuItem* create(Node* normal, Node* selected = nullptr, Node* disabled = nullptr);
+    MenuItem();
+
+    void setPictures(Node* normal, Node* selected, Node* disabled);
+    Node* normalPicture() const { return normal_; }
+    void setHandler(Callback<Node*> handler) { handler_ = std::move(handler); }
+    virtual void activate();
+
+    bool enabled() const { return enabled_; }
+    virtual void setEnabled(bool enabled);
+    bool selected() const { return selected_; }
+    virtual void setSelected(bool selected);
+
+private:
+    void showState();
+    Ref<Node> normal_, selectedPicture_, disabledPicture_;
+    Callback<Node*> handler_;
+    bool enabled_ = true, selected_ = false;
+};
+
+// One receiver for all its items. Leaving the item before the release presses nothing.
+class Menu : public Layer {
+public:
+    static Menu* create() { return make<Menu>(); }
+    Menu();
+
+    void setTouchPriority(int priority);
+    bool enabled() const { return enabled_; }
+    void setEnabled(bool enabled) { enabled_ = enabled; }
+    MenuItem* itemAt(Point world) const;
+
+    void registerWithTouchDispatcher() override;
+    void onExit() override;
+    bool touchBegan(Touch* touch) override;
+    void touchMoved(Touch* touch) override;
+    void touchEnded(Touch* touch) override;
+    void touchCancelled(Touch* touch) override;
+
+private:
+    void select(MenuItem* item);
+    Weak<MenuItem> pressed_;
+    int priority_ = -1;
+    bool enabled_ = true;
+};
+
+}  // namespace engine
