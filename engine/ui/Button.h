@@ -39,6 +39,9 @@ public:
     // One handler for one or several events; the first stays first.
     void addHandler(ControlHandler handler, unsigned events = touchUpInside);
     void removeHandlers();
+    // The handler's name in the layout, by which journeys and tests press it.
+    const std::string& selector() const { return selector_; }
+    void setSelector(std::string_view name) { selector_ = name; }
     void send(ControlEvent event);
     // Whether a finger at that place of the window would be taken.
     virtual bool takesTouchAt(Point world) const;
@@ -52,6 +55,7 @@ private:
         unsigned events;
     };
     std::vector<Handler> handlers_;
+    std::string selector_;
     int priority_ = 1;
     bool enabled_ = true, selected_ = false, highlighted_ = false;
 };
