@@ -79,8 +79,7 @@ int BrexBufUtil::printVariable(BrexWriteBuf& buf, int indent, char separator, co
     return result;
 }
 
-int BrexBufUtil::printArray(BrexWriteBuf& buf, int indent, char separator, const char* name, int64_t count) {
-    (void)separator;
+int BrexBufUtil::printArray(BrexWriteBuf& buf, int indent, char, const char* name, int64_t count) {
     return inTurn([&] { return printIndent(buf, indent); },
                   [&] { return buf.textize("%s[0 : %lld]:", name, static_cast<long long>(count - 1)); });
 }

@@ -20,7 +20,7 @@ public:
     [[gnu::format(printf, 6, 7)]] static int printVariable(BrexWriteBuf& buf, int indent, char separator,
                                                            const char* name, uint32_t index, const char* format,
                                                            ...);
-    // The head of an array of `count` values.
+    // The head of an array of `count` values, which follow on the same line.
     static int printArray(BrexWriteBuf& buf, int indent, char separator, const char* name, int64_t count);
 
     static int printString(BrexWriteBuf& buf, int indent, char separator, const char* name, const char* text);

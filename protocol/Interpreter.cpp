@@ -6,10 +6,6 @@ namespace {
 
 constexpr uint32_t newestVersion = ~0u;
 
-uint32_t versionOf(uint32_t cutVer) {
-    return cutVer ? cutVer : newestVersion;
-}
-
 int checkCount(const Field& field, const char* record) {
     if (!field.limit) return 0;
     const int64_t count = numberAt(field, record);
@@ -56,21 +52,19 @@ void eachNumber(const Layout& layout, uint32_t inMemory, uint32_t& onWire, const
     }
 }
 
-bool travelsInColumns(const Layout& layout, uint32_t cutVer, size_t count, uint32_t room) {
-    return layout.packedSize && cutVer >= layout.complete && count <= room / layout.packedSize;
-}
-
 // How many of `count` numbers a buffer can still take or give. Bytes go as one block or not at all.
 size_t fitting(const Field& field, size_t count, uint32_t room) {
     if (count <= room / field.size) return count;
     return field.size == 1 ? 0 : room / field.size;
 }
 
-class Packer {
+// The way through a record, the same in both directions. `Bytes` points into the record: a packer only reads it.
+template <class Direction, class Bytes>
+class Walk {
 public:
-    Packer(BrexWriteBuf& buf, uint32_t cutVer) : buf_(buf), cutVer_(versionOf(cutVer)) {}
+    explicit Walk(uint32_t cutVer) : cutVer_(cutVer ? cutVer : newestVersion) {}
 
-    int record(const Layout& layout, const char* record) {
+    int record(const Layout& layout, Bytes record) {
         if (cutVer_ < layout.since) return -9;
         for (const Field& field : layout.fields) {
             if (const int result = this->field(layout, field, record)) return result;
@@ -78,33 +72,65 @@ public:
         return 0;
     }
 
-    int oneOf(const Union& layout, int64_t selector, const char* value) {
+    int oneOf(const Union& layout, int64_t selector, Bytes value, uint16_t since = 1) {
         const Arm* arm = findArm(layout, selector);
-        if (!arm || arm->field.since > cutVer_) return 0;
+        if (!arm) return 0;
+        if (std::max(since, arm->field.since) > cutVer_) return self().skip(arm->field, value);
         return values(arm->field, value, arm->field.capacity);
     }
 
 private:
-    int field(const Layout& layout, const Field& field, const char* record) {
-        if (field.since > cutVer_) return 0;
-        const char* value = record + field.offset;
-        if (field.oneOf) return oneOf(*field.oneOf, governorOf(layout, field, record), value);
+    int field(const Layout& layout, const Field& field, Bytes record) {
+        Bytes value = record + field.offset;
+        if (field.oneOf) return oneOf(*field.oneOf, governorOf(layout, field, record), value, field.since);
+        if (field.since > cutVer_) return self().skip(field, value);
         const int result = values(field, value, elementsOf(layout, field, record));
         return result ? result : checkCount(field, record);
     }
 
-    int values(const Field& field, const char* first, size_t count) {
+    int values(const Field& field, Bytes first, size_t count) {
         if (field.record) return records(*field.record, first, count);
-        if (field.type == Type::text) return text(field, first);
-        return numbers(field, first, count);
+        if (field.type == Type::text) return self().text(field, first);
+        return self().numbers(field, first, count);
     }
+
+    int records(const Layout& layout, Bytes first, size_t count) {
+        const bool inColumns = layout.packedSize && cutVer_ >= layout.complete;
+        if (inColumns && count <= self().room() / layout.packedSize) {
+            self().columns(layout, first, count);
+            return 0;
+        }
+        for (; count; --count, first += layout.size) {
+            if (const int result = record(layout, first)) return result;
+        }
+        return 0;
+    }
+
+    Direction& self() { return *static_cast<Direction*>(this); }
+
+    uint32_t cutVer_;
+};
+
+class Packer : public Walk<Packer, const char*> {
+public:
+    Packer(BrexWriteBuf& buf, uint32_t cutVer) : Walk(cutVer), buf_(buf) {}
+
+    uint32_t room() const { return buf_.room(); }
+    int skip(const Field&, const char*) { return 0; }
 
     int numbers(const Field& field, const char* first, size_t count) {
         const size_t fits = fitting(field, count, buf_.room());
-        char* wire = buf_.start() + buf_.position();
-        if (fits) moveNumbers(field.size, first, field.size, wire, field.size, fits);
+        if (fits) moveNumbers(field.size, first, field.size, wire(), field.size, fits);
         buf_.reserve(fits * field.size);
         return fits == count ? 0 : -1;
+    }
+
+    void columns(const Layout& layout, const char* first, size_t count) {
+        uint32_t packed = 0;
+        eachNumber(layout, 0, packed, [&](uint32_t size, uint32_t inMemory, uint32_t onWire) {
+            moveNumbers(size, first + inMemory, layout.size, wire() + onWire, layout.packedSize, count);
+        });
+        buf_.reserve(count * packed);
     }
 
     int text(const Field& field, const char* text) {
@@ -116,68 +142,32 @@ private:
         return buf_.writeUInt32(length + 1, place);
     }
 
-    int records(const Layout& layout, const char* first, size_t count) {
-        if (travelsInColumns(layout, cutVer_, count, buf_.room())) {
-            char* wire = buf_.start() + buf_.position();
-            uint32_t packed = 0;
-            eachNumber(layout, 0, packed, [&](uint32_t size, uint32_t inMemory, uint32_t onWire) {
-                moveNumbers(size, first + inMemory, layout.size, wire + onWire, layout.packedSize, count);
-            });
-            return buf_.reserve(count * layout.packedSize);
-        }
-        for (; count; --count, first += layout.size) {
-            if (const int result = record(layout, first)) return result;
-        }
-        return 0;
-    }
+private:
+    char* wire() const { return buf_.start() + buf_.position(); }
 
     BrexWriteBuf& buf_;
-    uint32_t cutVer_;
 };
 
-class Unpacker {
+class Unpacker : public Walk<Unpacker, char*> {
 public:
-    Unpacker(BrexReadBuf& buf, uint32_t cutVer) : buf_(buf), cutVer_(versionOf(cutVer)) {}
+    Unpacker(BrexReadBuf& buf, uint32_t cutVer) : Walk(cutVer), buf_(buf) {}
 
-    int record(const Layout& layout, char* record) {
-        if (cutVer_ < layout.since) return -9;
-        for (const Field& field : layout.fields) {
-            if (const int result = this->field(layout, field, record)) return result;
-        }
-        return 0;
-    }
-
-    int oneOf(const Union& layout, int64_t selector, char* value) {
-        const Arm* arm = findArm(layout, selector);
-        if (!arm) return 0;
-        if (arm->field.since > cutVer_) return setDefault(arm->field, value);
-        return values(arm->field, value, arm->field.capacity);
-    }
-
-private:
-    int field(const Layout& layout, const Field& field, char* record) {
-        char* value = record + field.offset;
-        if (field.oneOf) {
-            const int64_t selector = governorOf(layout, field, record);
-            if (field.since > cutVer_) return construct(*field.oneOf, selector, value);
-            return oneOf(*field.oneOf, selector, value);
-        }
-        if (field.since > cutVer_) return setDefault(field, value);
-        const int result = values(field, value, elementsOf(layout, field, record));
-        return result ? result : checkCount(field, record);
-    }
-
-    int values(const Field& field, char* first, size_t count) {
-        if (field.record) return records(*field.record, first, count);
-        if (field.type == Type::text) return text(field, first);
-        return numbers(field, first, count);
-    }
+    uint32_t room() const { return buf_.left(); }
+    int skip(const Field& field, char* value) { return setDefault(field, value); }
 
     int numbers(const Field& field, char* first, size_t count) {
         const size_t fits = fitting(field, count, buf_.left());
-        if (fits) moveNumbers(field.size, buf_.start + buf_.position, field.size, first, field.size, fits);
+        if (fits) moveNumbers(field.size, wire(), field.size, first, field.size, fits);
         buf_.position += fits * field.size;
         return fits == count ? 0 : -2;
+    }
+
+    void columns(const Layout& layout, char* first, size_t count) {
+        uint32_t packed = 0;
+        eachNumber(layout, 0, packed, [&](uint32_t size, uint32_t inMemory, uint32_t onWire) {
+            moveNumbers(size, wire() + onWire, layout.packedSize, first + inMemory, layout.size, count);
+        });
+        buf_.position += count * packed;
     }
 
     int text(const Field& field, char* text) {
@@ -190,24 +180,10 @@ private:
         return strnlen(text, length) == length - 1 ? 0 : -5;
     }
 
-    int records(const Layout& layout, char* first, size_t count) {
-        if (travelsInColumns(layout, cutVer_, count, buf_.left())) {
-            const char* wire = buf_.start + buf_.position;
-            uint32_t packed = 0;
-            eachNumber(layout, 0, packed, [&](uint32_t size, uint32_t inMemory, uint32_t onWire) {
-                moveNumbers(size, wire + onWire, layout.packedSize, first + inMemory, layout.size, count);
-            });
-            buf_.position += count * layout.packedSize;
-            return 0;
-        }
-        for (; count; --count, first += layout.size) {
-            if (const int result = record(layout, first)) return result;
-        }
-        return 0;
-    }
+private:
+    const char* wire() const { return buf_.start + buf_.position; }
 
     BrexReadBuf& buf_;
-    uint32_t cutVer_;
 };
 
 }  // namespace

@@ -28,7 +28,7 @@ struct Field {
     uint32_t size = 0;           // of one number or text in memory
     uint32_t capacity = 1;       // elements
     uint32_t limit = 0;          // of a count: the most that it may say
-    uint64_t number = 0;         // default
+    int64_t number = 0;          // default
     const char* text = nullptr;  // default
     const Layout* record = nullptr;
     const Union* oneOf = nullptr;

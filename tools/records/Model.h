@@ -79,6 +79,7 @@ struct Extension {
     std::string name;
     std::vector<Arm> arms;
     int line;
+    const Union* oneOf = nullptr;  // resolved from the name
 };
 
 struct File {

@@ -55,6 +55,7 @@ private:
         for (Extension& extension : file.extensions) {
             Union* oneOf = find(model_.unionsByName, extension.space, extension.name);
             if (!oneOf) fail(file.path, extension.line, "nobody declares the union " + extension.name);
+            extension.oneOf = oneOf;
             for (Arm& arm : extension.arms) {
                 findType(arm.field, extension.space, file);
                 if (oneOf->name == "CSMSGBODY") nameMessage(arm, file);

@@ -78,11 +78,6 @@ std::string unionText(const Union& oneOf) {
     return text + "    };\n};\n";
 }
 
-const Union& unionOf(const Extension& extension, const Model& model) {
-    const auto found = model.unionsByName.find(extension.space + "::" + extension.name);
-    return *(found == model.unionsByName.end() ? model.unionsByName.at(extension.name) : found->second);
-}
-
 std::string layoutOf(const Field& field, const std::string& space, const std::string& offset) {
     std::string text = "{.name = \"[" + field.name + "]\"";
     auto add = [&](const char* name, const std::string& value) {
@@ -176,7 +171,7 @@ std::string headerOf(const File& file, const Model& model) {
     }
     std::set<const Type*> declared;
     for (const Extension& extension : file.extensions) {
-        const Union& oneOf = unionOf(extension, model);
+        const Union& oneOf = *extension.oneOf;
         spaces.enter(oneOf.space);
         if (declared.insert(&oneOf).second) text += "\nstruct " + oneOf.name + ";\n";
         for (const Arm& arm : extension.arms) {
