@@ -7,4 +7,10 @@ class DataManager : public engine::Object {
 public:
     static DataManager* getInstance();
     bool isAtHome();
+
+    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
+    bool isGuestMode() const { return isGuest_; }
+
+private:
+    bool isGuest_ = false;
 };
