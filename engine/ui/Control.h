@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/core/Touch.h"
@@ -45,6 +47,9 @@ public:
     // One handler for one or several events; the first stays first.
     void addHandler(ControlHandler handler, unsigned events = touchUpInside);
     void removeHandlers() { handlers_.clear(); }
+    // The handler's name in the layout, by which journeys and tests press it.
+    const std::string& selector() const { return selector_; }
+    void setSelector(std::string_view name) { selector_ = name; }
     void send(ControlEvent event);
     // Whether a finger at that place of the window would be taken, as far as nothing lies in front.
     virtual bool takesTouchAt(Point world) const;
@@ -58,6 +63,7 @@ private:
         unsigned events;
     };
     std::vector<Handler> handlers_;
+    std::string selector_;
     int priority_ = 1;
     bool enabled_ = true, selected_ = false, highlighted_ = false;
 };

@@ -15,6 +15,9 @@ public:
     Node* normalPicture() const { return normal_; }
     void setHandler(Callback<Node*> handler) { handler_ = std::move(handler); }
     virtual void activate();
+    // The handler's name in the layout, by which journeys and tests press it.
+    const std::string& selector() const { return selector_; }
+    void setSelector(std::string_view name) { selector_ = name; }
 
     bool enabled() const { return enabled_; }
     virtual void setEnabled(bool enabled);
@@ -29,6 +32,7 @@ private:
 
     Ref<Node> normal_, selectedPicture_, disabledPicture_;
     Callback<Node*> handler_;
+    std::string selector_;
     bool enabled_ = true, selected_ = false, pressed_ = false;
 };
 
