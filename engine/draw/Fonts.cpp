@@ -154,7 +154,14 @@ GlyphImage paint(const GlyphKey& key) {
     // The light hinting moves edges up and down only: sharp lines, true widths.
     if (FT_Load_Glyph(face, key.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
-    FT_Outline_Translate(&face->glyph->outline, key.quarter * 16, 0);
+    FT_Outline& outline = face->glyph->outline;
+    if (key.face > 0) {
+        // The Chinese face is lighter than the Latin one; side by side they should weigh the same.
+        const FT_Pos weight = key.size * 16 / 32;
+        FT_Outline_Embolden(&outline, weight);
+        FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
+    }
+    FT_Outline_Translate(&outline, key.quarter * 16, 0);
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
     if (key.outline > 0) {

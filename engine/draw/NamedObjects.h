@@ -33,25 +33,22 @@ public:
     void removeAll() { entries_.clear(); }
 
     // Drops what nobody else holds. The nodes that were taken away in this frame still hold their frames until it
-    // ends, and those their textures until the next one does: so it looks twice more, at what was old by now.
-    void removeUnused() {
-        const auto sweep = [this, before = ++now_] {
-            std::erase_if(entries_, [before](const auto& entry) {
-                return entry.second.usedAt < before && entry.second.object->refCount() == 1;
-            });
-        };
-        sweep();
-        post([sweep] {
-            sweep();
-            post(sweep);
-        });
-    }
+    // ends, and those their textures until the next one does: so it looks again later, at what is old by now.
+    void removeUnused() { sweep(++now_, 3); }
 
 private:
     struct Entry {
         Ref<T> object;
         unsigned usedAt;
     };
+
+    void sweep(unsigned before, int more) {
+        std::erase_if(entries_, [before](const auto& entry) {
+            return entry.second.usedAt < before && entry.second.object->refCount() == 1;
+        });
+        if (more > 0) post([=, this] { sweep(before, more - 1); });
+    }
+
     std::map<std::string, Entry, std::less<>> entries_;
     unsigned now_ = 0;
 };

@@ -1,27 +1,39 @@
 #include "engine/draw/Sprite.h"
 
+#include <array>
+
 namespace engine {
 namespace {
 
-// One direction of the picture: where it is cut, and where the cuts lie in the node.
-struct Cuts {
-    float from[4], to[4];
+// A piece of one direction: in the picture, and in the node.
+struct Span {
+    float from, length, to, shown;
 };
 
-// `from` and `to` are the ends of the picture's trimmed part, within its whole length.
-Cuts cutsOf(float length, float shown, float first, float last, float from, float to) {
+// `part` and `partLength` are the picture's trimmed part, within its whole length.
+std::array<Span, 3> spansOf(float whole, float shown, float first, float last, float part, float partLength) {
     const float corners = first + last;
     // Too small for its corners, they shrink together.
     const float shrink = corners > shown && corners > 0 ? shown / corners : 1;
-    const float middle = length - corners, shownMiddle = shown - corners * shrink;
     const auto place = [&](float at) {
         if (at <= first) return at * shrink;
-        if (at >= length - last) return shown - (length - at) * shrink;
-        return first * shrink + (at - first) / middle * shownMiddle;
+        if (at >= whole - last) return shown - (whole - at) * shrink;
+        return first * shrink + (at - first) / (whole - corners) * (shown - corners * shrink);
     };
-    Cuts cuts{{from, std::clamp(first, from, to), std::clamp(length - last, from, to), to}, {}};
-    for (int i = 0; i < 4; ++i) cuts.to[i] = place(cuts.from[i]);
-    return cuts;
+    const float end = part + partLength;
+    const float cuts[] = {part, std::clamp(first, part, end), std::clamp(whole - last, part, end), end};
+    std::array<Span, 3> spans;
+    for (int i = 0; i < 3; ++i) {
+        spans[i] = {cuts[i], cuts[i + 1] - cuts[i], place(cuts[i]), place(cuts[i + 1]) - place(cuts[i])};
+    }
+    // Stretched, the middle keeps to its own pixels' centres, or the corners would smear into it.
+    Span& middle = spans[1];
+    if (middle.shown > middle.length) {
+        const float edge = std::min(0.5f, middle.length / 2);
+        middle.from += edge;
+        middle.length -= 2 * edge;
+    }
+    return spans;
 }
 
 }  // namespace
@@ -74,18 +86,15 @@ void NineSlice::cut() {
     // The trimmed part within the whole picture, from its left and its upper edge.
     const float left = (whole.width - part.width) / 2 + frame_->offset().x;
     const float top = (whole.height - part.height) / 2 - frame_->offset().y;
-    const Cuts x = cutsOf(whole.width, shown.width, insets.left, insets.right, left, left + part.width);
-    const Cuts y = cutsOf(whole.height, shown.height, insets.top, insets.bottom, top, top + part.height);
+    const auto columns = spansOf(whole.width, shown.width, insets.left, insets.right, left, part.width);
+    const auto rows = spansOf(whole.height, shown.height, insets.top, insets.bottom, top, part.height);
     quads_.clear();
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            const Rect place{x.to[column], shown.height - y.to[row + 1], x.to[column + 1] - x.to[column],
-                             y.to[row + 1] - y.to[row]};
-            if (place.empty()) continue;
+    for (const Span& y : rows) {
+        for (const Span& x : columns) {
+            if (x.shown <= 0 || y.shown <= 0) continue;
             Quad& quad = quads_.emplace_back();
-            quad.setPlace(place);
-            quad.setPart({part.x + x.from[column] - left, part.y + y.from[row] - top,
-                          x.from[column + 1] - x.from[column], y.from[row + 1] - y.from[row]},
+            quad.setPlace({x.to, shown.height - y.to - y.shown, x.shown, y.shown});
+            quad.setPart({part.x + x.from - left, part.y + y.from - top, x.length, y.length},
                          frame_->texture()->size());
         }
     }
