@@ -56,7 +56,7 @@ const std::vector<GLushort>& quadIndices() {
 
 struct Program {
     GLuint name = 0;
-    GLint matrix = -1;
+    GLint matrix = -1, threshold = -1;
     Transform shown;  // the matrix it has now
     bool fresh = true;
 
@@ -77,6 +77,7 @@ struct Program {
         gl.bindAttribLocation(name, place, "place");
         gl.linkProgram(name);
         matrix = gl.getUniformLocation(name, "matrix");
+        threshold = gl.getUniformLocation(name, "threshold");
     }
     bool works(const Gl& gl) const {
         GLint linked = 0;
@@ -124,6 +125,14 @@ std::vector<uint16_t> indicesOfQuads(size_t count) {
         for (size_t corner : {0, 1, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
     }
     return indices;
+}
+
+Transform onWholePixels(Transform modelView) {
+    if (modelView.a != 1 || modelView.d != 1 || modelView.b != 0 || modelView.c != 0) return modelView;
+    const float scale = View::get().scale();
+    modelView.tx = std::round(modelView.tx * scale) / scale;
+    modelView.ty = std::round(modelView.ty * scale) / scale;
+    return modelView;
 }
 
 struct Renderer::State {
@@ -401,7 +410,7 @@ void Renderer::beginMask(Mask change, float alphaThreshold) {
     state_.masking = alphaThreshold < 1;
     if (!state_.masking) return;
     useProgram(state_.mask.name);
-    gl().uniform1f(gl().getUniformLocation(state_.mask.name, "threshold"), alphaThreshold);
+    gl().uniform1f(state_.mask.threshold, alphaThreshold);
 }
 
 void Renderer::endMask() {
