@@ -5,6 +5,8 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/framework/layer/SceneLayer.h"
 
 namespace {
 
@@ -15,8 +17,9 @@ BaseLayer* touchable(int type) {
 }
 
 // The map's formulas count from its lower left corner.
-BaseLayer* sceneLayer(int type) {
-    BaseLayer* layer = touchable(type);
+template <class T>
+T* sceneLayer(int type) {
+    T* layer = T::create(type);
     layer->setHonoursAnchor(true);
     layer->setAnchor({0, 0});
     return layer;
@@ -29,10 +32,10 @@ LayerManager* LayerManager::getInstance() {
 }
 
 bool LayerManager::Init() {
-    townScene_ = sceneLayer(1);
-    guildScene_ = sceneLayer(2);
-    displayStandScene_ = sceneLayer(4);
-    mallScene_ = sceneLayer(16);
+    townScene_ = sceneLayer<SceneLayer>(1);
+    guildScene_ = sceneLayer<GuildSceneLayer>(2);
+    displayStandScene_ = sceneLayer<DisplayStandSceneLayer>(4);
+    mallScene_ = sceneLayer<MallSceneLayer>(16);
     townUI_ = touchable(8);
     guildUI_ = touchable(9);
     displayStandUI_ = touchable(11);
@@ -46,8 +49,31 @@ bool LayerManager::Init() {
     return true;
 }
 
-BaseLayer* LayerManager::getSceneLayer() const {
+SceneLayer* LayerManager::getTownSceneLayer() const { return townScene_; }
+GuildSceneLayer* LayerManager::getGuildSceneLayer() const { return guildScene_; }
+DisplayStandSceneLayer* LayerManager::getDisplayStandSceneLayer() const { return displayStandScene_; }
+MallSceneLayer* LayerManager::getMallSceneLayer() const { return mallScene_; }
+
+SceneLayer* LayerManager::getSceneLayer() const {
+    if (guildScene_->getActive()) return guildScene_;
     return townScene_;
+}
+
+BaseLayer* LayerManager::getMapLayer() const {
+    return displayStandScene_->getActive() ? displayStandScene_->getMapLayer() : townScene_->getMapLayer();
+}
+
+MapItemLayer* LayerManager::getMapItemLayer() const { return townScene_->getMapItemLayer(); }
+
+DisplayStandMapItemLayer* LayerManager::getDisplayStandMapItemLayer() const {
+    return displayStandScene_->getDisplayStandMapItemLayer();
+}
+
+BaseLayer* LayerManager::getDropLayer() const {
+    if (guildScene_->getActive()) return guildScene_->getDropLayer();
+    if (displayStandScene_->getActive()) return displayStandScene_->getDropLayer();
+    if (mallScene_->getActive()) return mallScene_->getDropLayer();
+    return townScene_->getDropLayer();
 }
 
 bool LayerManager::setOperationStatus(int status) {

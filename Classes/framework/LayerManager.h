@@ -5,6 +5,12 @@
 
 class AssistTouchLayer;
 class BaseLayer;
+class DisplayStandMapItemLayer;
+class DisplayStandSceneLayer;
+class GuildSceneLayer;
+class MallSceneLayer;
+class MapItemLayer;
+class SceneLayer;
 
 // The layers that all game scenes share, made once and kept; and what the player is doing.
 class LayerManager {
@@ -12,10 +18,16 @@ public:
     static LayerManager* getInstance();
     bool Init();
 
-    BaseLayer* getSceneLayer() const;
-    BaseLayer* getGuildSceneLayer() const { return guildScene_; }
-    BaseLayer* getDisplayStandSceneLayer() const { return displayStandScene_; }
-    BaseLayer* getMallSceneLayer() const { return mallScene_; }
+    SceneLayer* getSceneLayer() const;  // the guild's while it is active, else the town's
+    SceneLayer* getTownSceneLayer() const;
+    GuildSceneLayer* getGuildSceneLayer() const;
+    DisplayStandSceneLayer* getDisplayStandSceneLayer() const;
+    MallSceneLayer* getMallSceneLayer() const;
+    BaseLayer* getMapLayer() const;  // the display stand's while it is active, else the town's
+    MapItemLayer* getMapItemLayer() const;
+    DisplayStandMapItemLayer* getDisplayStandMapItemLayer() const;
+    BaseLayer* getDropLayer() const;  // of the scene that is active
+
     BaseLayer* getMainUILayer() const { return townUI_; }
     BaseLayer* getGuildMainUILayer() const { return guildUI_; }
     BaseLayer* getDisplayStandMainUILayer() const { return displayStandUI_; }
@@ -32,7 +44,10 @@ public:
     bool setOperationStatus(int status);
 
 private:
-    engine::Ref<BaseLayer> townScene_, guildScene_, displayStandScene_, mallScene_;
+    engine::Ref<SceneLayer> townScene_;
+    engine::Ref<GuildSceneLayer> guildScene_;
+    engine::Ref<DisplayStandSceneLayer> displayStandScene_;
+    engine::Ref<MallSceneLayer> mallScene_;
     engine::Ref<BaseLayer> townUI_, guildUI_, displayStandUI_, mallUI_;
     engine::Ref<BaseLayer> dialog_, tip_, shareLogo_, loading_;
     engine::Ref<AssistTouchLayer> assist_;

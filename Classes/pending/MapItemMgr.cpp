@@ -9,3 +9,4 @@ bool MapItemMgr::ResetModuleData() {
     return true;
 }
 void MapItemMgr::showMapItemsTop(bool, bool) {}
+void MapItemMgr::SendMoveMainItem(engine::Point) {}

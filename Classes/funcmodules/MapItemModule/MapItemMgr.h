@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "engine/core/Geometry.h"
 
 class MapItemMgr : public IModuleMgr {
 public:
@@ -10,4 +11,5 @@ public:
 
     // The tips above buildings, cars, walkers and whatever else has one.
     void showMapItemsTop(bool show, bool force);
+    void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
 };

@@ -1,0 +1,90 @@
+#include "Classes/framework/layer/LayerItem.h"
+
+#include <limits>
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+double turn(Point a, Point b, Point c) {
+    return (static_cast<double>(b.x) - a.x) * (static_cast<double>(c.y) - a.y) -
+           (static_cast<double>(b.y) - a.y) * (static_cast<double>(c.x) - a.x);
+}
+
+bool is_same(Point a, Point b, Point c, Point d) {
+    return turn(a, b, c) * turn(a, b, d) > 0;
+}
+
+// Touching counts.
+bool is_intersect(Point a, Point b, Point c, Point d) {
+    return !is_same(a, b, c, d) && !is_same(c, d, a, b);
+}
+
+}  // namespace
+
+bool pt_in_poly(const std::vector<Point>& vertices, Point p) {
+    if (vertices.size() < 3) return false;
+    Point low = vertices[0], high = vertices[0];
+    for (Point v : vertices) {
+        low = {std::min(low.x, v.x), std::min(low.y, v.y)};
+        high = {std::max(high.x, v.x), std::max(high.y, v.y)};
+    }
+    if (p.x < low.x || p.x > high.x || p.y < low.y || p.y > high.y) return false;
+    const Point beyond{high.x + std::numeric_limits<float>::epsilon(), p.y};
+    bool inside = false;
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        if (is_intersect(vertices[i], vertices[(i + 1) % vertices.size()], p, beyond)) inside = !inside;
+    }
+    return inside;
+}
+
+void LayerItem::setTileIndex(int index) {
+    tileIndex_ = index;
+    if (const MapData* grid = MapMgr::GetInstance()->getMapData()) tilePos_ = grid->ConvertIndexToTile(index);
+}
+
+void LayerItem::setTilePos(Point position) {
+    tilePos_ = position;
+    if (const MapData* grid = MapMgr::GetInstance()->getMapData()) tileIndex_ = grid->ConvertTileToIndex(position);
+}
+
+void LayerItem::reset() {
+    setOpacity(255);
+    SceneLayer* scene = LayerManager::getInstance()->getSceneLayer();
+    LayerItem* selected = scene->getSelectedItem();
+    if (selected && selected->tag() == tag()) scene->setSelectedItem(nullptr);
+}
+
+void MallLayerItemImage::reset() {
+    itemType_ = 0;
+    tileIndex_ = -1;
+    tilePos_ = {};
+    tileSize_ = {};
+    setOpacity(255);
+}
+
+bool MallLayerItemImage::finalize() {
+    reset();
+    return true;
+}
+
+void MallLayerItemImage::setTileIndex(int index) {
+    tileIndex_ = index;
+    tilePos_ = MallMapMgr::GetInstance()->ConvertIndexToTile(index);
+}
+
+void MallLayerItemImage::setTilePos(Point position) {
+    tilePos_ = position;
+    tileIndex_ = MallMapMgr::GetInstance()->ConvertTileToIndex(position);
+}
+
+bool MallLayerItemImage::isTileValid(Point tilePos, Size tileSize) {
+    return MallMapMgr::GetInstance()->IsGridEmpty(tilePos, static_cast<int>(tileSize.width),
+                                                  static_cast<int>(tileSize.height));
+}

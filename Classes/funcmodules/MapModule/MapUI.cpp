@@ -1,0 +1,131 @@
+#include "Classes/funcmodules/MapModule/MapUI.h"
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "engine/core/Format.h"
+
+using engine::Point;
+using engine::Sprite;
+using engine::SpriteBatch;
+
+namespace {
+
+constexpr int gridDepth = 100;
+
+// Fills a batch with one picture at the left corner of each tile, out of four corners a tile.
+void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const std::vector<Point>& corners) {
+    if (!batch) batch = SpriteBatch::create(picture);
+    if (!batch) return;
+    batch->removeAllChildren();
+    for (size_t i = 0; i < corners.size(); i += 4) {
+        Sprite* box = Sprite::create(batch->texture());
+        box->setAnchor({0, 0});
+        box->setPosition(corners[i]);
+        batch->addChild(box);
+    }
+}
+
+}  // namespace
+
+bool MapUI::init() {
+    return Layer::init();
+}
+
+MapMgr* MapUI::manager() const {
+    return MapMgr::GetInstance();
+}
+MapMgr* GuildMapUI::manager() const {
+    return GuildMapMgr::GetInstance();
+}
+
+void MapUI::onEnter() {
+    Layer::onEnter();
+    gridShown_ = false;
+}
+
+bool MapUI::showBackground(std::string_view file, float scale, Point position) {
+    if (background_) background_->removeFromParent();
+    background_ = Sprite::create(file);
+    if (!background_) return false;
+    background_->setAnchor({0, 0});
+    background_->setScale(scale);
+    background_->setPosition(position);
+    addChild(background_, -1);
+    engine::TextureCache::get().remove(file);
+    setContentSize(background_->contentSize());
+    return true;
+}
+
+void MapUI::changeBackground(int id) {
+    backgroundId_ = id;
+    showBackground(engine::formatText("Map/%d.jpg", {id}), 3, manager()->getMapBGPos());
+}
+
+void MapUI::initGrid() {
+    ShowMapGrid(false);
+    fillTiles(grid_, "Map/box.png", manager()->GetAllPos());
+}
+
+void MapUI::ShowMapGrid(bool show) {
+    gridShown_ = show;
+    if (!grid_) return;
+    grid_->removeFromParent();
+    if (show) addChild(grid_, gridDepth);
+}
+
+void MapUI::ShowItemBottom(bool valid, Point anchor, int width, int length, bool onTop) {
+    HideItemBottom();
+    const int right = static_cast<int>(anchor.x), top = static_cast<int>(anchor.y);
+    for (int x = right; x > right - width; --x) {
+        for (int y = top; y > top - length; --y) {
+            addMarker(valid ? "Map/box_green.png" : "Map/box_red.png",
+                      {static_cast<float>(x), static_cast<float>(y)}, onTop);
+        }
+    }
+}
+
+void MapUI::HideItemBottom() {
+    for (auto& marker : markers_) marker->removeFromParent();
+    markers_.clear();
+}
+
+void MapUI::ShowNpcBottom(Point tile) {
+    HideItemBottom();
+    addMarker("Npc/npcpoint.png", tile, true);
+}
+
+void MapUI::addMarker(std::string_view picture, Point tile, bool onTop) {
+    Sprite* marker = Sprite::create(picture);
+    if (!marker) return;
+    engine::Layer* items = LayerManager::getInstance()->getMapItemLayer();
+    marker->setAnchor({0.5f, 0});
+    marker->setPosition(MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile));
+    items->addChild(marker, onTop ? items->childCount() : 0);
+    markers_.push_back(marker);
+}
+
+bool GuildMapUI::init() {
+    return MapUI::init() && (showBackground("Map/bg2.jpg", 1, {0, 0}), true);
+}
+
+void GuildMapUI::ShowRoadMapGrid(bool show) {
+    if (roads_) {
+        roads_->removeAllChildren();
+        roads_->removeFromParent();
+    }
+    if (!show) return;
+    fillTiles(roads_, "Map/box_green.png", manager()->GetAllRoadPos());
+    if (roads_) addChild(roads_);
+}
+
+bool DisplayStandMap::init() {
+    if (!MapUI::init()) return false;
+    changeBackground(0);
+    return true;
+}
+
+void DisplayStandMap::changeBackground(int id) {
+    constexpr int firstBackground = 700001;
+    showBackground(engine::formatText("Map/%d.jpg", {id ? id : firstBackground}), 3, {0, 0});
+}

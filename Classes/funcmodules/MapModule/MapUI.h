@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/core/Layer.h"
+#include "engine/draw/Sprite.h"
+
+class MapMgr;
+
+// The ground: its picture, the grid of the owned tiles, and the marks under an item that is being placed.
+class MapUI : public engine::Layer {
+public:
+    static MapUI* create() { return engine::make<MapUI>(); }
+    bool init() override;
+    void onEnter() override;
+
+    virtual void changeBackground(int id);
+    int getCurBackgroundID() const { return backgroundId_; }
+    void initGrid();  // one box for each owned tile
+    void ShowMapGrid(bool show);
+    bool isGridShown() const { return gridShown_; }
+    void ShowItemBottom(bool valid, engine::Point anchor, int width, int length, bool onTop);
+    void HideItemBottom();
+    void ShowNpcBottom(engine::Point tile);
+
+protected:
+    virtual MapMgr* manager() const;
+    // A ground picture is large and shown once: the cache lets it go at once. Missing, nothing changes.
+    bool showBackground(std::string_view file, float scale, engine::Point position);
+
+private:
+    void addMarker(std::string_view picture, engine::Point tile, bool onTop);
+
+    engine::Ref<engine::Sprite> background_;
+    engine::Ref<engine::SpriteBatch> grid_;
+    std::vector<engine::Ref<engine::Sprite>> markers_;
+    int backgroundId_ = 0;
+    bool gridShown_ = false;
+};
+
+// The guild's ground has one picture, and shows its roads.
+class GuildMapUI : public MapUI {
+public:
+    static GuildMapUI* create() { return engine::make<GuildMapUI>(); }
+    bool init() override;
+    void ShowRoadMapGrid(bool show);
+
+protected:
+    MapMgr* manager() const override;
+
+private:
+    engine::Ref<engine::SpriteBatch> roads_;
+};
+
+// The display stand's ground is a picture alone.
+class DisplayStandMap : public MapUI {
+public:
+    static DisplayStandMap* create() { return engine::make<DisplayStandMap>(); }
+    bool init() override;
+    void changeBackground(int id) override;  // 0 = the first one
+};
