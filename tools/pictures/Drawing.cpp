@@ -24,10 +24,10 @@ Request understand(const Line& line, size_t word, const Values& values) {
     request.kind = fill(line.words[word++], values);
     if (request.kind == "flat" || request.kind == "tiles") {
         std::string size = word < line.words.size() ? fill(line.words[word++], values) : "";
-        if (std::sscanf(size.c_str(), "%lfx%lf", &request.width, &request.height) != 2) {
-            complain(line.place, "\"" + size + "\" should be a size such as 40x20");
-            request.width = request.height = 1;
-        }
+        size_t times = size.find('x');
+        if (times == std::string::npos) complain(line.place, "\"" + size + "\" should be a size such as 40x20");
+        request.width = std::atof(size.substr(0, times).c_str());
+        request.height = times == std::string::npos ? 1 : std::atof(size.c_str() + times + 1);
     }
     request.options = optionsOf(line, word);
     for (auto& [name, text] : request.options) text = fill(text, values);

@@ -15,8 +15,9 @@ const Parts& allParts() {
     return parts;
 }
 
-Pen::Pen(const Book& book, const Line& line, const Values& values, Stage& stage, cairo_t* cr)
-    : cr(cr), stage(stage), book_(book), line_(line), values_(values) {
+Pen::Pen(const Book& book, const Line& line, const std::vector<Line>& inside, const Values& values, Stage& stage,
+         cairo_t* cr)
+    : cr(cr), stage(stage), book_(book), line_(line), inside_(inside), values_(values) {
     name_ = ::fill(line.words[0], values);
     auto part = allParts().find(name_);
     int own = part == allParts().end() ? -1 : part->second.wordsBeforeNested;
@@ -42,7 +43,7 @@ void Pen::draw() {
     cairo_save(cr);
     if (auto part = allParts().find(name_); part != allParts().end()) {
         part->second.draw(*this);
-        if (part->second.wordsBeforeNested < 0) drawLines(line_.inside, values_);
+        if (part->second.wordsBeforeNested < 0) drawLines(inside_, values_);
     } else if (const Line* definition = book_.definition(name_)) {
         drawDefinition(*definition);
     } else {
@@ -66,7 +67,7 @@ void Pen::drawDefinition(const Line& definition) {
     }
     next_ = words_.size();
     drawLines(definition.inside, values);
-    drawInside();
+    drawLines(inside_, values_);
 }
 
 void Pen::drawLines(const std::vector<Line>& lines, const Values& values) {
@@ -76,19 +77,15 @@ void Pen::drawLines(const std::vector<Line>& lines, const Values& values) {
 void Pen::drawInside(const Values& more) {
     Values values = values_;
     for (const auto& [name, text] : more) values[name] = text;
-    if (!nested_.words.empty()) Pen(book_, nested_, values, stage, cr).draw();
-    drawLines(line_.inside, values);
+    drawInside(values, cr);
 }
 
-void Pen::drawPart(const std::string& text) {
-    Line line{{}, {}, line_.place};
-    size_t start = 0;
-    while (start < text.size()) {
-        size_t end = std::min(text.find(' ', start), text.size());
-        if (end > start) line.words.push_back(text.substr(start, end - start));
-        start = end + 1;
+void Pen::drawInside(const Values& values, cairo_t* onto) {
+    if (!nested_.words.empty()) {
+        Pen(book_, nested_, inside_, values, stage, onto).draw();
+        return;
     }
-    Pen(book_, line, values_, stage, cr).draw();
+    for (const Line& line : inside_) Pen(book_, line, values, stage, onto).draw();
 }
 
 Surface Pen::picture() {
@@ -98,8 +95,7 @@ Surface Pen::picture() {
     cairo_matrix_t matrix;
     cairo_get_matrix(cr, &matrix);
     cairo_set_matrix(own, &matrix);
-    if (!nested_.words.empty()) Pen(book_, nested_, values_, stage, own).draw();
-    for (const Line& line : line_.inside) Pen(book_, line, values_, stage, own).draw();
+    drawInside(values_, own);
     return surface;
 }
 

@@ -37,7 +37,8 @@ struct Stage {
 // Draws one line of a description: hands it its words, and what stands inside it.
 class Pen {
 public:
-    Pen(const Book& book, const Line& line, const Values& values, Stage& stage, cairo_t* cr);
+    Pen(const Book& book, const Line& line, const Values& values, Stage& stage, cairo_t* cr)
+        : Pen(book, line, line.inside, values, stage, cr) {}
     void draw();
 
     cairo_t* const cr;
@@ -55,9 +56,8 @@ public:
     Colour colour(std::string_view option, Colour otherwise);
     bool is(std::string_view option, bool otherwise = false);  // "no" and 0 are false
 
-    // The rest of a line such as `at 10 20 star 5 red`, and then the lines inside.
+    // The rest of a line such as `at 10 20 star 5 red`, or the lines inside.
     void drawInside(const Values& more = {});
-    void drawPart(const std::string& text);  // one more line, in words
     Surface picture();                       // the inside on a surface of its own, in the same place
     void put(const Surface& surface, double right = 0, double down = 0, double opacity = 1);  // in pixels
     double pixels() const;                   // of one unit
@@ -68,19 +68,23 @@ public:
     void complain(const std::string& what) const;
 
 private:
+    Pen(const Book& book, const Line& line, const std::vector<Line>& inside, const Values& values, Stage& stage,
+        cairo_t* cr);
     void drawDefinition(const Line& definition);
     void drawLines(const std::vector<Line>& lines, const Values& values);
+    void drawInside(const Values& values, cairo_t* onto);
     void warnOfUnused() const;
     Colour parse(const std::string& text) const;
 
     const Book& book_;
     const Line& line_;
+    const std::vector<Line>& inside_;
     Values values_;
     std::string name_;
     std::vector<std::string> words_;
     Values options_;
     std::set<std::string, std::less<>> used_;
-    Line nested_;  // the part that stands in the same line behind this one's own words
+    Line nested_;  // the part that stands in the same line behind this one's own words: the lines inside are its
     size_t next_ = 0;
 };
 

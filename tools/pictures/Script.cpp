@@ -57,11 +57,14 @@ std::vector<std::string> choicesOf(std::string_view brace) {
     std::vector<std::string> numbers;
     long first = std::atol(std::string(brace.substr(0, dots)).c_str());
     long last = std::atol(std::string(brace.substr(dots + 2)).c_str());
-    for (long number = first; number <= last; ++number) numbers.push_back(std::to_string(number));
+    for (long number = first; number <= last; ++number) {
+        std::string text = std::to_string(number);
+        numbers.push_back(std::string(dots - std::min(dots, text.size()), '0') + text);  // {01..12} keeps its zeros
+    }
     return numbers;
 }
 
-// + - * / and brackets, with sin and cos of degrees, floor, abs, min and max.
+// + - * / and brackets, with sin and cos of degrees, floor, abs, min, max, mod and any.
 class Sum {
 public:
     explicit Sum(std::string_view text) : rest_(text) {}
@@ -133,6 +136,8 @@ private:
         if (name == "min") return std::min(x, y);
         if (name == "max") return std::max(x, y);
         if (name == "mod") return y == 0 ? 0 : x - y * std::floor(x / y);
+        // From 0 to 1, always the same for the same numbers.
+        if (name == "any") return (hashOf(std::to_string(x * 7919 + y)) >> 20 & 0xFFFF) / 65536.0;
         wrong_ = true;
         return 0;
     }
@@ -200,17 +205,16 @@ std::vector<Member> familyOf(std::string_view name, const Values& outer) {
         if (open == name.size()) break;
         std::vector<Member> more;
         for (const Member& member : members) {
-            for (const std::string& choice : choicesOf(name.substr(open + 1, close - open - 1))) {
-                more.push_back({member.name + choice, member.values});
-                more.back().values[std::to_string(next)] = choice;
+            const auto choices = choicesOf(name.substr(open + 1, close - open - 1));
+            for (size_t i = 0; i < choices.size(); ++i) {
+                more.push_back({member.name + choices[i], member.values});
+                more.back().values[std::to_string(next)] = choices[i];
+                more.back().values.emplace("n", std::to_string(i));
             }
         }
         members = std::move(more);
         name.remove_prefix(close + 1);
         ++next;
-    }
-    if (members.size() > 1 || !outer.contains("n")) {
-        for (size_t i = 0; i < members.size(); ++i) members[i].values["n"] = std::to_string(i);
     }
     return members;
 }

@@ -16,7 +16,7 @@ struct Line {
 
 using Values = std::map<std::string, std::string, std::less<>>;
 
-// One line of a family: its name with one choice for each brace, and the choices as $1, $2 ..., its number as $n.
+// One of a family: its name with one choice for each brace. The choices are $1, $2 ...; $n counts those of the first.
 struct Member {
     std::string name;
     Values values;

@@ -42,7 +42,8 @@ std::vector<Task> tasksOf(const Book& book, uint64_t program) {
         }
         uint64_t text = book.fingerprint(line) ^ program;
         for (Member& member : familyOf(line.words[nameAt])) {
-            uint64_t fingerprint = hashOf(member.name + " " + member.values["n"], text);
+            auto n = member.values.find("n");
+            uint64_t fingerprint = hashOf(member.name + (n == member.values.end() ? "" : " " + n->second), text);
             tasks.push_back({kind, member.name, &line, std::move(member.values), fingerprint});
         }
     }

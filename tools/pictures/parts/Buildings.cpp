@@ -256,6 +256,17 @@ void eave(Pen& pen, Point middle, double radius) {
     cairo_restore(pen.cr);
 }
 
+// What can be seen of the far half when the roof is low.
+void farHalf(Pen& pen, Point middle, double radius, Colour roof) {
+    eave(pen, {middle.x, middle.y}, radius);
+    cairo_save(pen.cr);
+    cairo_translate(pen.cr, middle.x, middle.y);
+    cairo_scale(pen.cr, radius, radius / 2);
+    cairo_arc(pen.cr, 0, 0, 1, M_PI, 2 * M_PI);
+    cairo_restore(pen.cr);
+    paint(pen.cr, roof.lighter(12));
+}
+
 void fillAcross(Pen& pen, double left, double right, Colour colour) {
     cairo_pattern_t* shade = cairo_pattern_create_linear(left, 0, right, 0);
     auto stop = [&](double place, Colour c) { cairo_pattern_add_color_stop_rgba(shade, place, c.r, c.g, c.b, c.a); };
@@ -287,6 +298,7 @@ void cone(Pen& pen) {
     Colour roof = pen.colour();
     double h = pen.number("h", 24), radius = roofRadius(pen.stage, pen.number("over", 0.12));
     Point middle = roofMiddle(pen.stage);
+    farHalf(pen, middle, radius, roof);
     eave(pen, middle, radius);
     cairo_curve_to(pen.cr, middle.x - radius * 0.55, middle.y - h * 0.35, middle.x - 2, middle.y - h * 0.8, middle.x,
                    middle.y - h);
@@ -309,6 +321,7 @@ void dome(Pen& pen) {
     Colour roof = pen.colour();
     double radius = roofRadius(pen.stage, pen.number("over", 0.02)), h = pen.number("h", radius);
     Point middle = roofMiddle(pen.stage);
+    farHalf(pen, middle, radius, roof);
     eave(pen, middle, radius);
     cairo_curve_to(pen.cr, middle.x - radius, middle.y - h * 0.75, middle.x - radius * 0.5, middle.y - h, middle.x,
                    middle.y - h);
@@ -600,6 +613,21 @@ void beam(Pen& pen) {
     face(pen, side, lit(colour, left ? Side::left : Side::right), 8);
 }
 
+// lot A B WIDE LONG PART ...: a smaller footprint in this one, so that a picture can show several buildings
+void lot(Pen& pen) {
+    Stage old = pen.stage;
+    double a = pen.number(), b = pen.number();
+    std::string wide = pen.word(), deep = pen.word();
+    Stage& stage = pen.stage;
+    stage.w = std::atof(wide.c_str());
+    stage.l = std::atof(deep.c_str());
+    stage.foot = old.at(a, b, pen.number("up", 0));
+    stage.body = {0, 0, stage.w, stage.l};
+    pen.drawInside({{"w", wide}, {"l", deep}});
+    old.random = stage.random;
+    stage = old;
+}
+
 // flag A B UP COLOUR h=16
 void flag(Pen& pen) {
     double a = pen.number(), b = pen.number(), up = pen.number();
@@ -628,5 +656,5 @@ void addBuildingParts(Parts& parts) {
                   {"terrace", {terrace}}, {"saw", {saw}}, {"vault", {vault}}, {"cone", {cone}}, {"dome", {dome}},
                   {"windows", {windows}}, {"door", {door}}, {"awning", {awning}}, {"band", {band}},
                   {"board", {board, 1}}, {"stand", {stand, 4}}, {"wall", {wall, 4}}, {"beam", {beam}},
-                  {"chimney", {chimney}}, {"flag", {flag}}});
+                  {"lot", {lot, 4}}, {"chimney", {chimney}}, {"flag", {flag}}});
 }

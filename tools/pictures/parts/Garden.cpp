@@ -89,13 +89,15 @@ void plot(Pen& pen) {
     cairo_restore(pen.cr);
 }
 
-// patch A B WIDE LONG COLOUR: a path, a bed or a pool, flat on the ground
+// patch A B WIDE LONG COLOUR edge=yes water=no: a path, a bed or a pool, flat on the ground
 void patch(Pen& pen) {
     double a = pen.number(), b = pen.number(), wide = pen.number(), deep = pen.number();
     Colour colour = pen.colour();
     bool water = pen.is("water");
-    flatBox(pen, a - 0.05, b - 0.05, a + wide + 0.05, b + deep + 0.05);
-    paint(pen.cr, water ? named("stone+20") : colour.darker(22));
+    if (pen.is("edge", true)) {
+        flatBox(pen, a - 0.05, b - 0.05, a + wide + 0.05, b + deep + 0.05);
+        paint(pen.cr, water ? named("stone+20") : colour.darker(22));
+    }
     flatBox(pen, a, b, a + wide, b + deep);
     paint(pen.cr, colour);
     if (!water) return;
@@ -113,6 +115,7 @@ void patch(Pen& pen) {
 }
 
 void groundShadow(Pen& pen, Point foot, double radius) {
+    radius = std::min(radius, (pen.stage.w + pen.stage.l) * 6.5);  // it must not be cut off at the footprint's edge
     spot(pen.cr, foot.x + radius * 0.35, foot.y + 1, radius * 1.15, radius * 0.5, {0.2, 0.2, 0.2, 0.13});
     spot(pen.cr, foot.x + radius * 0.25, foot.y + 0.5, radius * 0.85, radius * 0.38, {0.2, 0.2, 0.2, 0.13});
 }
