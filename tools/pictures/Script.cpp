@@ -231,7 +231,7 @@ std::string fill(std::string_view text, const Values& values) {
         auto value = Sum(inside).value();
         if (!value) return std::nullopt;
         char number[32];
-        std::snprintf(number, sizeof number, "%.6g", *value);
+        std::snprintf(number, sizeof number, "%.9g", std::round(*value * 10000) / 10000);
         return number;
     });
 }

@@ -262,9 +262,11 @@ void repeat(Pen& pen) {
     for (int i = 0; i < count; ++i) pen.drawInside({{"i", std::to_string(i)}});
 }
 
-// group PART ... alpha=1 outline=PIXELS colour=COLOUR shadow=PIXELS: as one picture
+// group alpha=1 tint=COLOUR outline=PIXELS colour=COLOUR shadow=PIXELS PART ...: as one picture
 void group(Pen& pen) {
     Surface surface = pen.picture();
+    Colour tint = pen.colour("tint", {0, 0, 0, 0});
+    if (tint.a > 0) surface = surface.silhouette(tint, 0);
     double alpha = pen.number("alpha", 1), outline = pen.number("outline", 0), shadow = pen.number("shadow", 0);
     Colour colour = pen.colour("colour", *colourNamed("text"));
     if (shadow > 0) {
