@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tools/pictures/Script.h"
+#include "tools/script/Script.h"
 #include "tools/pictures/Surface.h"
 
 // Draws what a line describes from `firstWord` on: its kind (icon, flat, tiles) with its size, then parts.

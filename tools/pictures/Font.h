@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "tools/pictures/Script.h"
+#include "tools/script/Script.h"
 
 // Writes a bitmap font: PATH.fnt, which tells each character's place, and PATH.png. The lines inside are pictures
 // that take the place of a letter.

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "tools/pictures/Script.h"
+#include "tools/script/Script.h"
 #include "tools/pictures/Surface.h"
 
 struct Point {

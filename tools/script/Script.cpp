@@ -1,4 +1,4 @@
-#include "tools/pictures/Script.h"
+#include "tools/script/Script.h"
 
 #include <algorithm>
 #include <atomic>
@@ -246,24 +246,24 @@ Values optionsOf(const Line& line, size_t firstWord) {
     return options;
 }
 
-bool Book::read(const std::string& folder) {
+bool Book::read(const std::string& folder, const std::string& ending) {
     std::vector<std::string> files;
     std::error_code error;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
-        if (entry.path().extension() == ".pic") files.push_back(entry.path().string());
+        if (entry.path().extension() == ending) files.push_back(entry.path().string());
     }
     std::sort(files.begin(), files.end());
-    for (const std::string& file : files) readFile(file, file);
+    for (const std::string& file : files) readFile(file);
     return !files.empty();
 }
 
-void Book::readFile(const std::string& path, const std::string& shownAs) {
+void Book::readFile(const std::string& path) {
     std::ifstream file(path);
     std::string text;
     Line all;
     std::vector<std::pair<int, Line*>> open{{-1, &all}};  // the lines that the next one may stand inside of
     for (int number = 1; std::getline(file, text); ++number) {
-        Line line{wordsOf(text), {}, shownAs + ":" + std::to_string(number)};
+        Line line{wordsOf(text), {}, path + ":" + std::to_string(number)};
         if (line.words.empty()) continue;
         int indent = static_cast<int>(text.find_first_not_of(" \t"));
         while (open.back().first >= indent) open.pop_back();
@@ -273,11 +273,11 @@ void Book::readFile(const std::string& path, const std::string& shownAs) {
     }
     for (Line& line : all.inside) {
         if (line.words[0] != "define") {
-            pictures_.push_back(std::move(line));
+            lines_.push_back(std::move(line));
         } else if (line.words.size() < 2) {
             complain(line.place, "define needs a name");
         } else if (std::string name = line.words[1]; !definitions_.emplace(name, std::move(line)).second) {
-            complain(shownAs, name + " is defined twice");
+            complain(path, name + " is defined twice");
         }
     }
 }

@@ -6,7 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// The description language: what resources/pictures/README.md tells, apart from the parts that draw.
+// The language of the description files: lines of words, families, definitions, values and sums. What the lines mean is
+// up to the program that reads them. resources/pictures/README.md tells it by example.
 
 struct Line {
     std::vector<std::string> words;
@@ -33,18 +34,18 @@ Values optionsOf(const Line& line, size_t firstWord);
 
 class Book {
 public:
-    bool read(const std::string& folder);  // every .pic file below it
+    bool read(const std::string& folder, const std::string& ending);  // all such files below it
 
-    const std::vector<Line>& pictures() const { return pictures_; }
+    const std::vector<Line>& lines() const { return lines_; }  // those that define nothing
     const Line* definition(std::string_view name) const;
     // Of the line's whole text and of all definitions that it leads to.
     uint64_t fingerprint(const Line& line) const;
 
 private:
-    void readFile(const std::string& path, const std::string& shownAs);
+    void readFile(const std::string& path);
     uint64_t fingerprintOfWord(std::string_view word) const;
 
-    std::vector<Line> pictures_;
+    std::vector<Line> lines_;
     std::map<std::string, Line, std::less<>> definitions_;
     mutable std::map<std::string, uint64_t, std::less<>> fingerprints_;
 };
