@@ -317,10 +317,13 @@ void Action::start(Node* target) {
 }
 
 bool Action::step(float dt, float& left) {
+    // As the scheduler counts: what is scheduled for an action's end finds it ended.
+    constexpr float tolerance = 1e-4f;
     elapsed_ += dt;
-    progress(duration_ > 0 ? std::min(elapsed_ / duration_, 1.f) : 1.f);
+    const bool ended = elapsed_ >= duration_ - tolerance;
+    progress(ended ? 1 : elapsed_ / duration_);
     left = std::max(0.f, elapsed_ - duration_);
-    return elapsed_ >= duration_;
+    return ended;
 }
 
 Action* place(Point position) {

@@ -87,6 +87,12 @@ void Scheduler::unscheduleAll(Object* target) {
     }
 }
 
+bool Scheduler::scheduled(const Object* target, std::string_view key) const {
+    return std::any_of(state_.schedules.begin(), state_.schedules.end(), [target, key](const Schedule& schedule) {
+        return !schedule.over && schedule.target.is(target) && schedule.key == key;
+    });
+}
+
 void Scheduler::scheduleUpdate(Node* node) {
     for (auto& update : state_.updates) {
         if (update.node.get() == node && !update.over) return;

@@ -19,6 +19,7 @@ public:
                   float delay);
     void unschedule(Object* target, std::string_view key);
     void unscheduleAll(Object* target);
+    bool scheduled(const Object* target, std::string_view key) const;
     void scheduleUpdate(Node* node);
     void unscheduleUpdate(Node* node);
 

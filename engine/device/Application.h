@@ -25,7 +25,7 @@ public:
     bool inBackground() const { return inBackground_; }
 
 private:
-    bool launched_ = false, inBackground_ = false;
+    bool launched_ = false, running_ = false, inBackground_ = false;
 };
 
 }  // namespace engine

@@ -19,11 +19,15 @@ struct DeviceOptions {
 bool openDevice(const DeviceOptions& options);
 bool headless();
 
+// One frame, when its time has come.
+void runFrame();
+
 // Headless: frames without waiting for real time. The clock moves on by `dt` each. They draw nothing, until a
 // picture is asked for.
 void stepFrames(int count, float dt = 1.f / 30);
 
-// The GL surface is new while the program runs: everything on the GPU comes again, nothing starts anew.
-void surfaceCreated(int width, int height);
+// There is a GL surface. The first time this starts the game; later everything on the GPU comes again, and nothing
+// starts anew.
+void surfaceCreated(Size pixels, void (*startGame)());
 
 }  // namespace engine

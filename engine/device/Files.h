@@ -26,6 +26,7 @@ public:
     bool exists(std::string_view name) const { return !fullPath(name).empty(); }
     std::optional<std::string> read(std::string_view name) const;  // whole; quietly nothing when missing
     long long size(std::string_view name) const;                   // -1 when missing
+    void forgetPaths();  // files came or went without this class: the same names are looked for anew
 
     // By absolute path. Each write is whole or leaves the old file.
     bool write(const std::string& path, std::string_view bytes);

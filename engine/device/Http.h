@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Object.h"
@@ -16,7 +17,8 @@ struct HttpResponse {
     std::string body;
 };
 
-// One transfer. It may be sent again, to another address too. A running one holds its target.
+// One transfer. It may be sent again, to another address too. While it runs, it is held with the target of its
+// callback.
 class HttpRequest : public Object {
 public:
     enum class Method { get, post };
@@ -28,7 +30,6 @@ public:
     std::string body;  // binary
     std::string tag;
     Ref<Object> userData;
-    Ref<Object> target;
     Callback<const HttpResponse&> completed;  // on the main thread
 };
 
@@ -66,9 +67,12 @@ public:
     void setVersionFileUrl(std::string url) { versionUrl_ = std::move(url); }
     void setStorageFolder(std::string folder) { folder_ = std::move(folder); }
     void setDelegate(PackageDownloaderDelegate* delegate) { delegate_ = delegate; }
-    void update();  // on its own thread; the reports come on the main thread
+    // On its own thread; the reports come on the main thread. Files count only once the whole package is there.
+    void update();
 
 private:
+    void finish(std::optional<PackageDownloaderDelegate::Error> error, const std::string& version);
+
     std::string folder_, packageUrl_, versionUrl_;
     PackageDownloaderDelegate* delegate_ = nullptr;
     int connectSeconds_ = 20;

@@ -26,6 +26,7 @@ Node* findNode(std::string_view name);
 // The frontmost visible button or menu item that calls that selector.
 Node* findSelector(std::string_view selector);
 Node* findText(std::string_view text);
+Node* findControl(Point point);  // the button, menu or slider that a finger there would press
 std::vector<std::string> namesOnScreen();
 
 // Fingers, put in at the next frame.
@@ -35,7 +36,7 @@ void fingerDown(int finger, Point point);
 void fingerMove(int finger, Point point);
 void fingerUp(int finger);
 void pressBackKey();
-void typeText(std::string_view text);
+void typeText(std::string_view text);  // character by character
 
 // Writes what is on the screen to a PNG file.
 bool shot(const std::string& path);

@@ -11,9 +11,9 @@
 // What the phone around the game offers: its message box, and the static methods of its Java side.
 namespace engine {
 
-// Shown over everything, without stopping the frames.
+// Shown over everything, without stopping the frames; a tap closes it.
 void showMessageBox(std::string_view text, std::string_view title = "");
-// Headless: the texts shown since the last call.
+// Headless: the texts shown since the last call. Closes those that are still open.
 std::vector<std::string> takeMessageBoxes();
 
 using JavaValue = std::variant<std::monostate, int, bool, std::string>;

@@ -19,7 +19,8 @@ public:
     float scale() const { return scale_; }       // pixels a point
     Rect viewport() const { return viewport_; }  // in pixels; the rest is bars
 
-    Point toPoints(Point pixels) const;  // from the frame's upper left corner
+    // Pixels count from the frame's upper left corner, downwards.
+    Point toPoints(Point pixels) const;
     Rect toPixels(const Rect& points) const;
     bool onBars(Point pixels) const;
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/core/Layer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Texture.h"
@@ -13,11 +11,15 @@ class ColourLayer : public Layer {
 public:
     static ColourLayer* create(Colour colour, uint8_t opacity);
     static ColourLayer* create(Colour colour, uint8_t opacity, Size size);
+    void setBlend(Blend blend) { blend_ = blend; }
     void draw() override;
+
+private:
+    Blend blend_;
 };
 
 // Shows its children only where the stencil has pixels whose alpha is above the threshold. 1 = no alpha test: the
-// whole rectangle of the stencil shows.
+// whole rectangle of the stencil shows. Without a stencil nothing does.
 class ClipNode : public Node {
 public:
     static ClipNode* create(Node* stencil = nullptr);
@@ -34,12 +36,13 @@ private:
     float threshold_ = 1;
 };
 
-// Draws nodes into a texture, at once.
+// Draws nodes into a texture of so many points and pixels, at once.
 class RenderTexture : public Object {
 public:
-    static RenderTexture* create(Size size);
+    static RenderTexture* create(Size size);  // null where nothing can be drawn
+    bool init(Size size);
 
-    void begin();  // what is visited until `end` goes into the texture
+    void begin();  // what is visited until `end` goes into the texture, on clear ground
     void end();
     Texture* texture() const { return texture_; }
     Image image() const;  // read back
@@ -47,8 +50,7 @@ public:
 
 private:
     Ref<Texture> texture_;
-    struct Target;
-    std::shared_ptr<Target> target_;
+    unsigned framebuffer_ = 0, stencil_ = 0;
 };
 
 // The running scene as its tree is at this moment, at window size; null without a scene.

@@ -13,8 +13,10 @@ namespace engine {
 // A part of a texture. `size` is that of the untrimmed picture, `offset` moves the part from its middle.
 class SpriteFrame : public Object {
 public:
+    static SpriteFrame* create(Texture* texture);             // all of it; null without one
     static SpriteFrame* create(Texture* texture, Rect rect);  // rect from the texture's upper left corner
     static SpriteFrame* create(Texture* texture, Rect rect, Point offset, Size size);
+    bool init(Texture* texture, Rect rect, Point offset, Size size);
 
     Texture* texture() const { return texture_; }
     Rect rect() const { return rect_; }
@@ -50,6 +52,7 @@ private:
 class Animation : public Object {
 public:
     static Animation* create(std::vector<Ref<SpriteFrame>> frames, float delayPerFrame);
+    bool init() { return true; }
 
     const std::vector<Ref<SpriteFrame>>& frames() const { return frames_; }
     float delayPerFrame() const { return delay_; }

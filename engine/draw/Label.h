@@ -10,6 +10,8 @@
 
 namespace engine {
 
+struct BitmapFont;
+
 enum class Align { left, centre, right };
 
 // What text labels and bitmap-font labels share. The content size is right at once after each change, off stage
@@ -23,19 +25,22 @@ public:
 
 protected:
     Label();
-    virtual void layOut() = 0;  // measures, sets the content size and makes the quads anew
+    virtual void layOut() = 0;  // measures, sets the content size and places the letters anew
+    float startOf(float lineWidth, float width) const;  // where the alignment lets a line begin
 
 private:
     std::string text_;
     Align align_ = Align::left;
 };
 
-// Text in a scalable font. Width 0 = as wide as the text; height 0 = as high as its lines.
+// Text in a scalable font, whatever its name: see engine/draw/Fonts.h. Width 0 = as wide as the text; height 0 =
+// as high as its lines.
 class TextLabel : public Label {
 public:
     static TextLabel* create(std::string_view text, std::string_view font, float size);
     static TextLabel* create(std::string_view text, std::string_view font, float size, Size dimensions,
                              Align align = Align::left);
+    TextLabel();
 
     const std::string& fontName() const { return font_; }
     float fontSize() const { return fontSize_; }
@@ -62,7 +67,7 @@ public:
     static FontLabel* create(std::string_view text, std::string_view fontFile);
 
     const std::string& fontFile() const { return fontFile_; }
-    bool setFontFile(std::string_view fontFile);
+    bool setFontFile(std::string_view fontFile);  // false when it is missing; the old one stays
     void setKerning(float extra);
     void setWidth(float width);  // wraps there; 0 = one line
 
@@ -70,8 +75,8 @@ public:
 
 private:
     void layOut() override;
-    struct Glyphs;
-    std::shared_ptr<Glyphs> glyphs_;
+    std::shared_ptr<const BitmapFont> font_;
+    std::vector<Quad> quads_;
     std::string fontFile_;
     float kerning_ = 0, width_ = 0;
 };

@@ -18,7 +18,8 @@ public:
     static Sprite* create(Texture* texture);
     Sprite();
 
-    // Another picture. On failure the old one stays and the answer is false. Everything but the size stays.
+    // Another picture. On failure the old one stays and the answer is false. The size follows it and the blending
+    // is normal again; everything else stays.
     bool setPicture(std::string_view file);
     bool setFrame(SpriteFrame* frame);
     bool setFrameName(std::string_view name);
@@ -39,10 +40,11 @@ protected:
     const Quad& quad();  // in own space, with the present colour and opacity
 
 private:
-    friend class SpriteBatch;
     Ref<SpriteFrame> frame_;
     Blend blend_;
     Quad quad_;
+    Colour quadColour_;
+    uint8_t quadOpacity_ = 255;
     bool flippedX_ = false, flippedY_ = false, quadDirty_ = true;
 };
 
@@ -59,7 +61,6 @@ public:
     void visit(const Transform& parentModelView) override;
 
 private:
-    void collect(Node& node);
     Ref<Texture> texture_;
     Blend blend_;
     std::vector<Quad> quads_;
@@ -76,6 +77,7 @@ public:
     static NineSlice* create(SpriteFrame* frame, Insets insets = {});
     NineSlice();
 
+    // The size becomes that of the first picture; later ones keep it.
     bool setPicture(std::string_view file);
     bool setFrame(SpriteFrame* frame);
     SpriteFrame* frame() const { return frame_; }
@@ -90,6 +92,7 @@ public:
     void draw() override;
 
 private:
+    void cut();
     Ref<SpriteFrame> frame_;
     Insets insets_;
     Blend blend_;

@@ -1,47 +1,45 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
+#include "engine/draw/Image.h"
 
 namespace engine {
-
-// Pixels in memory, RGBA with premultiplied alpha, top row first.
-struct Image {
-    int width = 0, height = 0;
-    std::vector<uint8_t> pixels;
-
-    // PNG or JPEG, told by the content. Nothing for a broken picture.
-    static std::optional<Image> decode(std::string_view bytes);
-    // Writes PNG or, for a name that ends so, JPEG.
-    bool save(const std::string& path) const;
-};
 
 // A picture that can be drawn. It knows its size at once; the pixels reach the GPU at the first draw.
 class Texture : public Object {
 public:
     static Texture* create(Image image);
+    // Without pixels of its own, to be drawn on.
+    static Texture* createEmpty(Size size);
+    bool init(Image image, Size size, std::string path);
+    Texture();
     ~Texture() override;
 
     Size size() const { return size_; }
-    // Binds nothing; uploads when that is still to do. 0 without a GL context.
+    const std::string& path() const { return path_; }  // empty when it is from no file
+    // Uploads when that is still to do. 0 without a GL context.
     unsigned glName();
-    // The GL context is new: the picture has to come again, from its file or its maker.
+    // Puts `part` into a texture made from an image, its upper left corner at (x, y).
+    void paste(const Image& part, int x, int y);
+    // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
-    const std::string& path() const { return path_; }
 
 private:
-    friend class TextureCache;
+    void upload();
+
     Size size_;
     std::string path_;
-    Image image_;  // until it is uploaded
+    Image image_;  // kept when no file can bring it again, else until it is uploaded
     unsigned glName_ = 0;
+    int changedFrom_ = 0, changedTo_ = 0;  // rows that the GPU does not have yet
 };
+
+// The path of a file that lies beside the one at `path`.
+std::string besideFile(const std::string& path, std::string_view name);
 
 // Textures by their whole path: equal names in two folders are two pictures.
 class TextureCache {
@@ -55,9 +53,10 @@ public:
     // What is in use keeps a dropped texture; the next `add` reads the file again.
     void remove(std::string_view name);
     void removeByPrefix(std::string_view prefix);  // below the search paths and the writable directory
+    // What only nodes hold that die with this frame goes a moment later.
     void removeUnused();
     void removeAll();
-    void reloadAll();
+    void reloadAll();  // those in use that were dropped, too
 
 private:
     struct State;

@@ -1,60 +1,16 @@
 #pragma once
 
 #include <array>
+#include <optional>
+#include <string>
 #include <string_view>
 
-#include "engine/core/Touch.h"
+#include "engine/ui/Control.h"
 
 namespace engine {
 
 class Label;
 class NineSlice;
-
-enum ControlEvent : unsigned {
-    touchDown = 1,
-    touchUpInside = 32,
-    touchUpOutside = 64,  // also a press that was cancelled: list dragged, app left, button taken off the stage
-    valueChanged = 256,
-};
-
-using ControlHandler = Callback<Node*, unsigned>;  // sender, event
-
-// What buttons and sliders share: a receiver with handlers. It takes a finger only while it is on stage, visible
-// with all its ancestors, enabled, touch-allowed and not clipped away; else the finger goes on to what lies
-// behind.
-class Control : public Node, public TouchReceiver {
-public:
-    Control();
-    ~Control() override;
-
-    bool enabled() const { return enabled_; }
-    virtual void setEnabled(bool enabled);
-    bool selected() const { return selected_; }
-    virtual void setSelected(bool selected);
-    bool highlighted() const { return highlighted_; }
-    virtual void setHighlighted(bool highlighted);
-
-    void setTouchPriority(int priority);
-    int touchPriority() const { return priority_; }
-    // One handler for one or several events; the first stays first.
-    void addHandler(ControlHandler handler, unsigned events = touchUpInside);
-    void removeHandlers();
-    void send(ControlEvent event);
-    // Whether a finger at that place of the window would be taken.
-    virtual bool takesTouchAt(Point world) const;
-
-    void onEnter() override;
-    void onExit() override;
-
-private:
-    struct Handler {
-        ControlHandler call;
-        unsigned events;
-    };
-    std::vector<Handler> handlers_;
-    int priority_ = 1;
-    bool enabled_ = true, selected_ = false, highlighted_ = false;
-};
 
 // A face with a title, each of its own for every state.
 class Button : public Control {
@@ -65,9 +21,10 @@ public:
     static Button* create(Label* title, NineSlice* face);
     Button();
 
-    // The states without a face or title of their own show the normal one.
+    // The states without a face or title of their own show the normal one. A button that is in several states at
+    // once shows selected before highlighted before disabled, as far as these have something to show.
     void setFace(State state, Node* face);
-    Node* face(State state) const;
+    Node* face(State state) const { return look(state).face; }
     void setTitle(State state, std::string_view text);
     void setTitleColour(State state, Colour colour);
     Label* titleLabel() const { return title_; }
@@ -89,19 +46,22 @@ public:
 private:
     struct Look {
         Ref<Node> face;
-        std::string title;
-        Colour titleColour;
-        bool hasTitle = false, hasColour = false;
+        std::optional<std::string> title;
+        std::optional<Colour> titleColour;
     };
-    State state() const;
+    Look& look(State state) { return looks_[static_cast<size_t>(state)]; }
+    const Look& look(State state) const { return looks_[static_cast<size_t>(state)]; }
+    template <class T>
+    State strongest(T Look::*part) const;
     void showState();
     void grow(bool pressed);
     void finish(ControlEvent event);
 
     std::array<Look, 4> looks_;
     Ref<Label> title_;
+    State shownTitle_ = State::normal, shownColour_ = State::normal;
     Weak<Touch> finger_;
-    bool grows_ = true;
+    bool grows_ = true, grown_ = false;
     float restScaleX_ = 1, restScaleY_ = 1;
 };
 

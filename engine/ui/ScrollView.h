@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Layer.h"
+#include "engine/ui/WeakInterface.h"
 
 namespace engine {
 
@@ -17,16 +18,16 @@ public:
 enum class Direction { horizontal = 0, vertical = 1 };
 
 // A window over a container that fingers move. A finger that has moved 10 points along the direction belongs to
-// the view: what it pressed inside is cancelled.
+// the view: what it pressed inside is cancelled. One that lands on a moving view stops it and presses nothing.
+//
+// With touches switched off (`setTouchEnabled`), the controls inside are silent as well.
 class ScrollView : public Layer {
 public:
     static ScrollView* create(Size viewSize, Node* container = nullptr);
-    ScrollView();
-    ~ScrollView() override;
     bool init(Size viewSize, Node* container);
 
     Size viewSize() const { return contentSize(); }
-    virtual void setViewSize(Size size) { setContentSize(size); }
+    void setViewSize(Size size) { setContentSize(size); }
     Node* container() const { return container_; }
     void setContainer(Node* container);
     Direction direction() const { return direction_; }
@@ -34,22 +35,26 @@ public:
     void setDelegate(ScrollViewDelegate* delegate) { delegate_ = delegate; }
     ScrollViewDelegate* delegate() const { return delegate_; }
     void setTouchPriority(int priority);
-    void setClips(bool clips) { clips_ = clips; }
+    int touchPriority() const { return priority_; }
+    bool clips() const { return clips_; }
+    void setClips(bool clips);
 
-    // The container's position. A programmed one is never clamped; it stays until a drag ends.
-    Point contentOffset() const;
+    // The container's position. A programmed one is never clamped; it stays until a drag ends. A new request ends
+    // a running one.
+    Point contentOffset() const { return container_->position(); }
     void setContentOffset(Point offset, bool animated = false);
     void setContentOffsetInDuration(Point offset, float seconds);
+    // Where the beginning of the content shows, and the bounds between which the view comes to rest.
+    virtual Point startOffset() const;
     Point minimumOffset() const;
     Point maximumOffset() const;
 
-    bool scrolling() const;  // captured, gliding or animated
-    bool dragging() const { return captured_; }
+    bool scrolling() const;  // dragged, gliding or animated
+    bool dragging() const { return captured_ && finger_; }
     void setScrollLocked(bool locked) { locked_ = locked; }  // no dragging; what is inside still acts
     bool scrollLocked() const { return locked_; }
-    void clearTouches();  // drops the fingers in progress
+    void clearTouches();  // drops the finger in progress
 
-    void setTouchEnabled(bool enabled);  // off: the controls inside are silent as well
     void registerWithTouchDispatcher() override;
     void onEnter() override;
     void onExit() override;
@@ -62,23 +67,33 @@ public:
     void touchCancelled(Touch* touch) override;
 
 protected:
-    virtual void offsetChanged();  // moves are done; tells the delegate
+    // The container has moved; tells the delegate.
+    virtual void offsetChanged();
+    void moveContainer(Point offset);
+    void stopMoving();  // without telling anybody
+    // The nearest offset within the bounds.
+    Point rested(Point offset) const;
+    // Whether this finger may still end as a tap.
+    bool holdsTap(const Touch* touch) const { return finger_ == touch && !captured_; }
 
 private:
-    void capture(Touch* touch);
+    class Move;
+    Point along(Point way) const;  // what of it lies in the view's direction
+    void drag(Point way);
+    void letGo(Point speed);
     void glide(float dt);
-    void moveTo(Point offset, float seconds);
-    void stopMoving(bool tell);
+    void slideBack(float dt);
     void comeToRest();
 
     Ref<Node> container_;
-    ScrollViewDelegate* delegate_ = nullptr;
+    WeakInterface<ScrollViewDelegate> delegate_;
     Weak<Touch> finger_;
-    Point pressedAt_, speed_, moveFrom_, moveTo_;
-    float moveTime_ = 0, moveDuration_ = 0;
+    Point speed_;             // points a frame
+    unsigned draggedIn_ = 0;  // the frame of the latest movement
+    float slideTime_ = 0;     // what is left of sliding back; 0 = the view glides
     Direction direction_ = Direction::vertical;
     int priority_ = 0;
-    bool clips_ = true, locked_ = false, captured_ = false, moving_ = false, gliding_ = false;
+    bool clips_ = true, locked_ = false, captured_ = false, gliding_ = false;
 };
 
 }  // namespace engine

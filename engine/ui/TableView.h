@@ -16,6 +16,8 @@ public:
     static TableCell* create() { return make<TableCell>(); }
     int index() const { return index_; }
     void setIndex(int index) { index_ = index; }
+    int row() const { return row_; }
+    // It is free now, and keeps its content until it is filled again.
     virtual void reset() { index_ = noIndex; }
 
 private:
@@ -39,15 +41,21 @@ public:
 
 enum class FillOrder { topDown, bottomUp };
 
-// Shows as many cells as fit and uses them again while it scrolls.
+// Shows as many cells as fit and uses them again while it scrolls. Whatever moves it, by finger or by program: the
+// cells in view exist as soon as the call returns.
+//
+// Offsets: horizontal, 0 is the start and less is further on. Vertical, 0 shows the end of the content at the
+// lower edge and less is further up; filled top-down it starts at view height - content height, which is above 0
+// for a short list.
 class TableView : public ScrollView {
 public:
     static TableView* create(TableViewDataSource* source, Size viewSize);
-    ~TableView() override;
+    bool init(TableViewDataSource* source, Size viewSize);
 
     void setDataSource(TableViewDataSource* source) { source_ = source; }
     void setFillOrder(FillOrder order);
     void setDirection(Direction direction) override;
+    void setContentSize(Size size) override;
 
     // Takes a free cell to fill, or null. Its old content stays until then.
     TableCell* dequeueCell();
@@ -55,39 +63,58 @@ public:
     TableCell* cellAtRow(int row) const;  // null when it is not loaded
     const std::vector<Ref<TableCell>>& loadedCells() const { return used_; }
 
-    void reloadData();      // every cell anew, back to the start
-    void refreshInPlace();  // fills each visible cell again: same cells, same offset
+    void reloadData();  // every cell anew, back to the start
+    // Fills each visible cell again: same cells, same place in the list. Follows a changed number of rows.
+    void refreshInPlace();
     void updateCellAtRow(int row);
     int countAtReload() const { return count_; }
-    int firstVisibleRow() const;
+    int firstVisibleRow() const;  // first <= last < count; (0, -1) when empty
     int lastVisibleRow() const;
-    Size tableSize() const;  // the exact sum of the rows
-    Point startOffset() const;
+    Size tableSize() const { return container()->contentSize(); }  // the exact sum of the rows
+    Point startOffset() const override;
 
     bool touchBegan(Touch* touch) override;
     void touchEnded(Touch* touch) override;
 
 protected:
     void offsetChanged() override;
-    // A grid puts several cells into a line.
-    virtual int cellsPerLine() const { return 1; }
+    // A grid puts several cells into a line; all are as large as the first one.
+    virtual int cellsPerLine(Size /*cell*/) const { return 1; }
+    virtual bool cellsAreAlike() const { return false; }
 
 private:
     struct Line {
-        float start, size;  // from the beginning of the table
+        float start;  // from the beginning of the table
+        Size cell;
     };
+    // What of the table is in view, to be kept when rows or sizes change.
+    struct Place {
+        Point start;     // where the offset would show the table's beginning
+        float distance;  // from there
+        bool atRest;     // within the bounds
+    };
+    bool vertical() const { return direction() == Direction::vertical; }
+    int presentCount();
     void measure();
-    void loadVisible();
-    Rect cellRect(int row) const;
-    void fill(int row);
-    void release(size_t usedIndex);
+    void arrange(Place place);
+    Place place() const;
+    Point offsetAt(float distance) const;
+    Point cellPosition(int row) const;
+    int rowAt(Point world) const;
 
-    TableViewDataSource* source_ = nullptr;
-    std::vector<Ref<TableCell>> used_, free_;
+    void loadVisible();
+    void fill(int row);
+    void show(TableCell* cell, int row);
+    void setFree(size_t usedIndex);
+
+    WeakInterface<TableViewDataSource> source_;
+    std::vector<Ref<TableCell>> used_, free_;  // used ones in order of their rows
     std::vector<Line> lines_;
+    float length_ = 0;
     FillOrder order_ = FillOrder::topDown;
-    int count_ = 0;
-    Weak<TableCell> refreshing_;
+    int count_ = 0, perLine_ = 1, pressedRow_ = noIndex;
+    bool loaded_ = false, loading_ = false;
+    Ref<TableCell> refreshed_;  // the cell that `dequeueCell` hands out next
 };
 
 // As many equal cells a line as fit: rows from the left when it scrolls vertically, columns from the top
@@ -97,7 +124,8 @@ public:
     static GridView* create(TableViewDataSource* source, Size viewSize);
 
 protected:
-    int cellsPerLine() const override;
+    int cellsPerLine(Size cell) const override;
+    bool cellsAreAlike() const override { return true; }
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/core/Touch.h"
+#include "engine/ui/WeakInterface.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ public:
     virtual bool onTextFieldDetachWithIME(TextField*) { return false; }
     virtual bool onTextFieldInsertText(TextField*, const char* /*text*/, int /*length*/) { return false; }
     virtual bool onTextFieldDeleteBackward(TextField*, const char* /*text*/, int /*length*/) { return false; }
-    virtual bool onDraw(TextField*) { return false; }
+    virtual bool onDraw(TextField*) { return false; }  // true: it has drawn the field itself
 };
 
 // Types that windows derive; nothing calls them.
@@ -37,11 +38,11 @@ public:
     virtual void keyboardWillHide() {}
 };
 
-// A line or box of text that the keyboard writes into. It may outlive the layout that it stood in.
+// A line or box of text that the keyboard writes into. It may outlive the layout that it stood in. Text that does
+// not fit moves on, so that its end can be seen.
 class TextField : public Node {
 public:
     static TextField* create(std::string_view placeholder, std::string_view font, float fontSize, Size size);
-    TextField();
 
     void setDelegate(TextFieldDelegate* delegate) { delegate_ = delegate; }
     const std::string& text() const { return text_; }
@@ -49,10 +50,12 @@ public:
     void appendText(std::string_view text) { setText(text_ + std::string(text)); }
     int characterCount() const;
     void setTextColour(Colour colour);
+    void setContentSize(Size size) override;
 
+    // Opening it closes the keyboard on any other field. Both answer whether it is so afterwards.
     bool openKeyboard();
     bool closeKeyboard();
-    bool keyboardOpen() const;
+    bool keyboardOpen() const { return openField() == this; }
 
     // From the device: whole characters, or a finished text of an input method.
     static void insertIntoOpenField(std::string_view text);
@@ -60,13 +63,15 @@ public:
     static TextField* openField();
 
     void onExit() override;
+    void visit(const Transform& parentModelView) override;
 
 private:
     void show();
+
     std::string text_, placeholder_;
     Colour colour_;
     Ref<TextLabel> label_;
-    TextFieldDelegate* delegate_ = nullptr;
+    WeakInterface<TextFieldDelegate> delegate_;
 };
 
 }  // namespace engine

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the game's application, which the device then runs.
+void startGame();

@@ -1,0 +1,61 @@
+#include "engine/device/Clock.h"
+
+#include <atomic>
+#include <chrono>
+#include <cstdlib>
+
+namespace engine {
+namespace {
+
+// Other threads read the time too.
+std::atomic<bool> held = false;
+std::atomic<int64_t> heldNow = 0, heldSteady = 0;
+
+template <class Source>
+int64_t milliseconds() {
+    const auto time = Source::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
+}
+
+}  // namespace
+
+int64_t Clock::now() {
+    return held ? heldNow.load() : milliseconds<std::chrono::system_clock>();
+}
+
+int64_t Clock::steady() {
+    return held ? heldSteady.load() : milliseconds<std::chrono::steady_clock>();
+}
+
+bool Clock::local(std::time_t seconds, std::tm& result) {
+    return localtime_r(&seconds, &result) != nullptr;
+}
+
+void Clock::hold(int64_t now) {
+    heldSteady = steady();
+    heldNow = now;
+    held = true;
+}
+
+void Clock::advance(int64_t ms) {
+    heldNow += ms;
+    heldSteady += ms;
+}
+
+void Clock::release() {
+    held = false;
+}
+
+void Random::seed(long value) {
+    srand48(value);
+}
+
+long Random::raw() {
+    return lrand48();
+}
+
+double Random::share() {
+    return static_cast<double>(raw()) / 2147483648.0;
+}
+
+}  // namespace engine

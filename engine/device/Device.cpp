@@ -1,0 +1,106 @@
+#include "engine/device/Device.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "engine/core/Director.h"
+#include "engine/core/Log.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Files.h"
+#include "engine/device/Input.h"
+#include "engine/device/Settings.h"
+#include "engine/device/View.h"
+#include "engine/device/Window.h"
+#include "engine/device/Workers.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+namespace {
+
+bool isHeadless = true;
+
+std::string userFolder(const std::string& title) {
+    char* path = SDL_GetPrefPath("", title.c_str());
+    const std::string folder = path ? path : "./";
+    SDL_free(path);
+    return folder;
+}
+
+// The clock counts whole milliseconds; what a frame leaves over is kept for the next.
+void advanceClock(float seconds) {
+    static double owed = 0;
+    owed += seconds * 1000.0;
+    const auto whole = static_cast<int64_t>(owed);
+    owed -= static_cast<double>(whole);
+    Clock::advance(whole);
+}
+
+void frame(float dt) {
+    if (headless()) advanceClock(dt);
+    Director::get().frame(dt);
+    Settings::get().flush();
+}
+
+}  // namespace
+
+bool headless() {
+    return isHeadless;
+}
+
+bool openDevice(const DeviceOptions& options) {
+    isHeadless = options.headless;
+    const std::string folder = options.writableFolder.empty() ? userFolder(options.title) : options.writableFolder;
+    std::error_code problem;
+    std::filesystem::create_directories(folder, problem);
+    Files::get().setWritablePath(folder);
+    Files::get().setSearchPaths(options.resourceFolders);
+    View::get().setFrameSize(options.frameSize);
+    if (headless()) {
+        Clock::hold(Clock::now());
+        openHidden();
+    } else if (!openWindow(options.title)) {
+        log("No window: %s\n./play --headless needs none.", SDL_GetError());
+        return false;
+    }
+    Director::get().pollEvents = [] {
+        pollWindow();
+        moveWheelFingers();
+        deliverInput();
+    };
+    Director::get().drawScene = [](Scene* scene) {
+        if (!headless()) drawWindow(scene);
+    };
+    return true;
+}
+
+void surfaceCreated(Size pixels, void (*startGame)()) {
+    if (Application::get()) return Renderer::get().contextIsNew();
+    View::get().setFrameSize(pixels);
+    startGame();
+}
+
+void runFrame() {
+    using Time = std::chrono::steady_clock;
+    static Time::time_point last;
+    const std::chrono::duration<float> interval(Director::get().animationInterval());
+    std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(interval));
+    const auto now = Time::now();
+    // After a stop time starts anew, so that nothing jumps.
+    const bool goesOn = last != Time::time_point() && Director::get().animating();
+    const std::chrono::duration<float> dt = goesOn ? now - last : interval;
+    last = now;
+    frame(dt.count());
+}
+
+void stepFrames(int count, float dt) {
+    for (int i = 0; i < count; ++i) {
+        waitForJobs(dt);
+        frame(dt);
+    }
+}
+
+}  // namespace engine

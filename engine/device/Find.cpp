@@ -1,0 +1,96 @@
+#include "engine/core/Director.h"
+#include "engine/core/Layer.h"
+#include "engine/device/Journey.h"
+#include "engine/device/MessageBox.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Menu.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+namespace {
+
+using Accept = std::function<bool(Node&)>;
+
+bool touches(const Rect& shown, const Rect& box) {
+    return shown.x <= box.right() && box.x <= shown.right() && shown.y <= box.top() && box.y <= shown.top();
+}
+
+// Front to back: the children drawn over the node, the node, those behind it. `shown` is the part of the window
+// that the lists around leave free.
+Node* find(Node& node, const Rect& shown, const Accept& accept) {
+    if (!node.visible()) return nullptr;
+    const auto* view = dynamic_cast<ScrollView*>(&node);
+    const Rect inner = view ? view->visibleRect() : shown;
+    auto child = node.children().rbegin();
+    const auto end = node.children().rend();
+    for (; child != end && (*child)->z() >= 0; ++child) {
+        if (Node* found = find(**child, inner, accept)) return found;
+    }
+    const Rect box = node.toWorld().apply(Rect{{}, node.contentSize()});
+    if (touches(shown, box) && accept(node)) return &node;
+    for (; child != end; ++child) {
+        if (Node* found = find(**child, inner, accept)) return found;
+    }
+    return nullptr;
+}
+
+Node* find(const Accept& accept) {
+    const Rect window({}, Director::get().winSize());
+    Node* box = openMessageBox();
+    Node* found = box ? find(*box, window, accept) : nullptr;
+    Scene* scene = Director::get().runningScene();
+    return found || !scene ? found : find(*scene, window, accept);
+}
+
+std::string_view selectorOf(const Node& node) {
+    if (const auto* control = dynamic_cast<const Control*>(&node)) return control->selector();
+    const auto* item = dynamic_cast<const MenuItem*>(&node);
+    return item ? item->selector() : std::string_view();
+}
+
+// "NAME@2" is the second of that name.
+Node* findNumbered(std::string_view name, const std::function<bool(Node&, std::string_view)>& matches) {
+    int number = 1;
+    if (const size_t at = name.rfind('@'); at != name.npos) {
+        number = std::atoi(std::string(name.substr(at + 1)).c_str());
+        name = name.substr(0, at);
+    }
+    return find([&](Node& node) { return matches(node, name) && --number == 0; });
+}
+
+}  // namespace
+
+Node* findNode(std::string_view name) {
+    return findNumbered(name, [](Node& node, std::string_view wanted) { return node.name() == wanted; });
+}
+
+Node* findSelector(std::string_view selector) {
+    return findNumbered(selector, [](Node& node, std::string_view wanted) { return selectorOf(node) == wanted; });
+}
+
+Node* findText(std::string_view text) {
+    return find([text](Node& node) {
+        const auto* label = dynamic_cast<Label*>(&node);
+        return label && label->text().find(text) != std::string::npos;
+    });
+}
+
+Node* findControl(Point point) {
+    return find([point](Node& node) {
+        const auto* control = dynamic_cast<Control*>(&node);
+        const auto* menu = dynamic_cast<Menu*>(&node);
+        return (control && control->takesTouchAt(point)) || (menu && menu->itemAt(point));
+    });
+}
+
+std::vector<std::string> namesOnScreen() {
+    std::vector<std::string> names;
+    find([&names](Node& node) {
+        if (!node.name().empty()) names.emplace_back(node.name());
+        return false;
+    });
+    return names;
+}
+
+}  // namespace engine

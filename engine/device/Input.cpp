@@ -1,0 +1,166 @@
+#include "engine/device/Input.h"
+
+#include <deque>
+#include <map>
+#include <mutex>
+
+#include "engine/core/Layer.h"
+#include "engine/device/Journey.h"
+#include "engine/device/MessageBox.h"
+#include "engine/ui/TextField.h"
+
+namespace engine {
+namespace {
+
+struct Queue {
+    std::mutex mutex;
+    std::deque<std::function<void()>> events;  // an empty one ends the frame's share
+};
+
+Queue& queue() {
+    static auto& queue = *new Queue;
+    return queue;
+}
+
+struct Finger {
+    Point place;
+    bool onBox = false;  // it landed on a message box, which keeps it
+};
+
+std::map<int, Finger>& fingers() {
+    static auto& down = *new std::map<int, Finger>;
+    return down;
+}
+
+// The first byte of a UTF-8 character tells its length.
+size_t characterLength(char first) {
+    const auto byte = static_cast<unsigned char>(first);
+    return byte < 0xC0 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
+}
+
+struct Wheel {
+    static constexpr int left = 1000, right = 1001;  // numbers that no finger has
+    static constexpr float startRadius = 80;
+    bool turning = false, moved = false;
+    Point middle;
+    float radius = 0, wanted = 0;
+    int restingFrames = 0;
+
+    // On a slant, so that a list that lies below takes it for a drag and touches no cell.
+    Point place(int finger) const { return middle + Point{radius, radius} * (finger == left ? -1 : 1); }
+};
+Wheel wheel;
+
+}  // namespace
+
+void addInput(std::function<void()> event) {
+    const std::lock_guard lock(queue().mutex);
+    queue().events.push_back(std::move(event));
+}
+
+void addInputPause() {
+    addInput(nullptr);
+}
+
+void deliverInput() {
+    while (true) {
+        std::unique_lock lock(queue().mutex);
+        if (queue().events.empty()) return;
+        const auto event = std::move(queue().events.front());
+        queue().events.pop_front();
+        lock.unlock();
+        if (!event) return;
+        event();
+    }
+}
+
+// --- Fingers.
+
+void fingerDown(int finger, Point point) {
+    addInput([finger, point] {
+        fingers()[finger] = {point, openMessageBox() != nullptr};
+        if (!openMessageBox()) TouchDispatcher::get().fingerDown(finger, point);
+    });
+}
+
+void fingerMove(int finger, Point point) {
+    addInput([finger, point] {
+        const auto entry = fingers().find(finger);
+        if (entry == fingers().end()) return;
+        entry->second.place = point;
+        if (!entry->second.onBox) TouchDispatcher::get().fingerMoved(finger, point);
+    });
+}
+
+void fingerUp(int finger) {
+    addInput([finger] {
+        const auto entry = fingers().extract(finger);
+        if (entry.empty()) return;
+        if (entry.mapped().onBox) {
+            closeMessageBox();
+        } else {
+            TouchDispatcher::get().fingerUp(finger, entry.mapped().place);
+        }
+    });
+}
+
+void tap(Point point) {
+    fingerDown(0, point);
+    addInputPause();
+    fingerUp(0);
+}
+
+void tap(Node* node) {
+    if (node) tap(node->toWorld(Rect({}, node->contentSize()).middle()));
+}
+
+// --- Keys.
+
+void pressBackKey() {
+    addInput([] {
+        TextField* field = TextField::openField();
+        if (openMessageBox()) {
+            closeMessageBox();
+        } else if (field) {
+            field->closeKeyboard();
+        } else {
+            dispatchBackKey();
+        }
+    });
+}
+
+void typeText(std::string_view text) {
+    while (!text.empty()) {
+        const std::string character(text.substr(0, characterLength(text.front())));
+        text.remove_prefix(character.size());
+        addInput([character] { TextField::insertIntoOpenField(character); });
+    }
+}
+
+// --- The mouse wheel.
+
+void turnWheel(Point middle, float notches) {
+    if (!wheel.turning) {
+        const Wheel next{
+            .turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};
+        // A turn of the wheel presses nothing.
+        if (findControl(next.place(Wheel::left)) || findControl(next.place(Wheel::right))) return;
+        wheel = next;
+        for (int finger : {Wheel::left, Wheel::right}) fingerDown(finger, wheel.place(finger));
+    }
+    wheel.wanted = std::clamp(wheel.wanted * std::pow(1.15f, notches), 20.f, 400.f);
+    wheel.restingFrames = 0;
+}
+
+void moveWheelFingers() {
+    if (!wheel.turning) return;
+    // The first move only tells the map where the fingers are.
+    wheel.radius += wheel.moved ? (wheel.wanted - wheel.radius) / 2 : 0.5f;
+    wheel.moved = true;
+    for (int finger : {Wheel::left, Wheel::right}) fingerMove(finger, wheel.place(finger));
+    if (++wheel.restingFrames < 8) return;
+    for (int finger : {Wheel::left, Wheel::right}) fingerUp(finger);
+    wheel.turning = false;
+}
+
+}  // namespace engine

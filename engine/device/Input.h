@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Geometry.h"
+
+namespace engine {
+
+// What happens to the game from outside: fingers, keys, leaving and coming back. It comes in at the start of the
+// next frame, in order, from the window as from journeys and tests. Any thread may add to it.
+void addInput(std::function<void()> event);
+void addInputPause();  // what follows waits for the frame after
+void deliverInput();
+
+// A turn of the mouse wheel, as two fingers that move apart or together about that point.
+void turnWheel(Point middle, float notches);
+void moveWheelFingers();  // once a frame
+
+}  // namespace engine

@@ -1,0 +1,277 @@
+#include "engine/device/Journey.h"
+
+#include <charconv>
+#include <fstream>
+#include <set>
+#include <sstream>
+
+#include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Clip.h"
+
+namespace engine {
+namespace {
+
+using Words = std::vector<std::string>;
+constexpr float frameTime = 1.f / 30, usualLimit = 20;
+
+std::map<std::string, Journey::Word, std::less<>>& featureWords() {
+    static auto& words = *new std::map<std::string, Journey::Word, std::less<>>;
+    return words;
+}
+
+bool isNumber(const std::string& word) {
+    float value;
+    const auto [end, problem] = std::from_chars(word.data(), word.data() + word.size(), value);
+    return problem == std::errc() && end == word.data() + word.size();
+}
+
+float number(const std::string& word) {
+    return std::strtof(word.c_str(), nullptr);
+}
+
+void nextFrame() {
+    headless() ? stepFrames(1) : runFrame();
+}
+
+void runFor(float seconds) {
+    const int frames = static_cast<int>(std::lround(seconds / frameTime));
+    for (int i = 0; i < frames; ++i) nextFrame();
+}
+
+// Moves fingers along a way, a step each frame.
+void glide(float seconds, const std::function<void(float share)>& move) {
+    const int frames = std::max(1, static_cast<int>(std::lround(seconds / frameTime)));
+    for (int i = 1; i <= frames; ++i) {
+        move(static_cast<float>(i) / static_cast<float>(frames));
+        nextFrame();
+    }
+}
+
+// One line of a journey, cut into words. Quotes hold a word with blanks together; # starts a comment.
+struct Line {
+    explicit Line(std::string_view line) {
+        while (true) {
+            const size_t start = line.find_first_not_of(" \t\r");
+            if (start == line.npos || line[start] == '#') return;
+            line.remove_prefix(start);
+            const bool quoted = line.front() == '"';
+            if (quoted) line.remove_prefix(1);
+            const std::string_view word = line.substr(0, line.find_first_of(quoted ? "\"" : " \t\r"));
+            words.emplace_back(word);
+            line.remove_prefix(std::min(word.size() + quoted, line.size()));
+        }
+    }
+    Words words;
+};
+
+class Player {
+public:
+    // Empty when the step was done, else why not.
+    std::string play(const Words& words);
+
+private:
+    using Step = std::string (Player::*)(const Words& arguments);
+    struct Form {
+        const char* name;
+        size_t fewest, most;
+        Step step;
+        bool numbers = false;  // that is all it takes
+    };
+    static const Form forms[];
+
+    std::string wait(const Words& arguments);
+    std::string sleep(const Words& arguments);
+    std::string tapOn(const Words& arguments);
+    std::string tapAt(const Words& arguments);
+    std::string press(const Words& arguments);
+    std::string hold(const Words& arguments);
+    std::string drag(const Words& arguments);
+    std::string pinch(const Words& arguments);
+    std::string type(const Words& arguments);
+    std::string back(const Words& arguments);
+    std::string takeShot(const Words& arguments);
+    std::string doWord(const Words& arguments);
+
+    std::string tapNode(Node* node, const std::string& name);
+
+    // A name fired during the step before counts as well.
+    struct Events {
+        Events() {
+            Notifications::get().setListener([this](std::string_view name) { now.emplace(name); });
+        }
+        ~Events() { Notifications::get().setListener({}); }
+        bool has(const std::string& name) const { return now.contains(name) || before.contains(name); }
+        std::set<std::string> now, before;
+    } events_;
+};
+
+const Player::Form Player::forms[] = {
+    {"wait", 2, 99, &Player::wait},      {"sleep", 1, 1, &Player::sleep, true},
+    {"tap", 1, 1, &Player::tapOn},       {"tap", 2, 2, &Player::tapAt, true},
+    {"press", 1, 1, &Player::press},     {"hold", 3, 3, &Player::hold, true},
+    {"drag", 4, 5, &Player::drag, true}, {"pinch", 4, 5, &Player::pinch, true},
+    {"type", 1, 99, &Player::type},      {"back", 0, 0, &Player::back},
+    {"shot", 1, 1, &Player::takeShot},   {"do", 1, 99, &Player::doWord},
+};
+
+std::string Player::play(const Words& words) {
+    events_.before = std::exchange(events_.now, {});
+    const Words arguments(words.begin() + 1, words.end());
+    std::string whyNot = "there is no such step";
+    for (auto& form : forms) {
+        if (words[0] != form.name) continue;
+        whyNot = "too few or too many words";
+        if (arguments.size() < form.fewest || arguments.size() > form.most) continue;
+        if (!form.numbers || std::all_of(arguments.begin(), arguments.end(), isNumber)) {
+            return (this->*form.step)(arguments);
+        }
+        whyNot = "it takes numbers";
+    }
+    return whyNot;
+}
+
+std::string joined(Words::const_iterator from, Words::const_iterator to) {
+    std::string text;
+    for (; from != to; ++from) text += (text.empty() ? "" : " ") + *from;
+    return text;
+}
+
+std::string Player::wait(const Words& arguments) {
+    const std::string& kind = arguments[0];
+    const bool limited = arguments.size() > 2 && isNumber(arguments.back());
+    const float limit = limited ? number(arguments.back()) : usualLimit;
+    const std::string what = joined(arguments.begin() + 1, arguments.end() - limited);
+    std::function<bool()> happened;
+    if (kind == "node") happened = [&what] { return findNode(what) != nullptr; };
+    if (kind == "text") happened = [&what] { return findText(what) != nullptr; };
+    if (kind == "event") happened = [this, &what] { return events_.has(what); };
+    if (!happened) return "what can be waited for is node, event or text";
+    for (float time = 0; !happened(); time += frameTime) {
+        if (time > limit) return "it did not come in time";
+        nextFrame();
+    }
+    return {};
+}
+
+std::string Player::sleep(const Words& arguments) {
+    runFor(number(arguments[0]));
+    return {};
+}
+
+std::string Player::tapNode(Node* node, const std::string& name) {
+    if (!node) return name + " is not on the screen";
+    tap(node);
+    runFor(3 * frameTime);
+    return {};
+}
+
+std::string Player::tapOn(const Words& arguments) {
+    return tapNode(findNode(arguments[0]), arguments[0]);
+}
+
+std::string Player::tapAt(const Words& arguments) {
+    tap(Point{number(arguments[0]), number(arguments[1])});
+    runFor(3 * frameTime);
+    return {};
+}
+
+std::string Player::press(const Words& arguments) {
+    return tapNode(findSelector(arguments[0]), arguments[0]);
+}
+
+std::string Player::hold(const Words& arguments) {
+    fingerDown(0, {number(arguments[0]), number(arguments[1])});
+    runFor(number(arguments[2]));
+    fingerUp(0);
+    runFor(2 * frameTime);
+    return {};
+}
+
+std::string Player::drag(const Words& arguments) {
+    const Point from{number(arguments[0]), number(arguments[1])}, to{number(arguments[2]), number(arguments[3])};
+    fingerDown(0, from);
+    nextFrame();
+    glide(arguments.size() > 4 ? number(arguments[4]) : 0.3f,
+          [from, to](float share) { fingerMove(0, from + (to - from) * share); });
+    fingerUp(0);
+    runFor(2 * frameTime);
+    return {};
+}
+
+std::string Player::pinch(const Words& arguments) {
+    const Point middle{number(arguments[0]), number(arguments[1])};
+    const float from = number(arguments[2]), to = number(arguments[3]);
+    const auto place = [middle](int finger, float distance) {
+        return middle + Point{finger ? distance / 2 : -distance / 2, 0};
+    };
+    for (int finger : {0, 1}) fingerDown(finger, place(finger, from));
+    nextFrame();
+    glide(arguments.size() > 4 ? number(arguments[4]) : 0.5f, [&](float share) {
+        for (int finger : {0, 1}) fingerMove(finger, place(finger, from + (to - from) * share));
+    });
+    for (int finger : {0, 1}) fingerUp(finger);
+    runFor(2 * frameTime);
+    return {};
+}
+
+std::string Player::type(const Words& arguments) {
+    typeText(joined(arguments.begin(), arguments.end()));
+    runFor(2 * frameTime);
+    return {};
+}
+
+std::string Player::back(const Words&) {
+    pressBackKey();
+    runFor(2 * frameTime);
+    return {};
+}
+
+std::string Player::takeShot(const Words& arguments) {
+    return shot(arguments[0]) ? "" : "the picture can't be written";
+}
+
+std::string Player::doWord(const Words& arguments) {
+    const auto word = featureWords().find(arguments[0]);
+    if (word == featureWords().end()) return "no feature has registered " + arguments[0];
+    std::string whyNot = "it can't be done";
+    return word->second({arguments.begin() + 1, arguments.end()}, whyNot) ? "" : whyNot;
+}
+
+}  // namespace
+
+bool Journey::playFile(const std::string& path) {
+    std::ifstream file(path);
+    if (!file) {
+        log("Journey %s is missing", path.c_str());
+        return false;
+    }
+    std::stringstream text;
+    text << file.rdbuf();
+    return play(text.str(), path);
+}
+
+bool Journey::play(std::string_view text, std::string_view title) {
+    Player player;
+    int number = 0;
+    while (!text.empty()) {
+        const std::string line(text.substr(0, text.find('\n')));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        ++number;
+        const Words words = Line(line).words;
+        const std::string whyNot = words.empty() ? "" : player.play(words);
+        if (whyNot.empty()) continue;
+        const Words names = namesOnScreen();
+        log("%s:%d: %s: %s\nOn the screen: %s", std::string(title).c_str(), number, line.c_str(), whyNot.c_str(),
+            joined(names.begin(), names.end()).c_str());
+        return false;
+    }
+    return true;
+}
+
+void Journey::addWord(std::string_view name, Word word) {
+    featureWords().insert_or_assign(std::string(name), std::move(word));
+}
+
+}  // namespace engine

@@ -1,0 +1,133 @@
+#include "engine/device/Sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <map>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+
+namespace engine {
+namespace {
+
+constexpr int effectsAtOnce = 32;
+
+int mixerVolume(float volume) {
+    return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+}
+
+}  // namespace
+
+struct Sound::State {
+    std::map<std::string, Mix_Chunk*> effects;  // by path
+    std::map<std::string, Mix_Music*> music;
+    float musicVolume = 1, effectsVolume = 1;
+    bool playing = false, paused = false;
+    std::vector<std::string> record;
+
+    // Without a sound device the game goes on in silence.
+    static bool ready() {
+        static const bool opened = !headless() && open();
+        return opened;
+    }
+    static bool open() {
+        const bool opened =
+            SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+        if (!opened) log("No sound: %s", SDL_GetError());
+        Mix_AllocateChannels(opened ? effectsAtOnce : 0);
+        return opened;
+    }
+
+    template <class Loaded>
+    static Loaded* load(std::map<std::string, Loaded*>& cache, std::string_view file,
+                        Loaded* (*read)(const char*)) {
+        const std::string path = ready() ? Files::get().fullPath(file) : "";
+        if (path.empty()) return nullptr;
+        const auto [entry, isNew] = cache.try_emplace(path);
+        if (isNew && !(entry->second = read(path.c_str())))
+            log("Broken sound %s: %s", path.c_str(), SDL_GetError());
+        return entry->second;
+    }
+    Mix_Music* loadMusic(std::string_view file) { return load<Mix_Music>(music, file, Mix_LoadMUS); }
+    Mix_Chunk* loadEffect(std::string_view file) {
+        return load<Mix_Chunk>(effects, file, [](const char* path) { return Mix_LoadWAV(path); });
+    }
+};
+
+Sound::Sound() : state_(*new State) {}
+
+Sound& Sound::get() {
+    static auto& sound = *new Sound;
+    return sound;
+}
+
+void Sound::preloadMusic(std::string_view file) {
+    state_.loadMusic(file);
+}
+
+void Sound::playMusic(std::string_view file, bool loop) {
+    stopMusic();
+    state_.playing = true;
+    state_.paused = false;
+    if (headless()) state_.record.push_back("music " + std::string(file));
+    if (Mix_Music* music = state_.loadMusic(file)) Mix_PlayMusic(music, loop ? -1 : 1);
+}
+
+void Sound::pauseMusic() {
+    state_.paused = true;
+    if (State::ready()) Mix_PauseMusic();
+}
+
+void Sound::resumeMusic() {
+    state_.paused = false;
+    if (State::ready()) Mix_ResumeMusic();
+}
+
+void Sound::stopMusic() {
+    state_.playing = false;
+    if (State::ready()) Mix_HaltMusic();
+}
+
+bool Sound::musicPlaying() const {
+    return state_.playing && !state_.paused && (!State::ready() || Mix_PlayingMusic());
+}
+
+float Sound::musicVolume() const {
+    return state_.musicVolume;
+}
+
+void Sound::setMusicVolume(float volume) {
+    state_.musicVolume = volume;
+    if (State::ready()) Mix_VolumeMusic(mixerVolume(volume));
+}
+
+void Sound::preloadEffect(std::string_view file) {
+    state_.loadEffect(file);
+}
+
+void Sound::playEffect(std::string_view file, bool loop) {
+    if (headless()) state_.record.push_back("effect " + std::string(file));
+    if (Mix_Chunk* effect = state_.loadEffect(file)) Mix_PlayChannel(-1, effect, loop ? -1 : 0);
+}
+
+void Sound::stopAllEffects() {
+    if (State::ready()) Mix_HaltChannel(-1);
+}
+
+float Sound::effectsVolume() const {
+    return state_.effectsVolume;
+}
+
+void Sound::setEffectsVolume(float volume) {
+    state_.effectsVolume = volume;
+    if (State::ready()) Mix_Volume(-1, mixerVolume(volume));
+}
+
+std::vector<std::string> Sound::takeRecord() {
+    return std::exchange(state_.record, {});
+}
+
+}  // namespace engine

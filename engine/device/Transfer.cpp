@@ -1,0 +1,69 @@
+#include "engine/device/Transfer.h"
+
+#include <curl/curl.h>
+
+#include <memory>
+
+#include "engine/device/Workers.h"
+
+namespace engine {
+namespace {
+
+size_t onReceived(char* bytes, size_t size, size_t count, void* user) {
+    const auto& transfer = *static_cast<const Transfer*>(user);
+    return transfer.received({bytes, size * count}) ? size * count : 0;
+}
+
+int onProgress(void* user, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+    const auto& transfer = *static_cast<const Transfer*>(user);
+    if (transfer.progress && total > 0) transfer.progress(static_cast<int>(now * 100 / total));
+    return leaving();  // ends the transfer with the program
+}
+
+}  // namespace
+
+TransferResult run(const Transfer& transfer) {
+    const std::unique_ptr<CURL, void (*)(CURL*)> handle(curl_easy_init(), curl_easy_cleanup);
+    CURL* curl = handle.get();
+    if (!curl) return {.error = "no transfer could be made"};
+
+    char error[CURL_ERROR_SIZE] = "";
+    curl_easy_setopt(curl, CURLOPT_URL, transfer.url.c_str());
+    curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));
+    // A server that has gone silent doesn't hold its place for ever.
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 60L);
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    // Addresses come from servers: they never name local files.
+#if LIBCURL_VERSION_NUM >= 0x075500
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+#else
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS, CURLPROTO_HTTP | CURLPROTO_HTTPS);
+#endif
+    // The system's own certificates stay trusted beside it, through their folder.
+    if (!transfer.trustedCertificate.empty()) {
+        curl_easy_setopt(curl, CURLOPT_CAINFO, transfer.trustedCertificate.c_str());
+    }
+    if (transfer.post) {
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer.post->size()));
+        curl_easy_setopt(curl, CURLOPT_POSTFIELDS, transfer.post->data());
+    }
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, onReceived);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &transfer);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, onProgress);
+    curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &transfer);
+    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+
+    const CURLcode outcome = curl_easy_perform(curl);
+    long code = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &code);
+    TransferResult result{.complete = outcome == CURLE_OK, .code = static_cast<int>(code)};
+    if (outcome != CURLE_OK) result.error = *error ? error : curl_easy_strerror(outcome);
+    return result;
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// One HTTP transfer, which blocks its thread. No headers of our own; certificates are verified.
+struct Transfer {
+    std::string url;
+    std::optional<std::string> post;  // a body to send, binary
+    int connectSeconds = 20;
+    std::string trustedCertificate;
+    std::function<bool(std::string_view bytes)> received;  // false ends the transfer
+    std::function<void(int percent)> progress;
+};
+
+struct TransferResult {
+    bool complete = false;
+    int code = 0;  // the answer's
+    std::string error;
+    bool success() const { return complete && code >= 200 && code < 300; }
+};
+
+TransferResult run(const Transfer& transfer);
+
+}  // namespace engine

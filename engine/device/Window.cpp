@@ -1,0 +1,169 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+#include "engine/core/Director.h"
+#include "engine/core/Layer.h"
+#include "engine/core/Log.h"
+#include "engine/device/Application.h"
+#include "engine/device/Input.h"
+#include "engine/device/Journey.h"
+#include "engine/device/MessageBox.h"
+#include "engine/device/View.h"
+#include "engine/draw/Clip.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/TextField.h"
+
+namespace engine {
+namespace {
+
+SDL_Window* window = nullptr;
+constexpr int mouse = 0;
+
+bool makeContext(const char* title, Uint32 flags) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);  // for clipping by a picture
+    const Size size = View::get().frameSize();
+    window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.width),
+                              static_cast<int>(size.height), SDL_WINDOW_OPENGL | flags);
+    if (!window || !SDL_GL_CreateContext(window)) return false;
+    return Renderer::get().loadGl(SDL_GL_GetProcAddress);
+}
+
+void drawMessageBox() {
+    if (Node* box = openMessageBox()) box->visit({});
+    Renderer::get().flush();
+}
+
+// Without a window, on SDL's own driver for pictures that nobody sees.
+bool makeHiddenContext() {
+    if (SDL_VideoInit("offscreen") == 0 && makeContext("", SDL_WINDOW_HIDDEN)) return true;
+    log("No pictures: %s", SDL_GetError());
+    return false;
+}
+
+// --- From SDL's events to the game's fingers and keys.
+
+void mouseDown(const SDL_MouseButtonEvent& event) {
+    const Point pixels{static_cast<float>(event.x), static_cast<float>(event.y)};
+    if (event.button == SDL_BUTTON_LEFT && !View::get().onBars(pixels)) {
+        fingerDown(mouse, View::get().toPoints(pixels));
+    }
+}
+
+void fingerEvent(const SDL_TouchFingerEvent& event) {
+    const Size frame = View::get().frameSize();
+    const Point pixels{event.x * frame.width, event.y * frame.height}, point = View::get().toPoints(pixels);
+    const int finger = static_cast<int>(event.fingerId % 900) + 1;  // beside the mouse
+    if (event.type == SDL_FINGERUP) {
+        fingerUp(finger);
+    } else if (event.type == SDL_FINGERMOTION) {
+        fingerMove(finger, point);
+    } else if (!View::get().onBars(pixels)) {
+        fingerDown(finger, point);
+    }
+}
+
+void wheelTurned(float notches) {
+    int x = 0, y = 0;
+    SDL_GetMouseState(&x, &y);
+    turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), notches);
+}
+
+void keyDown(const SDL_KeyboardEvent& event) {
+    const SDL_Keycode key = event.keysym.sym;
+    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
+        if (!event.repeat) pressBackKey();
+    } else if (key == SDLK_BACKSPACE) {
+        addInput([] { TextField::deleteBackwardInOpenField(); });
+    } else if (key == SDLK_RETURN || key == SDLK_KP_ENTER) {
+        addInput([] {
+            if (TextField* field = TextField::openField()) field->closeKeyboard();
+        });
+    } else if (key == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
+        char* text = SDL_GetClipboardText();
+        addInput([text = std::string(text)] { TextField::insertIntoOpenField(text); });
+        SDL_free(text);
+    }
+}
+
+void windowEvent(Uint8 event) {
+    Application* application = Application::get();
+    if (!application) return;
+    if (event == SDL_WINDOWEVENT_MINIMIZED) application->enterBackground();
+    if (event == SDL_WINDOWEVENT_RESTORED) application->enterForeground();
+}
+
+void handle(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            return Director::get().end();
+        case SDL_WINDOWEVENT:
+            return windowEvent(event.window.event);
+        case SDL_MOUSEBUTTONDOWN:
+            return mouseDown(event.button);
+        case SDL_MOUSEMOTION:
+            return fingerMove(mouse, View::get().toPoints({static_cast<float>(event.motion.x),
+                                                           static_cast<float>(event.motion.y)}));
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) fingerUp(mouse);
+            return;
+        case SDL_MOUSEWHEEL:
+            return wheelTurned(event.wheel.preciseY);
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return fingerEvent(event.tfinger);
+        case SDL_KEYDOWN:
+            return keyDown(event.key);
+        case SDL_TEXTINPUT:
+            // Whole: a finished text of an input method is one insertion.
+            return addInput([text = std::string(event.text.text)] { TextField::insertIntoOpenField(text); });
+        default:
+            return;
+    }
+}
+
+}  // namespace
+
+bool openWindow(const std::string& title) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !makeContext(title.c_str(), 0)) return false;
+    SDL_GL_SetSwapInterval(1);
+    return true;
+}
+
+void openHidden() {
+    Renderer::get().setContextMaker(makeHiddenContext);
+}
+
+void pollWindow() {
+    SDL_Event event;
+    while (window && SDL_PollEvent(&event)) handle(event);
+}
+
+void drawWindow(Scene* scene) {
+    Renderer::get().drawFrame(scene);
+    drawMessageBox();
+    SDL_GL_SwapWindow(window);
+}
+
+bool shot(const std::string& path) {
+    Scene* scene = Director::get().runningScene();
+    RenderTexture* picture = scene ? RenderTexture::create(Director::get().winSize()) : nullptr;
+    if (!picture) return false;
+    picture->begin();
+    scene->visit({});
+    drawMessageBox();
+    picture->end();
+    std::error_code problem;
+    const auto file = std::filesystem::absolute(path, problem);
+    std::filesystem::create_directories(file.parent_path(), problem);
+    return picture->save(file);
+}
+
+}  // namespace engine

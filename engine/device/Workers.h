@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// Jobs on threads of their own, eight at once. They end before the program's libraries do: a long job looks at
+// `leaving` now and then.
+void work(std::function<void()> job);
+bool leaving();
+int jobsAtWork();
+// Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.
+void waitForJobs(float seconds);
+// A job's report, run on the main thread.
+void report(std::function<void()> function);
+
+}  // namespace engine

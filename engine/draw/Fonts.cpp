@@ -1,0 +1,200 @@
+#include "engine/draw/Fonts.h"
+
+#include <ft2build.h>
+
+#include <filesystem>
+#include <unordered_map>
+
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+// --- The faces.
+
+constexpr const char* fontFolder = "/usr/share/fonts";
+
+struct FaceFile {
+    const char* path;
+    const char* name;  // what its file is called where distributions keep it elsewhere
+};
+constexpr FaceFile faceFiles[] = {
+    {"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", "Quicksand-Bold"},
+    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", "wqy-microhei"},
+};
+
+std::string findByName(const std::string& name) {
+    std::error_code problem;
+    for (auto entry = fs::recursive_directory_iterator(fontFolder, problem); entry != fs::end(entry);
+         entry.increment(problem)) {
+        if (problem) break;
+        const auto& path = entry->path();
+        const bool scalable =
+            path.extension() == ".ttf" || path.extension() == ".ttc" || path.extension() == ".otf";
+        if (scalable && path.filename().string().find(name) != std::string::npos) return path;
+    }
+    return {};
+}
+
+struct Fonts {
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;
+    std::vector<FT_Face> faces;
+    std::unordered_map<char32_t, Letter> letters;
+
+    Fonts() {
+        FT_Init_FreeType(&library);
+        FT_Stroker_New(library, &stroker);
+        for (auto& file : faceFiles) open(file);
+        if (faces.empty()) {
+            log("No font found below %s: texts stay invisible", fontFolder);
+        }
+    }
+
+    void open(const FaceFile& file) {
+        FT_Face face = nullptr;
+        if (FT_New_Face(library, file.path, 0, &face) != 0) {
+            const std::string other = findByName(file.name);
+            if (other.empty() || FT_New_Face(library, other.c_str(), 0, &face) != 0) {
+                log("Missing font: %s", file.path);
+                // Anything is better than no letters.
+                const std::string any = faces.empty() ? findByName("Sans") : "";
+                if (any.empty() || FT_New_Face(library, any.c_str(), 0, &face) != 0) return;
+            }
+        }
+        faces.push_back(face);
+    }
+};
+
+Fonts& fonts() {
+    static auto& instance = *new Fonts;
+    return instance;
+}
+
+Letter findLetter(char32_t character) {
+    auto& faces = fonts().faces;
+    for (size_t i = 0; i < faces.size(); ++i) {
+        const FT_UInt glyph = FT_Get_Char_Index(faces[i], character);
+        if (glyph == 0 || FT_Load_Glyph(faces[i], glyph, FT_LOAD_NO_SCALE) != 0) continue;
+        const auto advance = static_cast<float>(faces[i]->glyph->metrics.horiAdvance);
+        return {glyph, static_cast<uint8_t>(i), advance / static_cast<float>(faces[i]->units_per_EM)};
+    }
+    return {};
+}
+
+// --- The pages. Letters stand in rows; a row is as high as its highest one.
+
+constexpr int pageSide = 1024;
+constexpr size_t maxPages = 4;
+constexpr int gap = 1;  // so that no letter sees its neighbour
+
+struct Pages {
+    std::vector<Ref<Texture>> pages;
+    int x = 0, y = 0, rowHeight = 0;
+    std::map<GlyphKey, GlyphImage> images;
+    unsigned version = 1, clearedIn = 0;
+
+    GlyphImage add(const Image& image) {
+        if (image.width + gap > pageSide || image.height + gap > pageSide) return {};
+        if (x + image.width + gap > pageSide) {
+            x = 0;
+            y += std::exchange(rowHeight, 0);
+        }
+        if (pages.empty() || y + image.height + gap > pageSide) turnPage();
+        const Rect part{static_cast<float>(x), static_cast<float>(y), static_cast<float>(image.width),
+                        static_cast<float>(image.height)};
+        pages.back()->paste(image, x, y);
+        x += image.width + gap;
+        rowHeight = std::max(rowHeight, image.height + gap);
+        return {pages.back(), part, {}};
+    }
+
+    void turnPage() {
+        // At most once a frame: a screen that needs more than all pages gets more.
+        if (pages.size() >= maxPages && clearedIn != currentFrame()) {
+            clearedIn = currentFrame();
+            Renderer::get().flush();
+            pages.clear();
+            images.clear();
+            ++version;
+        }
+        x = y = rowHeight = 0;
+        pages.push_back(Texture::create(Image::blank(pageSide, pageSide)));
+    }
+};
+
+Pages& pages() {
+    static auto& instance = *new Pages;
+    return instance;
+}
+
+Image toImage(const FT_Bitmap& bitmap) {
+    Image image = Image::blank(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (int y = 0; y < image.height; ++y) {
+        const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
+        uint8_t* to = image.row(y);
+        for (int x = 0; x < image.width; ++x, to += 4) std::fill_n(to, 4, from[x]);
+    }
+    return image;
+}
+
+GlyphImage paint(const GlyphKey& key) {
+    if (key.size == 0) return {};
+    FT_Face face = fonts().faces[key.face];
+    FT_Set_Char_Size(face, 0, key.size * 16, 72, 72);
+    // The light hinting moves edges up and down only: sharp lines, true widths.
+    if (FT_Load_Glyph(face, key.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
+    FT_Outline& outline = face->glyph->outline;
+    if (key.face > 0) {
+        // The Chinese face is lighter than the Latin one; side by side they should weigh the same.
+        const FT_Pos weight = key.size * 16 / 32;
+        FT_Outline_Embolden(&outline, weight);
+        FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
+    }
+    FT_Outline_Translate(&outline, key.quarter * 16, 0);
+    FT_Glyph glyph = nullptr;
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (key.outline > 0) {
+        FT_Stroker_Set(fonts().stroker, key.outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, fonts().stroker, false, true);
+    }
+    GlyphImage result;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        if (bitmap->bitmap.width > 0) result = pages().add(toImage(bitmap->bitmap));
+        result.corner = {static_cast<float>(bitmap->left), static_cast<float>(bitmap->top)};
+    }
+    FT_Done_Glyph(glyph);
+    return result;
+}
+
+}  // namespace
+
+Letter letterOf(char32_t character) {
+    const auto [entry, isNew] = fonts().letters.try_emplace(character);
+    if (isNew) entry->second = findLetter(character);
+    return entry->second;
+}
+
+GlyphImage imageOf(const GlyphKey& key) {
+    if (const auto known = pages().images.find(key); known != pages().images.end()) return known->second;
+    const GlyphImage image = paint(key);
+    pages().images.emplace(key, image);
+    return image;
+}
+
+unsigned glyphPagesVersion() {
+    return pages().version;
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Geometry.h"
+#include "engine/draw/Texture.h"
+
+// The scalable fonts. Every font name means the same pair of faces: one for Latin, one for Chinese and all else.
+namespace engine {
+
+struct Letter {
+    uint32_t glyph = 0;
+    uint8_t face = 0;
+    float advance = 0;  // at font size 1
+};
+
+// What no face has gets no glyph and no width.
+Letter letterOf(char32_t character);
+
+// At font size 1, from the top of a line.
+constexpr float lineHeight = 1.25f, baseline = 1;
+
+// A letter as pixels, on a page that it shares with others.
+struct GlyphImage {
+    Texture* page = nullptr;  // null for a blank
+    Rect part;
+    Point corner;  // the upper left one, from the pen, y up
+};
+
+struct GlyphKey {
+    uint32_t glyph;
+    uint8_t face;
+    uint8_t quarter;   // of a pixel, by which the pen stands to the right of a whole one
+    uint16_t size;     // in quarters of a pixel, as is
+    uint16_t outline;  // the border's width; 0 = the letter itself
+    auto operator<=>(const GlyphKey&) const = default;
+};
+
+GlyphImage imageOf(const GlyphKey& key);
+// Changes when the pages were full and begin anew: images from before are void.
+unsigned glyphPagesVersion();
+
+}  // namespace engine

@@ -1,0 +1,173 @@
+#include "engine/draw/Image.h"
+
+// libjpeg's header needs these two before it.
+#include <cstddef>
+#include <cstdio>
+
+#include <jerror.h>
+#include <jpeglib.h>
+#include <png.h>
+
+#include <csetjmp>
+
+#include "engine/device/Files.h"
+
+namespace engine {
+namespace {
+
+// Larger than any GPU takes; downloads name their own size.
+constexpr unsigned maxSide = 8192;
+
+void premultiply(Image& image) {
+    for (size_t at = 0; at < image.pixels.size(); at += 4) {
+        uint8_t* pixel = &image.pixels[at];
+        for (int part = 0; part < 3; ++part) {
+            pixel[part] = static_cast<uint8_t>((pixel[part] * pixel[3] + 127) / 255);
+        }
+    }
+}
+
+std::vector<uint8_t> plainAlpha(const Image& image) {
+    std::vector<uint8_t> pixels = image.pixels;
+    for (size_t at = 0; at < pixels.size(); at += 4) {
+        const int alpha = pixels[at + 3];
+        for (size_t part = at; part < at + 3 && alpha > 0; ++part) {
+            pixels[part] = static_cast<uint8_t>(std::min(255, (pixels[part] * 255 + alpha / 2) / alpha));
+        }
+    }
+    return pixels;
+}
+
+// --- PNG
+
+bool isPng(std::string_view bytes) {
+    return bytes.starts_with("\x89PNG");
+}
+
+std::optional<Image> decodePng(std::string_view bytes) {
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return {};
+    if (png.width > maxSide || png.height > maxSide) {
+        png_image_free(&png);
+        return {};
+    }
+    png.format = PNG_FORMAT_RGBA;
+    Image image = Image::blank(static_cast<int>(png.width), static_cast<int>(png.height));
+    if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) return {};
+    premultiply(image);
+    return image;
+}
+
+std::string encodePng(const Image& image) {
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = static_cast<unsigned>(image.width);
+    png.height = static_cast<unsigned>(image.height);
+    png.format = PNG_FORMAT_RGBA;
+    const auto pixels = plainAlpha(image);
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string bytes(size, '\0');
+    if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels.data(), 0, nullptr)) return {};
+    bytes.resize(size);
+    return bytes;
+}
+
+// --- JPEG. Its library leaves an error by a long jump, so nothing with a destructor may live in these functions.
+
+struct JpegErrors : jpeg_error_mgr {
+    std::jmp_buf out;
+    bool cutShort = false;
+
+    jpeg_error_mgr* set() {
+        jpeg_std_error(this);
+        error_exit = [](j_common_ptr jpeg) { std::longjmp(static_cast<JpegErrors*>(jpeg->err)->out, 1); };
+        emit_message = [](j_common_ptr jpeg, int) {
+            auto* errors = static_cast<JpegErrors*>(jpeg->err);
+            errors->cutShort = errors->cutShort || errors->msg_code == JWRN_JPEG_EOF;
+        };
+        return this;
+    }
+};
+
+bool readJpeg(std::string_view bytes, Image& image) {
+    jpeg_decompress_struct jpeg;
+    JpegErrors errors;
+    jpeg.err = errors.set();
+    jpeg_create_decompress(&jpeg);
+    if (setjmp(errors.out)) {
+        jpeg_destroy_decompress(&jpeg);
+        return false;
+    }
+    jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+    jpeg_read_header(&jpeg, TRUE);
+    jpeg.out_color_space = JCS_EXT_RGBA;
+    if (jpeg.image_width > maxSide || jpeg.image_height > maxSide) std::longjmp(errors.out, 1);
+    jpeg_start_decompress(&jpeg);
+    image = Image::blank(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
+    while (jpeg.output_scanline < jpeg.output_height) {
+        JSAMPROW row = image.row(static_cast<int>(jpeg.output_scanline));
+        jpeg_read_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_decompress(&jpeg);
+    jpeg_destroy_decompress(&jpeg);
+    return !errors.cutShort;
+}
+
+// `bytes` is the library's own memory, for the caller to free.
+bool writeJpeg(const Image& image, unsigned char*& bytes, unsigned long& size) {
+    jpeg_compress_struct jpeg;
+    JpegErrors errors;
+    jpeg.err = errors.set();
+    jpeg_create_compress(&jpeg);
+    if (setjmp(errors.out)) {
+        jpeg_destroy_compress(&jpeg);
+        return false;
+    }
+    jpeg_mem_dest(&jpeg, &bytes, &size);
+    jpeg.image_width = static_cast<JDIMENSION>(image.width);
+    jpeg.image_height = static_cast<JDIMENSION>(image.height);
+    jpeg.input_components = 4;
+    jpeg.in_color_space = JCS_EXT_RGBX;
+    jpeg_set_defaults(&jpeg);
+    jpeg_set_quality(&jpeg, 90, TRUE);
+    jpeg_start_compress(&jpeg, TRUE);
+    while (jpeg.next_scanline < jpeg.image_height) {
+        JSAMPROW row = const_cast<uint8_t*>(image.row(static_cast<int>(jpeg.next_scanline)));
+        jpeg_write_scanlines(&jpeg, &row, 1);
+    }
+    jpeg_finish_compress(&jpeg);
+    jpeg_destroy_compress(&jpeg);
+    return true;
+}
+
+std::string encodeJpeg(const Image& image) {
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    std::string result;
+    if (writeJpeg(image, bytes, size)) result.assign(reinterpret_cast<char*>(bytes), size);
+    std::free(bytes);
+    return result;
+}
+
+}  // namespace
+
+Image Image::blank(int width, int height) {
+    return {width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
+}
+
+std::optional<Image> Image::decode(std::string_view bytes) {
+    if (isPng(bytes)) return decodePng(bytes);
+    Image image;
+    if (!readJpeg(bytes, image)) return {};
+    return image;
+}
+
+bool Image::save(const std::string& path) const {
+    if (width <= 0 || height <= 0) return false;
+    const bool jpeg = path.ends_with(".jpg") || path.ends_with(".jpeg");
+    const std::string bytes = jpeg ? encodeJpeg(*this) : encodePng(*this);
+    return !bytes.empty() && Files::get().write(path, bytes);
+}
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// Pixels in memory, RGBA with premultiplied alpha, top row first.
+struct Image {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;
+
+    static Image blank(int width, int height);
+    // PNG or JPEG, told by the content. Nothing for a broken picture.
+    static std::optional<Image> decode(std::string_view bytes);
+    // Writes PNG or, for a name that ends so, JPEG.
+    bool save(const std::string& path) const;
+
+    uint8_t* row(int y) { return pixels.data() + size_t(y) * width * 4; }
+    const uint8_t* row(int y) const { return pixels.data() + size_t(y) * width * 4; }
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Director.h"
+#include "engine/core/Object.h"
+
+namespace engine {
+
+// The objects of a cache that lives as long as the process.
+template <class T>
+class NamedObjects {
+public:
+    // Being asked for counts as a use.
+    T* find(std::string_view name) {
+        const auto entry = entries_.find(name);
+        if (entry == entries_.end()) return nullptr;
+        entry->second.usedAt = now_;
+        return entry->second.object;
+    }
+    void put(std::string name, T* object) { entries_.insert_or_assign(std::move(name), Entry{object, now_}); }
+    void remove(std::string_view name) {
+        if (const auto entry = entries_.find(name); entry != entries_.end()) entries_.erase(entry);
+    }
+    void removeByPrefix(std::string_view prefix) {
+        const auto first = entries_.lower_bound(prefix);
+        auto last = first;
+        while (last != entries_.end() && last->first.starts_with(prefix)) ++last;
+        entries_.erase(first, last);
+    }
+    void removeAll() { entries_.clear(); }
+
+    // Drops what nobody else holds. The nodes that were taken away in this frame still hold their frames until it
+    // ends, and those their textures until the next one does: so it looks again later, at what is old by now.
+    void removeUnused() { sweep(++now_, 3); }
+
+private:
+    struct Entry {
+        Ref<T> object;
+        unsigned usedAt;
+    };
+
+    void sweep(unsigned before, int more) {
+        std::erase_if(entries_, [before](const auto& entry) {
+            return entry.second.usedAt < before && entry.second.object->refCount() == 1;
+        });
+        if (more > 0) post([=, this] { sweep(before, more - 1); });
+    }
+
+    std::map<std::string, Entry, std::less<>> entries_;
+    unsigned now_ = 0;
+};
+
+}  // namespace engine

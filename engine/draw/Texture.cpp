@@ -1,0 +1,166 @@
+#include "engine/draw/Texture.h"
+
+#include <unordered_set>
+
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Gl.h"
+#include "engine/draw/NamedObjects.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine {
+namespace {
+
+std::unordered_set<Texture*>& allTextures() {
+    static auto& textures = *new std::unordered_set<Texture*>;
+    return textures;
+}
+
+std::optional<Image> readImage(std::string_view path) {
+    const auto bytes = Files::get().read(path);
+    auto image = bytes ? Image::decode(*bytes) : std::nullopt;
+    if (!image) {
+        log("%s picture: %.*s", bytes ? "Broken" : "Missing", static_cast<int>(path.size()), path.data());
+    }
+    return image;
+}
+
+void forEachFolder(auto visit) {
+    for (auto& folder : Files::get().searchPaths()) visit(folder);
+    visit(Files::get().writablePath());
+    visit(std::string());  // for a name that is absolute
+}
+
+}  // namespace
+
+Texture::Texture() {
+    allTextures().insert(this);
+}
+
+Texture::~Texture() {
+    allTextures().erase(this);
+    if (!glName_) return;
+    Renderer::get().textureIsGone(glName_);
+    Renderer::get().gl().deleteTextures(1, &glName_);
+}
+
+Texture* Texture::create(Image image) {
+    const Size size{static_cast<float>(image.width), static_cast<float>(image.height)};
+    return make<Texture>(std::move(image), size, std::string());
+}
+
+Texture* Texture::createEmpty(Size size) {
+    return make<Texture>(Image(), size, std::string());
+}
+
+bool Texture::init(Image image, Size size, std::string path) {
+    image_ = std::move(image);
+    size_ = size;
+    path_ = std::move(path);
+    return size.width > 0 && size.height > 0;
+}
+
+unsigned Texture::glName() {
+    if (!glName_ && Renderer::get().ready()) upload();
+    if (changedTo_ > changedFrom_ && glName_) {
+        Renderer::get().bindTexture(glName_);
+        Renderer::get().gl().texSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom_, image_.width,
+                                           changedTo_ - changedFrom_, GL_RGBA, GL_UNSIGNED_BYTE,
+                                           image_.row(changedFrom_));
+        changedFrom_ = changedTo_ = 0;
+    }
+    return glName_;
+}
+
+void Texture::upload() {
+    const Gl& gl = Renderer::get().gl();
+    if (!path_.empty() && image_.pixels.empty()) image_ = readImage(path_).value_or(Image::blank(1, 1));
+    gl.genTextures(1, &glName_);
+    Renderer::get().bindTexture(glName_);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
+        gl.texParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    }
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
+        gl.texParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    }
+    const bool drawnOn = image_.pixels.empty();
+    const int width = drawnOn ? static_cast<int>(size_.width) : image_.width;
+    const int height = drawnOn ? static_cast<int>(size_.height) : image_.height;
+    gl.texImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                  drawnOn ? nullptr : image_.pixels.data());
+    changedFrom_ = changedTo_ = 0;
+    if (!path_.empty()) image_ = {};
+}
+
+void Texture::paste(const Image& part, int x, int y) {
+    if (x < 0 || y < 0 || x + part.width > image_.width || y + part.height > image_.height) return;
+    for (int row = 0; row < part.height; ++row) {
+        std::copy_n(part.row(row), size_t(part.width) * 4, image_.row(y + row) + size_t(x) * 4);
+    }
+    const bool clean = changedFrom_ == changedTo_;
+    changedFrom_ = clean ? y : std::min(changedFrom_, y);
+    changedTo_ = clean ? y + part.height : std::max(changedTo_, y + part.height);
+}
+
+void Texture::reload() {
+    glName_ = 0;
+}
+
+// --- The cache.
+
+std::string besideFile(const std::string& path, std::string_view name) {
+    return path.substr(0, path.rfind('/') + 1).append(name);
+}
+
+struct TextureCache::State {
+    NamedObjects<Texture> textures;
+};
+
+TextureCache::TextureCache() : state_(*new State) {}
+
+TextureCache& TextureCache::get() {
+    static auto& cache = *new TextureCache;
+    return cache;
+}
+
+Texture* TextureCache::add(std::string_view name) {
+    std::string path = Files::get().fullPath(name);
+    if (Texture* known = state_.textures.find(path)) return known;
+    auto image = readImage(path.empty() ? name : path);
+    if (!image) return nullptr;
+    const Size size{static_cast<float>(image->width), static_cast<float>(image->height)};
+    // Where nothing draws, the pixels would only lie about.
+    if (!Renderer::get().ready()) image = Image();
+    auto* texture = make<Texture>(std::move(*image), size, path);
+    state_.textures.put(std::move(path), texture);
+    return texture;
+}
+
+Texture* TextureCache::find(std::string_view name) const {
+    return state_.textures.find(Files::get().fullPath(name));
+}
+
+void TextureCache::remove(std::string_view name) {
+    state_.textures.remove(Files::get().fullPath(name));
+    // The file may be gone already, and come again with another picture.
+    forEachFolder([&](const std::string& folder) { state_.textures.remove(folder + std::string(name)); });
+}
+
+void TextureCache::removeByPrefix(std::string_view prefix) {
+    forEachFolder(
+        [&](const std::string& folder) { state_.textures.removeByPrefix(folder + std::string(prefix)); });
+}
+
+void TextureCache::removeUnused() {
+    state_.textures.removeUnused();
+}
+
+void TextureCache::removeAll() {
+    state_.textures.removeAll();
+}
+
+void TextureCache::reloadAll() {
+    for (Texture* texture : allTextures()) texture->reload();
+}
+
+}  // namespace engine

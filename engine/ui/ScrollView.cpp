@@ -1,0 +1,274 @@
+#include "engine/ui/ScrollView.h"
+
+#include <limits>
+
+#include "engine/core/Action.h"
+#include "engine/core/Frame.h"
+#include "engine/core/Scheduler.h"
+#include "engine/draw/Renderer.h"
+#include "engine/ui/Control.h"
+
+namespace engine {
+namespace {
+
+constexpr float captureWay = 10;
+constexpr float animatedSeconds = 0.05f;
+constexpr float slideSeconds = 0.15f;
+constexpr float framesPerSecond = 30;
+constexpr float speedKept = 0.9f;      // each frame
+constexpr unsigned restingFrames = 2;  // a finger that has rested so long throws nothing
+constexpr std::string_view glideKey = "glide";
+constexpr int moveTag = std::numeric_limits<int>::min();
+
+}  // namespace
+
+// A programmed way of the offset.
+class ScrollView::Move : public Action {
+public:
+    Move(float seconds, Point to) : Action(seconds), to_(to) { setTag(moveTag); }
+    Action* clone() const override { return makeAction<Move>(duration(), to_); }
+    void start(Node* view) override {
+        Action::start(view);
+        from_ = static_cast<ScrollView*>(view)->contentOffset();
+    }
+    void progress(float share) override {
+        auto* view = static_cast<ScrollView*>(target());
+        view->moveContainer(share >= 1 ? to_ : from_ + (to_ - from_) * share);
+        if (share >= 1 && !stopped()) view->comeToRest();
+    }
+
+private:
+    Point from_, to_;
+};
+
+ScrollView* ScrollView::create(Size viewSize, Node* container) {
+    return make<ScrollView>(viewSize, container);
+}
+
+bool ScrollView::init(Size viewSize, Node* container) {
+    setContainer(container ? container : Node::create());
+    setContentSize(viewSize);
+    setTouchEnabled(true);
+    return true;
+}
+
+void ScrollView::setContainer(Node* container) {
+    const Ref<Node> held = container;
+    if (container_) container_->removeFromParent();
+    container_ = container;
+    container->setHonoursAnchor(true);
+    container->setAnchor({0, 0});
+    addChild(container);
+}
+
+// --- The offset.
+
+void ScrollView::moveContainer(Point offset) {
+    if (offset == contentOffset()) return;
+    container_->setPosition(offset);
+    offsetChanged();
+}
+
+void ScrollView::offsetChanged() {
+    if (delegate_) delegate_->scrollViewDidScroll(this);
+}
+
+void ScrollView::setContentOffset(Point offset, bool animated) {
+    if (animated) {
+        setContentOffsetInDuration(offset, animatedSeconds);
+    } else {
+        stopMoving();
+        moveContainer(offset);
+    }
+}
+
+void ScrollView::setContentOffsetInDuration(Point offset, float seconds) {
+    stopMoving();
+    runAction(makeAction<Move>(seconds, offset));
+}
+
+Point ScrollView::startOffset() const {
+    if (direction_ == Direction::horizontal) return {};
+    return {0, viewSize().height - container_->contentSize().height};
+}
+
+Point ScrollView::minimumOffset() const {
+    const Size view = viewSize(), whole = container_->contentSize();
+    const Point start = startOffset();
+    return {std::min(start.x, view.width - whole.width), std::min(start.y, view.height - whole.height)};
+}
+
+Point ScrollView::maximumOffset() const {
+    const Point start = startOffset();
+    return {std::max(start.x, 0.f), std::max(start.y, 0.f)};
+}
+
+Point ScrollView::rested(Point offset) const {
+    const Point low = minimumOffset(), high = maximumOffset();
+    if (direction_ == Direction::horizontal) return {std::clamp(offset.x, low.x, high.x), offset.y};
+    return {offset.x, std::clamp(offset.y, low.y, high.y)};
+}
+
+// --- Movement.
+
+bool ScrollView::scrolling() const {
+    return dragging() || actionByTag(moveTag) || (gliding_ && Scheduler::get().scheduled(this, glideKey));
+}
+
+void ScrollView::stopMoving() {
+    stopActionByTag(moveTag);
+    if (gliding_) unschedule(glideKey);
+    gliding_ = false;
+}
+
+void ScrollView::comeToRest() {
+    stopMoving();
+    if (delegate_) delegate_->scrollViewDidStop(this);
+}
+
+void ScrollView::letGo(Point speed) {
+    stopMoving();
+    speed_ = speed;
+    slideTime_ = 0;
+    gliding_ = true;
+    schedule(glideKey, {this, &ScrollView::glide});
+}
+
+void ScrollView::glide(float dt) {
+    // The first call has no time yet; without a step the view would halt under the lifted finger.
+    const float time = dt > 0 ? dt : 1 / framesPerSecond;
+    if (slideTime_ > 0) {
+        slideBack(time);
+        return;
+    }
+    if (speed_.length() >= 1) {
+        const float kept = std::pow(speedKept, time * framesPerSecond);
+        const Point way = speed_ * ((1 - kept) / (1 - speedKept));
+        speed_ = speed_ * kept;
+        moveContainer(contentOffset() + way);
+        if (!gliding_) return;  // the delegate has set another offset
+    }
+    if (rested(contentOffset()) != contentOffset()) {
+        slideTime_ = slideSeconds;
+    } else if (speed_.length() < 1) {
+        comeToRest();
+    }
+}
+
+void ScrollView::slideBack(float dt) {
+    const Point offset = contentOffset(), to = rested(offset);
+    const bool arrives = dt >= slideTime_;
+    const float share = dt / slideTime_;
+    slideTime_ -= dt;
+    moveContainer(arrives ? to : offset + (to - offset) * share);
+    if (arrives && gliding_) comeToRest();
+}
+
+// --- Fingers.
+
+void ScrollView::setTouchPriority(int priority) {
+    priority_ = priority;
+    TouchDispatcher::get().setPriority(this, priority);
+}
+
+void ScrollView::registerWithTouchDispatcher() {
+    auto& touches = TouchDispatcher::get();
+    touches.add(this, this, priority_, false);
+    touches.keepFromSets(this);
+    touches.setEligible(this, [](Node* node, Point) { return reachable(*node); });
+}
+
+Point ScrollView::along(Point way) const {
+    return direction_ == Direction::horizontal ? Point{way.x, 0} : Point{0, way.y};
+}
+
+bool ScrollView::touchBegan(Touch* touch) {
+    if (!coversPoint(*this, touch->location())) return false;
+    // A finger that lands on a moving view is the view's alone.
+    const bool moving = scrolling();
+    TouchDispatcher::get().add(this, this, priority_, moving);
+    if (finger_ || (moving && locked_)) return true;
+    finger_ = touch;
+    captured_ = moving;
+    draggedIn_ = currentFrame();
+    speed_ = {};
+    if (moving) stopMoving();
+    return true;
+}
+
+void ScrollView::touchMoved(Touch* touch) {
+    if (finger_ != touch || locked_) return;
+    if (captured_) {
+        drag(along(touch->deltaIn(*this)));
+        return;
+    }
+    const Point way = along(touch->locationIn(*this) - fromWorld(touch->start()));
+    if (way.length() < captureWay) return;
+    captured_ = true;
+    stopMoving();
+    TouchDispatcher::get().capture(touch, this);
+    if (dragging()) drag(way);
+}
+
+void ScrollView::drag(Point way) {
+    // Steps of the same frame tell no speed.
+    if (const unsigned frames = currentFrame() - draggedIn_) {
+        speed_ = (speed_ + way * (1 / static_cast<float>(frames))) * 0.5f;
+        draggedIn_ = currentFrame();
+    }
+    moveContainer(contentOffset() + way);
+}
+
+void ScrollView::touchEnded(Touch* touch) {
+    if (finger_ != touch) return;
+    finger_ = nullptr;
+    if (!std::exchange(captured_, false)) return;
+    letGo(currentFrame() - draggedIn_ > restingFrames ? Point{} : speed_);
+}
+
+void ScrollView::touchCancelled(Touch* touch) {
+    if (finger_ != touch) return;
+    finger_ = nullptr;
+    if (std::exchange(captured_, false)) letGo({});
+}
+
+void ScrollView::clearTouches() {
+    if (finger_) touchCancelled(finger_);
+}
+
+// --- On stage.
+
+void ScrollView::setClips(bool clips) {
+    clips_ = clips;
+    if (!onStage()) return;
+    clips ? TouchDispatcher::get().addClip(this) : TouchDispatcher::get().removeClip(this);
+}
+
+void ScrollView::onEnter() {
+    if (clips_) TouchDispatcher::get().addClip(this);
+    Layer::onEnter();
+}
+
+void ScrollView::onExit() {
+    TouchDispatcher::get().removeClip(this);
+    clearTouches();
+    Layer::onExit();
+}
+
+Rect ScrollView::visibleRect() const {
+    Rect seen = toWorld().apply(Rect{{}, contentSize()});
+    for (const Node* outer = parent(); outer; outer = outer->parent()) {
+        const auto* view = dynamic_cast<const ScrollView*>(outer);
+        if (view && view->clips_) return seen.intersected(view->visibleRect());
+    }
+    return seen;
+}
+
+void ScrollView::visit(const Transform& parentModelView) {
+    if (!visible()) return;
+    if (clips_) Renderer::get().pushClip((parentModelView * toParent()).apply(Rect{{}, contentSize()}));
+    Layer::visit(parentModelView);
+    if (clips_) Renderer::get().popClip();
+}
+
+}  // namespace engine

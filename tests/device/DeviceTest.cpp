@@ -1,0 +1,137 @@
+#include "engine/device/Device.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+#include "engine/core/Notifications.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Input.h"
+#include "engine/device/Native.h"
+#include "engine/device/Settings.h"
+#include "engine/device/Sound.h"
+#include "engine/ui/Button.h"
+#include "tests/support/HeadlessGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> steps;
+
+struct TestApplication : Application {
+    bool applicationDidFinishLaunching() override {
+        steps.push_back("launched");
+        return true;
+    }
+    void applicationDidEnterBackground() override {
+        steps.push_back("background");
+        Director::get().stopAnimation();
+    }
+    void applicationWillEnterForeground() override {
+        steps.push_back("foreground");
+        Director::get().startAnimation();
+    }
+};
+
+struct Pressed : Layer {
+    Pressed() { setTouchEnabled(true); }
+    void touchesCancelled(const Touches& touches) override { cancelled += static_cast<int>(touches.size()); }
+    void touchesMoved(const Touches& touches) override {
+        if (touches.size() == 2) distances.push_back((touches[0]->location() - touches[1]->location()).length());
+    }
+    int cancelled = 0;
+    std::vector<float> distances;
+};
+
+}  // namespace
+
+struct Devices : HeadlessGame {};
+
+TEST_F(Devices, StartTheGameOnceAndPauseItInTheBackground) {
+    const auto start = [] { new TestApplication; };
+    surfaceCreated({1136, 640}, start);
+    Application* application = Application::get();
+    EXPECT_TRUE(application->launch());
+    surfaceCreated({1136, 640}, start);
+    EXPECT_TRUE(application->launch());
+    EXPECT_EQ(Application::get(), application);
+
+    Pressed* layer = make<Pressed>();
+    scene->addChild(layer);
+    fingerDown(0, {10, 10});
+    step();
+    std::thread([application] { application->enterBackground(); }).join();
+    step();
+    EXPECT_TRUE(application->inBackground());
+    EXPECT_EQ(layer->cancelled, 1);
+    bool ran = false;
+    post([&ran] { ran = true; });
+    step(3);
+    EXPECT_FALSE(ran);
+    application->enterForeground();
+    step();
+    EXPECT_TRUE(ran);
+    EXPECT_THAT(steps, ElementsAre("launched", "background", "foreground"));
+}
+
+TEST_F(Devices, LetTheClockFollowTheFrames) {
+    const int64_t start = Clock::now();
+    run(60);
+    EXPECT_NEAR(Clock::now() - start, 60'000, 1);
+}
+
+TEST_F(Devices, KeepSettingsWithoutBeingAsked) {
+    Settings::get().setInteger("playSoundEffect", 2);
+    step();
+    Settings::get().forget();
+    EXPECT_EQ(Settings::get().getInteger("playSoundEffect"), 2);
+}
+
+TEST_F(Devices, PlayTheWheelAsTwoFingers) {
+    Pressed* layer = make<Pressed>();
+    scene->addChild(layer);
+    turnWheel({500, 300}, 1);
+    run(1);
+    ASSERT_GT(layer->distances.size(), 2u);
+    EXPECT_NEAR(layer->distances.back() / layer->distances.front(), 1.15f, 0.02f);
+
+    // It never presses a button.
+    Button* button = Button::create();
+    button->setContentSize({400, 400});
+    button->setPosition({500, 300});
+    bool pressed = false;
+    button->addHandler([&pressed](Node*, unsigned) { pressed = true; });
+    scene->addChild(button);
+    turnWheel({500, 300}, 1);
+    run(1);
+    EXPECT_FALSE(pressed);
+}
+
+TEST_F(Devices, RecordSoundsWithoutPlayingThem) {
+    auto& sound = Sound::get();
+    sound.playMusic("sound/Login.mp3");
+    sound.playEffect("sound/none.mp3");
+    sound.setMusicVolume(0.3f);
+    EXPECT_EQ(sound.musicVolume(), 0.3f);
+    EXPECT_TRUE(sound.musicPlaying());
+    sound.pauseMusic();
+    EXPECT_FALSE(sound.musicPlaying());
+    EXPECT_THAT(sound.takeRecord(), ElementsAre("music sound/Login.mp3", "effect sound/none.mp3"));
+    sound.setMusicVolume(1);
+}
+
+TEST_F(Devices, HaveStandInsForJavaMethods) {
+    constexpr auto activity = "com/morvath/Pelko/pelko";
+    EXPECT_EQ(callJavaInt(activity, "getWinWidth", "()J"), 0);
+    EXPECT_TRUE(logged("Java has no com/morvath/Pelko/pelko.getWinWidth()J"));
+    setJavaMethod("add", "(II)I", [](const std::vector<JavaValue>& numbers) {
+        return std::get<int>(numbers[0]) + std::get<int>(numbers[1]);
+    });
+    EXPECT_EQ(callJavaInt(activity, "add", "(II)I", {2, 3}), 5);
+    EXPECT_EQ(callJavaString(activity, "add", "(II)I", {2, 3}), "");
+    removeJavaMethod("add", "(II)I");
+    EXPECT_EQ(callJavaInt(activity, "add", "(II)I", {2, 3}), 0);
+}

@@ -1,0 +1,103 @@
+#include "tests/support/HeadlessGame.h"
+
+#include <cmath>
+#include <mutex>
+
+#include "engine/core/Log.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Native.h"
+#include "engine/device/Settings.h"
+#include "engine/device/Sound.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t startTime = 1'700'000'000'000;
+
+std::mutex mutex;
+std::string written;
+
+void hear(LogKind, std::string_view text) {
+    const std::lock_guard lock(mutex);
+    written += text;
+}
+
+}  // namespace
+
+HeadlessGame::HeadlessGame() : scene(Scene::create()) {
+    static int tests = 0;
+    static const std::string home = Files::get().writablePath();
+    folder = home + std::to_string(++tests) + "/";
+    Files::get().makeFolder(folder);
+    Files::get().setWritablePath(folder);
+    Settings::get().forget();
+    Clock::hold(startTime);
+    forgetLogs();
+    setLogListener(hear);
+    Director::get().replaceScene(scene);
+    step();
+}
+
+HeadlessGame::~HeadlessGame() {
+    setLogListener(nullptr);
+    if (HasFailure()) std::fputs(logs().c_str(), stderr);
+    takeMessageBoxes();
+    Sound::get().takeRecord();
+}
+
+void HeadlessGame::step(int frames) {
+    stepFrames(frames);
+}
+
+void HeadlessGame::run(float seconds) {
+    step(static_cast<int>(std::lround(seconds * 30)));
+}
+
+void HeadlessGame::until(const std::function<bool()>& happened, float seconds) {
+    for (float time = 0; time < seconds && !happened(); time += 1.f / 30) step();
+    EXPECT_TRUE(happened()) << "not within " << seconds << " s";
+}
+
+void HeadlessGame::tap(std::string_view name) {
+    Node* node = findNode(name);
+    ASSERT_TRUE(node) << name << " is not on the screen";
+    engine::tap(node);
+    step(2);
+}
+
+void HeadlessGame::tap(Point point) {
+    engine::tap(point);
+    step(2);
+}
+
+void HeadlessGame::press(std::string_view selector) {
+    Node* node = findSelector(selector);
+    ASSERT_TRUE(node) << "nothing on the screen calls " << selector;
+    engine::tap(node);
+    step(2);
+}
+
+void HeadlessGame::drag(Point from, Point to, float seconds) {
+    fingerDown(0, from);
+    step();
+    const int frames = std::max(1, static_cast<int>(std::lround(seconds * 30)));
+    for (int i = 1; i <= frames; ++i) {
+        fingerMove(0, from + (to - from) * (static_cast<float>(i) / static_cast<float>(frames)));
+        step();
+    }
+    fingerUp(0);
+    step();
+}
+
+std::string HeadlessGame::logs() const {
+    const std::lock_guard lock(mutex);
+    return written;
+}
+
+void HeadlessGame::forgetLogs() {
+    const std::lock_guard lock(mutex);
+    written.clear();
+}
