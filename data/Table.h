@@ -82,8 +82,16 @@ int load(Table<Rows>&... tables) {
     return ((tables.load() == 0) && ...) ? 0 : -1;
 }
 
-// Rows that belong together, by the number that they share.
+// Rows by a number that they share, each group ordered by another one.
 template <class Row>
 using Groups = std::map<int32_t, std::vector<const Row*>>;
+
+template <class Row, class Shared, class Order>
+Groups<Row> groups(const Table<Row>& table, Shared Row::*shared, Order Row::*order) {
+    Groups<Row> groups;
+    for (const Row& row : table.inFileOrder()) groups[row.*shared].push_back(&row);
+    for (auto& [number, rows] : groups) std::ranges::stable_sort(rows, {}, [&](auto* row) { return row->*order; });
+    return groups;
+}
 
 }  // namespace tables
