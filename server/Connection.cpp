@@ -1,6 +1,8 @@
 #include "server/Connection.h"
 
 #include <lz4.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <openssl/rand.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -21,7 +23,7 @@ namespace {
 
 constexpr int keySize = 16;
 constexpr uint32_t compressLimit = 1024;
-constexpr uint64_t largestFrame = 1 << 20;
+constexpr int largestFrame = 1 << 20;
 constexpr size_t largestPayload = 81920;
 constexpr uint32_t tokenInvalid = 8;
 
@@ -58,6 +60,9 @@ bool Connection::read() {
         const ssize_t count = recv(socket_, bytes, sizeof bytes, MSG_DONTWAIT);
         if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
         in_.append(bytes, count);
+        // The client joins small packets: without this it would hold its next one back for a while.
+        const int on = 1;
+        setsockopt(socket_, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on);
     }
 }
 
@@ -182,11 +187,10 @@ bool Connection::takePayload(const lynd::LYNDHead& head, std::string_view body) 
         payload_(*this, body);
         return true;
     }
-    std::string plain(largestFrame, '\0');
-    const int size = LZ4_decompress_safe(body.data(), plain.data(), static_cast<int>(body.size()),
-                                         static_cast<int>(plain.size()));
+    const auto plain = std::make_unique_for_overwrite<char[]>(largestFrame);
+    const int size = LZ4_decompress_safe(body.data(), plain.get(), static_cast<int>(body.size()), largestFrame);
     if (size < 0) return false;
-    payload_(*this, std::string_view(plain).substr(0, size));
+    payload_(*this, std::string_view(plain.get(), size));
     return true;
 }
 
