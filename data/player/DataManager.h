@@ -13,4 +13,10 @@ public:
     // What the login platform has given.
     std::string openId, accessToken;
     std::string secondToken;  // Sorel: its refresh token
+
+    void setGuestMode(bool isGuest) { isGuest_ = isGuest; }
+    bool isGuestMode() const { return isGuest_; }
+
+private:
+    bool isGuest_ = false;
 };
