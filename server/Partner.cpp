@@ -11,7 +11,7 @@ namespace server {
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     : web(folder / "server/web"), town({.players = folder / "server/players"}) {
-    writeSettings(folder / "Table/serverConfig.xml");
+    writeServerConfig(folder, town.port(), web.fileAddress());
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(WebServer::certificate());
     if (inThisThread) {
@@ -25,19 +25,22 @@ Partner::~Partner() {
     lyndapi_net_share_thread(nullptr);
 }
 
-void Partner::writeSettings(const std::filesystem::path& file) const {
-    std::filesystem::create_directories(file.parent_path());
-    std::ofstream out(file);
-    out << "<config>\n  <servers>\n";
-    for (const std::string name : {"Sorel", "Lumo", "GUEST", "NOTICE"}) {
-        out << "    <" << name << "_SERVER_NAME>Home</" << name << "_SERVER_NAME>\n"
-            << "    <" << name << "_IP>127.0.0.1</" << name << "_IP>\n"
-            << "    <" << name << "_PORT>" << town.port() << "</" << name << "_PORT>\n";
+void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress) {
+    std::filesystem::create_directories(folder / "Table");
+    std::ofstream out(folder / "Table/serverConfig.xml");
+    const auto write = [&](const std::string& name, const std::string& value) {
+        out << "        <" << name << '>' << value << "</" << name << ">\n";
+    };
+    out << "<config>\n    <settings>\n";
+    for (const std::string server : {"Sorel", "Lumo", "GUEST", "NOTICE"}) {
+        write(server + "_SERVER_NAME", "Sunny Bay");
+        write(server + "_IP", "127.0.0.1");
+        write(server + "_PORT", std::to_string(townPort));
     }
-    for (const char* name : {"headDownUrl", "httpResUrl"}) {
-        out << "    <" << name << ">" << web.fileAddress() << "/</" << name << ">\n";
-    }
-    out << "  </servers>\n</config>\n";
+    write("showServerName", "1");
+    write("headDownUrl", fileAddress + "/heads/%s");
+    write("httpResUrl", fileAddress + "/");
+    out << "    </settings>\n</config>\n";
 }
 
 }  // namespace server

@@ -18,9 +18,9 @@ public:
 
     WebServer web;
     TownServer town;
-
-private:
-    void writeSettings(const std::filesystem::path& file) const;
 };
+
+// Writes Table/serverConfig.xml in that folder, with the town server for every login.
+void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress = "");
 
 }  // namespace server

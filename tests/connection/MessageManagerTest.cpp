@@ -6,10 +6,12 @@
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "net/MessageManagerProcess.h"
 #include "net/NetworkThread.h"
 #include "protocol/login/Login.records.h"
 #include "protocol/login/Post.records.h"
+#include "server/Partner.h"
 #include "tests/connection/Peer.h"
 
 using namespace PelkoProtocol;
@@ -41,9 +43,10 @@ protected:
         handler->answered.clear();
         MessageManagerProcess::GetInstance()->InsertHander(handler);
 
-        ServerConfig& config = *ConfigMgr::GetInstance()->GetServerConfig();
-        config.sorelAddress = config.lumoAddress = config.guestAddress = config.noticeAddress = "127.0.0.1";
-        config.sorelPort = config.lumoPort = config.guestPort = config.noticePort = peer.server.port();
+        engine::Files& files = engine::Files::get();
+        server::writeServerConfig(files.writablePath(), peer.server.port());
+        files.setSearchPaths({files.writablePath()});
+        ConfigMgr::GetInstance()->GenerateServerConfig();
         DataManager& player = *DataManager::getInstance();
         player.openId = "player";
         player.accessToken = player.secondToken = "token";
@@ -261,6 +264,7 @@ TEST(Dispatch, GoesToAllWhoWantIt) {
         std::vector<int> heard;
     };
     static Handler attributes({16, 118}), stage({98, 16});
+    attributes.heard.clear(), stage.heard.clear();
     MessageManagerProcess& process = *MessageManagerProcess::GetInstance();
     for (Handler* handler : {&attributes, &stage, &attributes}) process.InsertHander(handler);
 
