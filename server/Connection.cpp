@@ -110,7 +110,7 @@ bool Connection::takeFrame(const lynd::LYNDHead& head, std::string_view body) {
         case lynd::authRequestCommand:
             return checkLogin(decrypted(body));
         case lynd::dataCommand:
-            return takePayload(head, decrypted(body));
+            return isReady_ && takePayload(head, decrypted(body));
         default:
             return false;  // the client's stop, most of all
     }
@@ -129,8 +129,8 @@ bool Connection::begin(const lynd::LYNDSynHead& syn) {
     ack.dwCompressLimit = compressLimit;
     if (!agreeOnKey(syn.bKeyMethod, syn.stKeyInfo, ack.stKeyInfo)) return false;
     sendFrame(head, "");
-    encryption_ = syn.bEncMethod;
-    return true;
+    if (syn.bKeyMethod) encryption_ = syn.bEncMethod;
+    return encryption_ == LYND_ENCRYPT_NONE || encryption_ == LYND_ENCRYPT_AES || encryption_ == LYND_ENCRYPT_AES2;
 }
 
 bool Connection::agreeOnKey(uint8_t method, const lynd::LYNDKeyReq& request, lynd::LYNDKeyRsp& answer) {
@@ -232,11 +232,9 @@ void Connection::sendFrame(lynd::LYNDHead& head, std::string_view plain) {
 bool Connection::spoil(uint16_t command, std::string& frame) {
     if (!isOpen_) return false;
     if (!concerns(link_.fault, command)) return true;
-    const Fault fault = std::exchange(link_.fault, Fault::none);
-    lynd::LYNDBody body;
-    switch (fault) {
+    switch (std::exchange(link_.fault, Fault::none)) {
         case Fault::none:
-            return true;
+            break;
         case Fault::silence:
             return false;
         case Fault::close:
@@ -248,40 +246,51 @@ bool Connection::spoil(uint16_t command, std::string& frame) {
         case Fault::stop:
             stop(link_.stopReason);
             return false;
+        case Fault::wait:
+            putInQueue();
+            return false;
+        case Fault::twoInOne:
+            held_ = std::move(frame);
+            return false;
         case Fault::wrongMagic:
             frame[0] = 0;
-            return true;
+            break;
         case Fault::newerHead:
             frame[lynd::headVersionPlace + 1] = lynd::headVersion + 1;
-            return true;
+            break;
         case Fault::tooLong:
             frame[lynd::bodyLengthPlace] = 0x7f;
-            return true;
+            break;
+        case Fault::unwantedCompression:
+            frame[lynd::baseLength] = 1;
+            break;
         case Fault::threePieces:
             out_.push_back({frame.substr(0, 10), true});
             out_.push_back({frame.substr(10, 15), true});
             frame.erase(0, 25);
-            return true;
-        case Fault::wait:
-            body.construct(lynd::waitCommand);
-            body.stWait.dwPosition = body.stWait.dwTotal = 3;
-            sendBody(lynd::waitCommand, body);
-            return false;
+            break;
         case Fault::refreshNotice:
-            body.construct(lynd::refreshNoticeCommand);
-            body.stAuthRefreshNotify.wAuthType = lynd::sorelTokenAuth;
-            body.stAuthRefreshNotify.wAtkLen = 5;
-            std::memcpy(body.stAuthRefreshNotify.szAtk, "fresh", 5);
-            sendBody(lynd::refreshNoticeCommand, body);
-            return true;
-        case Fault::twoInOne:
-            held_ = std::move(frame);
-            return false;
-        case Fault::unwantedCompression:
-            frame[lynd::baseLength] = 1;
-            return true;
+            sendFreshToken();
+            break;
     }
     return true;
+}
+
+void Connection::putInQueue() {
+    lynd::LYNDBody body;
+    body.construct(lynd::waitCommand);
+    body.stWait.dwPosition = body.stWait.dwTotal = 3;
+    sendBody(lynd::waitCommand, body);
+}
+
+void Connection::sendFreshToken() {
+    lynd::LYNDBody body;
+    body.construct(lynd::refreshNoticeCommand);
+    lynd::LYNDAuthRefreshNotifyBody& notice = body.stAuthRefreshNotify;
+    notice.wAuthType = lynd::sorelTokenAuth;
+    notice.wAtkLen = 5;
+    std::memcpy(notice.szAtk, "fresh", notice.wAtkLen);
+    sendBody(lynd::refreshNoticeCommand, body);
 }
 
 void Connection::stop(uint32_t reason) {

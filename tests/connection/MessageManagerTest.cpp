@@ -13,6 +13,7 @@
 #include "protocol/login/Post.records.h"
 #include "server/Partner.h"
 #include "tests/connection/Peer.h"
+#include "tests/support/Wire.h"
 
 using namespace PelkoProtocol;
 using namespace GamePlay;
@@ -58,15 +59,12 @@ protected:
         engine::setLogListener(nullptr);
     }
 
-    template <class Body>
-    void ask(const std::function<void(Body&)>& fill = [](Body&) {}) {
-        CSMSG* msg = manager.GetSendPkg();
-        msg->stHead.wMsgID = Body::messageId;
-        fill(msg->body<Body>());
-        manager.SendMsg(msg);
+    template <class Request>
+    void ask() {
+        manager.Ask<Request>();
     }
     void ask(LOGINOUT_CMD command) {
-        ask<Loginout_Request>([&](Loginout_Request& request) { request.bCommand = command; });
+        manager.Ask<Loginout_Request>([&](Loginout_Request& request) { request.bCommand = command; });
     }
 
     // Passes of the network thread.
@@ -224,7 +222,7 @@ TEST_F(Messages, NoRequestIsSentTwice) {
     connect();
     lyndapi_net_share_thread(nullptr);
     for (int i = 0; i < count; ++i) {
-        ask<Post_Response>([&](Post_Response& longest) {
+        manager.Ask<Post_Response>([&](Post_Response& longest) {
             longest.bNumber = 6;
             longest.astPostList[0].iType = i;
             for (GamePost& post : longest.astPostList) {
@@ -255,6 +253,17 @@ TEST_F(Messages, FramesDriveTheNetworkToo) {
     engine::stepFrames(3);
     frame();
     EXPECT_EQ(answered(), std::vector{2});
+}
+
+// How tests without a connection play the server.
+TEST_F(Messages, ATestCanPlayTheServer) {
+    ask<Heartbeat_Request>();
+    ask(LOGINOUT_TOWN);
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
+    Loginout_Response town;
+    town.bCommand = LOGINOUT_TOWN;
+    answer(town);
+    EXPECT_EQ(handler->login.bCommand, LOGINOUT_TOWN);
 }
 
 TEST(Dispatch, GoesToAllWhoWantIt) {
