@@ -20,23 +20,23 @@ uint8_t* bytesOf(char* text) {
     return reinterpret_cast<uint8_t*>(text);
 }
 
-bool setKey(Cipher& cipher, const EVP_CIPHER* type, const uint8_t* key, bool encrypts) {
+bool setKey(AesCipher& cipher, const EVP_CIPHER* type, const uint8_t* key, bool encrypts) {
     if (!cipher) cipher.reset(EVP_CIPHER_CTX_new());
     return cipher && EVP_CipherInit_ex(cipher.get(), type, nullptr, key, nullptr, encrypts) &&
            EVP_CIPHER_CTX_set_padding(cipher.get(), 0);
 }
 
 // Keeps the key and begins a new chain.
-void beginChain(const Cipher& cipher, const uint8_t* vector) {
+void beginChain(const AesCipher& cipher, const uint8_t* vector) {
     EVP_CipherInit_ex(cipher.get(), nullptr, nullptr, nullptr, vector, -1);
 }
-void continueChain(const Cipher& cipher, const uint8_t* in, int length, uint8_t* out) {
+void continueChain(const AesCipher& cipher, const uint8_t* in, int length, uint8_t* out) {
     int written = 0;
     if (length) EVP_CipherUpdate(cipher.get(), out, &written, in, length);
 }
 
 // One block for itself.
-Block convert(const Cipher& cipher, const Block& in) {
+Block convert(const AesCipher& cipher, const Block& in) {
     Block out;
     beginChain(cipher, Block{}.data());
     continueChain(cipher, in.data(), blockSize, out.data());

@@ -5,15 +5,15 @@
 #include <cstdint>
 #include <memory>
 
-struct CipherDeleter {
+struct AesCipherDeleter {
     void operator()(EVP_CIPHER_CTX* cipher) const { EVP_CIPHER_CTX_free(cipher); }
 };
-using Cipher = std::unique_ptr<EVP_CIPHER_CTX, CipherDeleter>;
+using AesCipher = std::unique_ptr<EVP_CIPHER_CTX, AesCipherDeleter>;
 
 // Both key schedules of one AES key.
 struct lyndapi_zaes {
-    Cipher encryption;
-    Cipher decryption;
+    AesCipher encryption;
+    AesCipher decryption;
 };
 
 // -1 for a null pointer, -2 for a key that has not 128, 192 or 256 bits.

@@ -23,7 +23,6 @@ enum LyndState {
 struct LyndSendBuffer {
     std::unique_ptr<char[]> data;
     int capacity = 0;
-    int start = 0;
     int pending = 0;
 };
 

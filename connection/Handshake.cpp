@@ -208,7 +208,7 @@ int runHandshake(tagLYNDApiHandle* handle, const Budget& budget) {
 }
 
 void forgetFrames(tagLYNDApiHandle* handle) {
-    handle->stSend.start = handle->stSend.pending = 0;
+    handle->stSend.pending = 0;
     LyndReceiveBuffer& buffer = handle->stReceive;
     buffer.offset = buffer.held = buffer.frameLength = buffer.nextLength = 0;
 }

@@ -32,6 +32,7 @@ ConnectionSettings readSettings() {
         .lumoHost = textFor("PELKO_LUMO_HOST", "127.0.0.1"),
         .guestHost = textFor("PELKO_GUEST_HOST", "127.0.0.1"),
         .noticeHost = textFor("PELKO_NOTICE_HOST", "127.0.0.1"),
+        .resourceAddress = textFor("PELKO_RESOURCE_ADDRESS", "https://127.0.0.1:8443"),
     };
 }
 

@@ -20,6 +20,8 @@ struct ConnectionSettings {
     std::string noticeHost;  // PELKO_NOTICE_HOST
     static constexpr int gamePort = 8091;
     static constexpr int noticePort = 8098;
+
+    std::string resourceAddress;  // PELKO_RESOURCE_ADDRESS, as in "https://HOST:PORT"
 };
 
 const ConnectionSettings& connectionSettings();

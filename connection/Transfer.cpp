@@ -19,13 +19,11 @@ constexpr int sequenceSize = 4;  // in front of a client's payload
 int lyndapi_send_buffer(tagLYNDApiHandle* handle, int timeoutMs) {
     if (handle->iSockError) return handle->iSockError;
     LyndSendBuffer& buffer = handle->stSend;
-    const int sent =
-        lyndapi_net_send(handle->iSocket, buffer.data.get() + buffer.start, buffer.pending, timeoutMs);
+    const int sent = lyndapi_net_send(handle->iSocket, buffer.data.get(), buffer.pending, timeoutMs);
     if (!sent || sent == LYND_NET_NOTHING) return LYND_NOTHING_SENT;
     if (sent < 0) return LYND_SEND_FAILED;
     buffer.pending -= sent;
-    std::memmove(buffer.data.get(), buffer.data.get() + buffer.start + sent, buffer.pending);
-    buffer.start = 0;
+    std::memmove(buffer.data.get(), buffer.data.get() + sent, buffer.pending);
     return buffer.pending ? LYND_PARTLY_SENT : LYND_OK;
 }
 
@@ -36,9 +34,8 @@ int queueFrame(tagLYNDApiHandle* handle, int bodyLength) {
     handle->stSendHead.stBase.dwBodyLen = encrypted;
 
     LyndSendBuffer& buffer = handle->stSend;
-    char* end = buffer.data.get() + buffer.start + buffer.pending;
-    const int room = buffer.capacity - buffer.start - buffer.pending;
-    BrexWriteBuf head(end, room);
+    char* end = buffer.data.get() + buffer.pending;
+    BrexWriteBuf head(end, buffer.capacity - buffer.pending);
     if (const int result = handle->stSendHead.pack(head, lynd::headVersion)) {
         return lyndapi_brex_failure(handle, result, result == -1 ? LYND_NO_ROOM : LYND_PACK_FAILED);
     }

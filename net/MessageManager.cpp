@@ -59,6 +59,14 @@ void MessageManager::SendMsg(const CSMSG* msg) {
     waiting_.push(*msg);
 }
 
+bool MessageManager::TakeWaiting(CSMSG& msg) {
+    const std::lock_guard guard(sendLock_);
+    if (waiting_.empty()) return false;
+    waiting_.copyTo(msg, 0);
+    waiting_.remove(0);
+    return true;
+}
+
 void MessageManager::OpenConnect(PelkoProtocol::PLATFORM_ID platform) {
     DisConnect(false);
     const std::lock_guard guard(connectionLock_);
@@ -76,7 +84,11 @@ void MessageManager::OpenNoticeConnect() {
 void MessageManager::DisConnect(bool alert) {
     connectRequested_ = noticeConnectRequested_ = false;
     closing_ = true;
-    std::unique_lock connectionGuard(connectionLock_);
+    const std::lock_guard guard(connectionLock_);
+    close(alert);
+}
+
+void MessageManager::close(bool alert) {
     {
         const std::lock_guard guard(sendLock_);
         // Whoever waits for an answer to these has to hear that there will be none.
@@ -87,21 +99,18 @@ void MessageManager::DisConnect(bool alert) {
     lyndapi_destroy(&handle_);
     connected_ = failed_ = closing_ = false;
     MessageManagerProcess::GetInstance()->ClearRecvQueue();
-    const NET_ERROR_TYPE kind = errorKind_;
-    connectionGuard.unlock();
-    if (alert) Game::getInstance()->SetNetworkInterruptAlert(true, kind);
+    if (alert) Game::getInstance()->SetNetworkInterruptAlert(true, errorKind_);
 }
 
 void MessageManager::Update(int) {
     if (closing_) return;
-    {
-        const std::lock_guard guard(connectionLock_);
-        if (!connected_ && connectRequested_.exchange(false)) connectToGame();
-        if (!connected_ && noticeConnectRequested_.exchange(false)) connectToNotices();
-        if (connected_) _procRecieve();
-        if (connected_) _procSend();
-    }
-    if (failed_ && !MessageManagerProcess::GetInstance()->GetHandlingMsgNum()) DisConnect(true);
+    const std::lock_guard guard(connectionLock_);
+    if (!connected_ && connectRequested_.exchange(false)) connectToGame();
+    if (!connected_ && noticeConnectRequested_.exchange(false)) connectToNotices();
+    if (connected_) _procRecieve();
+    if (connected_) _procSend();
+    // Under the same lock: a connection that the player has opened meanwhile is not to be closed for this one.
+    if (failed_ && !MessageManagerProcess::GetInstance()->GetHandlingMsgNum()) close(true);
 }
 
 int MessageManager::connect(const ServerAddress& server) {

@@ -13,11 +13,8 @@ struct tagLYNDApiHandle;
 namespace GamePlay {
 
 // The game's one connection: to the notice server before the login, then to the game server of the player's
-// platform. Modules fill the one template and queue it; the network thread sends and receives. To send:
-//     auto* msg = MessageManager::GetInstance()->GetSendPkg();
-//     msg->stHead.wMsgID = Heartbeat_Request::messageId;
-//     msg->body<Heartbeat_Request>().bReserve = 0;
-//     MessageManager::GetInstance()->SendMsg(msg);
+// platform. Modules fill the one template and queue it; the network thread sends and receives. A module asks:
+//     MessageManager::GetInstance()->Ask<Car_Request>([&](Car_Request& request) { request.bCommand = 1; });
 class MessageManager {
 public:
     static MessageManager* GetInstance();
@@ -26,6 +23,21 @@ public:
     // Main thread. The template is the same object each time, empty but for the player's id.
     PelkoProtocol::CSMSG* GetSendPkg();
     void SendMsg(const PelkoProtocol::CSMSG* msg);
+    // Both in one. What the function leaves alone is 0.
+    template <class Request, class Fill>
+    void Ask(Fill&& fill) {
+        PelkoProtocol::CSMSG* msg = GetSendPkg();
+        msg->stHead.wMsgID = Request::messageId;
+        fill(msg->body<Request>());
+        SendMsg(msg);
+    }
+    template <class Request>
+    void Ask() {
+        Ask<Request>([](Request&) {});
+    }
+    // Takes the oldest request back that has not left yet; a test that plays the server reads them so.
+    bool TakeWaiting(PelkoProtocol::CSMSG& msg);
+
     // Both close what is open and forget what waits; the network thread then connects.
     void OpenConnect(PelkoProtocol::PLATFORM_ID platform);
     void OpenNoticeConnect();
@@ -38,13 +50,15 @@ public:
     void Update(int);
 
 private:
+    // These run under the connection lock.
+    void close(bool alert);
     void connectToGame();
     void connectToNotices();
     int connect(const ServerAddress& server);
     void noteFailure(int result);
     void _procRecieve();
     void _procSend();
-    // Whether the message at this place has left, or will without us.
+    // False when the rest has to wait for another pass.
     bool sendOne(size_t index);
 
     // Taken in this order, and both before the lock of received messages.

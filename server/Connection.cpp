@@ -1,6 +1,8 @@
 #include "server/Connection.h"
 
 #include <lz4.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <openssl/rand.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -21,7 +23,7 @@ namespace {
 
 constexpr int keySize = 16;
 constexpr uint32_t compressLimit = 1024;
-constexpr uint64_t largestFrame = 1 << 20;
+constexpr int largestFrame = 1 << 20;
 constexpr size_t largestPayload = 81920;
 constexpr uint32_t tokenInvalid = 8;
 
@@ -58,6 +60,9 @@ bool Connection::read() {
         const ssize_t count = recv(socket_, bytes, sizeof bytes, MSG_DONTWAIT);
         if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
         in_.append(bytes, count);
+        // The client joins small packets: without this it would hold its next one back for a while.
+        const int on = 1;
+        setsockopt(socket_, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on);
     }
 }
 
@@ -105,7 +110,7 @@ bool Connection::takeFrame(const lynd::LYNDHead& head, std::string_view body) {
         case lynd::authRequestCommand:
             return checkLogin(decrypted(body));
         case lynd::dataCommand:
-            return takePayload(head, decrypted(body));
+            return isReady_ && takePayload(head, decrypted(body));
         default:
             return false;  // the client's stop, most of all
     }
@@ -124,8 +129,8 @@ bool Connection::begin(const lynd::LYNDSynHead& syn) {
     ack.dwCompressLimit = compressLimit;
     if (!agreeOnKey(syn.bKeyMethod, syn.stKeyInfo, ack.stKeyInfo)) return false;
     sendFrame(head, "");
-    encryption_ = syn.bEncMethod;
-    return true;
+    if (syn.bKeyMethod) encryption_ = syn.bEncMethod;
+    return encryption_ == LYND_ENCRYPT_NONE || encryption_ == LYND_ENCRYPT_AES || encryption_ == LYND_ENCRYPT_AES2;
 }
 
 bool Connection::agreeOnKey(uint8_t method, const lynd::LYNDKeyReq& request, lynd::LYNDKeyRsp& answer) {
@@ -182,11 +187,10 @@ bool Connection::takePayload(const lynd::LYNDHead& head, std::string_view body) 
         payload_(*this, body);
         return true;
     }
-    std::string plain(largestFrame, '\0');
-    const int size = LZ4_decompress_safe(body.data(), plain.data(), static_cast<int>(body.size()),
-                                         static_cast<int>(plain.size()));
+    const auto plain = std::make_unique_for_overwrite<char[]>(largestFrame);
+    const int size = LZ4_decompress_safe(body.data(), plain.get(), static_cast<int>(body.size()), largestFrame);
     if (size < 0) return false;
-    payload_(*this, std::string_view(plain).substr(0, size));
+    payload_(*this, std::string_view(plain.get(), size));
     return true;
 }
 
@@ -228,11 +232,9 @@ void Connection::sendFrame(lynd::LYNDHead& head, std::string_view plain) {
 bool Connection::spoil(uint16_t command, std::string& frame) {
     if (!isOpen_) return false;
     if (!concerns(link_.fault, command)) return true;
-    const Fault fault = std::exchange(link_.fault, Fault::none);
-    lynd::LYNDBody body;
-    switch (fault) {
+    switch (std::exchange(link_.fault, Fault::none)) {
         case Fault::none:
-            return true;
+            break;
         case Fault::silence:
             return false;
         case Fault::close:
@@ -244,40 +246,51 @@ bool Connection::spoil(uint16_t command, std::string& frame) {
         case Fault::stop:
             stop(link_.stopReason);
             return false;
+        case Fault::wait:
+            putInQueue();
+            return false;
+        case Fault::twoInOne:
+            held_ = std::move(frame);
+            return false;
         case Fault::wrongMagic:
             frame[0] = 0;
-            return true;
+            break;
         case Fault::newerHead:
             frame[lynd::headVersionPlace + 1] = lynd::headVersion + 1;
-            return true;
+            break;
         case Fault::tooLong:
             frame[lynd::bodyLengthPlace] = 0x7f;
-            return true;
+            break;
+        case Fault::unwantedCompression:
+            frame[lynd::baseLength] = 1;
+            break;
         case Fault::threePieces:
             out_.push_back({frame.substr(0, 10), true});
             out_.push_back({frame.substr(10, 15), true});
             frame.erase(0, 25);
-            return true;
-        case Fault::wait:
-            body.construct(lynd::waitCommand);
-            body.stWait.dwPosition = body.stWait.dwTotal = 3;
-            sendBody(lynd::waitCommand, body);
-            return false;
+            break;
         case Fault::refreshNotice:
-            body.construct(lynd::refreshNoticeCommand);
-            body.stAuthRefreshNotify.wAuthType = lynd::sorelTokenAuth;
-            body.stAuthRefreshNotify.wAtkLen = 5;
-            std::memcpy(body.stAuthRefreshNotify.szAtk, "fresh", 5);
-            sendBody(lynd::refreshNoticeCommand, body);
-            return true;
-        case Fault::twoInOne:
-            held_ = std::move(frame);
-            return false;
-        case Fault::unwantedCompression:
-            frame[lynd::baseLength] = 1;
-            return true;
+            sendFreshToken();
+            break;
     }
     return true;
+}
+
+void Connection::putInQueue() {
+    lynd::LYNDBody body;
+    body.construct(lynd::waitCommand);
+    body.stWait.dwPosition = body.stWait.dwTotal = 3;
+    sendBody(lynd::waitCommand, body);
+}
+
+void Connection::sendFreshToken() {
+    lynd::LYNDBody body;
+    body.construct(lynd::refreshNoticeCommand);
+    lynd::LYNDAuthRefreshNotifyBody& notice = body.stAuthRefreshNotify;
+    notice.wAuthType = lynd::sorelTokenAuth;
+    notice.wAtkLen = 5;
+    std::memcpy(notice.szAtk, "fresh", notice.wAtkLen);
+    sendBody(lynd::refreshNoticeCommand, body);
 }
 
 void Connection::stop(uint32_t reason) {

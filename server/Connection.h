@@ -58,6 +58,8 @@ private:
     void sendFrame(lynd::LYNDHead& head, std::string_view plain);
     // Answers whether the frame still has to leave as it is.
     bool spoil(uint16_t command, std::string& frame);
+    void putInQueue();
+    void sendFreshToken();
     void stop(uint32_t reason);
     void end(bool withReset = false);
 

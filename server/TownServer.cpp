@@ -18,13 +18,14 @@ namespace {
 
 constexpr int largestMessage = 1 << 18;
 
-std::string packed(const CSMSG& message) {
-    std::string bytes(largestMessage, '\0');
+void send(Connection& connection, const CSMSG& message) {
+    const auto bytes = std::make_unique_for_overwrite<char[]>(largestMessage);
     uint32_t size = 0;
-    const int result = message.pack(bytes.data(), largestMessage, &size);
-    if (result) engine::log("town server: message %d does not pack (%d)", message.stHead.wMsgID, result);
-    bytes.resize(result ? 0 : size);
-    return bytes;
+    if (const int result = message.pack(bytes.get(), largestMessage, &size)) {
+        engine::log("town server: message %d does not pack (%d)", message.stHead.wMsgID, result);
+        return;
+    }
+    connection.send({bytes.get(), size});
 }
 
 int64_t systemTime() {
@@ -106,9 +107,9 @@ void TownServer::take(Connection& connection, std::string_view payload) {
               .answer = *answer_,
               .player = players_.withOpenId(connection.openId()),
               .now = static_cast<uint32_t>(now_ / 1000),
-              .notify = [&](const CSMSG& notice) { connection.send(packed(notice)); }};
+              .notify = [&](const CSMSG& notice) { send(connection, notice); }};
     answer_->stHead.ullUid = call.player.uid();
-    if (answer(call)) connection.send(packed(*answer_));
+    if (answer(call)) send(connection, *answer_);
     players_.save(call.player);
 }
 
@@ -121,7 +122,7 @@ void TownServer::provoke(Fault fault, uint32_t stopReason) {
 void TownServer::notify(const CSMSG& notice) {
     const std::lock_guard guard(lock_);
     for (const auto& client : clients_) {
-        if (client->isReady()) client->send(packed(notice));
+        if (client->isReady()) send(*client, notice);
     }
 }
 

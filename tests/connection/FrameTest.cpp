@@ -85,7 +85,7 @@ TEST(Encryption, IsChainedAndPaddedAsAgreed) {
     ASSERT_EQ(size, 48);
 
     const auto& settings = connectionSettings();
-    const Cipher plain(EVP_CIPHER_CTX_new());
+    const AesCipher plain(EVP_CIPHER_CTX_new());
     std::string opened(size, '\0');
     int length = 0;
     EVP_DecryptInit_ex(plain.get(), EVP_aes_128_cbc(), nullptr, reinterpret_cast<const uint8_t*>(key.data()),

@@ -1,9 +1,14 @@
+#include <sys/socket.h>
+
+#include <random>
+
 #include "protocol/Town.records.h"
 #include "protocol/login/Login.records.h"
 #include "tests/connection/Peer.h"
 
 using namespace PelkoProtocol;
 using server::Fault;
+using namespace std::string_literals;
 
 namespace {
 
@@ -139,6 +144,35 @@ TEST(Transfer, NothingIsLostOrDoubledWhenTheSocketIsFull) {
         lyndapi_flush(client);
     }
     EXPECT_EQ(heard, queued);
+}
+
+// Whatever a peer sends, the client answers with a code, and soon.
+TEST(Transfer, DamagedFramesDoNoHarm) {
+    std::mt19937 random(1);
+    const std::string head = "\x33\x66\0\5\0\x8\x40\x13\0\0\0\0\1\0\0\0\x16\0\0\0\x20\0"s;
+    const std::string frame = head + std::string(32, 'x');
+    int ends[2];
+    for (int round = 0; round < 3000; ++round) {
+        ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+        Client client;
+        prepareLumo(client);
+        client.handle->iSocket = ends[0];
+        client.handle->iState = LYND_READY;
+        client.handle->iCompressMethod = 1;
+        lyndapi_net_set_nonblock(ends[0], true);
+
+        std::string bytes = frame + frame + frame;
+        for (int i = random() % 4; i >= 0; --i) bytes[random() % bytes.size()] = static_cast<char>(random());
+        lyndapi_net_send(ends[1], bytes.data(), bytes.size(), 0);
+        lyndapi_net_close(ends[1]);
+        int calls = 0, result = 0;
+        for (char payload[100]; !result || result == LYND_INCOMPLETE || result == LYND_DECOMPRESS_FAILED;
+             ++calls) {
+            ASSERT_LT(calls, 10);
+            int size = sizeof payload;
+            result = lyndapi_recv(client, payload, &size, 0);
+        }
+    }
 }
 
 TEST(Transfer, AClosedClientSaysGoodbye) {
