@@ -21,7 +21,8 @@ struct Sheet {
 constexpr Sheet sheets[] = {
     {"Description", 10000, "dwID,szText", ",A text of some length that a dialog shows to the player"},
     {"Errno", 2000, "dwValue,szMsg", ",That did not work because of something"},
-    {"Building", 2000, "dwID,szName,szDesc,bMainClass,astInput.1.dwItemID", ",Bakery,Bread for the whole street,2,5"},
+    {"Building", 2000, "dwID,szName,szDesc,bMainClass,astInput.1.dwItemID",
+     ",Bakery,Bread for the whole street,2,5"},
     {"BuildingResource", 8000, "dwResID,bDir,dwLevel,iOffsetX", ",1,1,-10"},
     {"BuildingUpgrade", 8000, "dwID,bLevel,iGold", ",3,500"},
     {"Shop", 2000, "iCommodityID,iMainClass,bOnSale,iPrice", ",3,1,500"},
@@ -41,8 +42,8 @@ void writeTables(const std::filesystem::path& folder) {
         file << sheet.columns << '\n';
         for (int i = 1; i <= sheet.rows; ++i) file << i << sheet.cells << '\n';
     }
-    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + (folder / "sheets").string() + " " +
-                                (folder / "Table").string() + " data/tables/*.records";
+    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + (folder / "sheets").string() +
+                                " " + (folder / "Table").string() + " data/tables/*.records";
     if (std::system(command.c_str())) std::abort();
 }
 
