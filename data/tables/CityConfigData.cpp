@@ -2,8 +2,7 @@
 
 int CityConfigData::Load() {
     if (cities_.load()) return -1;
-    citiesByProvince_ =
-        tables::groups(cities_, &tagCity_Client::dwProvinceSortID, &tagCity_Client::dwCitySortID);
+    citiesByProvince_ = tables::groups(cities_, &tagCity_Client::dwProvinceSortID, &tagCity_Client::dwCitySortID);
     provinces_.clear();
     for (const auto& city : cities_.inFileOrder()) {
         if (!GetProvinceBySortID(city.dwProvinceSortID)) provinces_.push_back(city);

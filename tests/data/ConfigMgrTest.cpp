@@ -52,6 +52,17 @@ TEST(ConfigMgr, GivesGuestsTheirOwnParameters) {
     EXPECT_EQ(parameters.getTextTypeConfigByID(2), nullptr);
 }
 
+TEST(ConfigMgr, TestsChangeSingleCells) {
+    TestTables tables;
+    tables.change({{"TimesLimit", "iType,aiCost.1\n1,77\n99,5\n"}});
+    TimesLimitConfigData limits;
+    ASSERT_EQ(limits.Load(), 0);
+    EXPECT_EQ(limits.getCostByTypeAndTimes(1, 0), 5);
+    EXPECT_EQ(limits.getCostByTypeAndTimes(1, 1), 77);
+    EXPECT_EQ(limits.getCostByTypeAndTimes(99, 1), 5);
+    EXPECT_GT(limits.getFreeTimesLimitByType(2), 0);
+}
+
 TEST(ConfigMgr, LastOfTwinsCounts) {
     TestTables tables{{"Errno", "dwValue,szMsg\n1,one\n2,two\n"}};
     std::string twins = tables.bytes("Errno");

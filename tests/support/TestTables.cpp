@@ -13,7 +13,6 @@ namespace fs = std::filesystem;
 
 TestTables::TestTables(std::initializer_list<Sheet> sheets)
     : folder_(fs::temp_directory_path() / ("tables" + std::to_string(getpid()))) {
-    fs::create_directories(folder_ / "sheets");
     fs::create_directories(folder_ / "Table");
     auto paths = engine::Files::get().searchPaths();
     paths.insert(paths.begin(), folder_.string() + "/");
@@ -29,14 +28,25 @@ TestTables::~TestTables() {
 }
 
 void TestTables::write(std::initializer_list<Sheet> sheets) {
-    for (const auto& [name, csv] : sheets) std::ofstream(folder_ / "sheets" / (name + ".csv")) << csv;
-    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + (folder_ / "sheets").string() +
-                                " " + (folder_ / "all").string() + " data/tables/*.records";
+    write(sheets, "");
+}
+
+void TestTables::change(std::initializer_list<Sheet> sheets) {
+    write(sheets, "resources/Table:");
+}
+
+void TestTables::write(std::initializer_list<Sheet> sheets, const std::string& below) {
+    const fs::path own = folder_ / "sheets", all = folder_ / "all";
+    fs::create_directories(own);
+    for (const auto& [name, csv] : sheets) std::ofstream(own / (name + ".csv")) << csv;
+    const std::string command = "cd " SOURCE_DIR " && " BUILD_DIR "/tablesgen " + below + own.string() + " " +
+                                all.string() + " data/tables/*.records";
     ASSERT_EQ(std::system(command.c_str()), 0);
     for (const auto& [name, csv] : sheets) {
         const std::string file = name.substr(0, name.find('.')) + ".bin";
-        fs::copy_file(folder_ / "all" / file, folder_ / "Table" / file, fs::copy_options::overwrite_existing);
+        fs::copy_file(all / file, folder_ / "Table" / file, fs::copy_options::overwrite_existing);
     }
+    fs::remove_all(own);
     engine::Files::get().forgetPaths();
 }
 

@@ -16,10 +16,14 @@ public:
     ~TestTables();
 
     void write(std::initializer_list<Sheet> sheets);
+    // The game's own tables with other cells: change({{"Parameter", "iID,iValue\n38,0\n"}}). New keys add rows.
+    void change(std::initializer_list<Sheet> sheets);
     // Any file in "Table/".
     void writeFile(const std::string& name, const std::string& bytes);
     std::string bytes(const std::string& table) const;
 
 private:
+    void write(std::initializer_list<Sheet> sheets, const std::string& below);
+
     const std::filesystem::path folder_;
 };
