@@ -4,6 +4,10 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "engine/core/Log.h"
+#include "engine/device/Native.h"
 
 namespace {
 
@@ -62,6 +66,18 @@ void MessageBoxMgr::ShowMessageBoxCheckDialog(std::string_view text, std::string
     MessageBoxCheckDialog* box = getMessageBoxCheckDialog();
     box->show(true);
     box->initMessage(text, checkText, checked, std::move(answer), userObject, widthStep);
+}
+
+void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
+    const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(result);
+    if (!error) return engine::log("Error MsgId%d: error id is %d", messageId, result);
+    engine::log("errnoConfig->dwValue:%d", error->dwValue);
+    // Only the game's own scenes have a dialog layer.
+    if (SceneMgr::GetInstance()->getCurrentType() > SCENE_LOGIN) {
+        ShowMessageBoxYesDialog(error->szMsg);
+    } else {
+        engine::showMessageBox(error->szMsg);
+    }
 }
 
 void MessageBoxMgr::CloseAllMesBoxDialogs() {

@@ -1,0 +1,11 @@
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+StorageMgr* StorageMgr::GetInstance() {
+    return singleton<StorageMgr>();
+}
+bool StorageMgr::ResetModuleData() {
+    return true;
+}
+void StorageMgr::updateStorage(int, const PelkoProtocol::Item*) {}
