@@ -27,7 +27,6 @@ struct Requester : engine::Object {
 };
 
 struct FileTransfer : HeadlessGame {
-    FileTransfer() { Files::get().setSearchPaths({folder}); }
     void get(const std::string& name, const std::string& folder = "files/") {
         transfers->getFile(requester.get(), folder, name, web.address(name), &Requester::onFile);
     }
@@ -36,6 +35,7 @@ struct FileTransfer : HeadlessGame {
     }
     std::string kept(const std::string& path) { return Files::get().read(folder + path).value_or("nothing"); }
 
+    const WritableFirst paths{folder};
     ResourceManager* transfers = ResourceManager::getInstance();
     engine::Ref<Requester> requester = new Requester;
     WebFiles web;

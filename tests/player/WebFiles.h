@@ -10,6 +10,22 @@
 #include <thread>
 #include <vector>
 
+#include "engine/device/Files.h"
+
+// As in the running game: what it has written is found first.
+class WritableFirst {
+public:
+    explicit WritableFirst(const std::string& folder) {
+        std::vector<std::string> paths = usual_;
+        paths.insert(paths.begin(), folder);
+        engine::Files::get().setSearchPaths(paths);
+    }
+    ~WritableFirst() { engine::Files::get().setSearchPaths(usual_); }
+
+private:
+    const std::vector<std::string> usual_ = engine::Files::get().searchPaths();
+};
+
 // A web server on loopback. Any address answers with the file of that name, or 404; while it is held, requests
 // wait.
 class WebFiles {
