@@ -48,8 +48,10 @@ struct TouchDispatcher::State {
     void numberNodes();
     bool covered(const Node& node) const;
     bool clippedAway(const Node& node, Point location) const;
+    bool eligible(const Receiver& entry, Point location) const;
     std::vector<int> candidates(Point location);
     std::vector<SetReceiver> presentSets();
+    Finger takeIneligible(Finger& finger);
 
     void begin(Finger finger);
     void end(int finger, Point location, bool cancelled);
@@ -110,13 +112,17 @@ bool TouchDispatcher::State::clippedAway(const Node& node, Point location) const
     return false;
 }
 
+// Anybody but a control, menu or scroll view always is.
+bool TouchDispatcher::State::eligible(const Receiver& entry, Point location) const {
+    return !entry.eligible || (!covered(*entry.node) && entry.eligible(entry.node, location));
+}
+
 // Who is to be asked, in order. Everything that decides it is read here, before the first handler runs.
 std::vector<int> TouchDispatcher::State::candidates(Point location) {
     numberNodes();
     std::vector<const Receiver*> asked;
     for (auto& entry : receivers) {
-        if (!entry.present() || clippedAway(*entry.node, location)) continue;
-        if (entry.eligible && (covered(*entry.node) || !entry.eligible(entry.node, location))) continue;
+        if (!entry.present() || clippedAway(*entry.node, location) || !eligible(entry, location)) continue;
         asked.push_back(&entry);
     }
     std::stable_sort(asked.begin(), asked.end(), [](const Receiver* a, const Receiver* b) {
@@ -187,14 +193,28 @@ void TouchDispatcher::State::toSets(const Touches& touches, void (TouchSetReceiv
     }
 }
 
+// A control that was hidden, disabled or covered since it claimed the finger doesn't act at its release.
+Finger TouchDispatcher::State::takeIneligible(Finger& finger) {
+    numberNodes();
+    Finger taken{.touch = finger.touch};
+    std::erase_if(finger.claims, [&](int number) {
+        const Receiver* entry = find(number);
+        const bool acts = !entry || !entry->present() || eligible(*entry, finger.touch->location());
+        if (!acts) taken.claims.push_back(number);
+        return !acts;
+    });
+    return taken;
+}
+
 void TouchDispatcher::State::end(int number, Point location, bool cancelled) {
     Finger* found = findFinger(number);
     if (!found) return;
     // Out of the list first: its end is told once, whatever the handlers do.
-    const Finger finger = *found;
+    Finger finger = *found;
     fingers.erase(fingers.begin() + (found - fingers.data()));
     finger.touch->previous_ = finger.touch->location_;
     finger.touch->location_ = location;
+    if (!cancelled) toClaimers(takeIneligible(finger), &TouchReceiver::touchCancelled);
     toClaimers(finger, cancelled ? &TouchReceiver::touchCancelled : &TouchReceiver::touchEnded);
     if (finger.hiddenFromSets) return;
     toSets({finger.touch}, cancelled ? &TouchSetReceiver::touchesCancelled : &TouchSetReceiver::touchesEnded);

@@ -63,7 +63,8 @@ public:
     // Controls and scroll views drawn behind a cover are not asked, whatever their priority.
     void addCover(Node* node);
     void removeCover(Node* node);
-    // A control's `eligible` is read once an event, before its first handler runs.
+    // A control's `eligible` is read once an event, before its first handler runs. One that is not eligible any
+    // more when the finger is lifted hears "cancelled".
     using Eligible = bool (*)(Node* node, Point location);
     void setEligible(TouchReceiver* receiver, Eligible eligible);
     // Nothing inside `view` takes a finger outside its rectangle.

@@ -115,20 +115,20 @@ void Menu::touchMoved(Touch* touch) {
 void Menu::touchEnded(Touch* touch) {
     if (finger_ != touch) return;
     const Ref<MenuItem> item = pressed_.get();
-    release();
+    letGo();
     if (item && item->onStage() && item->visible() && coversPoint(*item, touch->location())) item->activate();
 }
 
 void Menu::touchCancelled(Touch* touch) {
-    if (finger_ == touch) release();
+    if (finger_ == touch) letGo();
 }
 
 void Menu::onExit() {
     Layer::onExit();
-    release();
+    letGo();
 }
 
-void Menu::release() {
+void Menu::letGo() {
     if (pressed_) pressed_->setPressed(false);
     pressed_ = nullptr;
     finger_ = nullptr;

@@ -57,7 +57,7 @@ public:
     void touchCancelled(Touch* touch) override;
 
 private:
-    void release();
+    void letGo();
 
     Weak<Touch> finger_;
     Weak<MenuItem> pressed_;

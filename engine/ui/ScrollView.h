@@ -88,7 +88,7 @@ private:
     Ref<Node> container_;
     WeakInterface<ScrollViewDelegate> delegate_;
     Weak<Touch> finger_;
-    Point speed_;            // points a frame
+    Point speed_;             // points a frame
     unsigned draggedIn_ = 0;  // the frame of the latest movement
     float slideTime_ = 0;     // what is left of sliding back; 0 = the view glides
     Direction direction_ = Direction::vertical;

@@ -62,7 +62,7 @@ void Slider::onEnter() {
 
 void Slider::onExit() {
     Control::onExit();
-    release();
+    letGo();
 }
 
 bool Slider::touchBegan(Touch* touch) {
@@ -79,11 +79,11 @@ void Slider::touchMoved(Touch* touch) {
 }
 
 void Slider::touchEnded(Touch* touch) {
-    if (finger_ == touch) release();
+    if (finger_ == touch) letGo();
 }
 
 void Slider::touchCancelled(Touch* touch) {
-    if (finger_ == touch) release();
+    if (finger_ == touch) letGo();
 }
 
 void Slider::follow(Touch* touch) {
@@ -91,7 +91,7 @@ void Slider::follow(Touch* touch) {
     setValue(minimum() + share * (maximum() - minimum()));
 }
 
-void Slider::release() {
+void Slider::letGo() {
     finger_ = nullptr;
     if (auto* button = dynamic_cast<Control*>(thumb_.get())) button->setHighlighted(false);
 }

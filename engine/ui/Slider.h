@@ -34,7 +34,7 @@ public:
 
 private:
     void follow(Touch* touch);
-    void release();
+    void letGo();
     void showValue();
     float bounded(float value) const;
 

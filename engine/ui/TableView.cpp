@@ -99,8 +99,7 @@ Point TableView::cellPosition(int row) const {
     if (vertical()) {
         return {place * line.cell.width, topDown ? length_ - line.start - line.cell.height : line.start};
     }
-    return {line.start,
-            topDown ? viewSize().height - (place + 1) * line.cell.height : place * line.cell.height};
+    return {line.start, topDown ? viewSize().height - (place + 1) * line.cell.height : place * line.cell.height};
 }
 
 int TableView::rowAt(Point world) const {
@@ -137,9 +136,9 @@ void TableView::loadVisible() {
     if (loading_) return;
     loading_ = true;
     for (size_t i = used_.size(); i-- > 0;) {
-        const bool visible = i < used_.size() && used_[i]->row_ >= firstVisibleRow() &&
-                             used_[i]->row_ <= lastVisibleRow();
-        if (!visible) release(i);
+        const bool visible =
+            i < used_.size() && used_[i]->row_ >= firstVisibleRow() && used_[i]->row_ <= lastVisibleRow();
+        if (!visible) setFree(i);
     }
     for (int row = firstVisibleRow(); row <= lastVisibleRow(); ++row) {
         if (!cellAtRow(row)) fill(row);
@@ -163,7 +162,7 @@ void TableView::show(TableCell* cell, int row) {
     container()->addChild(cell, row);
 }
 
-void TableView::release(size_t usedIndex) {
+void TableView::setFree(size_t usedIndex) {
     if (usedIndex >= used_.size()) return;
     const Ref<TableCell> cell = used_[usedIndex];
     used_.erase(used_.begin() + static_cast<ptrdiff_t>(usedIndex));
@@ -178,7 +177,7 @@ void TableView::release(size_t usedIndex) {
 void TableView::reloadData() {
     stopMoving();
     // The last row first, so that each row gets its old cell again.
-    while (!used_.empty()) release(used_.size() - 1);
+    while (!used_.empty()) setFree(used_.size() - 1);
     measure();
     loaded_ = true;
     container()->setPosition(startOffset());
@@ -197,7 +196,7 @@ void TableView::refreshInPlace() {
 
 void TableView::arrange(Place kept) {
     measure();
-    while (!used_.empty() && used_.back()->row_ >= count_) release(used_.size() - 1);
+    while (!used_.empty() && used_.back()->row_ >= count_) setFree(used_.size() - 1);
     for (auto& cell : used_) cell->setPosition(cellPosition(cell->row_));
     Point offset = contentOffset();
     if (startOffset() != kept.start) offset = offsetAt(kept.distance);
@@ -215,7 +214,7 @@ void TableView::updateCellAtRow(int row) {
     if (filled != cell) {
         // The source has made another one.
         const auto old = std::find(used_.begin(), used_.end(), cell);
-        if (old != used_.end()) release(static_cast<size_t>(old - used_.begin()));
+        if (old != used_.end()) setFree(static_cast<size_t>(old - used_.begin()));
     }
     show(filled, row);
 }

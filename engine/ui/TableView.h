@@ -44,9 +44,9 @@ enum class FillOrder { topDown, bottomUp };
 // Shows as many cells as fit and uses them again while it scrolls. Whatever moves it, by finger or by program: the
 // cells in view exist as soon as the call returns.
 //
-// Offsets: horizontal, 0 is the start and less is further on. Vertical, 0 shows the end of the content at the lower
-// edge and less is further up; filled top-down it starts at view height - content height, which is above 0 for a
-// short list.
+// Offsets: horizontal, 0 is the start and less is further on. Vertical, 0 shows the end of the content at the
+// lower edge and less is further up; filled top-down it starts at view height - content height, which is above 0
+// for a short list.
 class TableView : public ScrollView {
 public:
     static TableView* create(TableViewDataSource* source, Size viewSize);
@@ -105,7 +105,7 @@ private:
     void loadVisible();
     void fill(int row);
     void show(TableCell* cell, int row);
-    void release(size_t usedIndex);
+    void setFree(size_t usedIndex);
 
     WeakInterface<TableViewDataSource> source_;
     std::vector<Ref<TableCell>> used_, free_;  // used ones in order of their rows

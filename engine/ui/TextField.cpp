@@ -61,8 +61,8 @@ void TextField::show() {
     label_->setText(waiting ? placeholder_ : keyboardOpen() ? text_ + '|' : text_);
     const Size text = label_->contentSize();
     const float space = size.height - text.height;
-    label_->setPosition({oneLine ? std::min(0.f, size.width - text.width) : 0,
-                         oneLine ? space / 2 : std::max(0.f, space)});
+    label_->setPosition(
+        {oneLine ? std::min(0.f, size.width - text.width) : 0, oneLine ? space / 2 : std::max(0.f, space)});
 }
 
 // --- The keyboard.
@@ -104,7 +104,8 @@ void TextField::deleteBackwardInOpenField() {
     while (from > 0 && continues(field->text_[from])) --from;
     const std::string last = field->text_.substr(from);
     auto* delegate = field->delegate_.get();
-    if (delegate && delegate->onTextFieldDeleteBackward(field, last.c_str(), static_cast<int>(last.size()))) return;
+    if (delegate && delegate->onTextFieldDeleteBackward(field, last.c_str(), static_cast<int>(last.size())))
+        return;
     field->setText(field->text_.substr(0, field->text_.size() - last.size()));
 }
 

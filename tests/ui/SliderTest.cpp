@@ -1,0 +1,101 @@
+#include <cmath>
+
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Slider.h"
+#include "tests/ui/Stage.h"
+
+using namespace engine;
+
+namespace {
+
+SpriteFrame* frame(Size size) {
+    Texture* texture = Texture::create({64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)});
+    return SpriteFrame::create(texture, {{8, 8}, size});
+}
+
+struct Sliders : Stage {
+    Sliders() {
+        for (NineSlice* part : {track, bar}) part->setContentSize({200, 20});
+        slider = Slider::create(track, bar, thumb);
+        slider->setAnchor({0, 0.5f});
+        slider->setPosition({100, 100});
+        scene->addChild(slider);
+        slider->addHandler([this](Node*, unsigned) { values.push_back(slider->value()); }, valueChanged);
+    }
+    std::vector<float> takeValues() { return std::exchange(values, {}); }
+
+    std::vector<float> values;
+    NineSlice* track = NineSlice::create(frame({30, 20}));
+    NineSlice* bar = NineSlice::create(frame({30, 20}));
+    Button* thumb = Button::create(nullptr, NineSlice::create(frame({40, 40})));
+    Slider* slider;
+};
+
+}  // namespace
+
+TEST_F(Sliders, KeepTheirValueInBoundsAndTellEverySetting) {
+    struct {
+        float minimum, maximum, set, value;
+    } cases[] = {{20, 99, 1, 20}, {0, 10, 4, 4},  {0, 10, 4, 4}, {0, 10, 11, 10},
+                 {0, 0, 1, 0},    {30, 5, 7, 30}, {0, 5, NAN, 0}};
+    for (auto& one : cases) {
+        slider->setRange(one.minimum, one.maximum);
+        takeValues();
+        slider->setValue(one.set);
+        EXPECT_EQ(takeValues(), std::vector<float>{one.value});
+    }
+    // Set one after the other, they may cross for a moment.
+    slider->setMinimum(20);
+    slider->setMaximum(10);
+    slider->setMinimum(0);
+    EXPECT_EQ(slider->maximum(), 10);
+}
+
+TEST_F(Sliders, FollowAFingerAnywhereOnThem) {
+    slider->setRange(0, 10);
+    down({150, 100});
+    EXPECT_EQ(takeValues(), std::vector<float>{2.5f});
+    EXPECT_EQ(bar->contentSize().width, 50);
+    EXPECT_EQ(thumb->position().x, 50);
+    moveBy({300, 70});
+    up();
+    EXPECT_EQ(takeValues(), std::vector<float>{10});
+    // The thumb is a button: the finger is the slider's all the same, also beyond the track's end.
+    tap({310, 100});
+    EXPECT_EQ(takeValues(), std::vector<float>{10});
+}
+
+TEST(ProgressBar, ShowsItsShareOfATrimmedPicture) {
+    // A picture of 40 x 20 whose frame holds only the right 30 points.
+    Texture* texture = Texture::create({64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)});
+    Ref<Sprite> source = Sprite::create(SpriteFrame::create(texture, {8, 8, 30, 20}, {5, 0}, {40, 20}));
+    const Ref<ProgressBar> bar = ProgressBar::create(source);
+    source = nullptr;
+    FramePool::drain();
+    struct {
+        Point midpoint, rate;
+        float percentage;
+        Rect part;
+    } cases[] = {
+        {{0, 0}, {1, 0}, 50, {8, 8, 10, 20}},
+        {{0, 0}, {0, 1}, 25, {8, 23, 30, 5}},
+        {{1, 0}, {1, 0}, 50, {18, 8, 20, 20}},
+        {{0, 0}, {1, 0}, 110, {8, 8, 30, 20}},
+        {{0, 0}, {1, 0}, 10, {}},
+        {{0, 0}, {1, 0}, -5, {}},
+        {{0, 0}, {1, 0}, NAN, {}},
+        {{0, 0}, {1, 0}, INFINITY, {8, 8, 30, 20}},
+    };
+    for (auto& one : cases) {
+        bar->setMidpoint(one.midpoint);
+        bar->setChangeRate(one.rate);
+        bar->setPercentage(one.percentage);
+        SCOPED_TRACE(one.percentage);
+        EXPECT_TRUE(bar->percentage() == one.percentage || std::isnan(one.percentage));
+        EXPECT_EQ(bar->sprite()->visible(), !one.part.empty());
+        if (one.part.empty()) continue;
+        EXPECT_EQ(bar->sprite()->frame()->rect(), one.part);
+        EXPECT_EQ(bar->sprite()->contentSize(), (Size{40, 20}));
+    }
+    EXPECT_EQ(ProgressBar::create(nullptr), nullptr);
+}
