@@ -1,0 +1,3 @@
+#include "data/player/UserData.h"
+
+uint64_t UserData::g_UserId = 0;

@@ -1,0 +1,108 @@
+#include "data/ConfigMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "data/tables/DescriptionConfigData.h"
+#include "data/tables/DiscountConfigData.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "data/tables/SysParaConfigData.h"
+#include "data/tables/TimesLimitConfigData.h"
+
+namespace {
+
+template <class Table>
+int load() {
+    return config<Table>().Load();
+}
+
+// In this order. Some tables look at the ones before them.
+constexpr int (*loads[])() = {
+    load<SysParaConfigData>,
+    // load<QuestConfigData>,
+    // load<MaterialConfigData>,
+    // load<RoleLevelConfigData>,
+    // load<ShopConfigData>,
+    // load<WishConfigData>,
+    // load<LoadingImageConfigData>,
+    // load<CharmLevelConfigData>,
+    // load<BuildingConfigData>,
+    load<DescriptionConfigData>, load<DiscountConfigData>,
+    // load<SciTechConfigData>,
+    // load<GemPriceConfigData>,
+    // load<RefreshMarketConfigData>,
+    // load<MarketGridConfigData>,
+    load<ErrnoConfigData>,
+    // load<StorageConfigData>,
+    // load<ContractConfigData>,
+    // load<ExpandMapConfigData>,
+    // load<NPCConfigData>,
+    // load<QuestConversationConfigData>,
+    // load<GuideConfigData>,
+    // load<MailConfigData>,
+    // load<LotteryConfig>,
+    // load<DropConfig>,
+    // load<FeedConfigData>,
+    // load<FriendRewardDiamondConfigData>,
+    // load<FriendBuyCountConfigData>,
+    // load<ParkingConfigData>,
+    // load<GreenConfigData>,
+    // load<RechargeConfigData>,
+    // load<AcceCostConfigData>,
+    // load<ContinLoginConfigData>,
+    // load<DailySignConfigData>,
+    // load<ActivitiesConfigData>,
+    // load<VIPConfigData>,
+    // load<PropConfigData>,
+    load<TimesLimitConfigData>,
+    // load<CityConfigData>,
+    // load<VersionIntoConfigData>,
+    // load<AvatarConfigData>,
+    // load<GuildConfigData>,
+    // load<BackgroundConfigData>,
+    // load<ItemTypeConfigData>,
+    // load<SailConfigData>,
+    // load<GuildTreeWaterConfigData>,
+    // load<GuildTreeExpConfigData>,
+    // load<ChipConfigData>,
+    // load<ExchangeConfigData>,
+    // load<GuildActConfigData>,
+    // load<GuildWaterGoldConfigData>,
+    // load<GuildTaskConfigData>,
+    // load<GuildTaskPersonAwardConfigData>,
+    // load<GuildTaskAllAwardConfigData>,
+    // load<TownCopyConfigData>,
+    // load<SevenGoalConfigData>,
+    // load<CommunityPriceConfigData>,
+    // load<CommunityQuestConfigData>,
+    // load<CommunityRewardsData>,
+    // load<MedalConfigData>,
+    // load<PushConfigData>,
+    // load<MallConfigData>,
+    // load<MallExpandConfigData>,
+    // load<MallMapConfigData>,
+    // load<MallShopConfigData>,
+    // load<MallCustomerConfigData>,
+    // load<PlaneConfigData>,
+    // load<ChatConfigData>,
+    // load<DisplayStandConfigData>,
+};
+
+}  // namespace
+
+ConfigMgr* ConfigMgr::GetInstance() {
+    return singleton<ConfigMgr>();
+}
+
+int ConfigMgr::LoadErrorConfig() {
+    config<ErrnoConfigData>().Load();
+    config<DescriptionConfigData>().Load();
+    return config<DiscountConfigData>().Load();
+}
+
+int ConfigMgr::LoadConfig() {
+    GenerateServerConfig();
+    for (const auto load : loads) {
+        if (load() < 0) return -1;
+    }
+    hasInit_ = true;
+    return 0;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Parameters.records.h"
+
+// How often a day something may be done for free, and what more of it costs. All 0 for an unknown type.
+class TimesLimitConfigData {
+public:
+    int Load() { return tables::load(limits_); }
+
+    int getFreeTimesLimitByType(int type) const { return limitOf(type).iFreeTimes; }
+    int getBuyTimesLimitByType(int type) const { return limitOf(type).iBuyTimes; }
+    // The price of the next purchase after `times` of them today; 0 when no more may be bought.
+    int getCostByTypeAndTimes(int type, int times) const {
+        const tagTimesLimit_Client limit = limitOf(type);
+        return times >= 0 && times < limit.iBuyTimes ? limit.aiCost[times] : 0;
+    }
+
+private:
+    tagTimesLimit_Client limitOf(int type) const {
+        const tagTimesLimit_Client* limit = limits_.find(type);
+        return limit ? *limit : tagTimesLimit_Client();
+    }
+
+    tables::Table<tagTimesLimit_Client> limits_;
+};
