@@ -1,9 +1,23 @@
 #include "data/ConfigMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "data/tables/AcceCostConfigData.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/ChipConfigData.h"
+#include "data/tables/CityConfigData.h"
 #include "data/tables/DescriptionConfigData.h"
 #include "data/tables/DiscountConfigData.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/FeedConfigData.h"
+#include "data/tables/GreenConfigData.h"
+#include "data/tables/ItemTypeConfigData.h"
+#include "data/tables/LoadingImageConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "data/tables/ParkingConfigData.h"
+#include "data/tables/PlaneConfigData.h"
+#include "data/tables/SailConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 
@@ -18,14 +32,13 @@ int load() {
 constexpr int (*loads[])() = {
     load<SysParaConfigData>,
     // load<QuestConfigData>,
-    // load<MaterialConfigData>,
+    load<MaterialConfigData>,
     // load<RoleLevelConfigData>,
     // load<ShopConfigData>,
     // load<WishConfigData>,
-    // load<LoadingImageConfigData>,
+    load<LoadingImageConfigData>,
     // load<CharmLevelConfigData>,
-    // load<BuildingConfigData>,
-    load<DescriptionConfigData>, load<DiscountConfigData>,
+    load<BuildingConfigData>, load<DescriptionConfigData>, load<DiscountConfigData>,
     // load<SciTechConfigData>,
     // load<GemPriceConfigData>,
     // load<RefreshMarketConfigData>,
@@ -33,36 +46,32 @@ constexpr int (*loads[])() = {
     load<ErrnoConfigData>,
     // load<StorageConfigData>,
     // load<ContractConfigData>,
-    // load<ExpandMapConfigData>,
+    load<ExpandMapConfigData>,
     // load<NPCConfigData>,
     // load<QuestConversationConfigData>,
     // load<GuideConfigData>,
     // load<MailConfigData>,
     // load<LotteryConfig>,
-    // load<DropConfig>,
-    // load<FeedConfigData>,
+    load<DropConfig>, load<FeedConfigData>,
     // load<FriendRewardDiamondConfigData>,
     // load<FriendBuyCountConfigData>,
-    // load<ParkingConfigData>,
-    // load<GreenConfigData>,
+    load<ParkingConfigData>, load<GreenConfigData>,
     // load<RechargeConfigData>,
-    // load<AcceCostConfigData>,
+    load<AcceCostConfigData>,
     // load<ContinLoginConfigData>,
     // load<DailySignConfigData>,
     // load<ActivitiesConfigData>,
     // load<VIPConfigData>,
     // load<PropConfigData>,
-    load<TimesLimitConfigData>,
-    // load<CityConfigData>,
+    load<TimesLimitConfigData>, load<CityConfigData>,
     // load<VersionIntoConfigData>,
     // load<AvatarConfigData>,
     // load<GuildConfigData>,
     // load<BackgroundConfigData>,
-    // load<ItemTypeConfigData>,
-    // load<SailConfigData>,
+    load<ItemTypeConfigData>, load<SailConfigData>,
     // load<GuildTreeWaterConfigData>,
     // load<GuildTreeExpConfigData>,
-    // load<ChipConfigData>,
+    load<ChipConfigData>,
     // load<ExchangeConfigData>,
     // load<GuildActConfigData>,
     // load<GuildWaterGoldConfigData>,
@@ -81,7 +90,7 @@ constexpr int (*loads[])() = {
     // load<MallMapConfigData>,
     // load<MallShopConfigData>,
     // load<MallCustomerConfigData>,
-    // load<PlaneConfigData>,
+    load<PlaneConfigData>,
     // load<ChatConfigData>,
     // load<DisplayStandConfigData>,
 };

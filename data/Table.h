@@ -9,6 +9,11 @@
 
 namespace tables {
 
+template <class Row>
+concept HasKey = requires(const Row& row) {
+    row.key();
+};
+
 // The rows of one table file. A row's struct knows its file, its key, and which of the file's records count.
 template <class Row>
 class Table {
@@ -34,14 +39,14 @@ public:
         }
         rows.resize(kept);
         rows_ = std::move(rows);
-        if constexpr (requires(Row row) { row.key(); }) sort();
+        if constexpr (HasKey<Row>) sort();
         return 0;
     }
 
     const std::vector<Row>& inFileOrder() const { return rows_; }
 
     // Of rows with the same key only the last one is here. Pointers hold until the next load.
-    auto byKey() const { return std::views::all(sorted_) | std::views::transform(rowAt); }
+    auto byKey() const requires HasKey<Row> { return std::views::all(sorted_) | std::views::transform(rowAt); }
     // Null when there is none.
     const Row* find(std::integral auto... key) const {
         static_assert(sizeof...(key) == std::tuple_size_v<decltype(Row().key())>);
@@ -82,8 +87,16 @@ int load(Table<Rows>&... tables) {
     return ((tables.load() == 0) && ...) ? 0 : -1;
 }
 
-// Rows that belong together, by the number that they share.
+// Rows by a number that they share, each group ordered by another one.
 template <class Row>
 using Groups = std::map<int32_t, std::vector<const Row*>>;
+
+template <class Row, class Shared, class Order>
+Groups<Row> groups(const Table<Row>& table, Shared Row::*shared, Order Row::*order) {
+    Groups<Row> groups;
+    for (const Row& row : table.inFileOrder()) groups[row.*shared].push_back(&row);
+    for (auto& [number, rows] : groups) std::ranges::stable_sort(rows, {}, [&](auto* row) { return row->*order; });
+    return groups;
+}
 
 }  // namespace tables

@@ -11,16 +11,10 @@ public:
     int getFreeTimesLimitByType(int type) const { return limitOf(type).iFreeTimes; }
     int getBuyTimesLimitByType(int type) const { return limitOf(type).iBuyTimes; }
     // The price of the next purchase after `times` of them today; 0 when no more may be bought.
-    int getCostByTypeAndTimes(int type, int times) const {
-        const tagTimesLimit_Client limit = limitOf(type);
-        return times >= 0 && times < limit.iBuyTimes ? limit.aiCost[times] : 0;
-    }
+    int getCostByTypeAndTimes(int type, int times) const;
 
 private:
-    tagTimesLimit_Client limitOf(int type) const {
-        const tagTimesLimit_Client* limit = limits_.find(type);
-        return limit ? *limit : tagTimesLimit_Client();
-    }
+    tagTimesLimit_Client limitOf(int type) const;
 
     tables::Table<tagTimesLimit_Client> limits_;
 };

@@ -35,7 +35,7 @@ std::string printed;
 // What the loader says to a file: its code and its line.
 std::string answerTo(const std::string& bytes, uint32_t unit = 12) {
     TestTables tables;
-    tables.writeBytes("Test", bytes);
+    tables.writeFile("Test.bin", bytes);
     printed.clear();
     engine::setLogListener([](engine::LogKind, std::string_view text) { printed += text; });
     std::string records;
@@ -107,7 +107,7 @@ TEST(TableFile, CutsLongerRecordsAndRefusesShorterOnes) {
     TestTables tables;
     std::string file = Head{3, 12, 3}.file(92);
     for (int i = 0; i < 36; ++i) file[56 + i] = static_cast<char>('a' + i / 12);
-    tables.writeBytes("Test", file);
+    tables.writeFile("Test.bin", file);
     std::string records;
     EXPECT_EQ(LoadTemplateCfgEx("Table/Test.bin", tables::Layout{5, 0, {}}, records), 0);
     EXPECT_EQ(records, "aaaaabbbbbccccc");
@@ -119,7 +119,7 @@ TEST(TableFile, TellsWhyRecordsCannotBeCopied) {
     std::string file = head.file(178);
     file.replace(16, 5, "Test\0", 5);
     file.replace(176, 2, "xy");
-    tables.writeBytes("Test", file);
+    tables.writeFile("Test.bin", file);
     std::string room(40, '-');
     EXPECT_EQ(vonti_specail_load(room, 12, "Table/Test.bin", "Test", 0), 3);
     EXPECT_EQ(room.substr(35), std::string("\0xy--", 5));
@@ -134,7 +134,7 @@ TEST(TableFile, TellsWhyRecordsCannotBeCopied) {
 TEST(TableFile, SurvivesHostileRows) {
     TestTables tables;
     TimesLimitConfigData limits;
-    tables.write("TimesLimit", "iType,iFreeTimes,iBuyTimes,aiCost.0,aiCost.99\n1,3,100,7,9\n2,0,-1,7,9\n");
+    tables.write({{"TimesLimit", "iType,iFreeTimes,iBuyTimes,aiCost.0,aiCost.99\n1,3,100,7,9\n2,0,-1,7,9\n"}});
     const std::string good = tables.bytes("TimesLimit");
     EXPECT_EQ(limits.Load(), 0);
     EXPECT_EQ(limits.getCostByTypeAndTimes(1, 0), 7);
@@ -145,12 +145,12 @@ TEST(TableFile, SurvivesHostileRows) {
     std::string bad = good;
     const int far = 1000000;
     bad.replace(56 + 412 + 8, 4, reinterpret_cast<const char*>(&far), 4);
-    tables.writeBytes("TimesLimit", bad);
+    tables.writeFile("TimesLimit.bin", bad);
     EXPECT_EQ(limits.Load(), 0);
     EXPECT_EQ(limits.getBuyTimesLimitByType(1), 100);
     EXPECT_EQ(limits.getCostByTypeAndTimes(1, 100000), 0);
 
-    tables.writeBytes("TimesLimit", good.substr(0, good.size() - 1));
+    tables.writeFile("TimesLimit.bin", good.substr(0, good.size() - 1));
     EXPECT_EQ(limits.Load(), -1);
     EXPECT_EQ(limits.getFreeTimesLimitByType(1), 3);
 }

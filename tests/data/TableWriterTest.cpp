@@ -10,7 +10,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* declarations = R"(
+constexpr const char* goods = R"(
 part Pair size 5 { 0 uint8 bKind 1 int32 iNum default 1 }
 table Shop size 40 key dwID {
   0   uint32  dwID
@@ -23,7 +23,7 @@ table Shop size 40 key dwID {
 )";
 
 // The records of the written file behind the heading, or what the writer says.
-std::string written(const std::string& sheet, const std::string& pairs = "") {
+std::string written(const std::string& sheet, const std::string& pairs = "", const char* declarations = goods) {
     const fs::path folder = fs::temp_directory_path() / ("writer" + std::to_string(getpid()));
     fs::create_directories(folder / "in");
     std::ofstream(folder / "T.records") << declarations;
@@ -45,10 +45,10 @@ TEST(TableWriter, PutsCellsWhereTheyBelong) {
     using namespace std::string_literals;
     EXPECT_EQ(written("# Goods\nszName,dwID,aszText.1,shPlace\n\"a,\"\"\n\",7,xy,-2\n"),
               "\7\0\0\0a,\"\n\0\0\xFE\xFF\0\0\0xy\0\0\0\0"s + "\0\1\0\0\0\0\1\0\0\0\0\1\0\0\0"s + "\0\0\0\0"s);
-    // The second row's count is higher than its lines, so the last one holds for the rest.
+    // Missing lines repeat the last, whatever the count says.
     EXPECT_EQ(written("dwID,bNum\n1,1\n2,3\n", "dwID,bKind,iNum\n2,8,5\n1,9,\n2,7,6\n"),
-              "\1"s + std::string(19, '\0') + "\1\x9\1\0\0\0\0\1\0\0\0\0\1\0\0\0\0\0\0\0"s +  //
-                  "\2"s + std::string(19, '\0') + "\3\x8\5\0\0\0\7\6\0\0\0\7\6\0\0\0\0\0\0\0"s);
+              "\1"s + std::string(19, '\0') + "\1\x9\1\0\0\0\x9\1\0\0\0\x9\1\0\0\0\0\0\0\0"s + "\2"s +
+                  std::string(19, '\0') + "\3\x8\5\0\0\0\7\6\0\0\0\7\6\0\0\0\0\0\0\0"s);
     // Without a count in the sheet, the elements tell.
     EXPECT_EQ(written("dwID,astPair.1.bKind\n1,4\n")[20], 2);
     EXPECT_EQ(written("dwID\n1\n", "dwID,bKind\n1,4\n1,4\n1,4\n")[20], 3);
@@ -78,5 +78,29 @@ TEST(TableWriter, NamesMistakes) {
                   "in/Shop.astPair.csv:5: there is room for 3 elements\n"},
          }) {
         EXPECT_EQ(written(sheet, pairs), complaint) << sheet;
+    }
+}
+
+TEST(TableWriter, NamesMistakesInDeclarations) {
+    struct Case {
+        const char* declarations;
+        const char* complaint;
+    };
+    for (const auto& [declarations, complaint] : {
+             Case{"table Shop size 6 {\n0 int32 a\n3 int16 b }",
+                  "T.records:3: b begins at 3, inside the column before it\n"},
+             Case{"table Shop size 6 { 0 int32 a 4 int32 b }",
+                  "T.records:1: b ends at 8, behind the record of 6\n"},
+             Case{"table Shop size 6 { 0 Pair a }", "T.records:1: nobody declares the part Pair\n"},
+             Case{"table Shop size 6 { 0 Pair a }\npart Pair size 2 { 0 int16 a }",
+                  "T.records:1: Pair is declared further down\n"},
+             Case{"table Shop size 6 key b { 0 int32 a }", "T.records:1: tagShop_Client has no number b\n"},
+             Case{"table Shop size 6 { 0 uint8 ab[3] count b }", "T.records:1: tagShop_Client has no number b\n"},
+             Case{"table Shop size 6 { 0 int32 a }\ntable Mall Shop size 6 { 0 int32 a }",
+                  "T.records:2: Table/Shop is declared twice\n"},
+             Case{"table Shop size 6 { 0 int32 a since 2 }", "T.records:1: a: a column is always there\n"},
+             Case{"table Shop size 6 keep a = 1 { 0 int32 a }", "T.records:1: expected \"!\", found \"=\"\n"},
+         }) {
+        EXPECT_EQ(written("a\n1\n", "", declarations), complaint) << declarations;
     }
 }

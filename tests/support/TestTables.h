@@ -1,23 +1,29 @@
 #pragma once
 
 #include <filesystem>
+#include <initializer_list>
 #include <string>
 
 // Table files of a test's own. They are found before the game's sample tables while this lives.
 class TestTables {
 public:
-    TestTables();
+    struct Sheet {
+        std::string name, csv;
+    };
+    // As in TestTables tables{{"Green", "dwNum,iExtraGreen\n1,5\n"}}. The tables without a sheet stay the game's
+    // own.
+    TestTables(std::initializer_list<Sheet> sheets = {});
     ~TestTables();
 
-    // Writes one table from its csv text, as in write("Green", "dwNum,iExtraGreen\n1,5\n"). An array of parts has
-    // a text of its own, which comes first: write("Car.astLevel", ...).
-    void write(const std::string& sheet, const std::string& csv);
-    // Any bytes as "Table/NAME.bin".
-    void writeBytes(const std::string& table, const std::string& bytes);
+    void write(std::initializer_list<Sheet> sheets);
+    // The game's own tables with other cells: change({{"Parameter", "iID,iValue\n38,0\n"}}). New keys add rows.
+    void change(std::initializer_list<Sheet> sheets);
+    // Any file in "Table/".
+    void writeFile(const std::string& name, const std::string& bytes);
     std::string bytes(const std::string& table) const;
 
 private:
-    std::filesystem::path fileOf(const std::string& table) const;
+    void write(std::initializer_list<Sheet> sheets, const std::string& below);
 
     const std::filesystem::path folder_;
 };
