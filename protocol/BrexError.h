@@ -1,0 +1,11 @@
+#pragma once
+
+namespace halvic_brex_rename {
+
+class BrexError {
+public:
+    // Of a code that a buffer or a record has returned.
+    static const char* getErrorString(int code);
+};
+
+}  // namespace halvic_brex_rename

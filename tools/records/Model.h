@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <string>
+#include <vector>
+
+// What the .records files declare. The parser fills it, `resolve` checks it and adds what follows from all files
+// together, the writers only read.
+
+struct File;
+struct Record;
+struct Union;
+
+struct Field {
+    std::string type;  // as written
+    std::string name;
+    uint32_t capacity = 1;
+    bool isArray = false;  // declared with brackets; a text is none
+    std::string count;     // the field that holds the number of elements
+    std::string presence;  // the field that tells whether it is there at all
+    int since = 1;
+    std::string defaultValue;  // a number, or a text with its quotes
+    std::string print = "usual";
+    int line = 0;
+
+    const Record* record = nullptr;  // resolved from the type, when it names one
+    const Union* oneOf = nullptr;
+    int governor = -1;   // index of the field that holds its count, presence or selector
+    uint32_t limit = 0;  // of a count: the most that it may say
+};
+
+struct Arm {
+    int64_t selector;
+    Field field;
+    const File* file;
+    bool isOwn = true;  // else `extend union` or `message` has added it
+};
+
+// What records and unions share.
+struct Type {
+    std::string space;
+    std::string name;
+    const File* file;
+    int line;
+    // In memory. Exact or, on machines with a weaker alignment, too large.
+    uint32_t size = 0;
+    uint32_t alignment = 1;
+
+    std::string fullName() const { return space + "::" + name; }
+};
+
+struct Record : Type {
+    int since = 1;
+    int messageId = 0;
+    std::vector<Field> fields{};
+
+    int complete = 1;         // the version from which on all of its fields travel
+    uint32_t packedSize = 0;  // on the wire, when it is nothing but single numbers; else 0
+    bool hasDefaults = false;
+};
+
+struct Union : Type {
+    std::string selector{};
+    std::vector<Arm> arms{};
+    bool isOpen = false;  // has arms that it doesn't declare itself
+};
+
+struct Enum {
+    std::string space;
+    std::string name;
+    std::vector<std::pair<std::string, std::string>> values;
+};
+
+// The arms that a file adds to a union, which may be declared anywhere.
+struct Extension {
+    std::string space;
+    std::string name;
+    std::vector<Arm> arms;
+    int line;
+    const Union* oneOf = nullptr;  // resolved from the name
+};
+
+struct File {
+    std::string path;  // from the root of the sources, as in "protocol/Town.records"
+    std::vector<Enum> enums;
+    std::vector<const Type*> types;  // in the order in which they were declared
+    std::vector<Extension> extensions;
+    std::vector<const File*> uses;  // whose records are inside its own
+};
+
+struct Model {
+    std::deque<File> files;
+    std::deque<Record> records;
+    std::deque<Union> unions;
+    std::map<std::string, Record*> recordsByName;  // with their namespace
+    std::map<std::string, Union*> unionsByName;
+};
+
+struct Number {
+    const char* cppType;
+    const char* layoutType;
+    uint32_t size;
+};
+// Null for a type that is no number. "bytes" is one: an array of them travels as one block.
+const Number* numberNamed(const std::string& type);
+
+// Finds types, counts and selectors by their names, and works out sizes, limits and includes.
+void resolve(Model& model);
