@@ -28,9 +28,11 @@ class FirstScreen : public Application {
 
     static Button* makeButton(Point place) {
         constexpr Size size{180, 64};
+        Node* face = ColourLayer::create({242, 151, 43}, 255, size);
+        face->setHonoursAnchor(true);
         Button* button = Button::create();
         button->setContentSize(size);
-        button->setFace(Button::State::normal, ColourLayer::create({242, 151, 43}, 255, size));
+        button->setFace(Button::State::normal, face);
         button->setTitleLabel(TextLabel::create("Play", "Helvetica", 30));
         button->setPosition(place);
         button->setName("btnStart");

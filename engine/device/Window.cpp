@@ -161,8 +161,9 @@ bool shot(const std::string& path) {
     drawMessageBox();
     picture->end();
     std::error_code problem;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
-    return picture->save(path);
+    const auto file = std::filesystem::absolute(path, problem);
+    std::filesystem::create_directories(file.parent_path(), problem);
+    return picture->save(file);
 }
 
 }  // namespace engine

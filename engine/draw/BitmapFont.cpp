@@ -41,8 +41,7 @@ std::shared_ptr<BitmapFont> read(const std::string& path) {
         if (line.word() == "common") {
             font->lineHeight = line.number("lineHeight");
         } else if (line.word() == "page") {
-            const std::string folder = path.substr(0, path.rfind('/') + 1);
-            font->picture = TextureCache::get().add(folder + std::string(line.text("file")));
+            font->picture = TextureCache::get().add(besideFile(path, line.text("file")));
             if (!font->picture) return nullptr;
         } else if (line.word() == "char") {
             font->glyphs[static_cast<char32_t>(line.number("id"))] = {

@@ -68,7 +68,7 @@ void FontLabel::draw() {
     if (quads_.empty() || shownOpacity() == 0) return;
     for (Quad& quad : quads_) quad.setColour(shownColour(), shownOpacity());
     auto& renderer = Renderer::get();
-    renderer.setMatrix(modelView());
+    renderer.setMatrix(onWholePixels(modelView()));
     renderer.drawQuads(quads_.data(), quads_.size(), font_->picture, Blend::normal());
 }
 

@@ -9,10 +9,6 @@
 namespace engine {
 namespace {
 
-std::string folderOf(const std::string& path) {
-    return path.substr(0, path.rfind('/') + 1);
-}
-
 // Numbers with blanks between them; what is missing is 0.
 template <size_t count>
 std::array<float, count> numbers(const std::string& text) {
@@ -35,13 +31,7 @@ SpriteFrame* readFrame(const Property& entry, Texture* texture) {
     return SpriteFrame::create(texture, {{x, y}, part}, {offsetX, offsetY}, whole);
 }
 
-void logBroken(const char* what, const std::string& path) {
-    log("%s: %s", what, path.c_str());
-}
-
 }  // namespace
-
-// --- Frames.
 
 SpriteFrame* SpriteFrame::create(Texture* texture) {
     return texture ? create(texture, Rect{{}, texture->size()}) : nullptr;
@@ -97,10 +87,10 @@ bool FrameCache::addSheet(std::string_view plist) {
     if (!sheet) return false;
     const std::string picture = sheet["texture"].text();
     const std::string picturePath =
-        picture.empty() ? path.substr(0, path.rfind('.')) + ".png" : folderOf(path) + picture;
+        picture.empty() ? path.substr(0, path.rfind('.')) + ".png" : besideFile(path, picture);
     const auto& frames = sheet["frames"].dictionary();
     if (frames.empty()) {
-        logBroken("Sheet without frames", path);
+        log("Sheet without frames: %s", path.c_str());
         return false;
     }
     Texture* texture = TextureCache::get().add(picturePath);
@@ -137,83 +127,6 @@ void FrameCache::removeUnused() {
 void FrameCache::removeAll() {
     state_.frames.removeAll();
     state_.sheets.clear();
-}
-
-// --- Animations.
-
-Animation* Animation::create(std::vector<Ref<SpriteFrame>> frames, float delayPerFrame) {
-    auto* animation = make<Animation>();
-    std::erase(frames, nullptr);
-    animation->frames_ = std::move(frames);
-    animation->delay_ = delayPerFrame;
-    return animation;
-}
-
-struct AnimationCache::State {
-    struct File {
-        std::vector<std::string> sheets, animations;
-    };
-    std::map<std::string, Ref<Animation>, std::less<>> animations;
-    std::map<std::string, File, std::less<>> files;  // as read before
-};
-
-AnimationCache::AnimationCache() : state_(*new State) {}
-
-AnimationCache& AnimationCache::get() {
-    static auto& cache = *new AnimationCache;
-    return cache;
-}
-
-bool AnimationCache::addFile(std::string_view plist) {
-    const std::string path = Files::get().fullPath(plist);
-    const auto addSheets = [](const State::File& file) {
-        for (auto& sheet : file.sheets) FrameCache::get().addSheet(sheet);
-    };
-    if (auto known = state_.files.find(path); known != state_.files.end()) {
-        const auto& names = known->second.animations;
-        addSheets(known->second);
-        if (std::all_of(names.begin(), names.end(),
-                        [&](auto& name) { return state_.animations.contains(name); })) {
-            return true;
-        }
-    }
-    const Property list = readPropertyList(path.empty() ? plist : path);
-    if (!list) return false;
-    State::File& file = state_.files[path];
-    file = {};
-    for (auto& sheet : list["sheets"].list()) file.sheets.push_back(folderOf(path) + sheet.text());
-    addSheets(file);
-    for (auto& [name, entry] : list["animations"].dictionary()) {
-        std::vector<Ref<SpriteFrame>> frames;
-        for (auto& frame : entry["frames"].list()) frames.push_back(FrameCache::get().frame(frame.text()));
-        if (std::erase(frames, nullptr) > 0) logBroken("Animation with missing frames", path + ", " + name);
-        if (frames.empty()) continue;
-        auto* animation = Animation::create(std::move(frames), static_cast<float>(entry["delay"].number()));
-        animation->setLoops(static_cast<int>(entry["loops"].number(1)));
-        animation->setRestores(entry["restore"].truth());
-        add(animation, name);
-        file.animations.push_back(name);
-    }
-    return true;
-}
-
-void AnimationCache::add(Animation* animation, std::string_view name) {
-    if (animation) state_.animations.emplace(name, animation);
-}
-
-Animation* AnimationCache::animation(std::string_view name) const {
-    const auto known = state_.animations.find(name);
-    return known == state_.animations.end() ? nullptr : known->second.get();
-}
-
-void AnimationCache::remove(std::string_view name) {
-    if (const auto known = state_.animations.find(name); known != state_.animations.end()) {
-        state_.animations.erase(known);
-    }
-}
-
-void AnimationCache::removeAll() {
-    state_.animations.clear();
 }
 
 }  // namespace engine

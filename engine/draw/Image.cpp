@@ -167,8 +167,7 @@ bool Image::save(const std::string& path) const {
     if (width <= 0 || height <= 0) return false;
     const bool jpeg = path.ends_with(".jpg") || path.ends_with(".jpeg");
     const std::string bytes = jpeg ? encodeJpeg(*this) : encodePng(*this);
-    auto& files = Files::get();
-    return !bytes.empty() && files.write(path.starts_with('/') ? path : files.writablePath() + path, bytes);
+    return !bytes.empty() && Files::get().write(path, bytes);
 }
 
 }  // namespace engine

@@ -16,7 +16,7 @@ struct Image {
     static Image blank(int width, int height);
     // PNG or JPEG, told by the content. Nothing for a broken picture.
     static std::optional<Image> decode(std::string_view bytes);
-    // Writes PNG or, for a name that ends so, JPEG. A bare name lands in the writable folder.
+    // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;
 
     uint8_t* row(int y) { return pixels.data() + size_t(y) * width * 4; }

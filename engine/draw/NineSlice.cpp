@@ -104,9 +104,10 @@ void NineSlice::cut() {
 void NineSlice::draw() {
     if (!frame_ || shownOpacity() == 0) return;
     if (dirty_) cut();
+    const Transform modelView = onWholePixels(this->modelView());
     for (Quad& quad : quads_) {
         quad.setColour(shownColour(), shownOpacity());
-        Renderer::get().take(quad, frame_->texture(), blend_, modelView());
+        Renderer::get().take(quad, frame_->texture(), blend_, modelView);
     }
 }
 

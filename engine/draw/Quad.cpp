@@ -39,4 +39,13 @@ Quad Quad::placedBy(const Transform& transform) const {
     return placed;
 }
 
+std::vector<uint16_t> indicesOfQuads(size_t count) {
+    std::vector<uint16_t> indices;
+    indices.reserve(count * 6);
+    for (size_t quad = 0; quad < count; ++quad) {
+        for (size_t corner : {0, 1, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
+    }
+    return indices;
+}
+
 }  // namespace engine

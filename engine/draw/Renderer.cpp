@@ -5,46 +5,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/View.h"
-#include "engine/draw/Gl.h"
+#include "engine/draw/Program.h"
 #include "engine/draw/Statistics.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
 namespace {
-
-enum Attribute : GLuint { position, colour, place };
-
-constexpr char vertexShader[] = R"(
-attribute vec3 position;
-attribute vec4 colour;
-attribute vec2 place;
-uniform mat3 matrix;
-varying vec4 tint;
-varying vec2 texel;
-void main() {
-    gl_Position = vec4((matrix * vec3(position.xy, 1.0)).xy, 0.0, 1.0);
-    tint = colour;
-    texel = place;
-})";
-
-// Medium precision can't tell the texels of a large sheet apart.
-constexpr char fragmentHead[] = R"(
-#ifdef GL_FRAGMENT_PRECISION_HIGH
-precision highp float;
-#else
-precision mediump float;
-#endif
-uniform sampler2D picture;
-varying vec4 tint;
-varying vec2 texel;
-)";
-constexpr char pictureShader[] = "void main() { gl_FragColor = tint * texture2D(picture, texel); }";
-constexpr char maskShader[] = R"(
-uniform float threshold;
-void main() {
-    if (texture2D(picture, texel).a <= threshold) discard;
-    gl_FragColor = tint;
-})";
 
 // What a vertex buffer of 16 bits can address, drawn with indices from memory.
 constexpr size_t quadsACall = 65536 / 4;
@@ -53,37 +19,6 @@ const std::vector<GLushort>& quadIndices() {
     static const auto& indices = *new std::vector<GLushort>(indicesOfQuads(quadsACall));
     return indices;
 }
-
-struct Program {
-    GLuint name = 0;
-    GLint matrix = -1;
-    Transform shown;  // the matrix it has now
-    bool fresh = true;
-
-    void make(const Gl& gl, const char* fragmentShader) {
-        name = gl.createProgram();
-        fresh = true;
-        const auto attach = [&](GLenum kind, std::initializer_list<const char*> parts) {
-            const GLuint shader = gl.createShader(kind);
-            gl.shaderSource(shader, static_cast<GLsizei>(parts.size()), parts.begin(), nullptr);
-            gl.compileShader(shader);
-            gl.attachShader(name, shader);
-            gl.deleteShader(shader);  // once its program is gone
-        };
-        attach(GL_VERTEX_SHADER, {vertexShader});
-        attach(GL_FRAGMENT_SHADER, {fragmentHead, fragmentShader});
-        gl.bindAttribLocation(name, position, "position");
-        gl.bindAttribLocation(name, colour, "colour");
-        gl.bindAttribLocation(name, place, "place");
-        gl.linkProgram(name);
-        matrix = gl.getUniformLocation(name, "matrix");
-    }
-    bool works(const Gl& gl) const {
-        GLint linked = 0;
-        gl.getProgramiv(name, GL_LINK_STATUS, &linked);
-        return linked;
-    }
-};
 
 // What is drawn on: the window, or a texture.
 struct Target {
@@ -117,13 +52,12 @@ Target textureTarget(GLuint framebuffer, Size size, size_t clips) {
 
 }  // namespace
 
-std::vector<uint16_t> indicesOfQuads(size_t count) {
-    std::vector<uint16_t> indices;
-    indices.reserve(count * 6);
-    for (size_t quad = 0; quad < count; ++quad) {
-        for (size_t corner : {0, 1, 2, 3, 2, 1}) indices.push_back(static_cast<uint16_t>(quad * 4 + corner));
-    }
-    return indices;
+Transform onWholePixels(Transform modelView) {
+    if (modelView.a != 1 || modelView.d != 1 || modelView.b != 0 || modelView.c != 0) return modelView;
+    const float scale = View::get().scale();
+    modelView.tx = std::round(modelView.tx * scale) / scale;
+    modelView.ty = std::round(modelView.ty * scale) / scale;
+    return modelView;
 }
 
 struct Renderer::State {
@@ -194,19 +128,17 @@ bool Renderer::needContext() {
 
 bool Renderer::setUp() {
     invalidateState();
-    state_.picture.make(gl(), pictureShader);
-    state_.mask.make(gl(), maskShader);
+    const bool works =
+        state_.picture.make(gl(), Program::Kind::picture) && state_.mask.make(gl(), Program::Kind::mask);
+    if (!works) log("The GL driver refuses the shaders: nothing can be drawn");
     state_.white = nullptr;
     TextureCache::get().reloadAll();
-    if (state_.picture.works(gl()) && state_.mask.works(gl())) return true;
-    log("The GL driver refuses the shaders: nothing can be drawn");
-    return false;
+    return works;
 }
 
 void Renderer::setDefaults() {
     gl().enable(GL_BLEND);
     gl().disable(GL_DEPTH_TEST);
-    gl().clearColor(0, 0, 0, 0);
     for (GLuint attribute : {position, colour, place}) gl().enableVertexAttribArray(attribute);
 }
 
@@ -225,6 +157,7 @@ void Renderer::drawFrame(Scene* scene) {
     state_.targets.assign(1, windowTarget());
     state_.clips.clear();
     useTarget();
+    gl().clearColor(0, 0, 0, 1);  // a desktop may show through a clear window
     gl().clear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     if (scene) scene->visit({});
     flush();
@@ -298,12 +231,7 @@ void Renderer::useProgram(unsigned program) {
     if (state_.program != program) gl().useProgram(program);
     state_.program = program;
     Program& used = program == state_.mask.name ? state_.mask : state_.picture;
-    const Transform all = state_.target().toClip * state_.matrix;
-    if (!used.fresh && used.shown == all) return;
-    used.fresh = false;
-    used.shown = all;
-    const GLfloat columns[] = {all.a, all.b, 0, all.c, all.d, 0, all.tx, all.ty, 1};
-    gl().uniformMatrix3fv(used.matrix, 1, GL_FALSE, columns);
+    used.setMatrix(gl(), state_.target().toClip * state_.matrix);
 }
 
 void Renderer::bindTexture(unsigned texture) {
@@ -333,7 +261,6 @@ void Renderer::invalidateState() {
     state_.program = state_.texture = 0;
     state_.blend = Blend::none();
     state_.verticesKnown = false;
-    state_.picture.fresh = state_.mask.fresh = true;
 }
 
 void Renderer::textureIsGone(unsigned texture) {
@@ -401,7 +328,7 @@ void Renderer::beginMask(Mask change, float alphaThreshold) {
     state_.masking = alphaThreshold < 1;
     if (!state_.masking) return;
     useProgram(state_.mask.name);
-    gl().uniform1f(gl().getUniformLocation(state_.mask.name, "threshold"), alphaThreshold);
+    gl().uniform1f(state_.mask.threshold, alphaThreshold);
 }
 
 void Renderer::endMask() {
@@ -430,6 +357,7 @@ void Renderer::beginTarget(unsigned framebuffer, Size size) {
     flush();
     state_.targets.push_back(textureTarget(framebuffer, size, state_.clips.size()));
     useTarget();
+    gl().clearColor(0, 0, 0, 0);
     gl().clear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 

@@ -53,6 +53,9 @@ struct QuadDraw {
     const Transform& modelView;
 };
 
+// For texts and faces of the user interface: upright and unscaled, they start on a whole pixel, or they blur.
+Transform onWholePixels(Transform modelView);
+
 // Draws, and counts what it draws. Quads go to the taker, when the game has set one; everything that bypasses the
 // taker calls `flush` first, so that the order on screen stays that of the tree.
 class Renderer {

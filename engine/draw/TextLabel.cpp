@@ -4,17 +4,6 @@
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
-namespace {
-
-// Upright and unscaled, a text's origin goes to a whole pixel, or all its letters blur.
-Transform onWholePixels(Transform modelView, float scale) {
-    if (modelView.a != 1 || modelView.d != 1 || modelView.b != 0 || modelView.c != 0) return modelView;
-    modelView.tx = std::round(modelView.tx * scale) / scale;
-    modelView.ty = std::round(modelView.ty * scale) / scale;
-    return modelView;
-}
-
-}  // namespace
 
 struct TextLabel::Glyphs {
     struct Placed {
@@ -138,7 +127,7 @@ void TextLabel::layOut() {
 void TextLabel::draw() {
     if (shownOpacity() == 0 || glyphs_->letters.empty() || !Renderer::get().ready()) return;
     glyphs_->makePieces(fontSize_, outline_);
-    const Transform modelView = onWholePixels(this->modelView(), glyphs_->scale);
+    const Transform modelView = onWholePixels(this->modelView());
     for (auto& piece : glyphs_->pieces) {
         piece.quad.setColour(piece.outline ? outlineColour_ : shownColour(), shownOpacity());
         Renderer::get().take(piece.quad, piece.page, Blend::normal(), modelView);

@@ -108,6 +108,10 @@ void Texture::reload() {
 
 // --- The cache.
 
+std::string besideFile(const std::string& path, std::string_view name) {
+    return path.substr(0, path.rfind('/') + 1).append(name);
+}
+
 struct TextureCache::State {
     NamedObjects<Texture> textures;
 };

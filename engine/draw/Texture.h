@@ -38,6 +38,9 @@ private:
     int changedFrom_ = 0, changedTo_ = 0;  // rows that the GPU does not have yet
 };
 
+// The path of a file that lies beside the one at `path`.
+std::string besideFile(const std::string& path, std::string_view name);
+
 // Textures by their whole path: equal names in two folders are two pictures.
 class TextureCache {
 public:

@@ -34,33 +34,38 @@ public:
     }
 };
 
-// The root of a layout's tree holds its timelines.
+// The root of a layout's tree holds its timelines. The one that plays by itself starts when the tree first comes
+// on stage.
 class LayoutRoot : public Layer {
 public:
     Timelines* timelines() const { return timelines_; }
     void setTimelines(Timelines* timelines) { timelines_ = timelines; }
-    void onEnter() override;  // starts the auto-play timeline
 
 private:
     Ref<Timelines> timelines_;
 };
 
-// Reads a layout file: XML with shared styles. See resources/UI/README for its words.
+// Reads a layout file: XML with shared styles. See resources/UI/README.md for its words.
 class LayoutReader {
 public:
-    // Null when the file is missing or broken, with one log line. `makeRoot` makes the root's node.
+    // Null when the file is missing or broken, with one log line. `makeRoot` makes the root's node. A name without
+    // extension finds the ".ccbi" file too.
     using MakeRoot = LayoutRoot* (*)();
     static LayoutRoot* load(std::string_view rootClass, std::string_view file, Object* owner, MakeRoot makeRoot);
 
-    // What is wrong in a file, and what it offers; for the layout check.
+    // What a file offers and what is wrong in it; for the layout check.
     struct Named {
-        std::string name, kind;  // "label", "font", "sprite", "nine", "button", ...
+        std::string name, kind;
     };
     struct Contents {
         std::string rootClass;
-        std::vector<Named> members, selectors, calls;  // a selector's kind is "menu" or "control"
-        std::vector<std::string> timelines, errors;
-        std::vector<std::string> pictures;
+        std::vector<Named> members;          // the kind is the node's word in the file: "text", "button", ...
+        std::vector<Named> selectors;        // "menu" or "control"
+        std::vector<Named> calls;            // the timeline that makes the call
+        std::vector<Named> letters;          // texts in bitmap fonts; the kind is the font
+        std::vector<std::string> timelines;  // names
+        std::vector<std::string> pictures, fonts;  // files
+        std::vector<std::string> errors;
     };
     static Contents inspect(std::string_view file);
     static void forgetFiles();  // parsed files are kept; a changed one has to be read again

@@ -9,32 +9,43 @@
 
 namespace engine {
 
-struct TimelineData;  // a parsed timeline; shared by all trees of one layout
+struct TimelineForm;
 
 // The named timelines of one loaded layout. Running one ends the other; its calls that are still to come never
-// fire.
+// fire. A timeline is an action of the layout's root: off stage it waits, "stop all actions" ends it where it
+// stands, and at its end the last values stay.
 class Timelines : public Object {
 public:
-    // An unknown name does nothing.
-    void run(std::string_view name);
-    void run(std::string_view name, Callback<> completed);  // not called when another timeline replaces it
-    bool has(std::string_view name) const;
+    // Everything that the timeline moves stands at its start when this returns. An unknown name does nothing.
+    // `completed` comes after the last call of a timeline that ran to its end.
+    void run(std::string_view name, Callback<> completed = {});
+    // The same for the timeline that runs now, such as the one that the layout starts by itself.
+    void setCompleted(Callback<> completed) { completed_ = std::move(completed); }
+    bool has(std::string_view name) const { return find(name); }
     std::string_view running() const;  // empty when none is
     void stop();
     float duration(std::string_view name) const;
     const std::string& autoPlay() const { return autoPlay_; }
 
 private:
-    friend class LayoutReader;
+    friend class LayoutTree;
     friend class TimelineAction;
-    struct Track;  // a node of this tree with the keys of one timeline
-    std::vector<std::shared_ptr<TimelineData>> data_;
+
+    // A node that some timeline moves, with the place that the layout gave it.
+    struct Part {
+        Weak<Node> node;
+        Point place;
+        Size parentSize;
+    };
+    const TimelineForm* find(std::string_view name) const;
+
+    std::shared_ptr<const std::vector<TimelineForm>> forms_;  // shared by all trees of one layout
     std::string autoPlay_;
-    Weak<Node> root_;
-    Weak<Object> owner_;
-    std::vector<Weak<Node>> nodes_;  // by the number that the layout gives them
+    std::vector<Part> parts_;
     std::vector<Callback<Node*>> calls_;
-    Weak<Action> action_;
+    Weak<Node> root_;
+    Weak<Action> action_;  // the running one
+    Callback<> completed_;
 };
 
 }  // namespace engine

@@ -41,7 +41,7 @@ protected:
         listener->setBackKeyEnabled(true);
         scene->addChild(listener);
         addButton("behind", {100, 100});
-        addButton("front", {120, 100});
+        addButton("front", {300, 100});
         step();
     }
     void addButton(const std::string& says, Point place) {

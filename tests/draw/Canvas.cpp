@@ -1,7 +1,5 @@
 #include "tests/draw/Canvas.h"
 
-#include <SDL.h>
-
 #include "Classes/framework/BatchNodeMgr.h"
 #include "engine/draw/Sprite.h"
 
@@ -11,28 +9,6 @@ Image solid(int width, int height, Pixel colour) {
     Image image = Image::blank(width, height);
     for (size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = static_cast<uint8_t>(colour[i % 4]);
     return image;
-}
-
-namespace {
-
-// Never destroyed, nor is SDL left: the software renderer would be reported as leaking.
-bool makeContext() {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    auto* window = SDL_CreateWindow("", 0, 0, 64, 64, SDL_WINDOW_OPENGL);
-    return window && SDL_GL_CreateContext(window);
-}
-
-}  // namespace
-
-void Canvas::SetUpTestSuite() {
-    static const bool made = makeContext();
-    ASSERT_TRUE(made) << SDL_GetError();
-    ASSERT_TRUE(Renderer::get().loadGl(SDL_GL_GetProcAddress));
-    Renderer::get().contextIsNew();  // other suites draw without a GPU
 }
 
 Canvas::Canvas() : root(Node::create()) {

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <array>
 
-#include "engine/core/Node.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Texture.h"
+#include "tests/support/HeadlessGame.h"
 
 using Pixel = std::array<int, 4>;  // premultiplied
 
@@ -14,10 +12,9 @@ constexpr Pixel none{0, 0, 0, 0}, red{255, 0, 0, 255}, green{0, 255, 0, 255}, bl
 
 engine::Image solid(int width, int height, Pixel colour);
 
-// A real GL context, and a picture to draw on.
-class Canvas : public testing::Test {
+// A picture to draw on, with a real GL context.
+class Canvas : public HeadlessGame {
 protected:
-    static void SetUpTestSuite();
     Canvas();
 
     // What `root` looks like on clear ground.

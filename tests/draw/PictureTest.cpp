@@ -1,5 +1,3 @@
-#include "engine/core/Director.h"
-#include "engine/core/Layer.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Sprite.h"
 #include "tests/draw/ResourceFolder.h"
@@ -38,7 +36,7 @@ TEST_F(Pictures, AreReadByContentAndSavedByName) {
     const uint8_t faded[] = {100, 50, 0, 128}, solid[] = {10, 20, 30, 255};
     std::copy_n(faded, 4, image.row(0));
     std::copy_n(solid, 4, image.row(1));
-    ASSERT_TRUE(image.save("test.png"));
+    ASSERT_TRUE(image.save(folder + "test.png"));
     const auto png = Files::get().read("test.png");
     const auto again = Image::decode(*png);
     ASSERT_TRUE(again);
@@ -46,7 +44,7 @@ TEST_F(Pictures, AreReadByContentAndSavedByName) {
 
     Image grey{16, 16, std::vector<uint8_t>(16 * 16 * 4, 255)};
     for (size_t i = 0; i < grey.pixels.size(); i += 4) grey.pixels[i] = 100;
-    ASSERT_TRUE(grey.save("share.jpg"));
+    ASSERT_TRUE(grey.save(folder + "share.jpg"));
     const auto jpeg = Files::get().read("share.jpg");
     EXPECT_TRUE(jpeg->starts_with("\xff\xd8"));
     write("downloaded.png", *jpeg);
@@ -149,18 +147,17 @@ TEST_F(Pictures, AClosedDialogsPicturesGo) {
     writePicture("town.png", 64, 64);
     write("town.plist", sheet);
     writePicture("next.png", 8, 8);
-    const Ref<Scene> scene = Scene::create();
     FrameCache::get().addSheet("town.plist");
     scene->addChild(Sprite::createWithFrameName("house"));
     const Weak<Texture> shown = TextureCache::get().find("town.png");
-    frames(1);
+    step(1);
     // A dialog closes and drops what is unused; in the same frame the next one brings a picture for later.
     scene->removeAllChildren();
     FrameCache::get().removeUnused();
     TextureCache::get().removeUnused();
     TextureCache::get().add("next.png");
     EXPECT_TRUE(shown);
-    frames(3);
+    step(3);
     EXPECT_FALSE(shown);
     EXPECT_TRUE(TextureCache::get().find("next.png"));
 }
@@ -191,27 +188,25 @@ TEST_F(Pictures, AnimationsRunAsOftenAsTheySay) {
     EXPECT_TRUE(cache.addFile("7_AniConfig.plist"));
     EXPECT_EQ(cache.animation("7"), animation);
 
-    auto* scene = Scene::create();
-    Director::get().replaceScene(scene);
     auto* sprite = Sprite::create();
     sprite->setFlippedX(true);
     scene->addChild(sprite);
-    frames(1);
+    step(1);
     bool ended = false;
     sprite->runAction(sequence({animate(animation, Blend::additive()), call([&] { ended = true; })}));
     FrameCache::get().removeAll();  // a purge while it runs
     TextureCache::get().removeAll();
     const Size house{24, 30}, tree{8, 9};
-    frames(2);
+    step(2);
     EXPECT_EQ(sprite->contentSize(), house);
     EXPECT_EQ(sprite->blend(), Blend::additive());
-    frames(3);
+    step(3);
     EXPECT_EQ(sprite->contentSize(), tree);
     EXPECT_EQ(sprite->blend(), Blend::additive());
-    frames(3);
+    step(3);
     EXPECT_EQ(sprite->contentSize(), house);
     EXPECT_FALSE(ended);
-    frames(5);
+    step(5);
     EXPECT_TRUE(ended);
     EXPECT_EQ(sprite->contentSize(), tree);  // the last one stays
     EXPECT_TRUE(sprite->flippedX());
@@ -220,7 +215,7 @@ TEST_F(Pictures, AnimationsRunAsOftenAsTheySay) {
     animation->setLoops(forEver);
     animation->setDelayPerFrame(0.033f);
     sprite->runAction(animate(animation));
-    frames(50);
+    step(50);
     sprite->stopAllActions();
     EXPECT_EQ(sprite->contentSize(), house);
     EXPECT_EQ(sprite->blend(), Blend::normal());

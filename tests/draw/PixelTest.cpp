@@ -1,6 +1,5 @@
 #include "Classes/framework/BatchNodeMgr.h"
 #include "engine/core/Director.h"
-#include "engine/core/Layer.h"
 #include "engine/core/Notifications.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -192,10 +191,6 @@ TEST_F(Canvas, ARenderTextureIsAPictureLikeOthers) {
 }
 
 TEST_F(Canvas, TakesAPictureOfTheScreenAtOnce) {
-    auto* scene = Scene::create();
-    Director::get().replaceScene(scene);
-    if (!Director::get().runningScene()) EXPECT_EQ(pictureOfScreen(), nullptr);
-    Director::get().frame(0);
     addBox({0, 0, 10, 10}, green, scene);
     const Ref<RenderTexture> screen = pictureOfScreen();
     ASSERT_TRUE(screen);

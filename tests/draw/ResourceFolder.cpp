@@ -2,33 +2,20 @@
 
 #include <filesystem>
 
-#include "engine/core/Director.h"
-#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Frames.h"
 
 using namespace engine;
 
-namespace {
-
-std::string logged;
-
-}  // namespace
-
-ResourceFolder::ResourceFolder() : folder(testing::TempDir() + "draw" + std::to_string(getpid()) + "/") {
-    std::filesystem::create_directories(folder);
+ResourceFolder::ResourceFolder() : searchPaths_(Files::get().searchPaths()) {
     Files::get().setSearchPaths({folder});
-    Files::get().setWritablePath(folder);
-    logged.clear();
-    setLogListener([](LogKind, std::string_view text) { logged += text; });
 }
 
 ResourceFolder::~ResourceFolder() {
-    setLogListener(nullptr);
     AnimationCache::get().removeAll();
     FrameCache::get().removeAll();
     TextureCache::get().removeAll();
-    std::filesystem::remove_all(folder);
+    Files::get().setSearchPaths(searchPaths_);
 }
 
 void ResourceFolder::write(std::string_view name, std::string_view bytes) {
@@ -43,11 +30,8 @@ void ResourceFolder::writePicture(std::string_view name, int width, int height) 
 }
 
 void ResourceFolder::expectOneLine(std::string_view text) {
-    EXPECT_EQ(std::count(logged.begin(), logged.end(), '\n'), 1) << logged;
-    EXPECT_NE(logged.find(text), logged.npos) << logged;
-    logged.clear();
-}
-
-void ResourceFolder::frames(int count) {
-    while (count-- > 0) Director::get().frame(1.f / 30);
+    const std::string lines = logs();
+    EXPECT_EQ(std::count(lines.begin(), lines.end(), '\n'), 1) << lines;
+    EXPECT_NE(lines.find(text), lines.npos) << lines;
+    forgetLogs();
 }

@@ -1,0 +1,246 @@
+#include "engine/ui/LayoutStyles.h"
+
+#include <tinyxml2.h>
+
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view sharedStyles = "UI/styles/styles.xml";
+constexpr int deepest = 30;  // a style that uses itself ends here
+
+using Styles = std::map<std::string, LayoutElement, std::less<>>;
+
+std::map<std::string, std::shared_ptr<const Styles>, std::less<>>& readStyles() {
+    static auto& read = *new std::map<std::string, std::shared_ptr<const Styles>, std::less<>>;
+    return read;
+}
+
+LayoutElement copyOf(const tinyxml2::XMLElement& source, const std::string& file) {
+    LayoutElement element;
+    element.tag = source.Name();
+    element.place = file + ":" + std::to_string(source.GetLineNum());
+    for (auto* word = source.FirstAttribute(); word; word = word->Next()) {
+        element.words.emplace_back(word->Name(), word->Value());
+    }
+    for (auto* child = source.FirstChildElement(); child; child = child->NextSiblingElement()) {
+        element.children.push_back(copyOf(*child, file));
+    }
+    return element;
+}
+
+std::shared_ptr<const Styles> stylesOf(std::string_view file) {
+    if (file.empty()) return std::make_shared<Styles>();
+    auto& known = readStyles();
+    if (auto found = known.find(file); found != known.end()) return found->second;
+    auto styles = std::make_shared<Styles>();
+    if (auto root = readLayoutElement(file)) {
+        for (auto& style : root->children) styles->emplace(style.word("name"), std::move(style));
+    }
+    return known[std::string(file)] = styles;
+}
+
+std::vector<std::string_view> split(std::string_view text) {
+    std::vector<std::string_view> parts;
+    for (size_t end; !text.empty(); text.remove_prefix(std::min(end + 1, text.size()))) {
+        end = std::min(text.find(' '), text.size());
+        if (end > 0) parts.push_back(text.substr(0, end));
+    }
+    return parts;
+}
+
+class Worker {
+public:
+    Worker(std::string_view ownStyles, std::vector<std::string>& errors)
+        : own_(stylesOf(ownStyles)), shared_(stylesOf(sharedStyles)), errors_(errors) {}
+
+    LayoutElement work(const LayoutElement& source, int depth = 0) {
+        std::vector<const LayoutElement*> styles;
+        // Each kind of node has the style of its own name, if there is one.
+        if (const LayoutElement* style = find(source.tag)) collect(*style, styles);
+        return work(source, std::move(styles), depth);
+    }
+
+private:
+    LayoutElement work(const LayoutElement& source, std::vector<const LayoutElement*> styles, int depth) {
+        LayoutElement result{source.tag, {}, {}, source.place, {}, false};
+        if (depth > deepest) {
+            errors_.push_back(source.place + ": a style uses itself");
+            return result;
+        }
+        collectUsed(source, styles);
+        for (auto* style : styles) addWords(result, *style);
+        addWords(result, source);
+
+        // Tells the place for the own children from those of the styles around this element.
+        const std::string content = "content " + std::to_string(++works_);
+        for (auto* style : styles) {
+            for (auto child : style->children) {
+                fill(child, result, content);
+                add(child, result, {}, depth);
+                markStyled(result.children.back());
+            }
+        }
+        for (auto& child : source.children) add(child, result, content, depth);
+        removeContent(result, content);
+        return result;
+    }
+
+    void add(const LayoutElement& child, LayoutElement& into, const std::string& content, int depth) {
+        if (LayoutElement* same = findStyled(into, child)) return complete(*same, child, depth);
+        const auto [parent, index] = findContent(into, content);
+        LayoutElement worked = work(child, depth + 1);
+        if (parent && child.tag != "timeline") {
+            parent->children.insert(parent->children.begin() + static_cast<ptrdiff_t>(index), std::move(worked));
+        } else {
+            into.children.push_back(std::move(worked));
+        }
+    }
+
+    // The style of the kind's name has had its say already, and must not undo what the style said for this node.
+    void complete(LayoutElement& element, const LayoutElement& by, int depth) {
+        LayoutElement own = by;
+        own.children.clear();
+        own = work(own, {}, depth + 1);
+        addWords(element, own);
+        element.tag = by.tag;
+        element.place = by.place;
+        // A timeline's keys for a node replace those that the style had for it.
+        std::erase_if(element.children, [&by](const LayoutElement& old) {
+            return old.tag == "key" && std::any_of(by.children.begin(), by.children.end(), [&](auto& key) {
+                       return key.tag == "key" && key.word("node") == old.word("node");
+                   });
+        });
+        for (auto& child : own.children) element.children.push_back(std::move(child));
+        for (auto& child : by.children) add(child, element, {}, depth);
+    }
+
+    const LayoutElement* find(std::string_view name) const {
+        for (auto* styles : {own_.get(), shared_.get()}) {
+            if (auto found = styles->find(name); found != styles->end()) return &found->second;
+        }
+        return nullptr;
+    }
+
+    // A style may build on others; what comes later wins.
+    void collect(const LayoutElement& style, std::vector<const LayoutElement*>& styles) {
+        if (styles.size() > deepest) return;
+        collectUsed(style, styles);
+        styles.push_back(&style);
+    }
+    void collectUsed(const LayoutElement& user, std::vector<const LayoutElement*>& styles) {
+        for (auto name : split(user.word("style"))) {
+            if (const LayoutElement* style = find(name)) {
+                collect(*style, styles);
+            } else {
+                errors_.push_back(user.place + ": there is no style \"" + std::string(name) + "\"");
+            }
+        }
+    }
+
+    static void addWords(LayoutElement& element, const LayoutElement& from) {
+        const bool isStyle = from.tag == "style";
+        for (auto& [name, value] : from.words) {
+            if (name != "style" && !(isStyle && name == "name")) element.setWord(name, value);
+        }
+    }
+
+    // Puts the user's words in the place of "{word}".
+    static void fill(LayoutElement& element, LayoutElement& user, const std::string& content) {
+        if (element.tag == "content") element.tag = content;
+        for (auto& word : element.words) {
+            std::string& value = word.second;
+            for (size_t open = value.find('{'); open != value.npos; open = value.find('{', open)) {
+                const size_t close = value.find('}', open);
+                if (close == value.npos) break;
+                const std::string name = value.substr(open + 1, close - open - 1);
+                const std::string by(user.word(name));
+                user.parameters.push_back(name);
+                value.replace(open, close - open + 1, by);
+                open += by.size();
+            }
+        }
+        for (auto& child : element.children) fill(child, user, content);
+    }
+
+    static void markStyled(LayoutElement& element) {
+        element.styled = true;
+        for (auto& child : element.children) markStyled(child);
+    }
+
+    static LayoutElement* findStyled(LayoutElement& in, const LayoutElement& like) {
+        const std::string_view name = like.word("name");
+        if (name.empty()) return nullptr;
+        for (auto& child : in.children) {
+            if (!child.styled) continue;
+            const bool sameSort = (child.tag == "timeline") == (like.tag == "timeline");
+            if (sameSort && child.word("name") == name) return &child;
+            if (LayoutElement* inner = findStyled(child, like)) return inner;
+        }
+        return nullptr;
+    }
+
+    // Where `element` has its <content/>: the parent of that mark, and its index.
+    static std::pair<LayoutElement*, size_t> findContent(LayoutElement& element, const std::string& content) {
+        for (size_t i = 0; i < element.children.size(); ++i) {
+            if (element.children[i].tag == content) return {&element, i};
+            if (auto inner = findContent(element.children[i], content); inner.first) return inner;
+        }
+        return {};
+    }
+    static void removeContent(LayoutElement& element, const std::string& content) {
+        std::erase_if(element.children, [&](const LayoutElement& child) { return child.tag == content; });
+        for (auto& child : element.children) removeContent(child, content);
+    }
+
+    const std::shared_ptr<const Styles> own_, shared_;
+    std::vector<std::string>& errors_;
+    int works_ = 0;
+};
+
+}  // namespace
+
+std::string_view LayoutElement::word(std::string_view name) const {
+    for (auto& word : words) {
+        if (word.first == name) return word.second;
+    }
+    return {};
+}
+
+void LayoutElement::setWord(std::string_view name, std::string_view value) {
+    for (auto& word : words) {
+        if (word.first != name) continue;
+        word.second = value;
+        return;
+    }
+    words.emplace_back(name, value);
+}
+
+std::unique_ptr<LayoutElement> readLayoutElement(std::string_view file) {
+    const std::string name(file);
+    const auto text = Files::get().read(name);
+    if (!text) {
+        log("Missing layout: %s", name.c_str());
+        return nullptr;
+    }
+    tinyxml2::XMLDocument document;
+    if (document.Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
+        log("Broken layout: %s: %s", name.c_str(), document.ErrorStr());
+        return nullptr;
+    }
+    return std::make_unique<LayoutElement>(copyOf(*document.RootElement(), name));
+}
+
+LayoutElement withStyles(const LayoutElement& layout, std::vector<std::string>& errors) {
+    return Worker(layout.word("styles"), errors).work(layout);
+}
+
+void forgetLayoutStyles() {
+    readStyles().clear();
+}
+
+}  // namespace engine

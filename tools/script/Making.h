@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "tools/script/Script.h"
+
+// A file to make from a description: a line, or one member of the family that it stands for.
+struct Task {
+    std::string path;  // below the output folder
+    const Line* line;
+    Values values;
+    uint64_t fingerprint;  // of everything that the file depends on
+};
+
+// The members of a line's family. `nameAt` is the word that holds the path.
+void addTasks(std::vector<Task>& tasks, const Book& book, const Line& line, size_t nameAt);
+
+// Makes what has changed since the last run, on several threads, and removes files that no description names any
+// more. `list` is the file in the output folder that remembers the last run. Gives the program's exit status.
+int makeChanged(const std::vector<Task>& tasks, const std::string& output, const std::string& list,
+                const std::function<bool(const Task&, const std::string& path)>& make);
