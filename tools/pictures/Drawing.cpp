@@ -29,8 +29,7 @@ Request understand(const Line& line, size_t word, const Values& values) {
         request.width = std::atof(size.substr(0, times).c_str());
         request.height = times == std::string::npos ? 1 : std::atof(size.c_str() + times + 1);
     }
-    request.options = optionsOf(line, word);
-    for (auto& [name, text] : request.options) text = fill(text, values);
+    request.options = optionsOf(line, word, values);
     word += request.options.size();
     request.parts.words.assign(line.words.begin() + std::min(word, line.words.size()), line.words.end());
     return request;

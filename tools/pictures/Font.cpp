@@ -93,13 +93,13 @@ Glyph pictureGlyph(const Book& book, const Line& line, const Values& values, con
 }  // namespace
 
 bool writeFont(const Book& book, const Line& line, const Values& values, const std::string& path) {
-    Values options = optionsOf(line, 2);
-    auto text = [&](const char* name, const char* otherwise) {
+    const Values options = optionsOf(line, 2, values);
+    auto text = [&](const char* name, const std::string& otherwise) {
         auto found = options.find(name);
-        return found == options.end() ? std::string(otherwise) : fill(found->second, values);
+        return found == options.end() ? otherwise : found->second;
     };
     auto colour = [&](const char* name, const std::string& otherwise) {
-        auto found = colourNamed(text(name, otherwise.c_str()));
+        auto found = colourNamed(text(name, otherwise));
         if (!found) complain(line.place, "there is no colour " + text(name, ""));
         return found.value_or(Colour{});
     };

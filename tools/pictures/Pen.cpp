@@ -54,8 +54,7 @@ void Pen::draw() {
 }
 
 void Pen::drawDefinition(const Line& definition) {
-    Values values = optionsOf(definition, 2);
-    for (auto& [name, text] : values) text = ::fill(text, values_);
+    Values values = optionsOf(definition, 2, values_);
     for (const char* shared : {"n", "w", "l", "f", "t", "i"}) {
         if (auto found = values_.find(shared); found != values_.end()) values.emplace(*found);
     }

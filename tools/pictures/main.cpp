@@ -33,7 +33,7 @@ double numberIn(const Values& options, std::string_view name, double otherwise) 
 std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::vector<Animation>& animations) {
     std::vector<Frame> frames;
     for (const Line& line : task.line->inside) {
-        Values options = optionsOf(line, 1);
+        const Values options = optionsOf(line, 1, task.values);
         Animation animation{fill(line.words[0], task.values), {}};
         animation.delay = numberIn(options, "delay", 0.1);
         animation.loops = static_cast<int>(numberIn(options, "loops", 1));

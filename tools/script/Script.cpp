@@ -236,12 +236,12 @@ std::string fill(std::string_view text, const Values& values) {
     });
 }
 
-Values optionsOf(const Line& line, size_t firstWord) {
+Values optionsOf(const Line& line, size_t firstWord, const Values& values) {
     Values options;
     for (size_t i = firstWord; i < line.words.size(); ++i) {
         size_t equals = line.words[i].find('=');
         if (equals == std::string::npos) break;
-        options[line.words[i].substr(0, equals)] = line.words[i].substr(equals + 1);
+        options[line.words[i].substr(0, equals)] = fill(line.words[i].substr(equals + 1), values);
     }
     return options;
 }

@@ -29,8 +29,8 @@ std::vector<Member> familyOf(std::string_view name, const Values& outer = {});
 // Puts in the values of $name and ${name}, chooses of [a|b|c] by $n, and works out what stands in ( ).
 std::string fill(std::string_view text, const Values& values);
 
-// The words of the form key=value, before the first that is not.
-Values optionsOf(const Line& line, size_t firstWord);
+// The words of the form key=value, before the first that is not, filled in.
+Values optionsOf(const Line& line, size_t firstWord, const Values& values);
 
 class Book {
 public:
