@@ -67,8 +67,8 @@ protected:
                 EXPECT_TRUE(member.optional) << of.file << " lacks " << member.name;
             }
             for (auto& [name, node] : owner->members) {
-                if (name == member.name)
-                    EXPECT_TRUE(member.accepts(node)) << of.file << ": wrong kind of " << name;
+                if (name != member.name) continue;
+                EXPECT_TRUE(member.accepts(node)) << of.file << ": wrong kind of " << name;
             }
         }
     }
