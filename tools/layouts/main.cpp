@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/core/Director.h"
@@ -14,9 +15,10 @@ using namespace engine;
 namespace {
 
 constexpr auto usage =
-    R"(Usage: layout FILE PICTURE [TIMELINE] [NODE=TEXT | NODE=PICTURE.png | NODE=yes | NODE=no]...
-Draws a layout as it stands at the end of that timeline ("in"), and names what is wrong in the file. The rest does
-what the game would do: it fills labels and holders, shows and hides. Holders that stay empty show as pale boxes.
+    R"(Usage: layout FILE PICTURE [NODE=TEXT | NODE=PICTURE.png | NODE=yes | NODE=no | TIMELINE | TIMELINE@SECONDS]...
+Draws a layout as it stands after its "in", and names what is wrong in the file. The rest does what the game would do,
+one after the other: fill labels and holders, show and hide, run a timeline to its end or for some seconds. Holders
+that stay empty show as pale boxes.
 )";
 
 Node* find(Node& in, std::string_view name) {
@@ -38,6 +40,13 @@ void fill(Node& root, const std::string& name, const std::string& with) {
     sprite->setScale(std::min(holder.width / size.width, holder.height / size.height));
     sprite->setPosition({holder.width / 2, holder.height / 2});
     node->addChild(sprite);
+}
+
+void run(LayoutRoot& root, const std::string& timeline) {
+    const size_t at = timeline.find('@');
+    root.timelines()->run(timeline.substr(0, at));
+    const float seconds = at == timeline.npos ? 10 : std::strtof(timeline.c_str() + at + 1, nullptr);
+    stepFrames(1 + static_cast<int>(seconds * 30));
 }
 
 // Where the game would put something, the layout alone shows nothing.
@@ -82,15 +91,13 @@ int main(int argc, char** argv) {
     scene->addChild(ColourLayer::create({156, 199, 107}, 255));
     scene->addChild(root);
     Director::get().replaceScene(scene);
-    root->timelines()->run("in");
-    stepFrames(60);
+    run(*root, "in@2");
     for (int i = 3; i < argc; ++i) {
         const std::string argument = argv[i];
         if (const size_t equals = argument.find('='); equals != argument.npos) {
             fill(*root, argument.substr(0, equals), argument.substr(equals + 1));
         } else {
-            root->timelines()->run(argument);
-            stepFrames(300);
+            run(*root, argument);
         }
     }
     showEmptyPlaces(*root);
