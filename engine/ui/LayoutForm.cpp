@@ -188,7 +188,7 @@ constexpr Word nodeWords[] = {
     word<&NodeForm::cascade>("cascade", everything),
 
     word<&NodeForm::pictures, 0>("picture", pictured),
-    word<&NodeForm::pictures, 1>("picturePressed", pressed),
+    word<&NodeForm::pictures, 1>("picturePressed", bit(NodeKind::button)),
     word<&NodeForm::pictures, 2>("pictureDisabled", pressed),
     word<&NodeForm::pictures, 3>("pictureSelected", pressed),
     word<&NodeForm::insets>("insets", pressed | bit(NodeKind::nine)),
@@ -285,10 +285,13 @@ private:
         NodeForm node;
         node.kind = static_cast<NodeKind>(kind - std::begin(kindNames));
         readWords(element, node, {"if"});
+        if (node.isLabel() && node.hasPlainFont() != (node.kind == NodeKind::text)) {
+            fail(element, "<" + element.tag + "> can't show the font \"" + node.font + "\"");
+        }
         for (auto& child : element.children) addChild(child, node, inMenu || node.kind == NodeKind::menu);
         // An item works inside a menu only, so one without gets a menu that fills its parent; a row of items gets
         // one for all.
-        if (inMenu || arranges(parent) || !hasItem(node)) {
+        if (inMenu || parent.arranges() || !hasItem(node)) {
             parent.children.push_back(std::move(node));
         } else {
             NodeForm menu;
@@ -305,13 +308,10 @@ private:
         }
         return nullptr;
     }
-    static bool arranges(const NodeForm& node) {
-        return node.kind == NodeKind::row || node.kind == NodeKind::column;
-    }
     // An item, or a row or column with one.
     static bool hasItem(const NodeForm& node) {
         return node.kind == NodeKind::item ||
-               (arranges(node) && std::any_of(node.children.begin(), node.children.end(), hasItem));
+               (node.arranges() && std::any_of(node.children.begin(), node.children.end(), hasItem));
     }
 
     // --- Timelines.

@@ -59,6 +59,7 @@ struct NodeForm {
     std::vector<NodeForm> children;
     int part = -1;  // its number among the nodes that timelines move
 
+    bool arranges() const { return kind == NodeKind::row || kind == NodeKind::column; }
     bool isLabel() const { return kind == NodeKind::text || kind == NodeKind::font; }
     bool hasPlainFont() const { return !font.ends_with(".fnt"); }
 };
