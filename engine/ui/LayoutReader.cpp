@@ -145,12 +145,18 @@ void setSize(Node& node, const NodeForm& form, Size parent) {
     node.setContentSize(size);
 }
 
-void setLook(Node& node, const NodeForm& form) {
+// In a row or column a label grows away from the one before it.
+Point anchorOfGrowing(const NodeForm& form, const NodeForm& parent) {
+    return {parent.kind == NodeKind::row ? 0 : tiedTo(form.left, form.right),
+            parent.kind == NodeKind::column ? 1 : tiedTo(form.bottom, form.top)};
+}
+
+void setLook(Node& node, const NodeForm& form, const NodeForm& parent) {
     if (form.anchor) {
         node.setAnchor(*form.anchor);
         node.setHonoursAnchor(true);
     } else if (form.isLabel() || form.kind == NodeKind::nine) {
-        node.setAnchor({tiedTo(form.left, form.right), tiedTo(form.bottom, form.top)});
+        node.setAnchor(anchorOfGrowing(form, parent));
     }
     node.setName(form.name);
     node.setScale(form.scale.x, form.scale.y);
@@ -225,7 +231,7 @@ public:
 
     void build(LayoutRoot& root) {
         setSize(root, form_.root, root.contentSize());
-        setLook(root, form_.root);
+        setLook(root, form_.root, form_.root);
         root.setPosition({form_.root.x.value_or(Length{}).points, form_.root.y.value_or(Length{}).points});
         addChildren(root, form_.root);
         root.setTimelines(makeTimelines(root));
@@ -242,7 +248,7 @@ private:
             Node* node = makeNode(child, size);
             setSize(*node, child, size);
             if (child.kind == NodeKind::item) addItemText(node, child);
-            setLook(*node, child);
+            setLook(*node, child, form);
             parent.addChild(node, child.z, child.tag);
             made_.emplace_back(node, &child);
             addChildren(*node, child);
