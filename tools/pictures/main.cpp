@@ -23,11 +23,6 @@ std::vector<Frame> framesOfSheet(const Book& book, const Task& task) {
     return frames;
 }
 
-double numberIn(const Values& options, std::string_view name, double otherwise) {
-    auto found = options.find(name);
-    return found == options.end() ? otherwise : std::atof(found->second.c_str());
-}
-
 // Each line inside: the animation's name, frames= delay= loops= restore=, then what a frame shows. $f counts the
 // frames and $t runs from 0 to 1.
 std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::vector<Animation>& animations) {
@@ -102,7 +97,7 @@ bool show(const std::vector<Surface>& pictures, const std::string& word, const s
     Surface sheet(width * zoom, (y + rowHeight + margin) * zoom);
     Context cr(sheet);
     cairo_scale(cr, zoom, zoom);
-    Colour ground = *colourNamed(word.find("UI") == std::string::npos ? "lawn" : "cream-12");
+    Colour ground = named(word.find("UI") == std::string::npos ? "lawn" : "cream-12");
     cairo_set_source_rgb(cr, ground.r, ground.g, ground.b);
     cairo_paint(cr);
     for (size_t i = 0; i < pictures.size(); ++i) {

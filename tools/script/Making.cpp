@@ -67,7 +67,8 @@ int makeChanged(const std::vector<Task>& tasks, const std::string& output, const
     Record made;
     std::vector<const Task*> changed;
     for (const Task& task : tasks) {
-        if (!made.emplace(task.path, task.fingerprint).second) complain(task.line->place, task.path + " comes twice");
+        if (!made.emplace(task.path, task.fingerprint).second)
+            complain(task.line->place, task.path + " comes twice");
         auto known = record.find(task.path);
         bool same = known != record.end() && known->second == task.fingerprint && fs::exists(folder / task.path);
         if (!same) changed.push_back(&task);
