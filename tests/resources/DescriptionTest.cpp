@@ -48,7 +48,8 @@ TEST_F(Descriptions, GiveFamiliesWithChoicesAndSums) {
           "    go frames=3 delay=0.5 loops=-1 flat 9x9 dot r=(1+$t)\n");
     ASSERT_TRUE(run("pictures")) << said;
     EXPECT_EQ(said, "8 of 8 made\n");
-    for (const char* name : {"a/1_x.png", "a/1_y.png", "a/3_y.png", "all.png", "go.plist", "go.png"}) {
+    for (const char* name : {"a/1_x.png", "a/1_y.png", "a/3_y.png", "all.png", "go_AniConfig.plist",
+                             "go_AniConfig_frames.plist", "go_AniConfig_frames.png"}) {
         EXPECT_TRUE(exists(name)) << name;
     }
     EXPECT_EQ(sizeOf("a/3_x.png"), std::pair(13, 20));
@@ -89,6 +90,8 @@ TEST_F(Descriptions, NameMistakes) {
              Case{"a.png icon disc 1 2 3 red size=4\n", "in/a.pic:1: disc has no use for size=4\n"},
              Case{"define x\n    disc 1 2 3 red\na.png icon x colour=red\n", "in/a.pic:3: x knows no colour\n"},
              Case{"a.png icon disc 1 2 3 red\na.png icon\n", "in/a.pic:2: a.png comes twice\n"},
+             Case{"a.png icon disc 1 2 3 red\nsheet a.plist\n    x icon disc 1 2 3 red\n",
+                  "a.plist: two descriptions write out/a.png\n"},
              Case{"a.png round 4x4\n", "in/a.pic:1: there is no kind of picture called round\n"},
          }) {
         write("a.pic", text);

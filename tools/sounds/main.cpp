@@ -171,6 +171,6 @@ int main(int count, char** arguments) {
     std::vector<Task> tasks;
     for (const Line& line : book.lines()) addTasks(tasks, book, line, 0);
     return makeChanged(tasks, arguments[2], "sounds.list", [&book](const Task& task, const std::string& path) {
-        return writeMp3(mix(book, task), path);
+        return writeMp3(mix(book, task), path) ? std::vector{path} : std::vector<std::string>{};
     });
 }
