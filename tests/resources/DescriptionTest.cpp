@@ -89,9 +89,9 @@ TEST_F(Descriptions, NameMistakes) {
              Case{"a.png icon disc 1 two 3 red\n", "in/a.pic:1: \"two\" should be a number\n"},
              Case{"a.png icon disc 1 2 3 red size=4\n", "in/a.pic:1: disc has no use for size=4\n"},
              Case{"define x\n    disc 1 2 3 red\na.png icon x colour=red\n", "in/a.pic:3: x knows no colour\n"},
-             Case{"a.png icon disc 1 2 3 red\na.png icon\n", "in/a.pic:2: a.png comes twice\n"},
+             Case{"a.png icon disc 1 2 3 red\na.png icon\n", "in/a.pic:2: another line writes out/a.png too\n"},
              Case{"a.png icon disc 1 2 3 red\nsheet a.plist\n    x icon disc 1 2 3 red\n",
-                  "a.plist: two descriptions write out/a.png\n"},
+                  "in/a.pic:2: another line writes out/a.png too\n"},
              Case{"a.png round 4x4\n", "in/a.pic:1: there is no kind of picture called round\n"},
          }) {
         write("a.pic", text);

@@ -96,10 +96,10 @@ int makeChanged(const std::vector<Task>& tasks, const std::string& output, const
     std::vector<std::pair<const Task*, Made*>> changed;
     for (const Task& task : tasks) {
         const auto [place, isNew] = now.try_emplace(task.path);
-        if (!isNew) complain(task.line->place, task.path + " comes twice");
+        if (!isNew) continue;
         if (upToDate(before, task)) {
             place->second = before.at(task.path);
-        } else if (isNew) {
+        } else {
             changed.emplace_back(&task, &place->second);
         }
     }
@@ -113,9 +113,9 @@ int makeChanged(const std::vector<Task>& tasks, const std::string& output, const
     });
 
     std::set<std::string> files;
-    for (const auto& [path, made] : now) {
-        for (const std::string& file : made.files) {
-            if (!files.insert(file).second) complain(path, "two descriptions write " + file);
+    for (const Task& task : tasks) {
+        for (const std::string& file : now.at(task.path).files) {
+            if (!files.insert(file).second) complain(task.line->place, "another line writes " + file + " too");
         }
     }
     // After a complaint the old list stays, so that the next run tries again.
