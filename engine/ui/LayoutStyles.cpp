@@ -11,7 +11,6 @@ namespace engine {
 namespace {
 
 constexpr std::string_view sharedStyles = "UI/styles/styles.xml";
-constexpr int deepest = 30;  // a style that uses itself ends here
 
 using Styles = std::map<std::string, LayoutElement, std::less<>>;
 
@@ -58,42 +57,45 @@ public:
     Worker(std::string_view ownStyles, std::vector<std::string>& errors)
         : own_(stylesOf(ownStyles)), shared_(stylesOf(sharedStyles)), errors_(errors) {}
 
-    LayoutElement work(const LayoutElement& source, int depth = 0) {
+    LayoutElement work(const LayoutElement& source) {
         std::vector<const LayoutElement*> styles;
         // Each kind of node has the style of its own name, if there is one.
         if (const LayoutElement* style = find(source.tag)) collect(*style, styles);
-        return work(source, std::move(styles), depth);
+        return work(source, std::move(styles));
     }
 
 private:
-    LayoutElement work(const LayoutElement& source, std::vector<const LayoutElement*> styles, int depth) {
+    LayoutElement work(const LayoutElement& source, std::vector<const LayoutElement*> styles) {
         LayoutElement result{source.tag, {}, {}, source.place, {}, false};
-        if (depth > deepest) {
-            errors_.push_back(source.place + ": a style uses itself");
-            return result;
-        }
         collectUsed(source, styles);
         for (auto* style : styles) addWords(result, *style);
         addWords(result, source);
 
-        // Tells the place for the own children from those of the styles around this element.
-        const std::string content = "content " + std::to_string(++works_);
+        // Where children go. Each style fills the place that the one before has left; the last place is for the
+        // element's own. It has a name, which tells it from the places of styles further out.
+        std::string content;
         for (auto* style : styles) {
+            const std::string next = "content " + std::to_string(++places_);
+            inUse_.push_back(style);
             for (auto child : style->children) {
-                fill(child, result, content);
-                add(child, result, {}, depth);
-                markStyled(result.children.back());
+                fill(child, result, next);
+                add(child, result, content, true);
             }
+            inUse_.pop_back();
+            if (!findContent(result, next).first) continue;
+            removeContent(result, content);
+            content = next;
         }
-        for (auto& child : source.children) add(child, result, content, depth);
+        for (auto& child : source.children) add(child, result, content, false);
         removeContent(result, content);
         return result;
     }
 
-    void add(const LayoutElement& child, LayoutElement& into, const std::string& content, int depth) {
-        if (LayoutElement* same = findStyled(into, child)) return complete(*same, child, depth);
+    void add(const LayoutElement& child, LayoutElement& into, const std::string& content, bool styled) {
+        if (LayoutElement* same = findStyled(into, child)) return complete(*same, child);
+        LayoutElement worked = work(child);
+        if (styled) markStyled(worked);
         const auto [parent, index] = findContent(into, content);
-        LayoutElement worked = work(child, depth + 1);
         if (parent && child.tag != "timeline") {
             parent->children.insert(parent->children.begin() + static_cast<ptrdiff_t>(index), std::move(worked));
         } else {
@@ -102,10 +104,10 @@ private:
     }
 
     // The style of the kind's name has had its say already, and must not undo what the style said for this node.
-    void complete(LayoutElement& element, const LayoutElement& by, int depth) {
+    void complete(LayoutElement& element, const LayoutElement& by) {
         LayoutElement own = by;
         own.children.clear();
-        own = work(own, {}, depth + 1);
+        own = work(own, {});
         addWords(element, own);
         element.tag = by.tag;
         element.place = by.place;
@@ -116,7 +118,7 @@ private:
                    });
         });
         for (auto& child : own.children) element.children.push_back(std::move(child));
-        for (auto& child : by.children) add(child, element, {}, depth);
+        for (auto& child : by.children) add(child, element, {}, element.styled);
     }
 
     const LayoutElement* find(std::string_view name) const {
@@ -126,12 +128,7 @@ private:
         return nullptr;
     }
 
-    // A style may build on others; what comes later wins.
-    void collect(const LayoutElement& style, std::vector<const LayoutElement*>& styles) {
-        if (styles.size() > deepest) return;
-        collectUsed(style, styles);
-        styles.push_back(&style);
-    }
+    // The styles that an element names, behind those that they build on; what comes later wins.
     void collectUsed(const LayoutElement& user, std::vector<const LayoutElement*>& styles) {
         for (auto name : split(user.word("style"))) {
             if (const LayoutElement* style = find(name)) {
@@ -140,6 +137,16 @@ private:
                 errors_.push_back(user.place + ": there is no style \"" + std::string(name) + "\"");
             }
         }
+    }
+    void collect(const LayoutElement& style, std::vector<const LayoutElement*>& styles) {
+        if (std::find(inUse_.begin(), inUse_.end(), &style) != inUse_.end()) {
+            errors_.push_back(style.place + ": the style uses itself");
+            return;
+        }
+        inUse_.push_back(&style);
+        collectUsed(style, styles);
+        inUse_.pop_back();
+        styles.push_back(&style);
     }
 
     static void addWords(LayoutElement& element, const LayoutElement& from) {
@@ -199,16 +206,22 @@ private:
 
     const std::shared_ptr<const Styles> own_, shared_;
     std::vector<std::string>& errors_;
-    int works_ = 0;
+    std::vector<const LayoutElement*> inUse_;  // a style inside itself would have no end
+    int places_ = 0;
 };
 
 }  // namespace
 
-std::string_view LayoutElement::word(std::string_view name) const {
+const std::string* LayoutElement::findWord(std::string_view name) const {
     for (auto& word : words) {
-        if (word.first == name) return word.second;
+        if (word.first == name) return &word.second;
     }
-    return {};
+    return nullptr;
+}
+
+std::string_view LayoutElement::word(std::string_view name) const {
+    const std::string* value = findWord(name);
+    return value ? std::string_view(*value) : std::string_view();
 }
 
 void LayoutElement::setWord(std::string_view name, std::string_view value) {

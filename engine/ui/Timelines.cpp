@@ -106,10 +106,11 @@ private:
         if (reached == last) return;
         int now = reached;
         while (now < last && key(track, now + 1).time <= time_ + tolerance) ++now;
-        const TimelineKey& from = key(track, std::max(now, 0));
+        if (now < 0) return;  // before its first key the node stays as it is
+        const TimelineKey& from = key(track, now);
         const bool jumps = track.property == Animated::picture || track.property == Animated::visible;
-        if (now < 0 || now == last || jumps) {
-            if (now < 0 || now != reached) apply(track, from.values, from.picture);
+        if (now == last || jumps) {
+            if (now != reached) apply(track, from.values, from.picture);
         } else {
             const TimelineKey& to = key(track, now + 1);
             const float share = eased(to.ease, (time_ - from.time) / (to.time - from.time));

@@ -11,8 +11,9 @@ std::vector<const LayoutBinding*>& registry() {
 
 LayoutBinding::LayoutBinding(std::string_view rootClass, std::string_view file,
                              std::initializer_list<LayoutMember> members,
-                             std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also)
-    : rootClass(rootClass), file(file), members(members), selectors(selectors), also(also) {
+                             std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also,
+                             Also relation)
+    : rootClass(rootClass), file(file), members(members), selectors(selectors), also(also), relation(relation) {
     registry().push_back(this);
 }
 

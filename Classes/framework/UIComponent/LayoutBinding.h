@@ -87,13 +87,18 @@ constexpr LayoutSelector callFunction(std::string_view name) {
 
 class LayoutBinding {
 public:
+    // What the table that is asked next belongs to: the base class, whose members this file has as well, or a
+    // further file of the same owner.
+    enum class Also { inherited, otherFile };
     LayoutBinding(std::string_view rootClass, std::string_view file, std::initializer_list<LayoutMember> members,
-                  std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also = nullptr);
+                  std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also = nullptr,
+                  Also relation = Also::inherited);
 
     std::string_view rootClass, file;
     std::vector<LayoutMember> members;
     std::vector<LayoutSelector> selectors;
-    const LayoutBinding* also;  // asked next: the base class's table, or that of the owner's next file
+    const LayoutBinding* also;
+    Also relation;
 
     const LayoutMember* findMember(std::string_view name) const;
     const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name) const;
