@@ -27,7 +27,7 @@ build() { # build PRESET [TARGET...]
     # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
     export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
-    (cd "$root" && cmake --preset "$preset" ${CMAKE_EXTRA:-} >"$root/build/configure.log" 2>&1) ||
+    (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
         { cat "$root/build/configure.log" >&2; return 1; }
     cmake --build "$root/build/$preset" ${JOBS:+-j "$JOBS"} ${1:+--target "$@"}
 }

@@ -41,7 +41,7 @@ void Http::send(HttpRequest* request) {
             body += bytes;
             return true;
         };
-        const TransferResult result = run(transfer);
+        const TransferResult result = runTransfer(transfer);
         report([this, number, result, body = std::move(body)]() mutable {
             const Running over = state_.running.extract(number).mapped();
             over.request->completed({.request = over.request,

@@ -5,10 +5,10 @@
 #include <set>
 #include <sstream>
 
+#include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/Device.h"
-#include "engine/draw/Clip.h"
 
 namespace engine {
 namespace {
@@ -150,6 +150,7 @@ std::string Player::wait(const Words& arguments) {
     if (!happened) return "what can be waited for is node, event or text";
     for (float time = 0; !happened(); time += frameTime) {
         if (time > limit) return "it did not come in time";
+        if (Director::get().ended()) return "the game has ended";
         nextFrame();
     }
     return {};

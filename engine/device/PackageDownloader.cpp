@@ -45,7 +45,7 @@ std::optional<Error> Job::run(std::string& version) const {
         version += bytes;
         return true;
     };
-    const TransferResult result = engine::run({.url = versionUrl,
+    const TransferResult result = runTransfer({.url = versionUrl,
                                                .connectSeconds = connectSeconds,
                                                .trustedCertificate = certificate,
                                                .received = received});
@@ -70,7 +70,7 @@ std::optional<Error> Job::load(const fs::path& path) const {
     const auto received = [&file, &written](std::string_view bytes) {
         return written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
     };
-    const TransferResult result = engine::run({.url = packageUrl,
+    const TransferResult result = runTransfer({.url = packageUrl,
                                                .connectSeconds = connectSeconds,
                                                .trustedCertificate = certificate,
                                                .received = received,

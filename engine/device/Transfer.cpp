@@ -22,7 +22,7 @@ int onProgress(void* user, curl_off_t total, curl_off_t now, curl_off_t, curl_of
 
 }  // namespace
 
-TransferResult run(const Transfer& transfer) {
+TransferResult runTransfer(const Transfer& transfer) {
     const std::unique_ptr<CURL, void (*)(CURL*)> handle(curl_easy_init(), curl_easy_cleanup);
     CURL* curl = handle.get();
     if (!curl) return {.error = "no transfer could be made"};

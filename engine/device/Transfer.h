@@ -24,6 +24,7 @@ struct TransferResult {
     bool success() const { return complete && code >= 200 && code < 300; }
 };
 
-TransferResult run(const Transfer& transfer);
+// For the network's threads; on the main thread it stops the frames until it is over.
+TransferResult runTransfer(const Transfer& transfer);
 
 }  // namespace engine

@@ -59,6 +59,7 @@ struct NodeForm {
     std::vector<NodeForm> children;
     int part = -1;  // its number among the nodes that timelines move
 
+    bool arranges() const { return kind == NodeKind::row || kind == NodeKind::column; }
     bool isLabel() const { return kind == NodeKind::text || kind == NodeKind::font; }
     bool hasPlainFont() const { return !font.ends_with(".fnt"); }
 };
@@ -75,6 +76,10 @@ struct LayoutForm : std::enable_shared_from_this<LayoutForm> {
     // The file of that name, or with ".ccbi" behind it; kept once it is read. Null when it is missing or broken.
     static std::shared_ptr<const LayoutForm> of(std::string_view file);
     static void forgetAll();
+
+    void fail(const LayoutElement& element, const std::string& what);
+    void failWord(const LayoutElement& element, const std::string& name, const std::string& value);
+    bool hasTimeline(std::string_view name) const;
 };
 
 }  // namespace engine

@@ -212,11 +212,16 @@ private:
 
 }  // namespace
 
-std::string_view LayoutElement::word(std::string_view name) const {
+const std::string* LayoutElement::findWord(std::string_view name) const {
     for (auto& word : words) {
-        if (word.first == name) return word.second;
+        if (word.first == name) return &word.second;
     }
-    return {};
+    return nullptr;
+}
+
+std::string_view LayoutElement::word(std::string_view name) const {
+    const std::string* value = findWord(name);
+    return value ? std::string_view(*value) : std::string_view();
 }
 
 void LayoutElement::setWord(std::string_view name, std::string_view value) {

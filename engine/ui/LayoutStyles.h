@@ -17,6 +17,7 @@ struct LayoutElement {
     std::vector<std::string> parameters;  // words that its styles have taken up
     bool styled = false;                  // it comes from a style, so the file may complete it by its name
 
+    const std::string* findWord(std::string_view name) const;
     // Empty when the word is missing.
     std::string_view word(std::string_view name) const;
     void setWord(std::string_view name, std::string_view value);

@@ -85,7 +85,11 @@ void Menu::registerWithTouchDispatcher() {
 }
 
 MenuItem* Menu::itemAt(Point world) const {
-    const auto search = [world](auto& self, const Node& node) -> MenuItem* {
+    return onStage() && enabled_ && reachable(*this) ? search(world) : nullptr;
+}
+
+MenuItem* Menu::search(Point world) const {
+    const auto frontmost = [world](auto& self, const Node& node) -> MenuItem* {
         const auto& children = node.children();
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
             if (!(*child)->visible() || !(*child)->touchAllowed()) continue;
@@ -95,11 +99,11 @@ MenuItem* Menu::itemAt(Point world) const {
         }
         return nullptr;
     };
-    return search(search, *this);
+    return frontmost(frontmost, *this);
 }
 
 bool Menu::touchBegan(Touch* touch) {
-    MenuItem* item = itemAt(touch->location());
+    MenuItem* item = search(touch->location());
     if (!item) return false;
     if (finger_) return true;
     finger_ = touch;

@@ -57,6 +57,7 @@ public:
     void touchCancelled(Touch* touch) override;
 
 private:
+    MenuItem* search(Point world) const;
     void letGo();
 
     Weak<Touch> finger_;

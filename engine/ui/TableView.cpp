@@ -64,16 +64,14 @@ Point TableView::startOffset() const {
 }
 
 TableView::Place TableView::place() const {
-    const Point offset = contentOffset(), start = startOffset();
-    float distance = start.x - offset.x;
-    if (vertical()) distance = order_ == FillOrder::topDown ? offset.y - start.y : -offset.y;
-    return {start, distance, rested(offset) == offset};
+    const Point offset = contentOffset(), start = startOffset(), way = offset - start;
+    return {start, forward() * (vertical() ? way.y : way.x), rested(offset) == offset};
 }
 
 Point TableView::offsetAt(float distance) const {
     const Point offset = contentOffset(), start = startOffset();
-    if (!vertical()) return {start.x - distance, offset.y};
-    return {offset.x, order_ == FillOrder::topDown ? start.y + distance : -distance};
+    const float way = forward() * distance;
+    return vertical() ? Point{offset.x, start.y + way} : Point{start.x + way, offset.y};
 }
 
 int TableView::firstVisibleRow() const {

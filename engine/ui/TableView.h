@@ -94,6 +94,8 @@ private:
         bool atRest;     // within the bounds
     };
     bool vertical() const { return direction() == Direction::vertical; }
+    // Whether the offset grows or falls on the way from the table's beginning to its end.
+    float forward() const { return vertical() && order_ == FillOrder::topDown ? 1 : -1; }
     int presentCount();
     void measure();
     void arrange(Place place);

@@ -42,4 +42,9 @@ struct TimelineForm {
     std::vector<TimelineCall> calls;  // by time
 };
 
+struct LayoutElement;
+struct LayoutForm;
+// Reads a <timeline>; the layout's nodes are there already.
+void addTimeline(const LayoutElement& element, LayoutForm& form);
+
 }  // namespace engine

@@ -22,9 +22,9 @@ protected:
         folder = std::string(mkdtemp(name)) + "/";
         files.makeFolder(folder + "new");
         files.makeFolder(folder + "old");
-        files.makeFolder(folder + "old/ani");
+        for (const std::string name : {"UI", "cars", "cars/ani"}) files.makeFolder(folder + "old/" + name);
         files.setSearchPaths({folder + "new", folder + "old/"});
-        files.setSubDirectories({"ani"});
+        files.setSubDirectories({"ani", "cars/ani"});
         files.setWritablePath(folder);
         Settings::get().forget();
     }
@@ -37,21 +37,24 @@ protected:
 }  // namespace
 
 TEST_F(FilesByName, FindsNamesBySearchPathAndSubDirectory) {
-    files.write(folder + "old/a.plist", "plain");
-    files.write(folder + "old/ani/a.plist", "in ani");
-    EXPECT_EQ(files.read("a.plist"), "in ani");
-    EXPECT_EQ(files.read("ani/a.plist"), "in ani");
-    EXPECT_EQ(files.read(folder + "old/a.plist"), "plain");
+    const std::string name = "x_AniConfig.plist", inCars = folder + "old/cars/ani/" + name;
+    files.write(folder + "old/" + name, "plain");
+    files.write(inCars, "in cars");
+    files.write(folder + "old/UI/x.ccbi", "layout");
+    EXPECT_EQ(files.read(name), "in cars");
+    EXPECT_EQ(files.read("cars/ani/" + name), "in cars");
+    EXPECT_EQ(files.read("UI/x.ccbi"), "layout");
+    EXPECT_EQ(files.read(folder + "old/" + name), "plain");
 
-    files.write(folder + "new/a.plist", "downloaded a moment ago");
-    EXPECT_EQ(files.read("a.plist"), "downloaded a moment ago");
-    files.remove(folder + "new/a.plist");
-    EXPECT_EQ(files.fullPath("a.plist"), folder + "old/ani/a.plist");
+    files.write(folder + "new/" + name, "written a moment ago");
+    EXPECT_EQ(files.read(name), "written a moment ago");
+    files.remove(folder + "new/" + name);
+    EXPECT_EQ(files.fullPath(name), inCars);
 }
 
 TEST_F(FilesByName, MissingFilesAndFoldersAreNothing) {
     EXPECT_FALSE(files.read("none"));
-    EXPECT_FALSE(files.read("ani"));
+    EXPECT_FALSE(files.read("UI"));
     EXPECT_FALSE(files.exists(""));
     EXPECT_EQ(files.size("none"), -1);
     EXPECT_FALSE(files.write(folder + "no folder/file", "x"));

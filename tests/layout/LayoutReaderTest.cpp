@@ -22,7 +22,7 @@ LayoutRoot* makeRoot() {
 class Layouts : public LayoutFixture {};
 
 TEST_F(Layouts, BindTheirOwner) {
-    show(R"(<layout class="test">
+    show(R"(<layout class="test" data-tLNum="2">
                 <node name="group" tag="7" data-interval="300"><text name="tfInfo" text="%d of %d"/></node>
                 <item name="btnClose" press="pressClose" size="60 60" left="0" bottom="0"/>
                 <button name="btnSell" press="pressSell" events="down up" size="60 60" right="0" bottom="0"/>
@@ -39,7 +39,7 @@ TEST_F(Layouts, BindTheirOwner) {
     tap("btnClose");
     tap("btnSell");
     press("pressClose");
-    EXPECT_THAT(owner->heard, ElementsAre("interval=300", "menu pressClose", "control pressSell 1",
+    EXPECT_THAT(owner->heard, ElementsAre("tLNum=2", "interval=300", "menu pressClose", "control pressSell 1",
                                           "control pressSell 32", "menu pressClose"));
 }
 

@@ -1,6 +1,7 @@
 #include "tests/support/HeadlessGame.h"
 
 #include <cmath>
+#include <cstdlib>
 #include <mutex>
 
 #include "engine/core/Log.h"
@@ -10,12 +11,13 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
+#include "engine/device/View.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int64_t startTime = 1'700'000'000'000;
+constexpr std::time_t startTime = 1'700'000'000;
 
 std::mutex mutex;
 std::string written;
@@ -34,7 +36,9 @@ HeadlessGame::HeadlessGame() : scene(Scene::create()) {
     Files::get().makeFolder(folder);
     Files::get().setWritablePath(folder);
     Settings::get().forget();
-    Clock::hold(startTime);
+    View::get().setFrameSize({1136, 640});
+    View::get().setDesignSize({1136, 640}, Fit::showAll);
+    setTime(startTime);
     forgetLogs();
     setLogListener(hear);
     Director::get().replaceScene(scene);
@@ -46,6 +50,12 @@ HeadlessGame::~HeadlessGame() {
     if (HasFailure()) std::fputs(logs().c_str(), stderr);
     takeMessageBoxes();
     Sound::get().takeRecord();
+}
+
+void HeadlessGame::setTime(std::time_t seconds, const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+    Clock::hold(static_cast<int64_t>(seconds) * 1000);
 }
 
 void HeadlessGame::step(int frames) {

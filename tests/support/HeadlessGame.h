@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -12,7 +13,8 @@
 #include "engine/device/Journey.h"
 
 // A game without a window, stepped frame by frame. Each test starts with an empty scene on stage, a fresh writable
-// folder, no settings and the clock at a fixed time. What it asks for by name has to be on the screen.
+// folder, no settings, a window of 1136 x 640 and the clock at a fixed time. What it asks for by name has to be on
+// the screen.
 //
 //     struct Dialogs : HeadlessGame {};
 //     TEST_F(Dialogs, Close) {
@@ -30,6 +32,9 @@ protected:
     void run(float seconds);
     // Steps until it is so; fails after so many seconds of the game.
     void until(const std::function<bool()>& happened, float seconds = 20);
+
+    // The wall clock from now on, in that time zone; it started as UTC.
+    void setTime(std::time_t seconds, const char* zone = "UTC");
 
     // Whole taps, with the frames they take.
     void tap(std::string_view name);

@@ -78,20 +78,22 @@ TEST_F(ScrollViews, GlideOnAndComeToRestOnce) {
 }
 
 TEST_F(ScrollViews, AFingerOnAMovingViewStopsItAndPressesNothing) {
-    button(view->container(), "b", {0, 0, 200, 400})->setTouchPriority(-11);
+    button(scene, "behind", {0, 0, 200, 100}, -1);
+    button(view->container(), "b", {0, 0, 100, 400})->setTouchPriority(-11);
     view->setContentOffsetInDuration({0, -100}, 1);
     frames(10);
-    down({100, 50});
+    down({50, 50});
     const float held = y();
     EXPECT_GT(held, -300);
     frames(10);
     EXPECT_EQ(y(), held);
     up();
     frames(3);
-    EXPECT_EQ(heard, "");
+    EXPECT_EQ(takeHeard(), "");
     EXPECT_EQ(stops, 1);
-    tap({100, 50});
-    EXPECT_EQ(heard, "bvb^");
+    tap({50, 50});
+    tap({150, 50});
+    EXPECT_EQ(takeHeard(), "bvb^behindvbehind^");
 }
 
 TEST_F(ScrollViews, AProgrammedOffsetStaysUntilADragEnds) {
@@ -112,13 +114,13 @@ TEST_F(ScrollViews, AProgrammedOffsetStaysUntilADragEnds) {
 }
 
 TEST_F(ScrollViews, WhatIsScheduledForAMovesEndFindsItFinished) {
-    for (float seconds : {0.05f, 0.1f, 0.6f, 1.f}) {
+    for (float seconds : {0.05f, 0.1f, 0.6f, 1.5f}) {
         view->setContentOffset({});
         view->setContentOffsetInDuration({0, -120}, seconds);
         float found = 0;
         view->schedule(
             "end", [&](float) { found = y(); }, 0, 0, seconds);
-        frames(40);
+        frames(60);
         EXPECT_EQ(found, -120) << seconds;
     }
     EXPECT_EQ(stops, 4);
@@ -158,8 +160,9 @@ TEST_F(ScrollViews, LockedOrSwitchedOff) {
 TEST_F(ScrollViews, KeepFingersFromTheMapButOnlyWithinTheirRectangle) {
     Map* map = make<Map>();
     scene->addChild(map, -1);
-    button(view->container(), "b", {0, 0, 200, 500});
+    button(view->container(), "b", {50, 0, 100, 500});
     tap({100, 50});
+    tap({20, 50});
     EXPECT_EQ(map->touched, 0);
     EXPECT_EQ(takeHeard(), "bvb^");
     tap({100, 150});  // the button goes on there, unseen

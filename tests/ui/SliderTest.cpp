@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "Classes/framework/UIComponent/SliderUtil.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Slider.h"
 #include "tests/ui/Stage.h"
@@ -63,6 +64,25 @@ TEST_F(Sliders, FollowAFingerAnywhereOnThem) {
     // The thumb is a button: the finger is the slider's all the same, also beyond the track's end.
     tap({310, 100});
     EXPECT_EQ(takeValues(), std::vector<float>{10});
+}
+
+TEST_F(Sliders, TakeThePlaceOfTheirTrackInALayout) {
+    Node* layout = Node::create();
+    scene->addChild(layout);
+    NineSlice* ruler = NineSlice::create(frame({30, 20}));
+    EXPECT_EQ(SliderUtil::ToSlider(ruler, bar, thumb), nullptr);  // it stands nowhere
+    slider->removeAllChildren();
+    ruler->setContentSize({200, 20});
+    ruler->setPosition({300, 50});  // its middle
+    for (Node* part : {static_cast<Node*>(ruler), static_cast<Node*>(bar), static_cast<Node*>(thumb)}) {
+        layout->addChild(part);
+    }
+    Slider* made = SliderUtil::ToSlider(ruler, bar, thumb);
+    EXPECT_EQ(made->parent(), layout);
+    EXPECT_EQ(layout->childCount(), 1);
+    EXPECT_EQ(made->position(), (Point{200, 50}));
+    EXPECT_EQ(made->anchor(), (Point{0, 0.5f}));
+    EXPECT_EQ(SliderUtil::ToSlider(nullptr, bar, thumb), nullptr);
 }
 
 TEST(ProgressBar, ShowsItsShareOfATrimmedPicture) {

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "tests/ui/Stage.h"
 
 using namespace engine;
@@ -287,6 +288,23 @@ TEST_F(Tables, ATableInACellLeavesTheDragToTheOuterOne) {
     EXPECT_EQ(offers->table->contentOffset(), (Point{0, -1610}));
     EXPECT_EQ(costs[0]->touched.size(), 1u);
     EXPECT_EQ(offers->touched.size(), 1u);
+}
+
+TEST_F(Tables, AreSwitchedOffTogetherWithTheirFreeCells) {
+    List* owner = mail(0);
+    owner->furnish = [&](TableCell* cell) { button(cell, "b", {0, 0, 800, 102}); };
+    owner->sizes.assign(20, {800, 102});
+    owner->table->reloadData();
+    owner->table->setContentOffset({0, 0});
+    owner->table->setContentOffset({0, 250});  // only the last rows are left
+    ASSERT_FALSE(owner->table->freeCells().empty());
+    for (bool enable : {false, true}) {
+        DialogsManager::GetInstanse()->SetBtnEnable(owner, enable);
+        owner->table->setContentOffset({0, -500});
+        for (float y : {50.f, 150.f, 250.f, 350.f}) tap({400, y});
+        EXPECT_EQ(takeHeard(), enable ? "bvb^bvb^bvb^bvb^" : "");
+        owner->table->setContentOffset({0, 250});
+    }
 }
 
 TEST_F(Tables, OneThatOutlivesItsLayoutWorksInTheNext) {

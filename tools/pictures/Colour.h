@@ -16,3 +16,4 @@ Colour mix(Colour from, Colour to, double share);
 
 // A name of the palette or #rrggbb; then, as wanted, +20 lighter or -20 darker, and /50 for half transparent.
 std::optional<Colour> colourNamed(std::string_view text);
+Colour named(std::string_view text);  // for those that the program itself names

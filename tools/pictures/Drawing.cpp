@@ -1,7 +1,11 @@
 #include "tools/pictures/Drawing.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <cstdlib>
+#include <map>
+#include <optional>
+#include <string_view>
+#include <vector>
 
 #include "tools/pictures/Pen.h"
 
@@ -14,30 +18,34 @@ struct Request {
     Line parts;  // the rest of the line, and the lines inside
 };
 
-Request understand(const Line& line, size_t word, const Values& values) {
-    Request request;
-    request.parts = {{}, line.inside, line.place};
-    if (word >= line.words.size()) {
-        complain(line.place, "a picture needs its kind: icon, flat or tiles");
-        return request;
-    }
-    request.kind = fill(line.words[word++], values);
-    if (request.kind == "flat" || request.kind == "tiles") {
-        std::string size = word < line.words.size() ? fill(line.words[word++], values) : "";
-        size_t times = size.find('x');
-        if (times == std::string::npos) complain(line.place, "\"" + size + "\" should be a size such as 40x20");
+// Empty when the line makes no sense, which it is told.
+std::optional<Request> understand(const Line& line, size_t word, const Values& values) {
+    static const std::map<std::string, std::vector<std::string_view>, std::less<>> kinds{
+        {"icon", {"size", "outline"}}, {"flat", {}}, {"tiles", {"left", "wide", "above", "below", "zoom"}}};
+    auto refuse = [&line](const std::string& why) {
+        complain(line.place, why);
+        return std::nullopt;
+    };
+    if (word >= line.words.size()) return refuse("a picture needs its kind: icon, flat or tiles");
+    Request request{fill(line.words[word++], values), 0, 0, {}, {{}, line.inside, line.place}};
+    const auto kind = kinds.find(request.kind);
+    if (kind == kinds.end()) return refuse("there is no kind of picture called " + request.kind);
+    if (request.kind != "icon") {
+        const std::string size = word < line.words.size() ? fill(line.words[word++], values) : "";
+        const size_t times = size.find('x');
+        if (times == std::string::npos) return refuse("\"" + size + "\" should be a size such as 40x20");
         request.width = std::atof(size.substr(0, times).c_str());
-        request.height = times == std::string::npos ? 1 : std::atof(size.c_str() + times + 1);
+        request.height = std::atof(size.c_str() + times + 1);
     }
     request.options = optionsOf(line, word, values);
-    word += request.options.size();
-    request.parts.words.assign(line.words.begin() + std::min(word, line.words.size()), line.words.end());
+    for (const auto& [name, text] : request.options) {
+        const auto& known = kind->second;
+        if (std::find(known.begin(), known.end(), name) == known.end()) {
+            return refuse(request.kind + " has no use for " + name + "=" + text);
+        }
+    }
+    request.parts.words.assign(line.words.begin() + word + request.options.size(), line.words.end());
     return request;
-}
-
-double option(const Request& request, std::string_view name, double otherwise) {
-    auto found = request.options.find(name);
-    return found == request.options.end() ? otherwise : std::atof(found->second.c_str());
 }
 
 void drawParts(const Book& book, const Request& request, const Values& values, Stage& stage, cairo_t* cr) {
@@ -48,16 +56,16 @@ void drawParts(const Book& book, const Request& request, const Values& values, S
 
 // 100 x 100 units about the middle, with a dark outline and a soft shadow, so that it reads on every ground.
 Surface icon(const Book& book, const Request& request, const Values& values, Stage& stage) {
-    int size = static_cast<int>(option(request, "size", 96));
+    int size = static_cast<int>(numberIn(request.options, "size", 96));
     Surface thing(size, size), result(size, size);
     Context cr(thing);
     cairo_translate(cr, size / 2.0, size / 2.0 - size * 0.01);
     cairo_scale(cr, size / 108.0, size / 108.0);
     drawParts(book, request, values, stage, cr);
 
-    double edge = option(request, "outline", size * 0.024);
-    Surface outline = thing.silhouette(*colourNamed("text"), edge);
-    Surface shadow = outline.silhouette(*colourNamed("text-30"), 0);
+    double edge = numberIn(request.options, "outline", size * 0.024);
+    Surface outline = thing.silhouette(named("text"), edge);
+    Surface shadow = outline.silhouette(named("text-30"), 0);
     shadow.blur(size * 0.03);
     Context final(result);
     cairo_set_source_surface(final, shadow.image(), 0, size * 0.02);
@@ -73,44 +81,37 @@ Surface icon(const Book& book, const Request& request, const Values& values, Sta
 
 // A footprint of w x l tiles, its lower corner at the lower edge, as wide as the footprint.
 Surface tiles(const Book& book, const Request& request, Values values, Stage& stage, bool whole) {
+    auto option = [&](const char* name, double otherwise) { return numberIn(request.options, name, otherwise); };
     stage.w = request.width;
     stage.l = request.height;
-    double ground = 10 * (stage.w + stage.l), above = option(request, "above", ground + 160);
-    double left = option(request, "left", 20 * stage.w);
-    stage.width = option(request, "wide", left + 20 * stage.l);
-    stage.height = ground + above;
-    stage.foot = {left, stage.height - option(request, "below", 0)};
-    stage.body = {0, 0, stage.w, stage.l, 0, 0};
-    char number[32];
-    std::snprintf(number, sizeof number, "%g", stage.w);
-    values["w"] = number;
-    std::snprintf(number, sizeof number, "%g", stage.l);
-    values["l"] = number;
+    const double ground = 10 * (stage.w + stage.l), height = ground + option("above", ground + 160);
+    const double left = option("left", 20 * stage.w), width = option("wide", left + 20 * stage.l);
+    stage.foot = {left, height - option("below", 0)};
+    stage.body = {0, 0, stage.w, stage.l};
+    values["w"] = fill("(" + std::to_string(stage.w) + ")", {});
+    values["l"] = fill("(" + std::to_string(stage.l) + ")", {});
 
-    double zoom = option(request, "zoom", 1);
-    Surface surface(static_cast<int>(stage.width * zoom), static_cast<int>(stage.height * zoom));
+    const double zoom = option("zoom", 1);
+    Surface surface(static_cast<int>(width * zoom), static_cast<int>(height * zoom));
     Context cr(surface);
     cairo_scale(cr, zoom, zoom);
     drawParts(book, request, values, stage, cr);
     if (whole) return surface;
-    int top = surface.content().y;
+    const int top = surface.content().y;
     return surface.part({0, top, surface.width(), surface.height() - top});
 }
 
 }  // namespace
 
 Surface drawing(const Book& book, const Line& line, size_t firstWord, const Values& values, bool whole) {
-    Request request = understand(line, firstWord, values);
+    const auto request = understand(line, firstWord, values);
+    if (!request) return Surface(1, 1);
     Stage stage;
     stage.random.seed(static_cast<unsigned>(hashOf(values.contains("n") ? values.at("n") : "")));
-    if (request.kind == "icon") return icon(book, request, values, stage);
-    if (request.kind == "tiles") return tiles(book, request, values, stage, whole);
-    if (request.kind != "flat") complain(line.place, "there is no kind of picture called " + request.kind);
-
-    stage.width = request.width;
-    stage.height = request.height;
-    Surface surface(static_cast<int>(stage.width), static_cast<int>(stage.height));
+    if (request->kind == "icon") return icon(book, *request, values, stage);
+    if (request->kind == "tiles") return tiles(book, *request, values, stage, whole);
+    Surface surface(static_cast<int>(request->width), static_cast<int>(request->height));
     Context cr(surface);
-    drawParts(book, request, values, stage, cr);
+    drawParts(book, *request, values, stage, cr);
     return surface;
 }

@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "tools/pictures/Drawing.h"
+#include "tools/pictures/Paint.h"
 #include "tools/pictures/Sheet.h"
 
 namespace {
@@ -55,17 +56,11 @@ Glyph glyphOf(uint32_t code, const Look& look) {
     cairo_text_extents_t extents;
     cairo_text_extents(cr, text.c_str(), &extents);
     double x = margin, y = margin + look.base;
-    cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
-    auto outline = [&](double lower, double width, Colour colour) {
+    for (double lower : {look.thick * 0.5, 0.0}) {
+        if (look.thick == 0) break;
         cairo_move_to(cr, x, y + lower);
         cairo_text_path(cr, text.c_str());
-        cairo_set_source_rgba(cr, colour.r, colour.g, colour.b, colour.a);
-        cairo_set_line_width(cr, width);
-        cairo_stroke(cr);
-    };
-    if (look.thick > 0) {
-        outline(look.thick * 0.5, look.thick * 2, look.edge);
-        outline(0, look.thick * 2, look.edge);
+        outline(cr, look.edge, look.thick * 2);
     }
     cairo_move_to(cr, x, y);
     cairo_text_path(cr, text.c_str());
@@ -105,8 +100,13 @@ bool writeFont(const Book& book, const Line& line, const Values& values, const s
     };
     double size = std::atof(text("size", "28").c_str());
     std::string upper = text("colour", "white");
-    Look look{size, colour("colour", "white"), colour("lower", upper), colour("edge", "text"),
-              std::atof(text("thick", "2.4").c_str()), static_cast<int>(size * 1.3), static_cast<int>(size)};
+    Look look{size,
+              colour("colour", "white"),
+              colour("lower", upper),
+              colour("edge", "text"),
+              std::atof(text("thick", "2.4").c_str()),
+              static_cast<int>(size * 1.3),
+              static_cast<int>(size)};
 
     std::vector<Glyph> glyphs;
     std::vector<uint32_t> pictured;
@@ -119,7 +119,8 @@ bool writeFont(const Book& book, const Line& line, const Values& values, const s
         for (char c = ' '; c <= '~'; ++c) letters += c;
     }
     for (uint32_t code : codesOf(letters)) {
-        if (std::find(pictured.begin(), pictured.end(), code) == pictured.end()) glyphs.push_back(glyphOf(code, look));
+        if (std::find(pictured.begin(), pictured.end(), code) == pictured.end())
+            glyphs.push_back(glyphOf(code, look));
     }
 
     std::vector<Box> places;

@@ -8,8 +8,10 @@ const Parts& allParts() {
     static const Parts parts = [] {
         Parts all;
         addBasicParts(all);
-        addBuildingParts(all);
+        addWallParts(all);
+        addRoofParts(all);
         addGardenParts(all);
+        addSceneParts(all);
         return all;
     }();
     return parts;
@@ -40,17 +42,18 @@ Pen::Pen(const Book& book, const Line& line, const std::vector<Line>& inside, co
 
 void Pen::draw() {
     if (!is("when", true)) return;
+    const auto part = allParts().find(name_);
+    const Line* definition = book_.definition(name_);
+    if (part == allParts().end() && !definition) return complain("there is no " + name_);
     cairo_save(cr);
-    if (auto part = allParts().find(name_); part != allParts().end()) {
+    if (part != allParts().end()) {
         part->second.draw(*this);
-        if (part->second.wordsBeforeNested < 0) drawLines(inside_, values_);
-    } else if (const Line* definition = book_.definition(name_)) {
-        drawDefinition(*definition);
     } else {
-        complain("there is no " + name_);
+        drawDefinition(*definition);
     }
     cairo_restore(cr);
     warnOfUnused();
+    if (part == allParts().end() || part->second.wordsBeforeNested < 0) drawLines(inside_, values_);
 }
 
 void Pen::drawDefinition(const Line& definition) {
@@ -66,7 +69,6 @@ void Pen::drawDefinition(const Line& definition) {
     }
     next_ = words_.size();
     drawLines(definition.inside, values);
-    drawLines(inside_, values_);
 }
 
 void Pen::drawLines(const std::vector<Line>& lines, const Values& values) {
@@ -106,12 +108,6 @@ void Pen::put(const Surface& surface, double right, double down, double opacity)
     cairo_restore(cr);
 }
 
-double Pen::pixels() const {
-    double x = 1, y = 0;
-    cairo_user_to_device_distance(cr, &x, &y);
-    return std::hypot(x, y);
-}
-
 double Pen::number() {
     std::string text = word();
     char* end = nullptr;
@@ -126,7 +122,9 @@ std::string Pen::word() {
     return "0";
 }
 
-Colour Pen::colour() { return parse(word()); }
+Colour Pen::colour() {
+    return parse(word());
+}
 
 double Pen::number(std::string_view option, double otherwise) {
     auto found = options_.find(option);
@@ -170,60 +168,48 @@ void Pen::warnOfUnused() const {
     }
 }
 
-void Pen::complain(const std::string& what) const { ::complain(line_.place, what); }
-
-void shadeAcross(cairo_t* cr, Colour colour, double contrast) {
-    double x0, y0, x1, y1;
-    cairo_path_extents(cr, &x0, &y0, &x1, &y1);
-    cairo_pattern_t* shade = cairo_pattern_create_linear(x0 + (x1 - x0) * 0.25, y0, x0 + (x1 - x0) * 0.75, y1);
-    auto stop = [&](double place, Colour c) { cairo_pattern_add_color_stop_rgba(shade, place, c.r, c.g, c.b, c.a); };
-    stop(0, colour.lighter(contrast));
-    stop(0.5, colour);
-    stop(1, colour.darker(contrast));
-    cairo_set_source(cr, shade);
-    cairo_pattern_destroy(shade);
+void Pen::complain(const std::string& what) const {
+    ::complain(line_.place, what);
 }
 
 void Pen::fill(Colour colour) {
-    double line = number("line", 2.5), gleam = number("gleam", 1);
-    bool plain = is("plain");
+    const double rim = number("line", 2.5), gleam = number("gleam", 1);
+    const bool plain = is("plain");
     cairo_path_t* path = cairo_copy_path(cr);
     if (plain) {
-        cairo_set_source_rgba(cr, colour.r, colour.g, colour.b, colour.a);
+        setColour(cr, colour);
     } else {
-        shadeAcross(cr, colour, 14);
+        setShade(cr, colour, 14);
     }
     cairo_fill(cr);
-    if (!plain && gleam > 0) {
-        // The part of the shape that a copy moved to the lower right leaves free is lit; the opposite is in shade.
-        double x0, y0, x1, y1;
-        cairo_append_path(cr, path);
-        cairo_path_extents(cr, &x0, &y0, &x1, &y1);
-        double shift = line * 0.5 + std::min({x1 - x0, y1 - y0, 40.0}) * 0.07;
-        for (double side : {1.0, -1.0}) {
-            cairo_save(cr);
-            cairo_new_path(cr);
-            cairo_append_path(cr, path);
-            cairo_clip(cr);
-            cairo_rectangle(cr, x0 - 99, y0 - 99, x1 - x0 + 198, y1 - y0 + 198);
-            cairo_translate(cr, side * shift * 0.8, side * shift);
-            cairo_append_path(cr, path);
-            cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
-            Colour rim = side > 0 ? Colour{1, 1, 0.95, 0.45 * gleam} : colour.darker(60).faded(0.22 * gleam);
-            cairo_set_source_rgba(cr, rim.r, rim.g, rim.b, rim.a);
-            cairo_fill(cr);
-            cairo_restore(cr);
-        }
-    }
-    cairo_new_path(cr);
+    if (!plain && gleam > 0) addGleam(path, colour, gleam, rim);
     cairo_append_path(cr, path);
-    if (line > 0) {
-        Colour rim = colour.darker(48);
-        cairo_set_source_rgba(cr, rim.r, rim.g, rim.b, colour.a);
-        cairo_set_line_width(cr, line);
-        cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
-        cairo_stroke(cr);
+    if (rim > 0) {
+        outline(cr, colour.darker(48), rim);
+    } else {
+        cairo_new_path(cr);
+    }
+    cairo_path_destroy(path);
+}
+
+// The part of the shape that a copy moved to the lower right leaves free is lit; the opposite is in shade.
+void Pen::addGleam(cairo_path_t* path, Colour colour, double strength, double rim) {
+    double x0, y0, x1, y1;
+    cairo_append_path(cr, path);
+    cairo_path_extents(cr, &x0, &y0, &x1, &y1);
+    const double shift = rim * 0.5 + std::min({x1 - x0, y1 - y0, 40.0}) * 0.07;
+    const Colour light{1, 1, 0.95, 0.45 * strength}, shade = colour.darker(60).faded(0.22 * strength);
+    for (double side : {1.0, -1.0}) {
+        cairo_save(cr);
+        cairo_new_path(cr);
+        cairo_append_path(cr, path);
+        cairo_clip(cr);
+        cairo_rectangle(cr, x0 - 99, y0 - 99, x1 - x0 + 198, y1 - y0 + 198);
+        cairo_translate(cr, side * shift * 0.8, side * shift);
+        cairo_append_path(cr, path);
+        cairo_set_fill_rule(cr, CAIRO_FILL_RULE_EVEN_ODD);
+        paint(cr, side > 0 ? light : shade);
+        cairo_restore(cr);
     }
     cairo_new_path(cr);
-    cairo_path_destroy(path);
 }

@@ -6,12 +6,9 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "tools/script/Script.h"
+#include "tools/pictures/Paint.h"
 #include "tools/pictures/Surface.h"
-
-struct Point {
-    double x = 0, y = 0;
-};
+#include "tools/script/Script.h"
 
 // The block or tower that was drawn last: roof, windows, door and signs go onto it. In tiles from the footprint's
 // lower corner, a to the upper left, b to the upper right; heights in points.
@@ -22,9 +19,8 @@ struct Body {
 
 // What all parts of one picture share.
 struct Stage {
-    double width = 0, height = 0;  // points
-    double w = 0, l = 0;           // the footprint in tiles, when there is one
-    Point foot;                    // its lower corner
+    double w = 0, l = 0;  // the footprint in tiles, when there is one
+    Point foot;           // its lower corner
     Body body;
     std::mt19937 random;
 
@@ -58,9 +54,8 @@ public:
 
     // The rest of a line such as `at 10 20 star 5 red`, or the lines inside.
     void drawInside(const Values& more = {});
-    Surface picture();                       // the inside on a surface of its own, in the same place
+    Surface picture();  // the inside on a surface of its own, in the same place
     void put(const Surface& surface, double right = 0, double down = 0, double opacity = 1);  // in pixels
-    double pixels() const;                   // of one unit
 
     // Fills the present path like a toy: lit from the upper left, with a soft rim in its own colour. Options:
     // line = width of the rim, plain = one flat colour, gleam = strength of the light.
@@ -74,6 +69,7 @@ private:
     void drawLines(const std::vector<Line>& lines, const Values& values);
     void drawInside(const Values& values, cairo_t* onto);
     void warnOfUnused() const;
+    void addGleam(cairo_path_t* path, Colour colour, double strength, double rim);
     Colour parse(const std::string& text) const;
 
     const Book& book_;
@@ -96,9 +92,8 @@ using Parts = std::unordered_map<std::string_view, Part>;
 
 // Each file of parts/ adds its own.
 void addBasicParts(Parts& parts);
-void addBuildingParts(Parts& parts);
+void addWallParts(Parts& parts);
+void addRoofParts(Parts& parts);
 void addGardenParts(Parts& parts);
+void addSceneParts(Parts& parts);
 const Parts& allParts();
-
-// A path's colours from the upper left to the lower right, over the box of the present path.
-void shadeAcross(cairo_t* cr, Colour colour, double contrast);

@@ -82,7 +82,8 @@ bool writeSheet(const std::string& path, const std::vector<Frame>& frames) {
         text += format("  <key>%s</key><dict>\n", frames[i].name.c_str());
         text += format("    <key>rect</key><string>%d %d %d %d</string>\n", to.x, to.y, to.width, to.height);
         text += format("    <key>offset</key><string>%g %g</string>\n", right, up);
-        text += format("    <key>size</key><string>%d %d</string>\n  </dict>\n", picture.width(), picture.height());
+        text +=
+            format("    <key>size</key><string>%d %d</string>\n  </dict>\n", picture.width(), picture.height());
     }
     text += "</dict>\n";
     return sheet.write(path + ".png") && writeText(path + ".plist", text);
@@ -93,7 +94,8 @@ bool writeAnimations(const std::string& path, const std::string& sheet, const st
     text += "<key>animations</key><dict>\n";
     for (const Animation& animation : animations) {
         text += format("  <key>%s</key><dict>\n    <key>frames</key><array>\n", animation.name.c_str());
-        for (const std::string& frame : animation.frames) text += format("      <string>%s</string>\n", frame.c_str());
+        for (const std::string& frame : animation.frames)
+            text += format("      <string>%s</string>\n", frame.c_str());
         text += format("    </array>\n    <key>delay</key><real>%g</real>\n", animation.delay);
         text += format("    <key>loops</key><integer>%d</integer>\n", animation.loops);
         text += format("    <key>restore</key><%s/>\n  </dict>\n", animation.restore ? "true" : "false");

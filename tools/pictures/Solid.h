@@ -1,11 +1,12 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "tools/pictures/Pen.h"
 
-// Things with volume on a footprint of tiles. Light comes from the upper left: tops are brightest, left faces full,
-// right faces three quarters.
+// Things with volume on a footprint of tiles. Light comes from the upper left: tops are brightest, left faces
+// full, right faces three quarters.
 
 enum class Side { left, right };  // the two walls that can be seen: below the left and the right corner
 
@@ -14,8 +15,10 @@ Colour lit(Colour colour, Side side);
 // A flat face with a thin soft rim; `deeper` darkens it towards its lower edge.
 void face(Pen& pen, const std::vector<Point>& corners, Colour colour, double deeper = 0);
 
-// The shadow of a box on the ground, within the footprint.
+// The shadow of a box or tower on the ground, within the footprint.
 void castShadow(Pen& pen, const Body& body);
+
+void block(Pen& pen, const Body& body, Colour walls);  // a box that becomes the body
 
 // While it lives, x runs along that wall of the last body in points, 20 a tile, and y from its upper edge down.
 class OnWall {
@@ -28,9 +31,7 @@ private:
     Pen& pen_;
 };
 
-// A box that becomes the body.
-void block(Pen& pen, const Body& body, Colour walls);
+// Turns upright pictures so that they lie flat on a wall that looks to that side.
+void lean(cairo_t* cr, Point origin, Side side);
 
-Point between(Point from, Point to, double share);
-void roundSpot(Pen& pen, double a, double b, double up, double radius);  // a circle that lies flat, as a path
 constexpr double roundWidth = 28.28;  // half the width in points of a flat circle with the radius of one tile

@@ -23,11 +23,6 @@ std::vector<Frame> framesOfSheet(const Book& book, const Task& task) {
     return frames;
 }
 
-double numberIn(const Values& options, std::string_view name, double otherwise) {
-    auto found = options.find(name);
-    return found == options.end() ? otherwise : std::atof(found->second.c_str());
-}
-
 // Each line inside: the animation's name, frames= delay= loops= restore=, then what a frame shows. $f counts the
 // frames and $t runs from 0 to 1.
 std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::vector<Animation>& animations) {
@@ -51,18 +46,25 @@ std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::v
     return frames;
 }
 
-bool make(const Book& book, const Task& task, const std::string& path) {
+// Gives the files written, none when that failed.
+std::vector<std::string> make(const Book& book, const Task& task, const std::string& path) {
+    using Files = std::vector<std::string>;
     const std::string& kind = task.line->words[0];
     const std::string bare = path.substr(0, path.rfind('.'));
-    if (kind == "font") return writeFont(book, *task.line, task.values, bare);
-    if (kind == "sheet") return writeSheet(bare, framesOfSheet(book, task));
-    if (kind != "animation") return drawing(book, *task.line, 1, task.values, false).write(path);
-
-    std::vector<Animation> animations;
-    std::vector<Frame> frames = framesOfAnimations(book, task, animations);
-    const std::string sheet = path.substr(0, path.rfind("_AniConfig"));
-    const std::string sheetName = std::filesystem::path(sheet).filename().string() + ".plist";
-    return writeSheet(sheet, frames) && writeAnimations(path, sheetName, animations);
+    if (kind == "font") {
+        return writeFont(book, *task.line, task.values, bare) ? Files{path, bare + ".png"} : Files{};
+    }
+    if (kind == "sheet") {
+        return writeSheet(bare, framesOfSheet(book, task)) ? Files{path, bare + ".png"} : Files{};
+    }
+    if (kind == "animation") {
+        std::vector<Animation> animations;
+        const std::vector<Frame> frames = framesOfAnimations(book, task, animations);
+        const std::string sheet = bare + "_frames", name = std::filesystem::path(sheet).filename().string();
+        const bool written = writeSheet(sheet, frames) && writeAnimations(path, name + ".plist", animations);
+        return written ? Files{path, sheet + ".plist", sheet + ".png"} : Files{};
+    }
+    return drawing(book, *task.line, 1, task.values, false).write(path) ? Files{path} : Files{};
 }
 
 std::vector<Surface> picturesOf(const Book& book, const std::vector<Task>& tasks, const std::string& word) {
@@ -102,7 +104,7 @@ bool show(const std::vector<Surface>& pictures, const std::string& word, const s
     Surface sheet(width * zoom, (y + rowHeight + margin) * zoom);
     Context cr(sheet);
     cairo_scale(cr, zoom, zoom);
-    Colour ground = *colourNamed(word.find("UI") == std::string::npos ? "lawn" : "cream-12");
+    Colour ground = named(word.find("UI") == std::string::npos ? "lawn" : "cream-12");
     cairo_set_source_rgb(cr, ground.r, ground.g, ground.b);
     cairo_paint(cr);
     for (size_t i = 0; i < pictures.size(); ++i) {

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <thread>
 #include <unordered_map>
@@ -36,16 +37,43 @@ void inParallel(size_t count, const std::function<void(size_t)>& work) {
     for (std::thread& thread : threads) thread.join();
 }
 
-// Fingerprints by path.
-using Record = std::unordered_map<std::string, uint64_t>;
+struct Made {
+    uint64_t fingerprint = 0;
+    std::vector<std::string> files;  // whole paths
+};
+using Record = std::unordered_map<std::string, Made>;  // by the task's path
 
+// A line holds fingerprint, path and files, with tabs between them.
 Record readRecord(const fs::path& file) {
     Record record;
     std::ifstream stream(file);
-    uint64_t fingerprint;
-    std::string path;
-    while (stream >> fingerprint && std::getline(stream >> std::ws, path)) record[path] = fingerprint;
+    for (std::string line; std::getline(stream, line);) {
+        std::istringstream words(line);
+        Made made;
+        std::string path;
+        words >> made.fingerprint >> std::ws;
+        std::getline(words, path, '\t');
+        for (std::string name; std::getline(words, name, '\t');) made.files.push_back(name);
+        record[path] = std::move(made);
+    }
     return record;
+}
+
+bool writeRecord(const fs::path& file, const Record& record) {
+    std::ofstream stream(file);
+    for (const auto& [path, made] : record) {
+        stream << made.fingerprint << '\t' << path;
+        for (const std::string& name : made.files) stream << '\t' << name;
+        stream << '\n';
+    }
+    return stream.good();
+}
+
+bool upToDate(const Record& record, const Task& task) {
+    const auto known = record.find(task.path);
+    return known != record.end() && known->second.fingerprint == task.fingerprint &&
+           std::all_of(known->second.files.begin(), known->second.files.end(),
+                       [](const std::string& file) { return fs::exists(file); });
 }
 
 }  // namespace
@@ -61,31 +89,42 @@ void addTasks(std::vector<Task>& tasks, const Book& book, const Line& line, size
 }
 
 int makeChanged(const std::vector<Task>& tasks, const std::string& output, const std::string& list,
-                const std::function<bool(const Task&, const std::string& path)>& make) {
+                const Maker& make) {
     const fs::path folder = output;
-    const Record record = readRecord(folder / list);
-    Record made;
-    std::vector<const Task*> changed;
+    const Record before = readRecord(folder / list);
+    Record now;
+    std::vector<std::pair<const Task*, Made*>> changed;
     for (const Task& task : tasks) {
-        if (!made.emplace(task.path, task.fingerprint).second) complain(task.line->place, task.path + " comes twice");
-        auto known = record.find(task.path);
-        bool same = known != record.end() && known->second == task.fingerprint && fs::exists(folder / task.path);
-        if (!same) changed.push_back(&task);
+        const auto [place, isNew] = now.try_emplace(task.path);
+        if (!isNew) continue;
+        if (upToDate(before, task)) {
+            place->second = before.at(task.path);
+        } else {
+            changed.emplace_back(&task, &place->second);
+        }
     }
     inParallel(changed.size(), [&](size_t i) {
-        const fs::path path = folder / changed[i]->path;
+        const auto [task, made] = changed[i];
+        const fs::path path = folder / task->path;
         std::error_code error;
         fs::create_directories(path.parent_path(), error);
-        if (!make(*changed[i], path.string())) complain(changed[i]->line->place, "cannot write " + path.string());
+        *made = {task->fingerprint, make(*task, path.string())};
+        if (made->files.empty()) complain(task->line->place, "cannot write " + path.string());
     });
+
+    std::set<std::string> files;
+    for (const Task& task : tasks) {
+        for (const std::string& file : now.at(task.path).files) {
+            if (!files.insert(file).second) complain(task.line->place, "another line writes " + file + " too");
+        }
+    }
     // After a complaint the old list stays, so that the next run tries again.
     if (complained()) return 1;
-
-    for (const auto& [path, fingerprint] : record) {
-        if (!made.contains(path)) fs::remove(folder / path);
+    for (const auto& [path, made] : before) {
+        for (const std::string& file : made.files) {
+            if (!files.contains(file)) fs::remove(file);
+        }
     }
-    std::ofstream stream(folder / list);
-    for (const auto& [path, fingerprint] : made) stream << fingerprint << ' ' << path << '\n';
     if (!changed.empty()) std::printf("%zu of %zu made\n", changed.size(), tasks.size());
-    return stream.good() ? 0 : 1;
+    return writeRecord(folder / list, now) ? 0 : 1;
 }

@@ -17,7 +17,9 @@ struct Task {
 // The members of a line's family. `nameAt` is the word that holds the path.
 void addTasks(std::vector<Task>& tasks, const Book& book, const Line& line, size_t nameAt);
 
-// Makes what has changed since the last run, on several threads, and removes files that no description names any
-// more. `list` is the file in the output folder that remembers the last run. Gives the program's exit status.
+// Makes what has changed since the last run, on several threads, and removes files that no description leads to
+// any more. `make` gets the whole path and gives all files that it wrote, none when it failed. `list` is the file
+// in the output folder that remembers the last run. Gives the program's exit status.
+using Maker = std::function<std::vector<std::string>(const Task&, const std::string& path)>;
 int makeChanged(const std::vector<Task>& tasks, const std::string& output, const std::string& list,
-                const std::function<bool(const Task&, const std::string& path)>& make);
+                const Maker& make);

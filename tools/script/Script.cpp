@@ -13,7 +13,9 @@ namespace {
 
 std::atomic<bool> anyComplaint = false;
 
-bool isNameLetter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
+bool isNameLetter(char c) {
+    return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
+}
 
 std::vector<std::string> wordsOf(std::string_view text) {
     std::vector<std::string> words;
@@ -59,7 +61,8 @@ std::vector<std::string> choicesOf(std::string_view brace) {
     long last = std::atol(std::string(brace.substr(dots + 2)).c_str());
     for (long number = first; number <= last; ++number) {
         std::string text = std::to_string(number);
-        numbers.push_back(std::string(dots - std::min(dots, text.size()), '0') + text);  // {01..12} keeps its zeros
+        numbers.push_back(std::string(dots - std::min(dots, text.size()), '0') +
+                          text);  // {01..12} keeps its zeros
     }
     return numbers;
 }
@@ -246,6 +249,11 @@ Values optionsOf(const Line& line, size_t firstWord, const Values& values) {
     return options;
 }
 
+double numberIn(const Values& values, std::string_view name, double otherwise) {
+    auto found = values.find(name);
+    return found == values.end() ? otherwise : std::atof(found->second.c_str());
+}
+
 bool Book::read(const std::string& folder, const std::string& ending) {
     std::vector<std::string> files;
     std::error_code error;
@@ -322,4 +330,6 @@ void complain(const std::string& place, const std::string& what) {
     std::fprintf(stderr, "%s: %s\n", place.c_str(), what.c_str());
 }
 
-bool complained() { return anyComplaint; }
+bool complained() {
+    return anyComplaint;
+}

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// The language of the description files: lines of words, families, definitions, values and sums. What the lines mean is
-// up to the program that reads them. resources/pictures/README.md tells it by example.
+// The language of the description files: lines of words, families, definitions, values and sums. What the lines
+// mean is up to the program that reads them. resources/pictures/README.md tells it by example.
 
 struct Line {
     std::vector<std::string> words;
@@ -17,7 +17,8 @@ struct Line {
 
 using Values = std::map<std::string, std::string, std::less<>>;
 
-// One of a family: its name with one choice for each brace. The choices are $1, $2 ...; $n counts those of the first.
+// One of a family: its name with one choice for each brace. The choices are $1, $2 ...; $n counts those of the
+// first.
 struct Member {
     std::string name;
     Values values;
@@ -31,6 +32,8 @@ std::string fill(std::string_view text, const Values& values);
 
 // The words of the form key=value, before the first that is not, filled in.
 Values optionsOf(const Line& line, size_t firstWord, const Values& values);
+
+double numberIn(const Values& values, std::string_view name, double otherwise);
 
 class Book {
 public:

@@ -8,7 +8,9 @@ namespace {
 
 constexpr double circle = 2 * M_PI;
 
-double smooth(double x) { return x <= 0 ? 0 : x >= 1 ? 1 : x * x * (3 - 2 * x); }
+double smooth(double x) {
+    return x <= 0 ? 0 : x >= 1 ? 1 : x * x * (3 - 2 * x);
+}
 
 // The sine of a number of turns, from a table: music takes hundreds of millions of them.
 double sineOf(double turns) {
@@ -50,11 +52,11 @@ struct Voice {
 const Voice* voiceNamed(std::string_view name) {
     static const Voice bell{{{1, 0.6, 3.2}, {2.76, 0.22, 6}, {5.4, 0.08, 11}, {0.5, 0.1, 4}}, 0.002, 0.25, 0, 1.1};
     static const Voice marimba{{{1, 0.8, 7}, {4, 0.16, 18}, {9.2, 0.04, 40}, {2, 0.1, 11}}, 0.002, 0.1, 0, 0.45};
-    static const Voice keys{{{1, 0.55, 2.1}, {2, 0.24, 3.4}, {3, 0.08, 5}, {4, 0.05, 7}, {7, 0.02, 16}},
-                            0.005, 0.14, 0.001, 0.35};
+    static const Voice keys{
+        {{1, 0.55, 2.1}, {2, 0.24, 3.4}, {3, 0.08, 5}, {4, 0.05, 7}, {7, 0.02, 16}}, 0.005, 0.14, 0.001, 0.35};
     static const Voice flute{{{1, 0.6, 0.12}, {2, 0.12, 0.2}, {3, 0.05, 0.3}}, 0.06, 0.12, 0.004, 0.14};
-    static const Voice pad{{{1, 0.3, 0}, {1.004, 0.3, 0}, {2, 0.1, 0}, {0.5, 0.14, 0}, {3.01, 0.03, 0}},
-                           0.35, 0.7, 0.002, 0.8};
+    static const Voice pad{
+        {{1, 0.3, 0}, {1.004, 0.3, 0}, {2, 0.1, 0}, {0.5, 0.14, 0}, {3.01, 0.03, 0}}, 0.35, 0.7, 0.002, 0.8};
     static const Voice bass{{{1, 0.8, 2.2}, {2, 0.26, 4}, {3, 0.1, 7}}, 0.008, 0.09, 0, 0.12};
     static const Voice whistle{{{1, 0.7, 0.4}, {2, 0.05, 0.6}}, 0.025, 0.07, 0.006, 0.1};
     static const Voice pop{{{1, 0.9, 16}, {2, 0.2, 26}}, 0.002, 0.03, 0, 0.16};

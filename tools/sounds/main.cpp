@@ -14,11 +14,6 @@
 
 namespace {
 
-double optionIn(const Values& options, std::string_view name, double otherwise) {
-    auto found = options.find(name);
-    return found == options.end() ? otherwise : std::atof(found->second.c_str());
-}
-
 // "C#5" in cycles a second; a plain number stands for itself.
 std::optional<double> pitchOf(std::string_view text) {
     static constexpr int steps[] = {9, 11, 0, 2, 4, 5, 7};  // of A to G above C
@@ -32,7 +27,8 @@ std::optional<double> pitchOf(std::string_view text) {
 }
 
 // The notes of a line, with the phrases that it names put in: "tune", or "tune*3" for three times.
-void addNotes(const Book& book, const Line& line, size_t first, const Values& values, std::vector<std::string>& notes) {
+void addNotes(const Book& book, const Line& line, size_t first, const Values& values,
+              std::vector<std::string>& notes) {
     for (size_t i = first; i < line.words.size(); ++i) {
         const std::string word = fill(line.words[i], values);
         const size_t star = std::min(word.find('*'), word.size());
@@ -53,11 +49,11 @@ void addNotes(const Book& book, const Line& line, size_t first, const Values& va
 std::vector<float> playPart(const Book& book, const Line& line, const Values& values, double beat) {
     std::vector<float> samples;
     const Values options = optionsOf(line, 1, values);
-    const double step = optionIn(options, "step", 1), loud = optionIn(options, "loud", 1);
-    const double held = optionIn(options, "held", 0.95), strum = optionIn(options, "strum", 0);
+    const double step = numberIn(options, "step", 1), loud = numberIn(options, "loud", 1);
+    const double held = numberIn(options, "held", 0.95), strum = numberIn(options, "strum", 0);
     std::vector<std::string> notes;
     addNotes(book, line, 1 + options.size(), values, notes);
-    double at = optionIn(options, "at", 0);
+    double at = numberIn(options, "at", 0);
     for (const std::string& text : notes) {
         const size_t colon = std::min(text.find(':'), text.size());
         const double beats = colon < text.size() ? std::atof(text.c_str() + colon + 1) : step;
@@ -74,8 +70,8 @@ std::vector<float> playPart(const Book& book, const Line& line, const Values& va
             }
             // The first beat of a bar of four is a little stronger.
             const double accent = std::fmod(at, 4) < 0.01 ? 1.08 : 0.96;
-            if (!play(line.words[0], {*pitch, *target, beats * beat * held, loud * accent}, at * beat + voice * strum,
-                      samples)) {
+            if (!play(line.words[0], {*pitch, *target, beats * beat * held, loud * accent},
+                      at * beat + voice * strum, samples)) {
                 complain(line.place, "there is no instrument " + line.words[0]);
                 return samples;
             }
@@ -108,11 +104,11 @@ void addRoom(std::vector<float>& samples, double amount, int shift) {
 
 Stereo mix(const Book& book, const Task& task) {
     const Values options = optionsOf(*task.line, 1, task.values);
-    const double beat = 60 / optionIn(options, "tempo", 120), room = optionIn(options, "room", 0.4);
+    const double beat = 60 / numberIn(options, "tempo", 120), room = numberIn(options, "room", 0.4);
     Stereo sound;
     for (const Line& line : task.line->inside) {
         const std::vector<float> part = playPart(book, line, task.values, beat);
-        const double side = optionIn(optionsOf(line, 1, task.values), "side", 0);  // -1 left, 1 right
+        const double side = numberIn(optionsOf(line, 1, task.values), "side", 0);  // -1 left, 1 right
         const size_t size = std::max(sound.left.size(), part.size());
         sound.left.resize(size);
         sound.right.resize(size);
@@ -126,12 +122,13 @@ Stereo mix(const Book& book, const Task& task) {
     addRoom(sound.left, room, 0);
     addRoom(sound.right, room, 37);
 
-    // Equally loud whatever was played, and silent at both ends, so that a piece can follow itself without a click.
+    // Equally loud whatever was played, and silent at both ends, so that a piece can follow itself without a
+    // click.
     float peak = 0.0001f;
     for (const auto* channel : {&sound.left, &sound.right}) {
         for (float sample : *channel) peak = std::max(peak, std::abs(sample));
     }
-    const double gain = optionIn(options, "volume", 0.6) / peak;
+    const double gain = numberIn(options, "volume", 0.6) / peak;
     const size_t size = sound.left.size(), fade = std::min<size_t>(size / 4, tail + 400);
     for (size_t i = 0; i < size; ++i) {
         const double shape = gain * std::min({1.0, i / 40.0, static_cast<double>(size - 1 - i) / fade});
@@ -151,7 +148,8 @@ bool writeMp3(const Stereo& sound, const std::string& path) {
     const int count = static_cast<int>(sound.left.size());
     std::vector<unsigned char> bytes(count * 5 / 4 + 16384);
     const int room = static_cast<int>(bytes.size());
-    int size = lame_encode_buffer_ieee_float(lame.get(), sound.left.data(), sound.right.data(), count, bytes.data(), room);
+    int size = lame_encode_buffer_ieee_float(lame.get(), sound.left.data(), sound.right.data(), count,
+                                             bytes.data(), room);
     if (size < 0) return false;
     size += lame_encode_flush(lame.get(), bytes.data() + size, room - size);
     lame_get_lametag_frame(lame.get(), bytes.data(), bytes.size());  // takes the place of the empty first frame
@@ -173,6 +171,6 @@ int main(int count, char** arguments) {
     std::vector<Task> tasks;
     for (const Line& line : book.lines()) addTasks(tasks, book, line, 0);
     return makeChanged(tasks, arguments[2], "sounds.list", [&book](const Task& task, const std::string& path) {
-        return writeMp3(mix(book, task), path);
+        return writeMp3(mix(book, task), path) ? std::vector{path} : std::vector<std::string>{};
     });
 }

@@ -7,19 +7,10 @@
 
 namespace {
 
-void round(cairo_t* cr, double x, double y, double rx, double ry) {
-    cairo_save(cr);
-    cairo_translate(cr, x, y);
-    cairo_scale(cr, rx, ry);
-    cairo_new_sub_path(cr);
-    cairo_arc(cr, 0, 0, 1, 0, 2 * M_PI);
-    cairo_restore(cr);
-}
-
 // disc X Y RADIUS COLOUR high=RADIUS: an ellipse when high is another
 void disc(Pen& pen) {
     double x = pen.number(), y = pen.number(), radius = pen.number();
-    round(pen.cr, x, y, radius, pen.number("high", radius));
+    ellipse(pen.cr, {x, y}, radius, pen.number("high", radius));
     pen.fill(pen.colour());
 }
 
@@ -27,7 +18,7 @@ void disc(Pen& pen) {
 void ring(Pen& pen) {
     double x = pen.number(), y = pen.number(), radius = pen.number(), width = pen.number();
     double high = pen.number("high", radius);
-    round(pen.cr, x, y, radius, high);
+    ellipse(pen.cr, {x, y}, radius, high);
     cairo_new_sub_path(pen.cr);
     cairo_save(pen.cr);
     cairo_translate(pen.cr, x, y);
@@ -119,8 +110,12 @@ void tracePath(Pen& pen, const std::string& text) {
                 cairo_line_to(pen.cr, p.x, p.y);
                 break;
             }
-            case 'H': cairo_line_to(pen.cr, fromX + number(), y); break;
-            case 'V': cairo_line_to(pen.cr, x, fromY + number()); break;
+            case 'H':
+                cairo_line_to(pen.cr, fromX + number(), y);
+                break;
+            case 'V':
+                cairo_line_to(pen.cr, x, fromY + number());
+                break;
             case 'C': {
                 Point a = point(), b = point(), c = point();
                 cairo_curve_to(pen.cr, a.x, a.y, b.x, b.y, c.x, c.y);
@@ -132,8 +127,11 @@ void tracePath(Pen& pen, const std::string& text) {
                                (b.y + 2 * a.y) / 3, b.x, b.y);
                 break;
             }
-            case 'Z': cairo_close_path(pen.cr); break;
-            default: return pen.complain(std::string("a path has no command ") + command);
+            case 'Z':
+                cairo_close_path(pen.cr);
+                break;
+            default:
+                return pen.complain(std::string("a path has no command ") + command);
         }
         cairo_get_current_point(pen.cr, &x, &y);
     }
@@ -145,26 +143,17 @@ void path(Pen& pen) {
     pen.fill(pen.colour());
 }
 
-void strokeTwice(Pen& pen, double width, Colour colour) {
-    double rim = pen.number("line", 2.5);
-    cairo_set_line_cap(pen.cr, CAIRO_LINE_CAP_ROUND);
-    cairo_set_line_join(pen.cr, CAIRO_LINE_JOIN_ROUND);
-    for (Colour c : {colour.darker(48), colour}) {
-        if (rim > 0 || c.r == colour.r) {
-            cairo_set_source_rgba(pen.cr, c.r, c.g, c.b, colour.a);
-            cairo_set_line_width(pen.cr, width + rim);
-            cairo_stroke_preserve(pen.cr);
-        }
-        rim = 0;
-    }
-    cairo_new_path(pen.cr);
-}
-
-// stroke "M 0 0 C ..." WIDTH COLOUR: an open line with round ends
+// stroke "M 0 0 C ..." WIDTH COLOUR line=2.5: an open line with round ends
 void stroke(Pen& pen) {
     tracePath(pen, pen.word());
-    double width = pen.number();
-    strokeTwice(pen, width, pen.colour());
+    const double width = pen.number(), rim = pen.number("line", 2.5);
+    const Colour colour = pen.colour();
+    cairo_path_t* path = cairo_copy_path(pen.cr);
+    if (rim > 0) outline(pen.cr, colour.darker(48), width + rim);
+    cairo_new_path(pen.cr);
+    cairo_append_path(pen.cr, path);
+    cairo_path_destroy(path);
+    outline(pen.cr, colour, width);
 }
 
 // star X Y RADIUS COLOUR points=5 inner=0.5
@@ -231,20 +220,15 @@ void text(Pen& pen) {
     cairo_set_font_size(pen.cr, size);
     cairo_text_extents_t box;
     cairo_text_extents(pen.cr, words.c_str(), &box);
-    cairo_font_extents_t font;
-    cairo_font_extents(pen.cr, &font);
     cairo_move_to(pen.cr, x - box.width / 2 - box.x_bearing, y + size * 0.35);
     cairo_text_path(pen.cr, words.c_str());
-    Colour colour = pen.colour(), edge = pen.colour("edge", {0, 0, 0, 0});
-    double thick = pen.number("thick", size * 0.2);
-    cairo_set_line_join(pen.cr, CAIRO_LINE_JOIN_ROUND);
-    cairo_set_source_rgba(pen.cr, edge.r, edge.g, edge.b, edge.a);
-    cairo_set_line_width(pen.cr, thick);
-    cairo_stroke_preserve(pen.cr);
-    cairo_set_source_rgba(pen.cr, colour.r, colour.g, colour.b, colour.a);
-    cairo_set_line_width(pen.cr, size * pen.number("bold", 0.04));
-    cairo_stroke_preserve(pen.cr);
-    cairo_fill(pen.cr);
+    const Colour colour = pen.colour(), edge = pen.colour("edge", {0, 0, 0, 0});
+    const double thick = pen.number("thick", size * 0.2);
+    cairo_path_t* path = cairo_copy_path(pen.cr);
+    outline(pen.cr, edge, thick);
+    cairo_append_path(pen.cr, path);
+    cairo_path_destroy(path);
+    fillAndOutline(pen.cr, colour, colour, size * pen.number("bold", 0.04));
 }
 
 // at X Y PART ... size=1 turn=DEGREES flip=yes: what follows, and the lines inside, about that point
@@ -268,9 +252,9 @@ void group(Pen& pen) {
     Colour tint = pen.colour("tint", {0, 0, 0, 0});
     if (tint.a > 0) surface = surface.silhouette(tint, 0);
     double alpha = pen.number("alpha", 1), outline = pen.number("outline", 0), shadow = pen.number("shadow", 0);
-    Colour colour = pen.colour("colour", *colourNamed("text"));
+    Colour colour = pen.colour("colour", named("text"));
     if (shadow > 0) {
-        Surface dark = surface.silhouette(*colourNamed("text"), outline);
+        Surface dark = surface.silhouette(named("text"), outline);
         dark.blur(shadow);
         pen.put(dark, shadow * 0.4, shadow * 0.9, 0.35 * alpha);
     }
@@ -305,8 +289,20 @@ void glow(Pen& pen) {
 }  // namespace
 
 void addBasicParts(Parts& parts) {
-    parts.insert({{"disc", {disc}}, {"ring", {ring}}, {"box", {box}}, {"poly", {poly}}, {"path", {path}},
-                  {"stroke", {stroke}}, {"star", {star}}, {"heart", {heart}}, {"drop", {drop}}, {"pie", {pie}},
-                  {"text", {text}}, {"glow", {glow}}, {"at", {at, 2}}, {"repeat", {repeat, 1}},
-                  {"group", {group, 0}}, {"clip", {clip, 1}}});
+    parts.insert({{"disc", {disc}},
+                  {"ring", {ring}},
+                  {"box", {box}},
+                  {"poly", {poly}},
+                  {"path", {path}},
+                  {"stroke", {stroke}},
+                  {"star", {star}},
+                  {"heart", {heart}},
+                  {"drop", {drop}},
+                  {"pie", {pie}},
+                  {"text", {text}},
+                  {"glow", {glow}},
+                  {"at", {at, 2}},
+                  {"repeat", {repeat, 1}},
+                  {"group", {group, 0}},
+                  {"clip", {clip, 1}}});
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+
+// Small things that several dialogs share.
+namespace UIUtil {
+
+// Brown when it is all right, red when something is short. No label, nothing to do.
+inline void SetTextColor(engine::FontLabel* label, bool ok) {
+    if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
+}
+
+}  // namespace UIUtil

@@ -1,0 +1,105 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Runs a tool on descriptions of the test's own. What it says is kept.
+class Descriptions : public testing::Test {
+protected:
+    Descriptions() { fs::create_directories(folder / "in"); }
+    ~Descriptions() override { fs::remove_all(folder); }
+
+    void write(const std::string& name, const std::string& text) { std::ofstream(folder / "in" / name) << text; }
+    bool run(const std::string& tool) {
+        const std::string command = "cd " + folder.string() + " && " BUILD_DIR "/" + tool + " in out 2>&1";
+        std::FILE* output = popen(command.c_str(), "r");
+        said.clear();
+        for (char line[300]; std::fgets(line, sizeof line, output);) said += line;
+        return pclose(output) == 0;
+    }
+    bool exists(const std::string& name) { return fs::exists(folder / "out" / name); }
+    // Width and height stand in a PNG's head.
+    std::pair<int, int> sizeOf(const std::string& name) {
+        unsigned char head[24] = {};
+        std::ifstream(folder / "out" / name, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
+        return {head[18] << 8 | head[19], head[22] << 8 | head[23]};
+    }
+
+    const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));
+    std::string said;
+};
+
+}  // namespace
+
+TEST_F(Descriptions, GiveFamiliesWithChoicesAndSums) {
+    write("a.pic",
+          "define dot r=2 colour=red\n"
+          "    disc ($r*2) 5 $r $colour\n"
+          "a/{1..3}_{x,y}.png flat (10+$1)x20 dot r=[1|2] colour=[red|#00ff00/50]  # a comment\n"
+          "sheet all.plist\n"
+          "    s_{01..02} tiles 1x1 dot\n"
+          "animation go_AniConfig.plist\n"
+          "    go frames=3 delay=0.5 loops=-1 flat 9x9 dot r=(1+$t)\n");
+    ASSERT_TRUE(run("pictures")) << said;
+    EXPECT_EQ(said, "8 of 8 made\n");
+    for (const char* name : {"a/1_x.png", "a/1_y.png", "a/3_y.png", "all.png", "go_AniConfig.plist",
+                             "go_AniConfig_frames.plist", "go_AniConfig_frames.png"}) {
+        EXPECT_TRUE(exists(name)) << name;
+    }
+    EXPECT_EQ(sizeOf("a/3_x.png"), std::pair(13, 20));
+}
+
+TEST_F(Descriptions, AreMadeAnewOnlyWhenTheyOrWhatTheyUseChanged) {
+    write("kit.pic",
+          "define inner\n    disc 0 0 9 red\ndefine outer\n    inner\ndefine other\n    disc 0 0 9 blue\n");
+    write("a.pic",
+          "1.png icon outer\n2.png icon other\n3.png icon at 0 0 [outer|other]\n4.png icon disc 0 0 9 red\n");
+    ASSERT_TRUE(run("pictures")) << said;
+    ASSERT_TRUE(run("pictures"));
+    EXPECT_EQ(said, "");
+
+    write("kit.pic",
+          "define inner\n    disc 0 0 8 red\ndefine outer\n    inner\ndefine other\n    disc 0 0 9 blue\n");
+    ASSERT_TRUE(run("pictures"));
+    EXPECT_EQ(said, "2 of 4 made\n");
+
+    fs::remove(folder / "out/2.png");
+    write("a.pic", "1.png icon outer\n2.png icon other\n3.png icon at 0 0 [outer|other]\n");
+    ASSERT_TRUE(run("pictures"));
+    EXPECT_EQ(said, "1 of 3 made\n");
+    EXPECT_TRUE(exists("2.png"));
+    EXPECT_FALSE(exists("4.png"));
+}
+
+// A slip stops the build with its place, and the next run tries again.
+TEST_F(Descriptions, NameMistakes) {
+    struct Case {
+        const char* text;
+        const char* complaint;
+    };
+    for (const auto& [text, complaint] : {
+             Case{"a.png icon\n    blob 1 2 3 red\n", "in/a.pic:2: there is no blob\n"},
+             Case{"a.png icon disc 1 2 3 reddish\n", "in/a.pic:1: there is no colour reddish\n"},
+             Case{"a.png icon disc 1 two 3 red\n", "in/a.pic:1: \"two\" should be a number\n"},
+             Case{"a.png icon disc 1 2 3 red size=4\n", "in/a.pic:1: disc has no use for size=4\n"},
+             Case{"define x\n    disc 1 2 3 red\na.png icon x colour=red\n", "in/a.pic:3: x knows no colour\n"},
+             Case{"a.png icon disc 1 2 3 red\na.png icon\n", "in/a.pic:2: another line writes out/a.png too\n"},
+             Case{"a.png icon disc 1 2 3 red\nsheet a.plist\n    x icon disc 1 2 3 red\n",
+                  "in/a.pic:2: another line writes out/a.png too\n"},
+             Case{"a.png round 4x4\n", "in/a.pic:1: there is no kind of picture called round\n"},
+         }) {
+        write("a.pic", text);
+        EXPECT_FALSE(run("pictures")) << text;
+        EXPECT_EQ(said, complaint);
+        EXPECT_FALSE(run("pictures")) << text;
+    }
+    write("a.score", "a.mp3\n    bell C5 H5\n");
+    EXPECT_FALSE(run("sounds"));
+    EXPECT_EQ(said, "in/a.score:2: \"H5\" is no note\n");
+}
