@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ErrnoConfigData.h"
 #include "data/tables/NPCConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "data/tables/VIPConfigData.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "protocol/Notices.records.h"
@@ -276,10 +279,14 @@ TEST_F(PlayerData, ProsperityOfTheOwnAndOfOtherTowns) {
     EXPECT_EQ(user->getProsperityByType(12), 5);
     EXPECT_EQ(user->getCurProsByType(12), 6);
     EXPECT_EQ(user->getCurProsByType(13), 0);
+    const TestTables tables{{"Errno", "dwValue,szMsg\n10001,No\n"}};
+    ASSERT_EQ(config<ErrnoConfigData>().Load(), 0);
+    engine::takeMessageBoxes();
     prosperity.iResult = 10001;
     prosperity.prosperity[12] = 7;
     answer(prosperity);
     EXPECT_EQ(user->getCurProsByType(12), 6);
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("No"));
     EXPECT_THAT(events, ElementsAre("prosperityValueChange", "prosperityValueChange"));
 }
 
@@ -411,4 +418,23 @@ TEST(PlayerTables, VipLevelsAndTheirTotals) {
     EXPECT_EQ(vip.getAllVIPPrivilege().size(), 2);
     EXPECT_EQ(vip.getVIPPrivilegeByType(5).astLevel[0].iValue, 7);
     EXPECT_EQ(vip.getVIPPrivilegeByType(4).iType, 0);
+}
+
+TEST(Texts, AreCutForLabelsAndFieldsAtWholeLetters) {
+    const struct {
+        const char *text, *shown;
+    } cases[] = {
+        {"", ""},
+        {"0123456789", "0123456789"},
+        {"0123456789a", "01234567..."},
+        {"城市城市城", "城市城市城"},
+        {"城市城市城市", "城市城市..."},
+        {"éééééééééé", "éééééééééé"},
+        {"0123456789\xe5", "01234567..."},
+        {"0123456789\xfc", "01234567..."},
+    };
+    for (const auto& [text, shown] : cases) EXPECT_EQ(PelkoUtil::restrictStr(text, 10, 8), shown);
+    EXPECT_EQ(PelkoUtil::restrictStr("城市", 2, 1), "城市");
+    EXPECT_EQ(PelkoUtil::firstBytes("a城市", 5), "a城");
+    EXPECT_EQ(PelkoUtil::firstBytes("a城市", 7), "a城市");
 }

@@ -41,6 +41,16 @@ std::string PelkoUtil::restrictStr(std::string_view text, int maximumWidth, int 
     return std::string(text.substr(0, cut)) + "...";
 }
 
+std::string_view PelkoUtil::firstBytes(std::string_view text, size_t most) {
+    size_t length = 0;
+    while (length < text.size()) {
+        const size_t letter = letterLength(text.substr(length));
+        if (length + letter > most) break;
+        length += letter;
+    }
+    return text.substr(0, length);
+}
+
 void PelkoUtil::fitInto(engine::Node* picture, engine::Size room) {
     const engine::Size size = picture->contentSize();
     if (size.width <= 0 || size.height <= 0) return;

@@ -16,6 +16,9 @@ PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
 // and more are 2 wide, all others 1.
 std::string restrictStr(std::string_view text, int maximumWidth, int cutWidth);
 
+// At most so many bytes of a text, without half a letter at the end.
+std::string_view firstBytes(std::string_view text, size_t most);
+
 // Puts a picture into the middle of a room and scales it until it touches two sides.
 void fitInto(engine::Node* picture, engine::Size room);
 
