@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class AdsMgr : public IModuleMgr {
+public:
+    static AdsMgr* getInstance();
+    int GetModuleType() override { return AdsModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class MedalMgr : public IModuleMgr {
+public:
+    static MedalMgr* GetInstance();
+    int GetModuleType() override { return MedalModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+CommDialogMgr* CommDialogMgr::GetInstance() {
+    return singleton<CommDialogMgr>();
+}
+bool CommDialogMgr::ResetModuleData() {
+    return true;
+}

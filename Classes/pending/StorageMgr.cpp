@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+StorageMgr* StorageMgr::GetInstance() {
+    return singleton<StorageMgr>();
+}
+bool StorageMgr::ResetModuleData() {
+    return true;
+}
