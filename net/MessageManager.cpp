@@ -184,13 +184,14 @@ void MessageManager::_procRecieve() {
     }
     if (result == LYND_INCOMPLETE) return;
     connected_ = false;
-    if (result == LYND_NETWORK_ERROR) {
+    if (result == LYND_NETWORK_ERROR && !isNotice_) {
         LoginMgr::GetInstance()->DelayCallReconnect();
         return;
     }
     engine::log("lyndapi_get_last_unexpected_cmd: %d", lyndapi_get_last_unexpected_cmd(handle_));
     engine::log("lynd recv data %d error: %s!", result, lyndapi_error_string(result));
-    failed_ = true;
+    // The notice server may go once it has answered; the game starts all the same.
+    failed_ = !isNotice_;
 }
 
 void MessageManager::_procSend() {

@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/CommUI/popup/CommDialogMgr.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 
 #include "Classes/framework/Singleton.h"
 

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/funcmodules/CommUI/popup/CommDialogMgr.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MedalModule/Medal.records.h"
 #include "Classes/funcmodules/MedalModule/MedalMgr.h"

@@ -182,6 +182,17 @@ TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     EXPECT_EQ(alertKind(), NET_ERROR_NONE);
 }
 
+TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
+    for (const Fault fault : {Fault::close, Fault::reset}) {
+        manager.OpenNoticeConnect();
+        ask<Post_Request>();
+        peer.server.provoke(fault);
+        pass(5);
+        EXPECT_FALSE(manager.IsConnected());
+        EXPECT_FALSE(isAlertPending());
+    }
+}
+
 TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
     connect();
     peer.server.provoke(Fault::close);

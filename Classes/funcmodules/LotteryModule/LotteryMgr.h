@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class LotteryMgr : public IModuleMgr {
+public:
+    static LotteryMgr* GetInstance();
+    int GetModuleType() override { return LotteryModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+LotteryMgr* LotteryMgr::GetInstance() {
+    return singleton<LotteryMgr>();
+}
+bool LotteryMgr::ResetModuleData() {
+    return true;
+}
