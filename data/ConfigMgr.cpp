@@ -2,6 +2,8 @@
 
 #include "Classes/framework/Singleton.h"
 #include "data/tables/AcceCostConfigData.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ChipConfigData.h"
 #include "data/tables/CityConfigData.h"
@@ -15,11 +17,14 @@
 #include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/LoadingImageConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/NPCConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
+#include "data/tables/VIPConfigData.h"
 
 namespace {
 
@@ -32,8 +37,7 @@ int load() {
 constexpr int (*loads[])() = {
     load<SysParaConfigData>,
     // load<QuestConfigData>,
-    load<MaterialConfigData>,
-    // load<RoleLevelConfigData>,
+    load<MaterialConfigData>, load<RoleLevelConfigData>,
     // load<ShopConfigData>,
     // load<WishConfigData>,
     load<LoadingImageConfigData>,
@@ -46,8 +50,7 @@ constexpr int (*loads[])() = {
     load<ErrnoConfigData>,
     // load<StorageConfigData>,
     // load<ContractConfigData>,
-    load<ExpandMapConfigData>,
-    // load<NPCConfigData>,
+    load<ExpandMapConfigData>, load<NPCConfigData>,
     // load<QuestConversationConfigData>,
     // load<GuideConfigData>,
     // load<MailConfigData>,
@@ -61,14 +64,13 @@ constexpr int (*loads[])() = {
     // load<ContinLoginConfigData>,
     // load<DailySignConfigData>,
     // load<ActivitiesConfigData>,
-    // load<VIPConfigData>,
+    load<VIPConfigData>,
     // load<PropConfigData>,
     load<TimesLimitConfigData>, load<CityConfigData>,
     // load<VersionIntoConfigData>,
-    // load<AvatarConfigData>,
+    load<AvatarConfigData>,
     // load<GuildConfigData>,
-    // load<BackgroundConfigData>,
-    load<ItemTypeConfigData>, load<SailConfigData>,
+    load<BackgroundConfigData>, load<ItemTypeConfigData>, load<SailConfigData>,
     // load<GuildTreeWaterConfigData>,
     // load<GuildTreeExpConfigData>,
     load<ChipConfigData>,
