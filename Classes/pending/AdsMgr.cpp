@@ -8,3 +8,4 @@ AdsMgr* AdsMgr::getInstance() {
 bool AdsMgr::ResetModuleData() {
     return true;
 }
+void AdsMgr::SendTimeSyncReq() {}

@@ -8,3 +8,4 @@ BottleMgr* BottleMgr::GetInstance() {
 bool BottleMgr::ResetModuleData() {
     return true;
 }
+void BottleMgr::setCurrentTimes(uint32_t) {}

@@ -8,3 +8,5 @@ CommDialogMgr* CommDialogMgr::GetInstance() {
 bool CommDialogMgr::ResetModuleData() {
     return true;
 }
+void CommDialogMgr::AddDialogQueue(CommDialogType, int, int, std::string_view, const tagGeneralThing*, int, bool) {
+}

@@ -8,3 +8,4 @@ MedalMgr* MedalMgr::GetInstance() {
 bool MedalMgr::ResetModuleData() {
     return true;
 }
+void MedalMgr::refreshMedalValue() {}

@@ -8,3 +8,6 @@ PlaneMgr* PlaneMgr::getInstance() {
 bool PlaneMgr::ResetModuleData() {
     return true;
 }
+bool PlaneMgr::isCrewOfTour(int) {
+    return false;
+}

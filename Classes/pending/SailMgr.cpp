@@ -2,7 +2,7 @@
 
 #include "Classes/framework/Singleton.h"
 
-SailMgr* SailMgr::GetInstance() {
+SailMgr* SailMgr::getInstance() {
     return singleton<SailMgr>();
 }
 bool SailMgr::ResetModuleData() {
@@ -10,4 +10,14 @@ bool SailMgr::ResetModuleData() {
 }
 bool SailMgr::isMapPointOpen(int pointId) {
     return pointId == 0;
+}
+void SailMgr::_setNewIcon(bool) {}
+void SailMgr::setShipUpdate(bool) {}
+void SailMgr::setShipPartUpdate(bool) {}
+void SailMgr::addShipPart(int, int) {}
+bool SailMgr::isCrewOfPort(int) {
+    return false;
+}
+bool SailMgr::isCrewOfMooredShip(int) {
+    return false;
 }

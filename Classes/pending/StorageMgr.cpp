@@ -8,3 +8,4 @@ StorageMgr* StorageMgr::GetInstance() {
 bool StorageMgr::ResetModuleData() {
     return true;
 }
+void StorageMgr::updateStorage(int, const PelkoProtocol::Item*) {}

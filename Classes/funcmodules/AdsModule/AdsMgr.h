@@ -7,4 +7,6 @@ public:
     static AdsMgr* getInstance();
     int GetModuleType() override { return AdsModule; }
     bool ResetModuleData() override;
+
+    void SendTimeSyncReq();  // the answer sets the server's clock and fires "systemtimecomplete"
 };

@@ -7,4 +7,6 @@ public:
     static MedalMgr* GetInstance();
     int GetModuleType() override { return MedalModule; }
     bool ResetModuleData() override;
+
+    void refreshMedalValue();  // in the own profile, when it is open
 };

@@ -7,4 +7,6 @@ public:
     static PlaneMgr* getInstance();
     int GetModuleType() override { return PlaneModule; }
     bool ResetModuleData() override;
+
+    bool isCrewOfTour(int npcId);  // in the town on screen
 };
