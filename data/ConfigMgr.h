@@ -13,6 +13,8 @@ public:
     int LoadConfig();
     // Whether everything was loaded once.
     bool HasInit() const { return hasInit_; }
+    // Gives guests their own quests. Called once a guest has signed in.
+    void InitGuestModeConfigs();
 
     void GenerateServerConfig() { serverConfig_ = readServerConfig(); }
     const ServerConfig* GetServerConfig() const { return &serverConfig_; }
