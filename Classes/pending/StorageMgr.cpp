@@ -9,3 +9,8 @@ bool StorageMgr::ResetModuleData() {
     return true;
 }
 void StorageMgr::updateStorage(int, const PelkoProtocol::Item*) {}
+int StorageMgr::getMetarialNumByID(int) const {
+    return 0;
+}
+void StorageMgr::showGiftDropDialog(int) {}
+void StorageMgr::showGiftOpenAnimation(const PelkoProtocol::Item&) {}

@@ -11,4 +11,8 @@ public:
 
     // Sets the count of each item in the warehouse; 0 removes it.
     void updateStorage(int number, const PelkoProtocol::Item* items);
+
+    int getMetarialNumByID(int itemId) const;
+    void showGiftDropDialog(int giftId);                          // what may be in it
+    void showGiftOpenAnimation(const PelkoProtocol::Item& gift);  // and ask the server to open so many
 };
