@@ -12,6 +12,6 @@ void server::addToAttribute(Call& call, int id, int by) {
     notice.stHead.wMsgID = BaseInfo_Notify::messageId;
     auto& change = notice.body<BaseInfo_Notify>();
     change.bUcNumber = 1;
-    change.astOneBaseInfo[0] = {id, value};
+    change.astOneBaseInfo[0] = {.iBaseInfoType = id, .iBaseInfoValue = value};
     call.notify(notice);
 }

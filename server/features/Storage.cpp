@@ -14,9 +14,9 @@ constexpr uint16_t refused = 1;
 
 void beginWarehouse(StorageList& storage) {
     storage.bLevel = 1;
-    constexpr Item goods[] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 2}};
-    storage.stItemList.wNumber = std::size(goods);
-    std::ranges::copy(goods, storage.stItemList.astItem);
+    constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 2}};
+    for (auto [id, count] : goods)
+        storage.stItemList.astItem[storage.stItemList.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
 
 void fetch(server::Call& call, const Storage_Request&, Storage_Response& response) {
@@ -83,7 +83,7 @@ void server::Warehouse::add(int itemId, int count) {
     if (item == list.astItem + list.wNumber) {
         if (list.wNumber == std::size(list.astItem)) return;
         ++list.wNumber;
-        *item = {itemId, 0};
+        *item = {.iItemID = itemId, .iItemNumber = 0};
     }
     item->iItemNumber += count;
     changed_.push_back(itemId);
@@ -95,7 +95,8 @@ void server::Warehouse::tellChanges() {
     message.stHead.wMsgID = Storage_Notify::messageId;
     StorageList& told = message.body<Storage_Notify>().stStorageList;
     told.bLevel = contents_.bLevel;
-    for (int itemId : changed_) told.stItemList.astItem[told.stItemList.wNumber++] = {itemId, count(itemId)};
+    for (int itemId : changed_)
+        told.stItemList.astItem[told.stItemList.wNumber++] = {.iItemID = itemId, .iItemNumber = count(itemId)};
     changed_.clear();
     call_.notify(message);
 

@@ -2,7 +2,8 @@
 
 #include "engine/draw/Sprite.h"
 
-// An item's icon in a holder of a layout: in its middle, as large as fits. One sprite shows one item after the other.
+// An item's icon in a holder of a layout: in its middle, as large as fits. One sprite shows one item after the
+// other.
 class ItemIcon {
 public:
     void show(engine::Node* holder, int itemId);

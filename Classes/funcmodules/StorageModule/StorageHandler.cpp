@@ -33,7 +33,8 @@ void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
 }
 
 void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {
-    if (!items.empty() && GuideMgr::GetInstance()->CheckGuideAction(guideSellsGoods, items[0].iItemID, 0, 0)) return;
+    if (!items.empty() && GuideMgr::GetInstance()->CheckGuideAction(guideSellsGoods, items[0].iItemID, 0, 0))
+        return;
     ask(STORAGE_SELL, [&items](StorageRequestParam& param) {
         ItemList& list = param.stGoodsSaleToShopRequest.stItemList;
         list.wNumber = static_cast<uint16_t>(std::min(items.size(), std::size(list.astItem)));

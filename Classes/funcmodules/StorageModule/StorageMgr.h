@@ -45,9 +45,9 @@ public:
 
     // --- What can be done.
     bool CanAddToStorage(int count, int itemId) const;
-    bool outPutMetarial(int number, const tagGeneralThing* things) const;       // whether all of it fits
-    bool consumeMetarial(const std::vector<tagGeneralThing>& things) const;     // whether all of it is there
-    bool isEnoughByProductID(int buildingId) const;                             // for a building's production
+    bool outPutMetarial(int number, const tagGeneralThing* things) const;    // whether all of it fits
+    bool consumeMetarial(const std::vector<tagGeneralThing>& things) const;  // whether all of it is there
+    bool isEnoughByProductID(int buildingId) const;                          // for a building's production
     bool CanExpandStorage() const;
     bool CanOneKeySell() const;
 

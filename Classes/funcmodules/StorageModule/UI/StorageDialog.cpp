@@ -98,10 +98,10 @@ void StorageTableView::cellTouched(engine::TableCell*, int row) {
 }
 
 void StorageTableView::askToUseBubble(int itemId) {
-    ChatMgr::GetInstance()->sendBubbleFetchReq();
+    ChatMgr::getInstance()->sendBubbleFetchReq();
     // The question carries the item: by the time of the answer, its place may hold another.
     const auto answer = [itemId](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) ChatMgr::GetInstance()->UseBubbleProp(itemId);
+        if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->UseBubbleProp(itemId);
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(618, {nameOf(itemId)}), {answer});
 }

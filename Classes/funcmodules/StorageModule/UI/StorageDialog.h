@@ -1,10 +1,12 @@
 #pragma once
 
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/StorageModule/StorageGoods.h"
+#include "engine/draw/Clip.h"
 #include "engine/draw/Label.h"
 
 namespace EventTypes {

@@ -91,7 +91,7 @@ void StorageItemSaleDialog::step(float by) {
 void StorageItemSaleDialog::pressSell() {
     constexpr int guideSell = 12;
     if (!guideAllows(guideSell)) return;
-    StorageMgr::GetInstance()->sendSaleGoodsRequest({{entry_.itemId, chosen()}});
+    StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = chosen()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
     EventDispacher::getInstance()->dispatchEvent("clickBtnSell");
