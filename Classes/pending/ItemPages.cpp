@@ -4,10 +4,6 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/MaterialConfigData.h"
 
-std::string PelkoUtil::GetIconPathByID(int id) {
-    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
-    return material ? "icon/" + std::string(material->szIcon) + ".png" : "icon/defaultImg.png";
-}
 std::string PelkoUtil::getNameByItemID(int id) {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
     return material ? material->szName : "";
