@@ -16,6 +16,4 @@ public:
 
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
-
-    void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
 };
