@@ -54,11 +54,13 @@ std::string_view PelkoUtil::firstBytes(std::string_view text, size_t most) {
     return text.substr(0, length);
 }
 
-void PelkoUtil::fitInto(engine::Node* picture, engine::Size room) {
+void PelkoUtil::fitInto(engine::Node* picture, engine::Size room, float maximum) {
     const engine::Size size = picture->contentSize();
-    if (size.width <= 0 || size.height <= 0) return;
+    const bool hasSize = size.width > 0 && size.height > 0;
+    const float scale = hasSize ? std::min(room.width / size.width, room.height / size.height) : 1;
+    picture->setAnchor({0.5f, 0.5f});
     picture->setPosition({room.width / 2, room.height / 2});
-    picture->setScale(std::min(room.width / size.width, room.height / size.height));
+    picture->setScale(std::min(scale, maximum));
 }
 
 std::string PelkoUtil::GetIconPathByID(int id) {
