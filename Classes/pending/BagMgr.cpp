@@ -8,3 +8,6 @@ BagMgr* BagMgr::GetInstance() {
 bool BagMgr::ResetModuleData() {
     return true;
 }
+int BagMgr::GetBagNumByBuildingID(int) {
+    return 0;
+}

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"

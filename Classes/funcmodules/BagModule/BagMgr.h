@@ -7,4 +7,6 @@ public:
     static BagMgr* GetInstance();
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
+
+    int GetBagNumByBuildingID(int buildingId);
 };
