@@ -13,3 +13,6 @@ const std::vector<bagInfo>& BagMgr::GetAllBagData() const {
     return none;
 }
 void BagMgr::addNumMaterial(const bagInfo&, int) {}
+int BagMgr::GetBagNumByBuildingID(int) {
+    return 0;
+}

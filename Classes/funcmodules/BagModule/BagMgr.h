@@ -16,4 +16,5 @@ public:
 
     const std::vector<bagInfo>& GetAllBagData() const;
     void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
+    int GetBagNumByBuildingID(int buildingId);
 };
