@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
@@ -30,9 +31,9 @@ struct PopupFixture : HeadlessGame {
         run(1);
     }
 
-    // What a visible label of that name shows.
+    // What a label of that name shows; nothing when it is not to be seen.
     static std::string text(std::string_view name) {
         auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "no " + std::string(name);
+        return label ? label->text() : "";
     }
 };

@@ -18,7 +18,9 @@ struct Quantity : PopupFixture {
         tables.change({{"Accessory", "dwID,szName,dwExp\n101901,Battery,20\n"},
                        {"SailShipPart", "dwID,szName,iMaterialExp\n111901,Anchor,40\n"},
                        {"Material", "dwID,szName,dwSellPrice\n213901,Soup,7\n"},
-                       {"Shop", "iCommodityID,bPayType,iPrice\n213901,4,9\n"},
+                       {"Shop",
+                        "iMainClass,iKind,iSubClass,bInSubMenu,iSort,iCommodityID,bOnSale,bPayType,iPrice\n14,6,0,"
+                        "0,9,213901,1,4,9\n"},
                        {"PlanePart", "dwID,szName,dwExp\n121901,Engine,60\n"},
                        {"Building", "dwID,szName,dwComposeValue\n540901,Kiosk,80\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
@@ -55,8 +57,9 @@ TEST_F(Quantity, TellsWhatEachPurposeIsAbout) {
         {SELECT_GUILD_REWARD_TASK, soup, "Soup", "30", "7", "14", 0, 343},
         {SELECT_PLANE_PARTS, engineId, "Engine", "30", "60", "120", 306, 0},
         {SELECT_BUILDINGS, kiosk, "Kiosk", "30", "80", "160", 306, 0},
-        {SELECT_TOUR_GOODS, soup, "Soup", "30", "30", "", 0, -1, true},
+        {SELECT_TOUR_GOODS, soup, "Soup", "30", "", "", 0, -1, true},
     };
+    const std::string ownHasTitle = "In stock", ownOneTitle = "Value of one";
     for (const auto& one : cases) {
         SCOPED_TRACE(one.purpose);
         open(one.purpose, one.item, 30);
@@ -66,8 +69,10 @@ TEST_F(Quantity, TellsWhatEachPurposeIsAbout) {
         EXPECT_EQ(text("tfSingleValue"), one.one);
         EXPECT_EQ(text("tfTotalNumber"), "2");
         EXPECT_EQ(text("tfTotalValue"), one.all);
-        if (one.hasTitle) EXPECT_EQ(text("tfHasNumberTitle"), gameText(one.hasTitle));
-        if (one.oneTitle) EXPECT_EQ(text("tfSingleValueTitle"), one.oneTitle > 0 ? gameText(one.oneTitle) : "");
+        EXPECT_EQ(text("tfHasNumberTitle"), one.hasTitle ? gameText(one.hasTitle) : ownHasTitle);
+        EXPECT_EQ(text("tfSingleValueTitle"), one.oneTitle > 0 ? gameText(one.oneTitle)
+                                              : one.oneTitle   ? ""
+                                                               : ownOneTitle);
         press("pressSell");
         EXPECT_EQ(dialog->isShowing(), one.staysOpen);
         dialog->show(false);

@@ -1,8 +1,10 @@
 // The journeys' word "popup": `do popup NAME` opens a common dialog with something in it, `do popup next` goes on.
 
+#include <cstring>
 #include <map>
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
@@ -17,7 +19,9 @@
 #include "Classes/funcmodules/TipModule/FloatTipUp.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
 #include "engine/core/Director.h"
 #include "engine/device/Journey.h"
 
@@ -27,6 +31,7 @@ namespace {
 
 constexpr int gold = 1, bread = 213002, gift = 260001, bakery = 530001, house = 540101, neighbour = 600002,
               car = 100003, clerk = 600001;
+constexpr Point topLeft{300, 590};
 constexpr const char* longText =
     "The weather station has announced a week of sunshine. Water your fields in the morning, and don't forget the "
     "flowers in front of the mansion!";
@@ -58,15 +63,29 @@ void select(const std::string& purpose) {
     dialog->show(true);
 }
 
-// Something to point at, in the middle of the window.
-Node* anchor() {
+// Something to point at.
+Node* anchor(Point place = {568, 320}) {
     static Weak<Node> spot;
-    if (spot && spot->onStage()) return spot;
-    spot = Sprite::create("UI/common/signInfo.png");
-    const Size window = Director::get().winSize();
-    spot->setPosition({window.width / 2, window.height / 2});
-    Director::get().runningScene()->addChild(spot);
+    if (!spot || !spot->onStage()) {
+        spot = Sprite::create("UI/common/signInfo.png");
+        Director::get().runningScene()->addChild(spot);
+    }
+    spot->setPosition(place);
     return spot;
+}
+
+void heart() {
+    PelkoProtocol::PlayerSnapInfo friendly;
+    friendly.ullUid = 1001;
+    std::strcpy(friendly.szRoleName, "Captain Amos");
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &friendly);
+    DataManager::getInstance()->setCurrentUid(friendly.ullUid);
+    queue(CommDialogType::heart, 0);
+}
+
+void next() {
+    EventDispacher::getInstance()->dispatchEvent("touchWindow");  // closes the tips
+    DialogsManager::GetInstanse()->CloseAllDialog();
 }
 
 void balloons() {
@@ -109,18 +128,19 @@ const std::map<std::string, Open, std::less<>> dialogs = {
     {"gift", [](auto&) { StorageMgr::GetInstance()->showItemOpenDialog(gift, 5); }},
     {"guest", [](auto&) { popups()->showMessageNoticeDialog(); }},
     {"guestAtLogin", [](auto&) { popups()->showMessageNoticeDialogInLoginView(); }},
-    {"heart", [](auto&) { queue(CommDialogType::heart, 0); }},
+    {"heart", [](auto&) { heart(); }},
     {"item", [](auto& id) { queue(CommDialogType::newItem, id.empty() ? bakery : number(id), 20); }},
     {"items", queueItems},
     {"mail", [](auto&) { popups()->showNpcNoticeDialog(NPC_NOTICE_MAIL, longText, clerk, {}); }},
-    {"next", [](auto&) { DialogsManager::GetInstanse()->CloseAllDialog(); }},
+    {"next", [](auto&) { next(); }},
     {"notice", [](auto& kind) { notice(kind.empty()); }},
     {"number", select},
     {"progress", [](auto&) { ProgressManager::GetInstance()->ShowProgress(); }},
     {"progressEnd", [](auto&) { ProgressManager::GetInstance()->HideProgress(); }},
-    {"prosperity", [](auto&) { ProsperityTip::getInstance()->show(anchor(), true); }},
-    {"showroom", [](auto&) { DisplayStandProsperityTip::getInstance()->show(anchor(), true); }},
-    {"showroomCars", [](auto& kind) { DisplayStandMachineTip::getInstance()->show(anchor(), number(kind)); }},
+    {"prosperity", [](auto&) { ProsperityTip::getInstance()->show(anchor(topLeft), true); }},
+    {"showroom", [](auto&) { DisplayStandProsperityTip::getInstance()->show(anchor(topLeft), true); }},
+    {"showroomCars",
+     [](auto& kind) { DisplayStandMachineTip::getInstance()->show(anchor(topLeft), number(kind)); }},
     {"tip", [](auto&) { DefaultTip::getInstance()->show(longText, anchor(), 304, Align::left, -20); }},
     {"tipAbove", [](auto&) { DefaultTipDown::getInstance()->show(longText, anchor(), 304, Align::centre, 30); }},
     {"tipAboveLeft", [](auto&) { UIUtil::PressRightUpTips(nullptr, 0, 599, anchor(), Align::left, 30); }},

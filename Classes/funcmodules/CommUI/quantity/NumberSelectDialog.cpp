@@ -131,6 +131,8 @@ void NumberSelectDialog::showTitles() {
             setText(tfSingleValueTitle, gameText(371));
             return setText(tfTotalValueTitle, gameText(372));
         case SELECT_TOUR_GOODS:
+            // The number is that of the first line; without a title it would only puzzle.
+            if (tfSingleValue) tfSingleValue->setVisible(false);
             setText(tfSingleValueTitle, "");
             return setText(tfTotalValueTitle, "");
         default:
