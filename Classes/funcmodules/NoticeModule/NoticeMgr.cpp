@@ -77,7 +77,6 @@ void NoticeMgr::SetNoticeVisilbe(bool visible) {
 }
 
 void NoticeMgr::CloseAndPlayNextNotice() {
-    if (strip_) strip_->removeFromParent();
     if (playing_ && !queue_.empty()) {
         shownIds_.insert(queue_.front().id);
         queue_.erase(queue_.begin());

@@ -71,5 +71,6 @@ void NoticeUI::scroll(float dt) {
 }
 
 void NoticeUI::onAniClose() {
+    removeFromParent();
     NoticeMgr::GetInstance()->CloseAndPlayNextNotice();
 }
