@@ -8,3 +8,5 @@ ActivityMgr* ActivityMgr::GetInstance() {
 bool ActivityMgr::ResetModuleData() {
     return true;
 }
+void ActivityMgr::SetCurrentContinLoginDay(int) {}
+void ActivityMgr::SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo&) {}

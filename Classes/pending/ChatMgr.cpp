@@ -8,3 +8,6 @@ ChatMgr* ChatMgr::getInstance() {
 bool ChatMgr::ResetModuleData() {
     return true;
 }
+void ChatMgr::resumeWorldNotice() {}
+void ChatMgr::resumeWorldEffect() {}
+void ChatMgr::resumeSystemNotice() {}

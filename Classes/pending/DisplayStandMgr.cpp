@@ -9,3 +9,7 @@ bool DisplayStandMgr::ResetModuleData() {
     return true;
 }
 void DisplayStandMgr::setMainUIVisble(bool) {}
+void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {}
+void DisplayStandMgr::updataMapItemShow() {}
+void DisplayStandMgr::removeLayerItem() {}
+void DisplayStandMgr::removeAllSceneEvent() {}

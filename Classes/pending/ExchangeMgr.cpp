@@ -8,3 +8,4 @@ ExchangeMgr* ExchangeMgr::GetInstance() {
 bool ExchangeMgr::ResetModuleData() {
     return true;
 }
+void ExchangeMgr::ResetSee() {}

@@ -14,3 +14,6 @@ AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }
 void FriendsMgr::ShowBuyHelpDialog() {}
+void FriendsMgr::SendFetchFriendGameInfo(int) {}
+void FriendsMgr::SendFetchBlackList() {}
+void FriendsMgr::ClearBlack() {}

@@ -11,3 +11,8 @@ bool GuideMgr::ResetModuleData() {
 int GuideMgr::CheckGuideAction(int, int, int, int) {
     return 0;
 }
+int GuideMgr::GetCurGuideId() {
+    return 0;
+}
+void GuideMgr::SetStartGuideId(int) {}
+void GuideMgr::ShowVersionIntoPage(int, bool) {}

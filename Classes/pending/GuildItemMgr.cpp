@@ -8,3 +8,7 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+void GuildItemMgr::InitEvent() {}
+void GuildItemMgr::RemoveAllEvent() {}
+void GuildItemMgr::InitAllGuildItem() {}
+void GuildItemMgr::RemoveAllGuildItem() {}

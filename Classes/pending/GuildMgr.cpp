@@ -8,3 +8,7 @@ GuildMgr* GuildMgr::GetInstance() {
 bool GuildMgr::ResetModuleData() {
     return true;
 }
+void GuildMgr::ClearTmpGuildData() {}
+GuildMainUI* GuildMgr::getMainUI() {
+    return nullptr;
+}

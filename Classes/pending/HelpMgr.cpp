@@ -8,3 +8,4 @@ HelpMgr* HelpMgr::getInstance() {
 bool HelpMgr::ResetModuleData() {
     return true;
 }
+void HelpMgr::sendFetchNeedHelpInfo(int) {}

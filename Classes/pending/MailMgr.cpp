@@ -8,3 +8,4 @@ MailMgr* MailMgr::GetInstance() {
 bool MailMgr::ResetModuleData() {
     return true;
 }
+void MailMgr::SendFetchHasNew(engine::Object*) {}

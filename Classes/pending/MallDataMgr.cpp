@@ -8,3 +8,5 @@ MallDataMgr* MallDataMgr::getInstance() {
 bool MallDataMgr::ResetModuleData() {
     return true;
 }
+void MallDataMgr::fetchMallBuildingInfoRequest() {}
+void MallDataMgr::onEnter() {}

@@ -8,3 +8,6 @@ MallMainUIMgr* MallMainUIMgr::GetInstance() {
 bool MallMainUIMgr::ResetModuleData() {
     return true;
 }
+void MallMainUIMgr::entry() {}
+void MallMainUIMgr::leave() {}
+void MallMainUIMgr::setActivityNewFlag(bool) {}

@@ -10,3 +10,19 @@ bool MapItemMgr::ResetModuleData() {
 }
 void MapItemMgr::showMapItemsTop(bool, bool) {}
 void MapItemMgr::SendMoveMainItem(engine::Point) {}
+void MapItemMgr::InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>&,
+                             const std::vector<PelkoProtocol::BuildingExtraProp>&,
+                             const std::vector<PelkoProtocol::Help>&, uint64_t, int) {}
+bool MapItemMgr::HasBeenInitMapItem() {
+    return false;
+}
+bool MapItemMgr::isVisitorScene() {
+    return false;
+}
+void MapItemMgr::InitMapItemEvent() {}
+void MapItemMgr::RemoveAllMapItemEvent() {}
+void MapItemMgr::showMapEffect() {}
+void MapItemMgr::processReSendDiamondRequest() {}
+void MapItemMgr::removeReSendDiamondRequest() {}
+void MapItemMgr::setShowGuestNoticeDialogFlag(bool) {}
+void MapItemMgr::addNotify() {}

@@ -8,3 +8,5 @@ PersonalMgr* PersonalMgr::getInstance() {
 bool PersonalMgr::ResetModuleData() {
     return true;
 }
+void PersonalMgr::ShowSelectGenderDialog() {}
+void PersonalMgr::UploadLastIcon() {}

@@ -11,3 +11,6 @@ bool PlaneMgr::ResetModuleData() {
 bool PlaneMgr::isCrewOfTour(int) {
     return false;
 }
+void PlaneMgr::SendFetchGaragePlaneReq() {}
+void PlaneMgr::SendPlaneFetchParkPosReq() {}
+void PlaneMgr::sendFetchFlightReq() {}

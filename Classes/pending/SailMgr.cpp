@@ -21,3 +21,8 @@ bool SailMgr::isCrewOfPort(int) {
 bool SailMgr::isCrewOfMooredShip(int) {
     return false;
 }
+void SailMgr::setOpenMapPoints(int, const int32_t*) {}
+void SailMgr::sendFetchPortReq(uint8_t) {}
+void SailMgr::sendFetchDockShipReq(uint8_t) {}
+void SailMgr::sendFetchDockShipPartReq(uint8_t) {}
+void SailMgr::addNotify() {}

@@ -11,3 +11,6 @@ bool ShopMgr::ResetModuleData() {
 engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
+void ShopMgr::SendLimitBuyedNumRequest() {}
+void ShopMgr::SendLimitPurchaseNumRequest() {}
+void ShopMgr::FetchGotAvartarList() {}

@@ -8,3 +8,4 @@ WishlistMgr* WishlistMgr::GetInstance() {
 bool WishlistMgr::ResetModuleData() {
     return true;
 }
+void WishlistMgr::getAchieveCount() {}

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/login/Login.records.h"
 
 class ActivityMgr : public IModuleMgr {
 public:
     static ActivityMgr* GetInstance();
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
+
+    void SetCurrentContinLoginDay(int day);
+    void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
 };

@@ -7,4 +7,9 @@ public:
     static ChatMgr* getInstance();
     int GetModuleType() override { return ChatModule; }
     bool ResetModuleData() override;
+
+    // The banners go on in another scene.
+    void resumeWorldNotice();
+    void resumeWorldEffect();
+    void resumeSystemNotice();
 };

@@ -7,4 +7,6 @@ public:
     static ExchangeMgr* GetInstance();
     int GetModuleType() override { return ExchangeModule; }
     bool ResetModuleData() override;
+
+    void ResetSee();
 };

@@ -19,4 +19,8 @@ public:
 
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();  // opens it, or closes it when it is open
+
+    void SendFetchFriendGameInfo(int kind);  // 1 platform friends, 6 game friends
+    void SendFetchBlackList();
+    void ClearBlack();
 };

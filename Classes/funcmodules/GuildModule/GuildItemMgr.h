@@ -7,4 +7,10 @@ public:
     static GuildItemMgr* GetInstance();
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
+
+    // The guild scene's people, their tree and what they do.
+    void InitEvent();
+    void RemoveAllEvent();
+    void InitAllGuildItem();
+    void RemoveAllGuildItem();
 };

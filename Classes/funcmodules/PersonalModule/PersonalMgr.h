@@ -7,4 +7,7 @@ public:
     static PersonalMgr* getInstance();
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
+
+    void ShowSelectGenderDialog();
+    void UploadLastIcon();  // the photo that was taken before the login
 };

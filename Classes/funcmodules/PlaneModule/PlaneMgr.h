@@ -9,4 +9,8 @@ public:
     bool ResetModuleData() override;
 
     bool isCrewOfTour(int npcId);  // in the town on screen
+
+    void SendFetchGaragePlaneReq();
+    void SendPlaneFetchParkPosReq();
+    void sendFetchFlightReq();
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class MoorMgr : public IModuleMgr {
@@ -7,4 +9,6 @@ public:
     static MoorMgr* GetInstance();
     int GetModuleType() override { return MoorModule; }
     bool ResetModuleData() override;
+
+    void SendFetchMoorPosReq(uint64_t uid);
 };

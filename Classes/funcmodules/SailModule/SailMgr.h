@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class SailMgr : public IModuleMgr {
@@ -18,4 +20,10 @@ public:
 
     bool isCrewOfPort(int npcId);  // in the player's own ports
     bool isCrewOfMooredShip(int npcId);
+
+    void setOpenMapPoints(int count, const int32_t* ids);
+    void sendFetchPortReq(uint8_t reserved);
+    void sendFetchDockShipReq(uint8_t reserved);
+    void sendFetchDockShipPartReq(uint8_t reserved);
+    void addNotify();  // a reminder of ships that come home
 };

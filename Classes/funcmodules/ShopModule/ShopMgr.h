@@ -14,4 +14,8 @@ public:
 
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
+
+    void SendLimitBuyedNumRequest();
+    void SendLimitPurchaseNumRequest();
+    void FetchGotAvartarList();
 };

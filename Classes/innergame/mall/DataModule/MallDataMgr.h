@@ -7,4 +7,7 @@ public:
     static MallDataMgr* getInstance();
     int GetModuleType() override { return MallDataModule; }
     bool ResetModuleData() override;
+
+    void fetchMallBuildingInfoRequest();
+    void onEnter();  // with the mall scene
 };

@@ -7,4 +7,8 @@ public:
     static MallMainUIMgr* GetInstance();
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
+
+    void entry();
+    void leave();
+    void setActivityNewFlag(bool isNew);
 };

@@ -1,0 +1,9 @@
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+ParkingMgr* ParkingMgr::getInstance() {
+    return singleton<ParkingMgr>();
+}
+void ParkingMgr::sendParkingRequest() {}
+void ParkingMgr::addNotify() {}
