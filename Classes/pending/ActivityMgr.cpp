@@ -1,10 +1,17 @@
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ActivityMgr* ActivityMgr::GetInstance() {
     return singleton<ActivityMgr>();
 }
 bool ActivityMgr::ResetModuleData() {
     return true;
+}
+bool ActivityMgr::IsShowPlatFormLumoVip() {
+    return false;
+}
+void ActivityMgr::ShowLumoVipDialog(bool, int) {
+    notBuiltYet("ActivityMgr::ShowLumoVipDialog");
 }

@@ -8,3 +8,6 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+bool GuildItemMgr::getBoardEffectTag() {
+    return false;
+}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 LoginMgr* LoginMgr::GetInstance() {
     return singleton<LoginMgr>();
@@ -9,3 +10,6 @@ bool LoginMgr::ResetModuleData() {
     return true;
 }
 void LoginMgr::DelayCallReconnect() {}
+void LoginMgr::SendUserBuildingInfoRequest(bool) {
+    notBuiltYet("LoginMgr::SendUserBuildingInfoRequest");
+}

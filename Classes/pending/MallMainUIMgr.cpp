@@ -8,3 +8,4 @@ MallMainUIMgr* MallMainUIMgr::GetInstance() {
 bool MallMainUIMgr::ResetModuleData() {
     return true;
 }
+void MallMainUIMgr::SetMallMainUIMailNew(bool) {}

@@ -7,4 +7,7 @@ public:
     static ActivityMgr* GetInstance();
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
+
+    bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
+    void ShowLumoVipDialog(bool show, int page);
 };

@@ -7,4 +7,6 @@ public:
     static GuildItemMgr* GetInstance();
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
+
+    bool getBoardEffectTag();  // whether the guild board is to shine
 };

@@ -7,4 +7,6 @@ public:
     static HelpMgr* getInstance();
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
+
+    void showNewHelpDlg();
 };

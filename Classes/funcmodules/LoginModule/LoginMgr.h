@@ -10,4 +10,7 @@ public:
 
     // Any thread. Soon offers the player to connect again.
     void DelayCallReconnect();
+
+    bool isRelogin() const { return false; }         // the login under way comes back to a game that ran
+    void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the own town
 };

@@ -7,4 +7,9 @@ public:
     static PersonalMgr* getInstance();
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
+
+    void ShowPersonalInfoDialog(bool show, int tab);
+    void ShowFriendInfoDailog(bool show, int tab);
+    void ShowSelectCityInfoDialog(bool show);
+    void SetHasShowRankDialog(bool has);  // the ranking opens after the choice of a city
 };

@@ -7,4 +7,6 @@ public:
     static MallMainUIMgr* GetInstance();
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
+
+    void SetMallMainUIMailNew(bool isNew);
 };

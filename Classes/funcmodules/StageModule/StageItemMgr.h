@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/core/Object.h"
+
+// The dancing stage.
+class StageItemMgr : public engine::Object {
+public:
+    static StageItemMgr* getInstance();
+
+    void CloseAllDialogs();
+};
