@@ -1,11 +1,15 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 HelpMgr* HelpMgr::getInstance() {
     return singleton<HelpMgr>();
 }
 bool HelpMgr::ResetModuleData() {
     return true;
+}
+void HelpMgr::showNewHelpDlg() {
+    notBuiltYet("HelpMgr::showNewHelpDlg");
 }
 void HelpMgr::sendFetchNeedHelpInfo(int) {}

@@ -1,10 +1,14 @@
 #include "Classes/funcmodules/RankModule/RankMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 RankMgr* RankMgr::GetInstance() {
     return singleton<RankMgr>();
 }
 bool RankMgr::ResetModuleData() {
     return true;
+}
+void RankMgr::ShowDialogToggle(bool) {
+    notBuiltYet("RankMgr::ShowDialogToggle");
 }

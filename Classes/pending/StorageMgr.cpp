@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 StorageMgr* StorageMgr::GetInstance() {
     return singleton<StorageMgr>();
@@ -9,3 +10,6 @@ bool StorageMgr::ResetModuleData() {
     return true;
 }
 void StorageMgr::updateStorage(int, const PelkoProtocol::Item*) {}
+void StorageMgr::ShowDialogToggle(bool) {
+    notBuiltYet("StorageMgr::ShowDialogToggle");
+}

@@ -22,4 +22,10 @@ std::string_view firstBytes(std::string_view text, size_t most);
 // Puts a picture into the middle of a room and scales it until it touches two sides.
 void fitInto(engine::Node* picture, engine::Size room);
 
+// Whether the player's level is high enough; else he is told.
+bool FunctionByOpenLevel(int level);
+
+std::string toDayHHMMSSInChinese(int64_t seconds, int style);  // in words
+std::string toHHMMSS(int64_t seconds);                         // empty below 0
+
 }  // namespace PelkoUtil

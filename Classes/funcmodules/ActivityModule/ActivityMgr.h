@@ -9,6 +9,9 @@ public:
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
 
+    bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
+    void ShowLumoVipDialog(bool show, int page);
+
     void SetCurrentContinLoginDay(int day);
     void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
 };

@@ -8,5 +8,8 @@ public:
     int GetModuleType() override { return ExchangeModule; }
     bool ResetModuleData() override;
 
+    bool CheckHasNewByAll();  // offers that the player has not seen
+    void ShowExchangeDialog(bool show, int menu);
+
     void ResetSee();
 };

@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
 
+    bool getBoardEffectTag();  // whether the guild board is to shine
+
     // The guild scene's people, their tree and what they do.
     void InitEvent();
     void RemoveAllEvent();

@@ -8,5 +8,7 @@ public:
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
 
+    void showNewHelpDlg();
+
     void sendFetchNeedHelpInfo(int kind);  // 1 production, 2 parking
 };

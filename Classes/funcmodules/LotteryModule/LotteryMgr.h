@@ -7,4 +7,6 @@ public:
     static LotteryMgr* GetInstance();
     int GetModuleType() override { return LotteryModule; }
     bool ResetModuleData() override;
+
+    void SendFetchLotteryRequest();  // its answer opens the lottery
 };

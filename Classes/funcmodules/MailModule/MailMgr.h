@@ -8,5 +8,7 @@ public:
     int GetModuleType() override { return MailModule; }
     bool ResetModuleData() override;
 
+    void showMailDialog(bool show);
+
     void SendFetchHasNew(engine::Object*);
 };

@@ -16,6 +16,12 @@ public:
     void showMapItemsTop(bool show, bool force);
     void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
 
+    bool GetIsFlat() const { return isFlat_; }
+    void switchFlat();  // buildings as flat as their ground, or upright again
+    void showBatchOpDialog();
+    void showMansionNpcDialog();
+    void showMansionDialog();
+
     // Shows a town: the own one when no visited player is given.
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
                      const std::vector<PelkoProtocol::BuildingExtraProp>& extras,
@@ -31,4 +37,7 @@ public:
     void removeReSendDiamondRequest();
     void setShowGuestNoticeDialogFlag(bool show);
     void addNotify();  // reminders of what gets ready
+
+private:
+    bool isFlat_ = false;
 };

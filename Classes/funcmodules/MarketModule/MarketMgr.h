@@ -6,4 +6,6 @@
 class MarketMgr : public engine::Object {
 public:
     static MarketMgr* getInstance();
+
+    void toggleDialog(bool show);
 };

@@ -8,6 +8,11 @@ public:
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
 
+    void ShowPersonalInfoDialog(bool show, int tab);
+    void ShowFriendInfoDailog(bool show, int tab);
+    void ShowSelectCityInfoDialog(bool show);
+    void SetHasShowRankDialog(bool has);  // the ranking opens after the choice of a city
+
     void ShowSelectGenderDialog();
     void UploadLastIcon();  // the photo that was taken before the login
 };

@@ -7,4 +7,6 @@ public:
     static RankMgr* GetInstance();
     int GetModuleType() override { return RankModule; }
     bool ResetModuleData() override;
+
+    void ShowDialogToggle(bool show);
 };

@@ -7,5 +7,7 @@ class StageItemMgr : public engine::Object {
 public:
     static StageItemMgr* getInstance();
 
+    void CloseAllDialogs();
+
     void addNotify();  // a reminder of a dance that ends
 };

@@ -11,4 +11,6 @@ public:
 
     // Sets the count of each item in the warehouse; 0 removes it.
     void updateStorage(int number, const PelkoProtocol::Item* items);
+
+    void ShowDialogToggle(bool show);
 };

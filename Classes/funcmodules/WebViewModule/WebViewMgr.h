@@ -7,4 +7,7 @@ public:
     static WebViewMgr* GetInstance();
     int GetModuleType() override { return WebViewModule; }
     bool ResetModuleData() override;
+
+    void SetWebViewType(int type);  // 0 activities, 1 home page
+    void ShowDialogToggle();
 };

@@ -8,5 +8,7 @@ public:
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
 
+    void showWishlistDialog(bool show);
+
     void getAchieveCount();
 };

@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
 
+    void SetMallMainUIMailNew(bool isNew);
+
     void entry();
     void leave();
     void setActivityNewFlag(bool isNew);

@@ -11,4 +11,6 @@ public:
     // Its queues are counted down in the mall scene alone.
     void addTimer();
     void removeTimer();
+
+    // Its queues are counted down in the mall scene alone.
 };
