@@ -31,3 +31,5 @@ void ChatMgr::_updateNew() {
 void ChatMgr::resumeWorldNotice() {}
 void ChatMgr::resumeWorldEffect() {}
 void ChatMgr::resumeSystemNotice() {}
+void ChatMgr::sendBubbleFetchReq() {}
+void ChatMgr::UseBubbleProp(int) {}

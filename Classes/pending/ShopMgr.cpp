@@ -25,3 +25,4 @@ void ShopDialog::showDialog(bool, int, int, int) {
 void ShopMgr::SendLimitBuyedNumRequest() {}
 void ShopMgr::SendLimitPurchaseNumRequest() {}
 void ShopMgr::FetchGotAvartarList() {}
+void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

@@ -9,6 +9,9 @@ public:
     int GetModuleType() override { return ChatModule; }
     bool ResetModuleData() override;
 
+    void sendBubbleFetchReq();
+    void UseBubbleProp(int itemId);
+
     ChatData* GetChatData() { return &data_; }
     void showChatDialog();  // on the channel that was shown last
     void showChatDialog(int channel);
