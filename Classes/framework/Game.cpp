@@ -2,7 +2,6 @@
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
-#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -27,8 +26,10 @@ constexpr int interruptedText = 120, serverFullText = 121, loginExpiredText = 12
 
 }  // namespace
 
+// `Init` is no first step here: it starts the game, once the logos are over.
 Game* Game::getInstance() {
-    return singleton<Game>();
+    static auto* const game = new engine::Ref<Game>(new Game);
+    return *game;
 }
 
 bool Game::Init() {
