@@ -8,3 +8,4 @@ ActivityMgr* ActivityMgr::GetInstance() {
 bool ActivityMgr::ResetModuleData() {
     return true;
 }
+void ActivityMgr::SendOperatingLumoVipRequest() {}

@@ -14,3 +14,4 @@ AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }
 void FriendsMgr::ShowBuyHelpDialog() {}
+void FriendsMgr::SendLBSReportRequest(int, int, const std::string&) {}

@@ -8,3 +8,5 @@ PersonalMgr* PersonalMgr::getInstance() {
 bool PersonalMgr::ResetModuleData() {
     return true;
 }
+void PersonalMgr::SendSetPersonFlag(int, uint8_t) {}
+void PersonalMgr::UploadIconFromAndroid(const uint8_t*, int) {}

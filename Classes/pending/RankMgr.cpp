@@ -8,3 +8,5 @@ RankMgr* RankMgr::GetInstance() {
 bool RankMgr::ResetModuleData() {
     return true;
 }
+void RankMgr::SendFetchRankLBSRequest(int, int, const char*) {}
+void RankMgr::SendFetchRankLBSSameCityRequest(int, int, const char*) {}

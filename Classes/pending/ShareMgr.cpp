@@ -8,3 +8,4 @@ ShareMgr* ShareMgr::GetInstance() {
 bool ShareMgr::ResetModuleData() {
     return true;
 }
+void ShareMgr::setShareSuccess(bool) {}

@@ -8,3 +8,5 @@ WebViewMgr* WebViewMgr::GetInstance() {
 bool WebViewMgr::ResetModuleData() {
     return true;
 }
+void WebViewMgr::delayHandleUrl(const std::string&) {}
+void WebViewMgr::PageFinishLoadCallBack() {}

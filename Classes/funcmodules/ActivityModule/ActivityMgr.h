@@ -7,4 +7,6 @@ public:
     static ActivityMgr* GetInstance();
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
+
+    void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
 };

@@ -19,4 +19,8 @@ public:
     // The higher priority comes first.
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
+
+    void showMessageNoticeDialogInLoginView();  // what a guest reads before the login
+    // Kind 1: that server has stopped; 3: there is a newer version.
+    void showNpcNoticeDialogInLoginView(int kind, std::string_view text, int npc, std::string_view link);
 };

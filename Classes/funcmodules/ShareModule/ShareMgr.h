@@ -7,4 +7,7 @@ public:
     static ShareMgr* GetInstance();
     int GetModuleType() override { return ShareModule; }
     bool ResetModuleData() override;
+
+    // What became of the last share.
+    void setShareSuccess(bool success);
 };

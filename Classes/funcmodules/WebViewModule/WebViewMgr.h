@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class WebViewMgr : public IModuleMgr {
@@ -7,4 +9,8 @@ public:
     static WebViewMgr* GetInstance();
     int GetModuleType() override { return WebViewModule; }
     bool ResetModuleData() override;
+
+    // Follows a link into the game, soon.
+    void delayHandleUrl(const std::string& url);
+    void PageFinishLoadCallBack();
 };
