@@ -17,3 +17,4 @@ void ActivityMgr::ShowLumoVipDialog(bool, int) {
 }
 void ActivityMgr::SetCurrentContinLoginDay(int) {}
 void ActivityMgr::SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo&) {}
+void ActivityMgr::SendOperatingLumoVipRequest() {}

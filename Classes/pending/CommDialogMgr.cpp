@@ -10,4 +10,5 @@ bool CommDialogMgr::ResetModuleData() {
 }
 void CommDialogMgr::AddDialogQueue(CommDialogType, int, int, std::string_view, const tagGeneralThing*, int, bool) {
 }
+void CommDialogMgr::showMessageNoticeDialogInLoginView() {}
 void CommDialogMgr::showNpcNoticeDialogInLoginView(int, std::string_view, int, std::string_view) {}

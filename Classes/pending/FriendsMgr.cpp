@@ -51,3 +51,4 @@ const friendInfo* FriendsMgr::displayFriendBeside(uint64_t uid, int step) {
 void FriendsMgr::SendFetchFriendGameInfo(int) {}
 void FriendsMgr::SendFetchBlackList() {}
 void FriendsMgr::ClearBlack() {}
+void FriendsMgr::SendLBSReportRequest(int, int, const std::string&) {}

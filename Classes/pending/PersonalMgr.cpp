@@ -23,3 +23,5 @@ void PersonalMgr::SetHasShowRankDialog(bool) {
 }
 void PersonalMgr::ShowSelectGenderDialog() {}
 void PersonalMgr::UploadLastIcon() {}
+void PersonalMgr::SendSetPersonFlag(int, uint8_t) {}
+void PersonalMgr::UploadIconFromAndroid(const uint8_t*, int) {}

@@ -12,3 +12,5 @@ bool RankMgr::ResetModuleData() {
 void RankMgr::ShowDialogToggle(bool) {
     notBuiltYet("RankMgr::ShowDialogToggle");
 }
+void RankMgr::SendFetchRankLBSRequest(int, int, const char*) {}
+void RankMgr::SendFetchRankLBSSameCityRequest(int, int, const char*) {}

@@ -15,3 +15,4 @@ engine::RenderTexture* ShareMgr::DrawScreen() {
 void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {
     notBuiltYet("ShareMgr::ShareToFriendCircle");
 }
+void ShareMgr::setShareSuccess(bool) {}

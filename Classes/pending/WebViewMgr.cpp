@@ -15,3 +15,5 @@ void WebViewMgr::SetWebViewType(int) {
 void WebViewMgr::ShowDialogToggle() {
     notBuiltYet("WebViewMgr::ShowDialogToggle");
 }
+void WebViewMgr::delayHandleUrl(const std::string&) {}
+void WebViewMgr::PageFinishLoadCallBack() {}

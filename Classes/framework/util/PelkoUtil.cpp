@@ -37,6 +37,10 @@ PelkoProtocol::ITEM_CLASSIFY_TYPE PelkoUtil::GetItemTypeByID(int id) {
     return static_cast<PelkoProtocol::ITEM_CLASSIFY_TYPE>(config<ItemTypeConfigData>().getItemTypeByValue(id));
 }
 
+bool PelkoUtil::IsSpecialUrl(std::string_view url) {
+    return url.starts_with("ui:") || url.starts_with("lu:") || url.starts_with("gorm:");
+}
+
 std::string PelkoUtil::restrictStr(std::string_view text, int maximumWidth, int cutWidth) {
     const size_t cut = lengthWithin(text, cutWidth);
     const bool isShort = lengthWithin(text, maximumWidth) == text.size();

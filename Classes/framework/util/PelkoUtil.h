@@ -22,6 +22,9 @@ std::string restrictStr(std::string_view text, int maximumWidth, int cutWidth);
 // At most so many bytes of a text, without half a letter at the end.
 std::string_view firstBytes(std::string_view text, size_t most);
 
+// Whether a link of a page leads into the game.
+bool IsSpecialUrl(std::string_view url);
+
 // Puts a picture into the middle of a room and scales it until it touches two sides.
 void fitInto(engine::Node* picture, engine::Size room);
 

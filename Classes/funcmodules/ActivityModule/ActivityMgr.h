@@ -14,4 +14,6 @@ public:
 
     void SetCurrentContinLoginDay(int day);
     void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
+
+    void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
 };

@@ -20,6 +20,7 @@ public:
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
 
-    // On the login scene. Kind 1: the server is closed; 3: there is a new version.
-    void showNpcNoticeDialogInLoginView(int kind, std::string_view text, int npcId, std::string_view link);
+    void showMessageNoticeDialogInLoginView();  // what a guest reads before the login
+    // Kind 1: that server has stopped; 3: there is a newer version.
+    void showNpcNoticeDialogInLoginView(int kind, std::string_view text, int npc, std::string_view link);
 };

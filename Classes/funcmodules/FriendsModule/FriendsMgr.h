@@ -21,6 +21,8 @@ public:
 
     // Ask who players are. Requests gather for a second, and each player is asked for once.
     void SendSnapRequest(uint64_t uid);
+    // Tells the player's place, and asks who is near.
+    void SendLBSReportRequest(int latitude, int longitude, const std::string& city);
     void SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds);
 
     AbstractDialog* getFriendsBuyHelpDialog();

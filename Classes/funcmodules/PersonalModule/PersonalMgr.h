@@ -15,4 +15,8 @@ public:
 
     void ShowSelectGenderDialog();
     void UploadLastIcon();  // the photo that was taken before the login
+
+    void SendSetPersonFlag(int flag, uint8_t value);
+    // Keeps a photo until the next login answer sends it.
+    void UploadIconFromAndroid(const uint8_t* data, int size);
 };

@@ -9,4 +9,7 @@ public:
     bool ResetModuleData() override;
 
     void ShowDialogToggle(bool show);
+
+    void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);
+    void SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city);
 };

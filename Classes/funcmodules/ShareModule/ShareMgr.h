@@ -16,4 +16,7 @@ public:
 
     engine::RenderTexture* DrawScreen();  // a picture of what is on screen
     void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
+
+    // What became of the last share.
+    void setShareSuccess(bool success);
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class WebViewMgr : public IModuleMgr {
@@ -10,4 +12,8 @@ public:
 
     void SetWebViewType(int type);  // 0 activities, 1 home page
     void ShowDialogToggle();
+
+    // Follows a link into the game, soon.
+    void delayHandleUrl(const std::string& url);
+    void PageFinishLoadCallBack();
 };
