@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
+#include "platform/host/Host.h"
 #include "server/Partner.h"
 
 namespace {
@@ -69,6 +70,7 @@ int main(int argc, char** argv) {
 
     if (!engine::openDevice(options.device)) return 1;
     const server::Partner partner(engine::Files::get().writablePath(), engine::headless());
+    host::start();
     engine::surfaceCreated(options.device.frameSize, startGame);
     engine::Application* application = engine::Application::get();
     if (options.journey.empty()) return application->run();

@@ -58,8 +58,8 @@ struct NoticeInfo {
 
 class KondelString {
 public:
-    KondelString(std::string_view text = {});
-    KondelString(const KondelString& other) : KondelString(other.view()) {}
+    KondelString(const std::string& text = {});
+    KondelString(const KondelString& other) : KondelString(other.text()) {}
     KondelString& operator=(KondelString other) noexcept;
 
     std::string_view view() const { return {text_.get(), length_}; }

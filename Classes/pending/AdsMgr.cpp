@@ -13,3 +13,5 @@ AbstractDialog* AdsMgr::getAdsDialog() {
     return nullptr;
 }
 void AdsMgr::openAdsDialog() {}
+void AdsMgr::SendFetchAdsInfo() {}
+void AdsMgr::SetForground() {}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 BagMgr* BagMgr::GetInstance() {
     return singleton<BagMgr>();
@@ -15,4 +16,10 @@ const std::vector<bagInfo>& BagMgr::GetAllBagData() const {
 void BagMgr::addNumMaterial(const bagInfo&, int) {}
 int BagMgr::GetBagNumByBuildingID(int) {
     return 0;
+}
+void BagMgr::ShowBagDialogToggle() {
+    notBuiltYet("BagMgr::ShowBagDialogToggle");
+}
+void BagMgr::ShowBuildingUpgradeDialog() {
+    notBuiltYet("BagMgr::ShowBuildingUpgradeDialog");
 }

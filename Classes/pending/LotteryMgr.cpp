@@ -1,11 +1,15 @@
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 LotteryMgr* LotteryMgr::GetInstance() {
     return singleton<LotteryMgr>();
 }
 bool LotteryMgr::ResetModuleData() {
     return true;
+}
+void LotteryMgr::SendFetchLotteryRequest() {
+    notBuiltYet("LotteryMgr::SendFetchLotteryRequest");
 }
 void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

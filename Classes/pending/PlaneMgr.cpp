@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 PlaneMgr* PlaneMgr::getInstance() {
     return singleton<PlaneMgr>();
@@ -23,3 +24,9 @@ uint32_t PlaneMgr::getPlaneIdxByAirFlight(int) {
 }
 void PlaneMgr::sendHelpLoadReq(uint64_t, uint32_t, int, int, uint16_t) {}
 void PlaneMgr::sendPlaneLoadGoodsReq(uint32_t, int, int) {}
+void PlaneMgr::ShowHangarDialog(bool, bool) {
+    notBuiltYet("PlaneMgr::ShowHangarDialog");
+}
+void PlaneMgr::SendFetchGaragePlaneReq() {}
+void PlaneMgr::SendPlaneFetchParkPosReq() {}
+void PlaneMgr::sendFetchFlightReq() {}

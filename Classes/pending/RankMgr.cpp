@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/RankModule/RankMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 RankMgr* RankMgr::GetInstance() {
     return singleton<RankMgr>();
@@ -8,3 +9,8 @@ RankMgr* RankMgr::GetInstance() {
 bool RankMgr::ResetModuleData() {
     return true;
 }
+void RankMgr::ShowDialogToggle(bool) {
+    notBuiltYet("RankMgr::ShowDialogToggle");
+}
+void RankMgr::SendFetchRankLBSRequest(int, int, const char*) {}
+void RankMgr::SendFetchRankLBSSameCityRequest(int, int, const char*) {}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ShareMgr* ShareMgr::GetInstance() {
     return singleton<ShareMgr>();
@@ -11,5 +12,8 @@ bool ShareMgr::ResetModuleData() {
 engine::RenderTexture* ShareMgr::DrawScreen() {
     return nullptr;
 }
-void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {}
 void ShareMgr::ShareToOneFriend(int, uint64_t, engine::RenderTexture*, std::string_view) {}
+void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {
+    notBuiltYet("ShareMgr::ShareToFriendCircle");
+}
+void ShareMgr::setShareSuccess(bool) {}

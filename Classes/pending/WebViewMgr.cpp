@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 WebViewMgr* WebViewMgr::GetInstance() {
     return singleton<WebViewMgr>();
@@ -15,3 +16,11 @@ AbstractDialog* WebViewMgr::GetWebViewFullScreenDialog() {
     return nullptr;
 }
 void WebViewMgr::HandleGorm() {}
+void WebViewMgr::SetWebViewType(int) {
+    notBuiltYet("WebViewMgr::SetWebViewType");
+}
+void WebViewMgr::ShowDialogToggle() {
+    notBuiltYet("WebViewMgr::ShowDialogToggle");
+}
+void WebViewMgr::delayHandleUrl(const std::string&) {}
+void WebViewMgr::PageFinishLoadCallBack() {}

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <sys/stat.h>
 
 #include <chrono>
 #include <filesystem>
@@ -53,6 +54,7 @@ bool headless() {
 
 bool openDevice(const DeviceOptions& options) {
     isHeadless = options.headless;
+    umask(S_IRWXG | S_IRWXO);  // what the game writes is for its player alone
     const std::string folder = options.writableFolder.empty() ? userFolder(options.title) : options.writableFolder;
     std::error_code problem;
     std::filesystem::create_directories(folder, problem);

@@ -11,21 +11,31 @@ std::map<std::string, JavaMethod, std::less<>>& methods() {
     return table;
 }
 
+JavaCaller javaCaller = nullptr;
+
 std::string keyOf(std::string_view method, std::string_view signature) {
     return std::string(method) + std::string(signature);
+}
+
+bool callStandIn(const std::string&, const std::string& method, const std::string& signature,
+                 const std::vector<JavaValue>& arguments, JavaValue& answer) {
+    const auto entry = methods().find(keyOf(method, signature));
+    if (entry == methods().end()) return false;
+    const JavaMethod function = entry->second;  // it may replace itself
+    answer = function(arguments);
+    return true;
 }
 
 }  // namespace
 
 JavaValue callJava(std::string_view javaClass, std::string_view method, std::string_view signature,
                    std::initializer_list<JavaValue> arguments) {
-    const auto entry = methods().find(keyOf(method, signature));
-    if (entry == methods().end()) {
-        log("Java has no %s.%s", std::string(javaClass).c_str(), keyOf(method, signature).c_str());
-        return {};
+    const JavaCaller call = javaCaller ? javaCaller : callStandIn;
+    JavaValue answer;
+    if (!call(std::string(javaClass), std::string(method), std::string(signature), arguments, answer)) {
+        log("no such function %s", std::string(method).c_str());
     }
-    const JavaMethod function = entry->second;  // it may replace itself
-    return function(arguments);
+    return answer;
 }
 
 int callJavaInt(std::string_view javaClass, std::string_view method, std::string_view signature,
@@ -48,6 +58,10 @@ void setJavaMethod(std::string_view method, std::string_view signature, JavaMeth
 
 void removeJavaMethod(std::string_view method, std::string_view signature) {
     methods().erase(keyOf(method, signature));
+}
+
+void setJavaCaller(JavaCaller caller) {
+    javaCaller = caller;
 }
 
 }  // namespace engine

@@ -31,4 +31,9 @@ std::string callJavaString(std::string_view javaClass, std::string_view method, 
 void setJavaMethod(std::string_view method, std::string_view signature, JavaMethod function);
 void removeJavaMethod(std::string_view method, std::string_view signature);
 
+// With a Java VM, this calls its methods in place of the stand-ins; false when there is no such method.
+using JavaCaller = bool (*)(const std::string& javaClass, const std::string& method, const std::string& signature,
+                            const std::vector<JavaValue>& arguments, JavaValue& answer);
+void setJavaCaller(JavaCaller caller);
+
 }  // namespace engine

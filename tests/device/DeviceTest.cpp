@@ -126,7 +126,7 @@ TEST_F(Devices, RecordSoundsWithoutPlayingThem) {
 TEST_F(Devices, HaveStandInsForJavaMethods) {
     constexpr auto activity = "com/morvath/Pelko/pelko";
     EXPECT_EQ(callJavaInt(activity, "getWinWidth", "()J"), 0);
-    EXPECT_TRUE(logged("Java has no com/morvath/Pelko/pelko.getWinWidth()J"));
+    EXPECT_TRUE(logged("no such function getWinWidth"));
     setJavaMethod("add", "(II)I", [](const std::vector<JavaValue>& numbers) {
         return std::get<int>(numbers[0]) + std::get<int>(numbers[1]);
     });

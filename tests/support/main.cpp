@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/device/Device.h"
+#include "platform/host/Host.h"
 
 namespace {
 
@@ -16,6 +17,7 @@ public:
         ASSERT_TRUE(engine::openDevice({.headless = true,
                                         .writableFolder = folder,
                                         .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}}));
+        host::start();
     }
     void TearDown() override { std::filesystem::remove_all(folder); }
 

@@ -4,8 +4,14 @@ list(TRANSFORM game_folders APPEND "/*.cpp" OUTPUT_VARIABLE game_patterns)
 file(GLOB_RECURSE game_sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${game_patterns})
 list(FILTER game_sources EXCLUDE REGEX "engine/main.cpp$")
 
+# The phone's Java side calls the game by JNI.
+find_package(Java REQUIRED COMPONENTS Development)
+get_filename_component(javac ${Java_JAVAC_EXECUTABLE} REALPATH)
+get_filename_component(java_home ${javac}/../.. ABSOLUTE)
+
 add_library(game SHARED ${game_sources} ${record_sources})
 target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Threads::Threads OpenSSL::Crypto)
+target_include_directories(game SYSTEM PRIVATE ${java_home}/include ${java_home}/include/linux)
 target_precompile_headers(game PRIVATE tools/cmake/precompiled.h)
 if(TARGET generate_records)
     add_dependencies(game generate_records)

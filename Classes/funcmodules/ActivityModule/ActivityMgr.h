@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/login/Login.records.h"
 
 class AbstractDialog;
 
@@ -12,4 +13,11 @@ public:
 
     AbstractDialog* GetContinLoginDialog();
     AbstractDialog* GetDailySignDialog();
+    bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
+    void ShowLumoVipDialog(bool show, int page);
+
+    void SetCurrentContinLoginDay(int day);
+    void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
+
+    void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
 };

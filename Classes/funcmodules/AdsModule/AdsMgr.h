@@ -14,4 +14,6 @@ public:
 
     AbstractDialog* getAdsDialog();  // the activity pictures
     void openAdsDialog();
+    void SendFetchAdsInfo();
+    void SetForground();  // the next list of notices opens the pictures once
 };

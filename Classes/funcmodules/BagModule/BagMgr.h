@@ -17,4 +17,6 @@ public:
     const std::vector<bagInfo>& GetAllBagData() const;
     void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
     int GetBagNumByBuildingID(int buildingId);
+    void ShowBagDialogToggle();
+    void ShowBuildingUpgradeDialog();
 };

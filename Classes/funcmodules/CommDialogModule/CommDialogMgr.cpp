@@ -126,7 +126,7 @@ void CommDialogMgr::showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view t
 void CommDialogMgr::showNpcNoticeDialogInLoginView(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
                                                    std::string_view extra) {
     NpcNoticeDialog* dialog = npcNotice(kind, text, npcId, extra);
-    dialog->setHolder(SceneMgr::GetInstance()->getCurrentScene());
+    dialog->setHolder(SceneMgr::GetInstance()->getScene(SCENE_LOGIN));
     dialog->show(true);
 }
 

@@ -9,6 +9,8 @@ public:
     int GetModuleType() override { return LotteryModule; }
     bool ResetModuleData() override;
 
+    void SendFetchLotteryRequest();  // its answer opens the lottery
+
     // The list of prizes, with a line of text below it.
     void showPrizes(const std::vector<PelkoProtocol::Item>& prizes, std::string_view tips);
 };

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/PlaneModule/HangarData.h"
 
 class PlaneMgr : public IModuleMgr {
 public:
     static PlaneMgr* getInstance();
     int GetModuleType() override { return PlaneModule; }
     bool ResetModuleData() override;
+
+    HangarData* GetHangarData() { return &hangar_; }
+    void ShowHangarDialog(bool show, bool flag);
 
     bool isCrewOfTour(int npcId);  // in the town on screen
 
@@ -20,4 +24,10 @@ public:
     uint32_t getPlaneIdxByAirFlight(int flight);
     void sendHelpLoadReq(uint64_t owner, uint32_t planeIndex, int itemId, int count, uint16_t password);
     void sendPlaneLoadGoodsReq(uint32_t planeIndex, int itemId, int count);
+    void SendFetchGaragePlaneReq();
+    void SendPlaneFetchParkPosReq();
+    void sendFetchFlightReq();
+
+private:
+    HangarData hangar_;
 };

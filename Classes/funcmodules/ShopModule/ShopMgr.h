@@ -6,6 +6,8 @@ namespace engine {
 class Node;
 }
 
+class ShopDialog;
+
 class ShopMgr : public IModuleMgr {
 public:
     static ShopMgr* GetInstance();
@@ -16,4 +18,12 @@ public:
 
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
+
+    ShopDialog* getShopDialog();
+    // The menu, its part and the building to open at; 0 for none.
+    void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
+
+    void SendLimitBuyedNumRequest();
+    void SendLimitPurchaseNumRequest();
+    void FetchGotAvartarList();
 };

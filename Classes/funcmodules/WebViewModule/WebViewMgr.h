@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class AbstractDialog;
@@ -13,4 +15,10 @@ public:
     AbstractDialog* GetWebViewDialog();
     AbstractDialog* GetWebViewFullScreenDialog();
     void HandleGorm();  // opens the app store, or offers to get it
+    void SetWebViewType(int type);  // 0 activities, 1 home page
+    void ShowDialogToggle();
+
+    // Follows a link into the game, soon.
+    void delayHandleUrl(const std::string& url);
+    void PageFinishLoadCallBack();
 };

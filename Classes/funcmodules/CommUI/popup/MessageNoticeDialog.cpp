@@ -17,7 +17,7 @@ const LayoutBinding MessageNoticeDialog::layout{
 
 void MessageNoticeDialog::showNoticeDialogInLoginView() {
     LoginMgr::GetInstance()->SetLoginViewBtnEnabled(false);
-    setHolder(SceneMgr::GetInstance()->getCurrentScene());
+    setHolder(SceneMgr::GetInstance()->getScene(SCENE_LOGIN));
     atLogin_ = true;
     show(true);
 }

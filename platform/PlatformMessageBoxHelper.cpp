@@ -1,4 +1,4 @@
-#include "Classes/framework/PlatformMessageBoxHelper.h"
+#include "platform/PlatformMessageBoxHelper.h"
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -16,6 +16,6 @@ void PlatformMessageBoxHelper::showDialog(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(text, {this, &PlatformMessageBoxHelper::_onExit});
 }
 
-void PlatformMessageBoxHelper::_onExit(int answer, engine::Object*) {
-    if (answer == MESSAGE_BOX_OK) Ovo_Logout(false);
+void PlatformMessageBoxHelper::_onExit(int result, engine::Object*) {
+    if (result == MESSAGE_BOX_OK) Ovo_Logout(false);
 }

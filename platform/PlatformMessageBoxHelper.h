@@ -4,14 +4,14 @@
 
 #include "engine/core/Object.h"
 
-// The login platform's words to the player.
+// Shows what a platform has to say.
 class PlatformMessageBoxHelper : public engine::Object {
 public:
     static PlatformMessageBoxHelper* getInstance();
 
     void showDialogYes(std::string_view text);
-    void showDialog(std::string_view text);  // whoever agrees is logged out
+    void showDialog(std::string_view text);  // yes logs out
 
 private:
-    void _onExit(int answer, engine::Object*);
+    void _onExit(int result, engine::Object*);
 };

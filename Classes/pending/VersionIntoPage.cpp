@@ -1,0 +1,3 @@
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+
+void VersionIntoPage::Show(bool, int) {}

@@ -1,0 +1,17 @@
+#pragma once
+
+// What this build of the app is called, and where its pages are.
+namespace AppSettings {
+
+constexpr const char* shareTitle = "Pelko";
+constexpr const char* sharePage = "https://www.pelko.example/share.shtml";
+constexpr const char* contractPage = "https://www.pelko.example/contract.shtml";
+constexpr const char* contractPageEnglish = "https://www.pelko.example/contract_en.shtml";
+constexpr const char* privacyPage = "https://www.pelko.example/privacy_guide.shtml";
+constexpr const char* gormPage = "https://www.pelko.example/gorm.shtml";
+
+// SHA-256 in hex of the app store's installer that comes with the app. Empty: none does. Another file of its name
+// is never installed.
+constexpr const char* gormInstallerDigest = "";
+
+}  // namespace AppSettings

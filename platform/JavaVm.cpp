@@ -1,0 +1,82 @@
+#include "platform/JavaVm.h"
+
+#include "engine/core/Log.h"
+#include "engine/device/Native.h"
+
+namespace {
+
+using engine::JavaValue;
+
+constexpr jint localObjects = 16;
+JavaVM* vm = nullptr;
+
+// A Java exception ends where it was thrown; what was asked for counts as missing.
+bool failed(JNIEnv* env) {
+    if (!env->ExceptionCheck()) return false;
+    env->ExceptionClear();
+    return true;
+}
+
+// Java's own conversion takes every text; JNI's takes only letters of up to three bytes.
+jstring makeString(JNIEnv* env, std::string_view text) {
+    const auto length = static_cast<jsize>(text.size());
+    jbyteArray bytes = env->NewByteArray(length);
+    env->SetByteArrayRegion(bytes, 0, length, reinterpret_cast<const jbyte*>(text.data()));
+    jclass strings = env->FindClass("java/lang/String");
+    jmethodID constructor = env->GetMethodID(strings, "<init>", "([BLjava/lang/String;)V");
+    return static_cast<jstring>(env->NewObject(strings, constructor, bytes, env->NewStringUTF("UTF-8")));
+}
+
+jvalue toJava(JNIEnv* env, const JavaValue& value) {
+    jvalue result{};
+    if (const int* number = std::get_if<int>(&value)) result.i = *number;
+    if (const bool* truth = std::get_if<bool>(&value)) result.z = *truth;
+    if (const std::string* text = std::get_if<std::string>(&value)) result.l = makeString(env, *text);
+    return result;
+}
+
+JavaValue callMethod(JNIEnv* env, jclass owner, jmethodID method, char resultType, const jvalue* arguments) {
+    switch (resultType) {
+        case 'I':
+            return env->CallStaticIntMethodA(owner, method, arguments);
+        case 'Z':
+            return env->CallStaticBooleanMethodA(owner, method, arguments) == JNI_TRUE;
+        case 'L':
+            return textFromJava(env, static_cast<jstring>(env->CallStaticObjectMethodA(owner, method, arguments)));
+        default:
+            env->CallStaticVoidMethodA(owner, method, arguments);
+            return {};
+    }
+}
+
+bool call(const std::string& className, const std::string& methodName, const std::string& signature,
+          const std::vector<JavaValue>& arguments, JavaValue& answer) {
+    void* attached = nullptr;
+    if (vm->GetEnv(&attached, JNI_VERSION_1_4) != JNI_OK) return false;  // not on the main thread
+    auto* env = static_cast<JNIEnv*>(attached);
+    if (env->PushLocalFrame(localObjects)) return false;
+    jclass owner = env->FindClass(className.c_str());
+    jmethodID method = owner ? env->GetStaticMethodID(owner, methodName.c_str(), signature.c_str()) : nullptr;
+    if (method) {
+        std::vector<jvalue> values;
+        for (const JavaValue& argument : arguments) values.push_back(toJava(env, argument));
+        answer = callMethod(env, owner, method, signature[signature.find(')') + 1], values.data());
+    }
+    if (failed(env)) answer = {};
+    env->PopLocalFrame(nullptr);
+    return method != nullptr;
+}
+
+}  // namespace
+
+void useJavaVm(JavaVM* newVm) {
+    vm = newVm;
+    engine::setJavaCaller(vm ? call : nullptr);
+}
+
+std::string textFromJava(JNIEnv* env, jstring text) {
+    if (!text || env->ExceptionCheck()) return {};
+    jmethodID getBytes = env->GetMethodID(env->GetObjectClass(text), "getBytes", "(Ljava/lang/String;)[B");
+    auto* array = static_cast<jbyteArray>(env->CallObjectMethod(text, getBytes, env->NewStringUTF("UTF-8")));
+    return array ? bytesFromJava<std::string>(env, array) : std::string();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+// What the phone has to tell the game. Each may come on any thread; its work is done on the main one. The
+// functions that Java calls lead here, and so does a desktop's stand-in.
+namespace NativeEntries {
+
+void kondelInit();  // once the platform SDK is ready
+// There is a new GL surface. On the main thread; the first starts the game.
+void surfaceCreated(engine::Size pixels);
+void onExit();
+
+// The answer to `getCurrPosition`.
+void onGetPosInfo(int latitude, int longitude, const std::string& city);
+void onGetPhoto(std::vector<uint8_t> photo);
+void onPayGameServiceCallback(int kind);  // 2 = a month of the platform's VIP
+int getLevel();
+// Another account of the platform has started the game; yes logs out.
+void onShowDiffRoleTips(int textId);
+void setFrellJumpUid(const std::string& uid);  // of a tapped push notice
+
+// Of pages inside the game. 1: the link leads into the game, and the page stays as it is.
+int checkSpecialUrl(const std::string& url);
+void pageFinish();
+
+}  // namespace NativeEntries

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/Kondel.h"
+
+// A desktop in place of the phone: C++ functions answer what the game asks of Java, and one stored record stands
+// for the player's account at a platform.
+namespace host {
+
+// What the app's Java side does when it loads the game. Before the first frame.
+void start();
+
+// The app's version name, which the newest-version notice has to equal.
+constexpr const char* versionName = "1.25.0";
+
+// What the device was asked for since the last call, such as "openPage https://..." or "OvoLogin 2". Without
+// tokens and open ids.
+std::vector<std::string> takeRecord();
+void record(std::string_view request);
+
+// The account file. An empty record removes it.
+sLoginRet readAccount();
+void writeAccount(const sLoginRet& account);
+
+// Which apps the player has. Tests change it.
+struct Phone {
+    bool hasSorel = true, hasLumo = true, hasGorm = false;
+    bool canAddFriends = true;
+};
+Phone& phone();
+
+// Tells the game that something was shared on that platform.
+void tellShared(int platform);
+
+// Reminders that are still to come.
+struct Reminder {
+    std::string text;
+    int seconds = 0;
+};
+std::vector<Reminder> reminders();
+
+// What Java would answer. Called by `start`.
+void addJavaMethods();
+void addVoiceMethods();
+void addWebViewMethods();
+
+}  // namespace host
