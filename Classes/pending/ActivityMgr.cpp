@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ActivityMgr* ActivityMgr::GetInstance() {
     return singleton<ActivityMgr>();
@@ -8,4 +9,12 @@ ActivityMgr* ActivityMgr::GetInstance() {
 bool ActivityMgr::ResetModuleData() {
     return true;
 }
+bool ActivityMgr::IsShowPlatFormLumoVip() {
+    return false;
+}
+void ActivityMgr::ShowLumoVipDialog(bool, int) {
+    notBuiltYet("ActivityMgr::ShowLumoVipDialog");
+}
+void ActivityMgr::SetCurrentContinLoginDay(int) {}
+void ActivityMgr::SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo&) {}
 void ActivityMgr::SendOperatingLumoVipRequest() {}

@@ -1,10 +1,14 @@
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ContractMgr* ContractMgr::getInstance() {
     return singleton<ContractMgr>();
 }
 bool ContractMgr::ResetModuleData() {
     return true;
+}
+void ContractMgr::toggleDialog(bool) {
+    notBuiltYet("ContractMgr::toggleDialog");
 }

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ExchangeMgr* ExchangeMgr::GetInstance() {
     return singleton<ExchangeMgr>();
@@ -8,3 +9,10 @@ ExchangeMgr* ExchangeMgr::GetInstance() {
 bool ExchangeMgr::ResetModuleData() {
     return true;
 }
+bool ExchangeMgr::CheckHasNewByAll() {
+    return false;
+}
+void ExchangeMgr::ShowExchangeDialog(bool, int) {
+    notBuiltYet("ExchangeMgr::ShowExchangeDialog");
+}
+void ExchangeMgr::ResetSee() {}

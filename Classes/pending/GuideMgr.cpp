@@ -11,3 +11,11 @@ bool GuideMgr::ResetModuleData() {
 int GuideMgr::CheckGuideAction(int, int, int, int) {
     return 0;
 }
+bool GuideMgr::isInQuestGuideAction() {
+    return false;
+}
+void GuideMgr::ShowVersionIntoPage(int, bool) {}
+int GuideMgr::GetCurGuideId() {
+    return 0;
+}
+void GuideMgr::SetStartGuideId(int) {}

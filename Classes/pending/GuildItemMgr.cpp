@@ -8,3 +8,10 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+bool GuildItemMgr::getBoardEffectTag() {
+    return false;
+}
+void GuildItemMgr::InitEvent() {}
+void GuildItemMgr::RemoveAllEvent() {}
+void GuildItemMgr::InitAllGuildItem() {}
+void GuildItemMgr::RemoveAllGuildItem() {}

@@ -1,10 +1,61 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 GuildMgr* GuildMgr::GetInstance() {
     return singleton<GuildMgr>();
 }
 bool GuildMgr::ResetModuleData() {
     return true;
+}
+bool GuildMgr::IsInGuild() const {
+    return data_.GetMyGuildDetailInfo().stGuildInfo.ullGuildUid != 0;
+}
+bool GuildMgr::IsGuildMember() const {
+    return data_.GetMyGuildDetailInfo().stGuildInfo.ullGuildUid ==
+           data_.GetCurrentDetailInfo().stGuildInfo.ullGuildUid;
+}
+bool GuildMgr::IsGuildCreater(uint64_t uid) const {
+    return data_.GetCurrentDetailInfo().stGuildInfo.ullCreateUid == uid;
+}
+bool GuildMgr::IsGuildViceMaster(uint64_t uid) const {
+    return data_.GetCurViceMasterUid() == uid;
+}
+void GuildMgr::showGuildDialog(bool, bool) {
+    notBuiltYet("GuildMgr::showGuildDialog");
+}
+void GuildMgr::showGuildNoticeDialog(bool) {
+    notBuiltYet("GuildMgr::showGuildNoticeDialog");
+}
+void GuildMgr::showGuildFlowerDialog(bool, uint64_t) {
+    notBuiltYet("GuildMgr::showGuildFlowerDialog");
+}
+void GuildMgr::showGuildApplyDialog(bool) {
+    notBuiltYet("GuildMgr::showGuildApplyDialog");
+}
+void GuildMgr::showGuildInfoDialog(bool, bool) {
+    notBuiltYet("GuildMgr::showGuildInfoDialog");
+}
+void GuildMgr::SendLeaveGuildCSReq(uint64_t, bool) {
+    notBuiltYet("GuildMgr::SendLeaveGuildCSReq");
+}
+void GuildMgr::SendApplyJoinGuildCSReq(uint64_t) {
+    notBuiltYet("GuildMgr::SendApplyJoinGuildCSReq");
+}
+void GuildMgr::SendChatGuildCSReq(uint64_t, std::string_view) {
+    notBuiltYet("GuildMgr::SendChatGuildCSReq");
+}
+void GuildMgr::SendFetchTaskData() {
+    notBuiltYet("GuildMgr::SendFetchTaskData");
+}
+void GuildMgr::SendHBHistoryReq() {
+    notBuiltYet("GuildMgr::SendHBHistoryReq");
+}
+void GuildMgr::SendFetchGuildOfferTaskInfo() {
+    notBuiltYet("GuildMgr::SendFetchGuildOfferTaskInfo");
+}
+void GuildMgr::ClearTmpGuildData() {}
+GuildMainUI* GuildMgr::getMainUI() {
+    return 0;
 }

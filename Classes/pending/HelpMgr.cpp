@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 HelpMgr* HelpMgr::getInstance() {
     return singleton<HelpMgr>();
@@ -8,3 +9,7 @@ HelpMgr* HelpMgr::getInstance() {
 bool HelpMgr::ResetModuleData() {
     return true;
 }
+void HelpMgr::showNewHelpDlg() {
+    notBuiltYet("HelpMgr::showNewHelpDlg");
+}
+void HelpMgr::sendFetchNeedHelpInfo(int) {}

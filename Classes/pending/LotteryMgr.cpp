@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 LotteryMgr* LotteryMgr::GetInstance() {
     return singleton<LotteryMgr>();
@@ -8,3 +9,7 @@ LotteryMgr* LotteryMgr::GetInstance() {
 bool LotteryMgr::ResetModuleData() {
     return true;
 }
+void LotteryMgr::SendFetchLotteryRequest() {
+    notBuiltYet("LotteryMgr::SendFetchLotteryRequest");
+}
+void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

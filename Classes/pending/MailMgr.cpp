@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MailMgr* MailMgr::GetInstance() {
     return singleton<MailMgr>();
@@ -8,3 +9,7 @@ MailMgr* MailMgr::GetInstance() {
 bool MailMgr::ResetModuleData() {
     return true;
 }
+void MailMgr::showMailDialog(bool) {
+    notBuiltYet("MailMgr::showMailDialog");
+}
+void MailMgr::SendFetchHasNew(engine::Object*) {}

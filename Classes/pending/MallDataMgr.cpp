@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MallDataMgr* MallDataMgr::getInstance() {
     return singleton<MallDataMgr>();
@@ -8,3 +9,11 @@ MallDataMgr* MallDataMgr::getInstance() {
 bool MallDataMgr::ResetModuleData() {
     return true;
 }
+void MallDataMgr::fetchMyMallInfoRequest(uint8_t) {
+    notBuiltYet("MallDataMgr::fetchMyMallInfoRequest");
+}
+void MallDataMgr::entryMyMallByLastID() {
+    notBuiltYet("MallDataMgr::entryMyMallByLastID");
+}
+void MallDataMgr::fetchMallBuildingInfoRequest() {}
+void MallDataMgr::onEnter() {}

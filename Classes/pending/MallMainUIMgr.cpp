@@ -8,3 +8,7 @@ MallMainUIMgr* MallMainUIMgr::GetInstance() {
 bool MallMainUIMgr::ResetModuleData() {
     return true;
 }
+void MallMainUIMgr::SetMallMainUIMailNew(bool) {}
+void MallMainUIMgr::entry() {}
+void MallMainUIMgr::leave() {}
+void MallMainUIMgr::setActivityNewFlag(bool) {}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MapItemMgr* MapItemMgr::getInstance() {
     return singleton<MapItemMgr>();
@@ -10,3 +11,32 @@ bool MapItemMgr::ResetModuleData() {
 }
 void MapItemMgr::showMapItemsTop(bool, bool) {}
 void MapItemMgr::SendMoveMainItem(engine::Point) {}
+void MapItemMgr::switchFlat() {
+    isFlat_ = !isFlat_;
+    notBuiltYet("MapItemMgr::switchFlat");
+}
+void MapItemMgr::showBatchOpDialog() {
+    notBuiltYet("MapItemMgr::showBatchOpDialog");
+}
+void MapItemMgr::showMansionNpcDialog() {
+    notBuiltYet("MapItemMgr::showMansionNpcDialog");
+}
+void MapItemMgr::showMansionDialog() {
+    notBuiltYet("MapItemMgr::showMansionDialog");
+}
+void MapItemMgr::InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>&,
+                             const std::vector<PelkoProtocol::BuildingExtraProp>&,
+                             const std::vector<PelkoProtocol::Help>&, uint64_t, int) {}
+bool MapItemMgr::HasBeenInitMapItem() {
+    return false;
+}
+bool MapItemMgr::isVisitorScene() {
+    return false;
+}
+void MapItemMgr::InitMapItemEvent() {}
+void MapItemMgr::RemoveAllMapItemEvent() {}
+void MapItemMgr::showMapEffect() {}
+void MapItemMgr::processReSendDiamondRequest() {}
+void MapItemMgr::removeReSendDiamondRequest() {}
+void MapItemMgr::setShowGuestNoticeDialogFlag(bool) {}
+void MapItemMgr::addNotify() {}

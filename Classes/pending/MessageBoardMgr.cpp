@@ -1,10 +1,14 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MessageBoardMgr* MessageBoardMgr::GetInstance() {
     return singleton<MessageBoardMgr>();
 }
 bool MessageBoardMgr::ResetModuleData() {
     return true;
+}
+void MessageBoardMgr::ShowMsbAddDialog(bool, int, uint64_t, bool, bool) {
+    notBuiltYet("MessageBoardMgr::ShowMsbAddDialog");
 }

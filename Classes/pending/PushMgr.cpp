@@ -1,10 +1,14 @@
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 PushMgr* PushMgr::GetInstance() {
     return singleton<PushMgr>();
 }
 bool PushMgr::ResetModuleData() {
     return true;
+}
+void PushMgr::ShowPushDialog(bool) {
+    notBuiltYet("PushMgr::ShowPushDialog");
 }

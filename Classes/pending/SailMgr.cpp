@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 SailMgr* SailMgr::getInstance() {
     return singleton<SailMgr>();
@@ -12,8 +13,6 @@ bool SailMgr::isMapPointOpen(int pointId) {
     return pointId == 0;
 }
 void SailMgr::_setNewIcon(bool) {}
-void SailMgr::setShipUpdate(bool) {}
-void SailMgr::setShipPartUpdate(bool) {}
 void SailMgr::addShipPart(int, int) {}
 bool SailMgr::isCrewOfPort(int) {
     return false;
@@ -21,3 +20,17 @@ bool SailMgr::isCrewOfPort(int) {
 bool SailMgr::isCrewOfMooredShip(int) {
     return false;
 }
+void SailMgr::showPortDialog(int) {
+    notBuiltYet("SailMgr::showPortDialog");
+}
+void SailMgr::showDockDialog(bool) {
+    notBuiltYet("SailMgr::showDockDialog");
+}
+void SailMgr::showDockPartDialog(bool) {
+    notBuiltYet("SailMgr::showDockPartDialog");
+}
+void SailMgr::setOpenMapPoints(int, const int32_t*) {}
+void SailMgr::sendFetchPortReq(uint8_t) {}
+void SailMgr::sendFetchDockShipReq(uint8_t) {}
+void SailMgr::sendFetchDockShipPartReq(uint8_t) {}
+void SailMgr::addNotify() {}

@@ -1,11 +1,18 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ShareMgr* ShareMgr::GetInstance() {
     return singleton<ShareMgr>();
 }
 bool ShareMgr::ResetModuleData() {
     return true;
+}
+engine::RenderTexture* ShareMgr::DrawScreen() {
+    return nullptr;
+}
+void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {
+    notBuiltYet("ShareMgr::ShareToFriendCircle");
 }
 void ShareMgr::setShareSuccess(bool) {}

@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/ShopModule/ShopDialog.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ShopMgr* ShopMgr::GetInstance() {
     return singleton<ShopMgr>();
@@ -11,3 +13,16 @@ bool ShopMgr::ResetModuleData() {
 engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
+ShopDialog* ShopMgr::getShopDialog() {
+    return singleton<ShopDialog>();
+}
+void ShopMgr::ShowDialogToggle(bool, int, int, int) {
+    notBuiltYet("ShopMgr::ShowDialogToggle");
+}
+void ShopDialog::showDialog(bool, int, int, int) {
+    notBuiltYet("ShopDialog::showDialog");
+}
+void ShopMgr::SendLimitBuyedNumRequest() {}
+void ShopMgr::SendLimitPurchaseNumRequest() {}
+void ShopMgr::FetchGotAvartarList() {}
+void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 WishlistMgr* WishlistMgr::GetInstance() {
     return singleton<WishlistMgr>();
@@ -8,3 +9,7 @@ WishlistMgr* WishlistMgr::GetInstance() {
 bool WishlistMgr::ResetModuleData() {
     return true;
 }
+void WishlistMgr::showWishlistDialog(bool) {
+    notBuiltYet("WishlistMgr::showWishlistDialog");
+}
+void WishlistMgr::getAchieveCount() {}

@@ -1,12 +1,19 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/login/Login.records.h"
 
 class ActivityMgr : public IModuleMgr {
 public:
     static ActivityMgr* GetInstance();
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
+
+    bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
+    void ShowLumoVipDialog(bool show, int page);
+
+    void SetCurrentContinLoginDay(int day);
+    void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
 
     void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
 };

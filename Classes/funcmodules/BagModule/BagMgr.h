@@ -7,4 +7,7 @@ public:
     static BagMgr* GetInstance();
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
+
+    void ShowBagDialogToggle();
+    void ShowBuildingUpgradeDialog();
 };

@@ -7,4 +7,6 @@ public:
     static ContractMgr* getInstance();
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
+
+    void toggleDialog(bool show);  // the orders
 };

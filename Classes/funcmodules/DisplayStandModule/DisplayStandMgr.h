@@ -1,6 +1,10 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
+
+class AbstractDialog;
+class DisplayStandPasswordSettingDlg;
 
 class DisplayStandMgr : public IModuleMgr {
 public:
@@ -9,4 +13,34 @@ public:
     bool ResetModuleData() override;
 
     void setMainUIVisble(bool visible);  // the own stand's HUD
+
+    // The player's own stand.
+    const PelkoProtocol::DisplayLibrary& getDisplayLibrary() const { return stand_; }
+    void setDisplayLibrary(const PelkoProtocol::DisplayLibrary& stand) { stand_ = stand; }
+    int getCurrShowStatus() const { return view_; }  // 0 normal, 1 flat
+    void setCurrShowStatus(int view);
+
+    void FetchDisplayStandInfo();  // the answer opens the stand
+    void VisitFriendDisplayStand(uint64_t uid);
+    void GoldHandRewardReq();
+    void oneKeyRecycleAllMachine();
+    void updataDisplayStandScene();  // goes there
+
+    // Made at the first call; open them with `show(true)`.
+    AbstractDialog* getDisplayStandBottleDlg();
+    AbstractDialog* getDisplayStandBottleFriendDlg();  // of the stand that is visited
+    AbstractDialog* getDisplayStandFriendDlg();
+    AbstractDialog* getDisplayStandRewardRecordDlg();
+    AbstractDialog* getDisplayStanddShopDlg();
+    DisplayStandPasswordSettingDlg* getDisplayStandPasswordSettingDlg();
+
+    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
+    // The scene's items.
+    void updataMapItemShow();
+    void removeLayerItem();
+    void removeAllSceneEvent();
+
+private:
+    PelkoProtocol::DisplayLibrary stand_;
+    int view_ = 0;
 };

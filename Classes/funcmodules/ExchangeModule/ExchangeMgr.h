@@ -7,4 +7,9 @@ public:
     static ExchangeMgr* GetInstance();
     int GetModuleType() override { return ExchangeModule; }
     bool ResetModuleData() override;
+
+    bool CheckHasNewByAll();  // offers that the player has not seen
+    void ShowExchangeDialog(bool show, int menu);
+
+    void ResetSee();
 };

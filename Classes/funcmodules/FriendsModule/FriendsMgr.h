@@ -4,8 +4,14 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/FriendsModule/friendInfo.h"
 
 class AbstractDialog;
+class FriendUI;
+
+namespace PelkoProtocol {
+struct Visitor_Response;
+}
 
 class FriendsMgr : public IModuleMgr {
 public:
@@ -21,4 +27,27 @@ public:
 
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();  // opens it, or closes it when it is open
+
+    void ShowDialogToggle();
+    bool IsMyFriend(uint64_t uid);
+
+    void VisitLastFriend();  // asks for the town of the friend whose visit began last
+    void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
+    FriendUI* GetFriendUI();
+
+    // Friends with a display stand, in their order. Null where there is none.
+    std::vector<friendInfo>& GetDisplayPlatformFriend() { return displayFriends_; }
+    bool isDisplayFriend(uint64_t uid);
+    const friendInfo* getFirstDisplayFriend();
+    const friendInfo* getPriviousDisplayFriend(uint64_t uid);
+    const friendInfo* getNextDisplayFriend(uint64_t uid);
+
+    void SendFetchFriendGameInfo(int kind);  // 1 platform friends, 6 game friends
+    void SendFetchBlackList();
+    void ClearBlack();
+
+private:
+    const friendInfo* displayFriendBeside(uint64_t uid, int step);
+
+    std::vector<friendInfo> displayFriends_;
 };

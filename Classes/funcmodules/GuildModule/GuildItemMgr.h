@@ -7,4 +7,12 @@ public:
     static GuildItemMgr* GetInstance();
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
+
+    bool getBoardEffectTag();  // whether the guild board is to shine
+
+    // The guild scene's people, their tree and what they do.
+    void InitEvent();
+    void RemoveAllEvent();
+    void InitAllGuildItem();
+    void RemoveAllGuildItem();
 };

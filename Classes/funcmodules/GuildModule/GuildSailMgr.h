@@ -7,4 +7,6 @@ public:
     static GuildSailMgr* getInstance();
     int GetModuleType() override { return GuildSailModule; }
     bool ResetModuleData() override;
+
+    void sendFetchSailStateReq(int flag);
 };

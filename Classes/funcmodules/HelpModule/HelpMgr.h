@@ -7,4 +7,8 @@ public:
     static HelpMgr* getInstance();
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
+
+    void showNewHelpDlg();
+
+    void sendFetchNeedHelpInfo(int kind);  // 1 production, 2 parking
 };

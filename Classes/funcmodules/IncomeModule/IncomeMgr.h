@@ -1,10 +1,27 @@
 #pragma once
 
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/Items.records.h"
+
+// What a mail has brought.
+struct IncomeItm {
+    int32_t time = 0;
+    uint64_t uid = 0;  // the sender
+    uint32_t type = 0;
+    std::vector<PelkoProtocol::Item> items;
+};
 
 class IncomeMgr : public IModuleMgr {
 public:
     static IncomeMgr* GetInstance();
     int GetModuleType() override { return IncomeModule; }
     bool ResetModuleData() override;
+
+    void ShowIncomeDialog();
+    const std::vector<IncomeItm>& getData() const { return items_; }  // today's, oldest first
+
+private:
+    std::vector<IncomeItm> items_;
 };

@@ -7,4 +7,8 @@ public:
     static MailMgr* GetInstance();
     int GetModuleType() override { return MailModule; }
     bool ResetModuleData() override;
+
+    void showMailDialog(bool show);
+
+    void SendFetchHasNew(engine::Object*);
 };

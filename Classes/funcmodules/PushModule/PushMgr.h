@@ -7,4 +7,6 @@ public:
     static PushMgr* GetInstance();
     int GetModuleType() override { return PushModule; }
     bool ResetModuleData() override;
+
+    void ShowPushDialog(bool show);
 };

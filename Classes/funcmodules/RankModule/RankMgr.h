@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return RankModule; }
     bool ResetModuleData() override;
 
+    void ShowDialogToggle(bool show);
+
     void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);
     void SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city);
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class SailMgr : public IModuleMgr {
@@ -12,10 +14,25 @@ public:
     bool isMapPointOpen(int pointId);
 
     void _setNewIcon(bool isNew);  // the mark on the HUD's dock button
-    void setShipUpdate(bool isNew);
-    void setShipPartUpdate(bool isNew);
+    bool getShipUpdate() const { return hasNewShip_; }
+    void setShipUpdate(bool isNew) { hasNewShip_ = isNew; }
+    bool getShipPartUpdate() const { return hasNewShipPart_; }
+    void setShipPartUpdate(bool isNew) { hasNewShipPart_ = isNew; }
     void addShipPart(int id, int count);  // sets the count
 
     bool isCrewOfPort(int npcId);  // in the player's own ports
     bool isCrewOfMooredShip(int npcId);
+
+    void showPortDialog(int portId);  // -1 for any
+    void showDockDialog(bool show);
+    void showDockPartDialog(bool show);
+
+    void setOpenMapPoints(int count, const int32_t* ids);
+    void sendFetchPortReq(uint8_t reserved);
+    void sendFetchDockShipReq(uint8_t reserved);
+    void sendFetchDockShipPartReq(uint8_t reserved);
+    void addNotify();  // a reminder of ships that come home
+
+private:
+    bool hasNewShip_ = false, hasNewShipPart_ = false;
 };

@@ -6,12 +6,24 @@ namespace engine {
 class Node;
 }
 
+class ShopDialog;
+
 class ShopMgr : public IModuleMgr {
 public:
     static ShopMgr* GetInstance();
     int GetModuleType() override { return ShopModule; }
     bool ResetModuleData() override;
 
+    void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
+
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
+
+    ShopDialog* getShopDialog();
+    // The menu, its part and the building to open at; 0 for none.
+    void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
+
+    void SendLimitBuyedNumRequest();
+    void SendLimitPurchaseNumRequest();
+    void FetchGotAvartarList();
 };

@@ -7,4 +7,6 @@ public:
     static TownCopyMgr* GetInstance();
     int GetModuleType() override { return TownCopyModule; }
     bool ResetModuleData() override;
+
+    void ShowTownCopyDialog(bool show);
 };

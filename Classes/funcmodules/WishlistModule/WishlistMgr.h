@@ -7,4 +7,8 @@ public:
     static WishlistMgr* GetInstance();
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
+
+    void showWishlistDialog(bool show);
+
+    void getAchieveCount();
 };

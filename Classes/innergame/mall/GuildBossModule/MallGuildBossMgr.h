@@ -7,4 +7,6 @@ public:
     static MallGuildBossMgr* GetInstance();
     int GetModuleType() override { return MallGuildBossModule; }
     bool ResetModuleData() override;
+
+    void sendFetchGuildBossReq();
 };

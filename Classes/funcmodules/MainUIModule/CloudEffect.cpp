@@ -1,0 +1,96 @@
+#include "Classes/funcmodules/MainUIModule/CloudEffect.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "engine/draw/Texture.h"
+
+const LayoutBinding CloudEffect::layout{
+    "cloudEffectLayer",
+    "UI/MainUI/CloudEffect.ccbi",
+    {},
+    {callFunction<&CloudEffect::_onInAniEnd>("InAniEnd"), callFunction<&CloudEffect::_onOutAniEnd>("OutAniEnd")}};
+
+bool CloudEffect::init() {
+    if (!Layer::init()) return false;
+    setTouchEnabled(true);
+    return true;
+}
+
+void CloudEffect::registerWithTouchDispatcher() {
+    engine::TouchDispatcher::get().add(this, this, -11, true);
+}
+
+void CloudEffect::onEnter() {
+    Layer::onEnter();
+    // The shared layers have moved to another scene, which stopped the clouds on their way.
+    if (isOpening_) play("out");
+}
+
+void CloudEffect::FirstHome() {
+    cover("out");
+    isOpening_ = true;
+    EventDispacher::getInstance()->dispatchEvent("firstInHome");
+}
+
+void CloudEffect::StartEnterFriend(bool goHome) {
+    way_ = goHome ? Way::home : Way::friendsTown;
+    cover("in");
+}
+
+void CloudEffect::EnterFriendComplete() {
+    play("out");
+    isOpening_ = true;
+}
+
+void CloudEffect::StartEnterDisplayStand() {
+    way_ = Way::displayStand;
+    cover("in");
+}
+
+void CloudEffect::EndEnterDisplayStand() {
+    cover("out");
+}
+
+void CloudEffect::ClearEffect() {
+    removeFromParent();
+}
+
+void CloudEffect::cover(std::string_view timeline) {
+    isOpening_ = false;
+    removeFromParent();
+    LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+    play(timeline);
+}
+
+void CloudEffect::play(std::string_view timeline) {
+    if (!root_) {
+        root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
+        if (root_) addChild(root_);
+    }
+    if (root_) root_->run(timeline);
+}
+
+void CloudEffect::_onInAniEnd() {
+    auto* const login = LoginMgr::GetInstance();
+    switch (way_) {
+        case Way::home:
+            return login->SendUserBuildingInfoRequest(login->isRelogin());
+        case Way::friendsTown:
+            return FriendsMgr::GetInstance()->VisitLastFriend();
+        case Way::displayStand:
+            return DisplayStandMgr::GetInstance()->updataDisplayStandScene();
+    }
+}
+
+void CloudEffect::_onOutAniEnd() {
+    removeFromParent();
+    if (root_) root_->removeFromParent();
+    root_ = nullptr;
+    engine::TextureCache::get().remove("UI/MainSence/cloud.png");
+    engine::TextureCache::get().remove("UI/MainSence/balloon.png");
+    isOpening_ = false;
+}

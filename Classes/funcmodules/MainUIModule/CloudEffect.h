@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/core/Layer.h"
+
+// Clouds that close over one place and open over the next. Once they are closed they ask for that place; whoever
+// gets the answer opens them again.
+class CloudEffect : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+
+    static CloudEffect* create() { return engine::make<CloudEffect>(); }
+    bool init() override;
+
+    void FirstHome();                    // opens over the own town
+    void StartEnterFriend(bool goHome);  // closes; then the own town, or the friend's whose visit began last
+    void EnterFriendComplete();
+    void StartEnterDisplayStand();
+    void EndEnterDisplayStand();
+    void ClearEffect();
+
+    void onEnter() override;
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch*) override { return true; }
+
+private:
+    enum class Way { home, friendsTown, displayStand };
+
+    void cover(std::string_view timeline);  // comes on screen anew
+    void play(std::string_view timeline);
+    void _onInAniEnd();
+    void _onOutAniEnd();
+
+    engine::Ref<LayoutUI> root_;
+    Way way_ = Way::friendsTown;
+    bool isOpening_ = false;
+};

@@ -1,0 +1,91 @@
+#include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/player/DataManager.h"
+
+const LayoutBinding DisPlayStandFriendMainUI::layout{
+    "DisplayStandFriendUILayer",
+    "UI/MainUI/DisplayStandFriendUI.ccbi",
+    {member<&DisPlayStandFriendMainUI::btnMood>("btnMood"),
+     member<&DisPlayStandFriendMainUI::btnAddLumo>("btnAddLumo"),
+     member<&DisPlayStandFriendMainUI::btnAttention>("btnAttention"),
+     member<&DisPlayStandFriendMainUI::attention>("attention"), member<&DisPlayStandFriendMainUI::name>("name"),
+     member<&DisPlayStandFriendMainUI::nodeFlat>("nodeFlat"),
+     member<&DisPlayStandFriendMainUI::LeftIconBg>("LeftIconBg"),
+     member<&DisPlayStandFriendMainUI::friendAvatarHolderLeft>("friendAvatarHolderLeft"),
+     member<&DisPlayStandFriendMainUI::RightIconBg>("RightIconBg"),
+     member<&DisPlayStandFriendMainUI::friendAvatarHolderRight>("friendAvatarHolderRight")},
+    {button<&DisPlayStandFriendMainUI::_onHome>("pressHome"),
+     button<&DisPlayStandFriendMainUI::_onMessagePress>("pressMessage"),
+     button<&DisPlayStandFriendMainUI::_pressBtnLeftFriend>("pressAvatarLeft"),
+     button<&DisPlayStandFriendMainUI::_pressBtnRightFriend>("pressAvatarRight"),
+     button<&DisPlayStandFriendMainUI::_onBottlePress>("pressBottle")},
+    &DisplayStandHud::layout};
+
+void DisPlayStandFriendMainUI::updataMainUIData() {
+    if (root()) root()->run("UI in Timeline");
+    hud::showNode(nodeFlat, false);
+    updataChatInfo();
+    updataPlayerInfo();
+    _updateVisitor();
+}
+
+void DisPlayStandFriendMainUI::updataPlayerInfo() {
+    // What is not known of the owner yet is asked for and comes by itself.
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    HeadIcon* const head = headIn(head_, avatarHolder);
+    head->setDefaultIcon();
+    head->setIcon(owner);
+    auto* const heads = HeadMgr::getInstance();
+    heads->setPlayerName(owner, name);
+    heads->setPlayerLevel(owner, roleLevel);
+    heads->setPlayerVipLevel(owner, head, vipShellHolder, VIP_BOX_MIDDLE);
+    for (engine::Node* node : std::initializer_list<engine::Node*>{attention, btnAttention, btnAddLumo, btnMood}) {
+        hud::showNode(node, false);
+    }
+    showProsperity();
+}
+
+void DisPlayStandFriendMainUI::_updateVisitor() {
+    auto* const friends = FriendsMgr::GetInstance();
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    const bool isListed = friends->isDisplayFriend(owner);
+    const friendInfo* left = isListed ? friends->getPriviousDisplayFriend(owner) : nullptr;
+    const friendInfo* right = isListed ? friends->getNextDisplayFriend(owner) : friends->getFirstDisplayFriend();
+    showNeighbour(left_, LeftIconBg, friendAvatarHolderLeft, left ? left->uid : 0);
+    showNeighbour(right_, RightIconBg, friendAvatarHolderRight, right ? right->uid : 0);
+}
+
+void DisPlayStandFriendMainUI::showNeighbour(Neighbour& neighbour, engine::Node* background, engine::Node* holder,
+                                             uint64_t uid) {
+    neighbour.uid = uid;
+    hud::showNode(background, uid);
+    if (!uid) return;
+    HeadIcon* const head = headIn(neighbour.head, holder);
+    head->setDefaultIcon();
+    head->setIcon(uid);
+}
+
+void DisPlayStandFriendMainUI::_onMessagePress() {
+    if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
+        PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
+    } else {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(hud::text(73));
+    }
+}
+
+void DisPlayStandFriendMainUI::_onBottlePress() {
+    open(DisplayStandMgr::GetInstance()->getDisplayStandBottleFriendDlg());
+}
+void DisPlayStandFriendMainUI::_pressBtnLeftFriend() {
+    if (left_.uid) DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(left_.uid);
+}
+void DisPlayStandFriendMainUI::_pressBtnRightFriend() {
+    if (right_.uid) DisplayStandMgr::GetInstance()->VisitFriendDisplayStand(right_.uid);
+}

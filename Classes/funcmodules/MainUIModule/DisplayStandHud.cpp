@@ -1,0 +1,81 @@
+#include "Classes/funcmodules/MainUIModule/DisplayStandHud.h"
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandProsperityValue.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+#include "data/player/DataManager.h"
+
+const LayoutBinding DisplayStandHud::layout{
+    "",
+    "",
+    {member<&DisplayStandHud::baseValueHolder>("baseValueHolder"),
+     member<&DisplayStandHud::avatarHolder>("avatarHolder"),
+     member<&DisplayStandHud::vipShellHolder>("vipShellHolder"), member<&DisplayStandHud::roleLevel>("roleLevel"),
+     member<&DisplayStandHud::prosperity>("prosperity"), member<&DisplayStandHud::iconChatNew>("iconChatNew"),
+     member<&DisplayStandHud::iconChatReward>("iconChatReward")},
+    {button<&DisplayStandHud::_onFriendPress>("pressFriend"), button<&DisplayStandHud::_onChatPress>("pressChat"),
+     button<&DisplayStandHud::_onPlayerInfoPress>("pressPlayerInfo"),
+     button<&DisplayStandHud::_onExpPress>("preesExp"), button<&DisplayStandHud::_onLevelPress>("preesLv"),
+     button<&DisplayStandHud::_onLevelProsperity>("pressProsperity")}};
+
+DisplayStandHud::DisplayStandHud() = default;
+DisplayStandHud::~DisplayStandHud() = default;
+
+bool DisplayStandHud::init() {
+    if (!HudLayer::init()) return false;
+    prosperityPanel_ = DisplayStandProsperityValue::create();
+    return true;
+}
+
+void DisplayStandHud::updataChatInfo() {
+    auto* const chats = ChatMgr::getInstance();
+    hud::showNode(iconChatNew, chats->GetChatData()->GetChatNewMsg());
+    hud::showNode(iconChatReward, chats->GetGuildBoardReward());
+}
+
+void DisplayStandHud::showProsperity() {
+    prosperityPanel_->showUI(0, baseValueHolder);
+    hud::writeNumber(prosperity.get(), DataManager::getInstance()->getUserData()->getProsPerity());
+}
+
+HeadIcon* DisplayStandHud::headIn(engine::Ref<HeadIcon>& head, engine::Node* holder) {
+    if (!head) {
+        head = HeadIcon::create();
+        head->setHolder(holder);
+    }
+    return head;
+}
+
+void DisplayStandHud::open(AbstractDialog* dialog) {
+    if (dialog) dialog->show(true);
+}
+
+void DisplayStandHud::_onHome() {
+    LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
+}
+void DisplayStandHud::_onFriendPress() {
+    open(DisplayStandMgr::GetInstance()->getDisplayStandFriendDlg());
+}
+void DisplayStandHud::_onChatPress() {
+    ChatMgr::getInstance()->showChatDialog();
+}
+void DisplayStandHud::_onPlayerInfoPress() {
+    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0);
+}
+void DisplayStandHud::_onExpPress(engine::Node* sender, unsigned) {
+    experience_.showTip(sender);
+}
+void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
+    hud::showTip(sender, hud::text(19), 300, {sender->contentSize().width / 2, 0});
+}
+void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
+    ProsperityTip::getInstance()->show(sender, true);
+    QuestMgr::GetInstance()->SendFinishCondRequest(11);
+    hud::fire("clickProsperityTip");
+}

@@ -1,0 +1,95 @@
+#include "Classes/funcmodules/MainUIModule/HudLayer.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/DescriptionConfigData.h"
+#include "data/tables/SysParaConfigData.h"
+#include "engine/core/Format.h"
+
+bool HudLayer::init() {
+    if (!Layer::init()) return false;
+    setTouchEnabled(true);
+    root_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
+    if (root_) addChild(root_);
+    return true;
+}
+
+void hud::showNode(engine::Node* node, bool visible) {
+    if (node) node->setVisible(visible);
+}
+
+bool hud::isShown(const engine::Node* node) {
+    return node && node->visible();
+}
+
+engine::Point hud::placeOf(const engine::Node* node) {
+    return node && node->parent() ? node->parent()->toWorld(node->position()) : engine::Point{};
+}
+
+const char* hud::text(int id) {
+    return config<DescriptionConfigData>().getStringByStringID(id);
+}
+
+int hud::parameter(int id) {
+    return config<SysParaConfigData>().getParaConfigByID(id);
+}
+
+bool hud::guideAllows(int action) {
+    return GuideMgr::GetInstance()->CheckGuideAction(action, 0, 0, 0) == 0;
+}
+
+bool hud::levelAllows(int parameterId) {
+    return PelkoUtil::FunctionByOpenLevel(parameter(parameterId));
+}
+
+void hud::fire(std::string_view event) {
+    EventDispacher::getInstance()->dispatchEvent(event);
+}
+
+void hud::sharePhoto() {
+    constexpr int townPhoto = 9;
+    ShareMgr* const share = ShareMgr::GetInstance();
+    share->ShareToFriendCircle(townPhoto, share->DrawScreen(), "");
+}
+
+void hud::showTip(engine::Node* node, std::string_view text, float width, engine::Point shift) {
+    DefaultTip* tip = DefaultTip::getInstance();
+    if (!tip || !node) return;
+    tip->show(text, nullptr, width, engine::Align::left, -20);
+    const engine::Node* layer = LayerManager::getInstance()->getTipLayer();
+    engine::Point place = layer->fromWorld(placeOf(node)) + shift;
+    // Near the window's edge the whole text comes first.
+    const float most = layer->contentSize().width - width / 2 - 8;
+    place.x = std::clamp(place.x, width / 2 + 8, std::max(width / 2 + 8, most));
+    tip->setPosition(place);
+}
+
+void ExperienceBar::setUp(engine::NineSlice* fill, engine::Node* end) {
+    fill_ = fill;
+    end_ = end;
+    if (fill) fullWidth_ = fill->contentSize().width;
+}
+
+void ExperienceBar::update() {
+    if (!fill_) return;
+    const UserData* user = DataManager::getInstance()->getUserData();
+    const int needed = user->getExpOfCurLevel();
+    const float share = needed > 0 ? static_cast<float>(user->getCurExp()) / static_cast<float>(needed) : 0;
+    const engine::Size size{fullWidth_ * share, fill_->contentSize().height};
+    fill_->setPreferredSize(size);
+    if (end_) end_->setPosition({fill_->boundingBox().right(), end_->position().y});
+}
+
+void ExperienceBar::showTip(engine::Node* sender) const {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    const std::string text = engine::formatText(
+        "%s\n%s%d/%d", {hud::text(14), hud::text(36), user->getCurExp(), user->getExpOfCurLevel()});
+    hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});
+}

@@ -1,0 +1,67 @@
+#include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/LoadingImageConfigData.h"
+#include "engine/core/Director.h"
+#include "engine/core/Format.h"
+#include "engine/device/Clock.h"
+
+const LayoutBinding LoadingProgressLayer::layout{
+    "panelLoading",
+    "UI/Panel/panelLoading/panelLoading.ccbi",
+    {member<&LoadingProgressLayer::loadingBar_1>("loadingBar_1"),
+     member<&LoadingProgressLayer::loadingBar_2>("loadingBar_2"),
+     member<&LoadingProgressLayer::tfPercent>("tfPercent"), member<&LoadingProgressLayer::img>("img")},
+    {}};
+
+void LoadingProgressLayer::showLoadingProgress(bool show) {
+    removeFromParent();
+    if (show) {
+        build();
+        LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+        showAnyPicture();
+    } else if (root_) {
+        root_->removeFromParent();
+        root_ = nullptr;
+        bar_ = nullptr;
+    }
+}
+
+void LoadingProgressLayer::build() {
+    if (!root_) {
+        root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
+        if (root_) addChild(root_);
+        bar_ = engine::ProgressBar::create(loadingBar_1);
+        if (bar_ && loadingBar_2) {
+            bar_->setAnchor({0, 0});
+            bar_->setPosition(loadingBar_2->position());
+            loadingBar_2->parent()->addChild(bar_);
+        }
+        if (loadingBar_1) loadingBar_1->setVisible(false);
+    }
+    setPercent(0);
+}
+
+void LoadingProgressLayer::setPercent(float percent) {
+    if (!root_ || !bar_ || !tfPercent) return;
+    bar_->setPercentage(percent);
+    tfPercent->setText(engine::formatText("%d%%", {static_cast<int>(percent)}));
+}
+
+void LoadingProgressLayer::showAnyPicture() {
+    const auto& pictures = config<LoadingImageConfigData>().getLoadingImages();
+    if (pictures.empty() || !img) return;
+    engine::Random::seed(engine::Clock::seconds());
+    const long random = engine::Random::raw();
+    const size_t index = static_cast<size_t>(random) % pictures.size();
+    engine::log("rand(): %ld, index : %zu", random, index);
+    engine::log("loading image url: %s", pictures[index].iLoadingImageURL);
+    img->setPicture(pictures[index].iLoadingImageURL);
+
+    constexpr float pictureRatio = 1.7777778f;  // 16:9
+    const engine::Size window = engine::Director::get().winSize();
+    const float ratio = window.width / window.height;
+    if (ratio > pictureRatio) img->setScale(ratio / pictureRatio);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/core/Layer.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Slider.h"
+
+// Covers the window with a picture while a map gets its items, and tells how far that has come.
+class LoadingProgressLayer : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+
+    static LoadingProgressLayer* create() { return engine::make<LoadingProgressLayer>(); }
+
+    void showLoadingProgress(bool show);
+    void setPercent(float percent);  // 0 to 100
+
+private:
+    void build();
+    void showAnyPicture();
+
+    engine::Ref<LayoutUI> root_;
+    engine::Ref<engine::ProgressBar> bar_;
+    engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, img;
+    engine::Weak<engine::FontLabel> tfPercent;
+};

@@ -1,0 +1,278 @@
+// What the HUD's buttons do. Most open the window of another module, unless the tutorial has other plans or the
+// player's level is too low.
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/StudyModule/StudyMgr.h"
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Format.h"
+#include "engine/device/Settings.h"
+
+using hud::fire;
+using hud::guideAllows;
+using hud::levelAllows;
+
+namespace {
+
+// Tells an account once what is new about a window.
+void introduce(int page) {
+    GuideMgr::GetInstance()->ShowVersionIntoPage(page, false);
+}
+
+}  // namespace
+
+// --- What the player has.
+
+void MainUI::_onOpenShop() {
+    if (!guideAllows(14)) return;
+    ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
+    introduce(6);
+    fire("clickBtnOk");
+}
+
+void MainUI::_onOpenStorage() {
+    if (!guideAllows(5)) return;
+    StorageMgr::GetInstance()->ShowDialogToggle(true);
+    fire("clickBtnStorage");
+}
+
+void MainUI::_onOpenBag() {
+    _onOtherMenuClick(OTHERMENU_PACKAGE);
+}
+
+void MainUI::_onPressIncome() {
+    IncomeMgr::GetInstance()->ShowIncomeDialog();
+}
+
+// Quests have a column of their own; the gate still hears of the press.
+void MainUI::_onOpenTask() {
+    guideAllows();
+}
+
+// --- The player and others.
+
+void MainUI::_onShowUserInfo() {
+    if (!guideAllows()) return;
+    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0);
+    introduce(16);
+}
+
+void MainUI::_onShowBoard() {
+    if (guideAllows()) PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 1);
+}
+
+void MainUI::_onOpenFriends() {
+    if (guideAllows()) FriendsMgr::GetInstance()->ShowDialogToggle();
+}
+
+void MainUI::_onShowSysMsg() {
+    if (guideAllows()) MailMgr::GetInstance()->showMailDialog(true);
+}
+
+void MainUI::_onPressChat() {
+    ChatMgr::getInstance()->showChatDialog();
+}
+
+void MainUI::_onShowRank() {
+    if (!guideAllows() || !levelAllows(16)) return;
+    if (DataManager::getInstance()->getUserData()->HasSelectCity()) {
+        return RankMgr::GetInstance()->ShowDialogToggle(true);
+    }
+    PersonalMgr::getInstance()->SetHasShowRankDialog(true);
+    PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
+}
+
+void MainUI::_onShowGuild() {
+    if (!levelAllows(124)) return;
+    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    introduce(23);
+}
+
+void MainUI::_onPressWishPool() {
+    if (!levelAllows(79)) return;
+    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_WISHPOOL, false);
+    WishlistMgr::GetInstance()->showWishlistDialog(true);
+}
+
+void MainUI::_pressHelpNewDialog() {
+    if (!levelAllows(243)) return;
+    HelpMgr::getInstance()->showNewHelpDlg();
+    introduce(17);
+}
+
+void MainUI::_pressPushDialog() {
+    if (!levelAllows(242)) return;
+    PushMgr::GetInstance()->ShowPushDialog(true);
+    introduce(18);
+}
+
+// --- Cars, planes and ships.
+
+void MainUI::_onShowGarage() {
+    hud::showNode(iconGarageNew, false);
+    ParkingMgr::getInstance()->showGarageDialog(true);
+    fire("EVENT_CLICK_BTN_GARAGE");
+}
+
+void MainUI::_onPressPlane() {
+    if (guideAllows()) PlaneMgr::getInstance()->ShowHangarDialog(true, false);
+}
+
+void MainUI::_onPressSail() {
+    if (!levelAllows(158)) return;
+    auto* const sail = SailMgr::getInstance();
+    // What has just arrived comes first, unless a quest leads to the port.
+    if (!GuideMgr::GetInstance()->isInQuestGuideAction()) {
+        if (sail->getShipUpdate()) return sail->showDockDialog(true);
+        if (sail->getShipPartUpdate()) return sail->showDockPartDialog(true);
+    }
+    sail->showPortDialog(-1);
+    introduce(9);
+    fire("EVENT_CLICK_BTN_SAIL");
+}
+
+void MainUI::_onPressExchange() {
+    if (!guideAllows()) return;
+    fire("EVENT_SAIL_EXCHANGEDIALOG_CLICK");
+    ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+}
+
+void MainUI::_onPressDisplay() {
+    DisplayStandMgr::GetInstance()->FetchDisplayStandInfo();
+}
+
+// --- Business.
+
+void MainUI::_onOpenContractDialog() {
+    if (guideAllows() && levelAllows(22)) ContractMgr::getInstance()->toggleDialog(true);
+}
+
+void MainUI::_onOpenMarketDialog() {
+    if (!guideAllows() || !levelAllows(22)) return;
+    setMarketNew(false);
+    MarketMgr::getInstance()->toggleDialog(true);
+}
+
+void MainUI::_onOpenStudyDialog() {
+    if (guideAllows() && levelAllows(22)) StudyMgr::getInstance()->toggleDialog(true);
+}
+
+// --- The town.
+
+void MainUI::_onPressBatchOp() {
+    if (!levelAllows(120)) return;
+    MapItemMgr::getInstance()->showBatchOpDialog();
+    introduce(8);
+}
+
+void MainUI::_onPressFlat() {
+    if (!guideAllows()) return;
+    hud::showNode(btnFlat, false);
+    hud::showNode(btnNormal, true);
+    MapItemMgr::getInstance()->switchFlat();
+}
+
+void MainUI::_onPressNormal() {
+    hud::showNode(btnFlat, true);
+    hud::showNode(btnNormal, false);
+    MapItemMgr::getInstance()->switchFlat();
+}
+
+// --- Rewards and offers.
+
+void MainUI::_onOpenLottery() {
+    if (!levelAllows(26)) return;
+    LotteryMgr::GetInstance()->SendFetchLotteryRequest();
+    hud::showNode(iconCapsuleNew, false);
+    introduce(21);
+}
+
+void MainUI::_pressReward() {
+    QuestMgr::GetInstance()->setPopRewardDialog(true);
+    QuestMgr::GetInstance()->SendDiscountFetchMsg(nullptr);
+    ShowRewardNewBtn(false);
+}
+
+void MainUI::_onPressLumoVip() {
+    engine::Settings::get().setInteger("1", 1);
+    hud::showNode(iconLumoVipNew, false);
+    ActivityMgr::GetInstance()->ShowLumoVipDialog(true, 0);
+}
+
+// --- Entries of the other menu.
+
+void MainUI::_onPressActivity() {
+    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_ACTIVITY, false);
+    _onOtherMenuClick(OTHERMENU_ACTIVITY);
+}
+void MainUI::_onPressMove() {
+    _onOtherMenuClick(OTHERMENU_MOVE);
+}
+void MainUI::_onShowNpcDialog() {
+    _onOtherMenuClick(OTHERMENU_NPC);
+}
+void MainUI::_onShowSetting() {
+    _onOtherMenuClick(OTHERMENU_OPTION);
+}
+void MainUI::_onPressPhoto() {
+    _onOtherMenuClick(OTHERMENU_PHOTO);
+}
+void MainUI::_onPressBuildingUpgrade() {
+    _onOtherMenuClick(OTHERMENU_BUILDINGUPGRADE);
+}
+void MainUI::_onPressMapSaving() {
+    _onOtherMenuClick(OTHERMENU_MAPSAVING);
+}
+void MainUI::_pressMall() {
+    _onOtherMenuClick(OTHERMENU_MALL);
+}
+void MainUI::_pressHomePage() {
+    _onOtherMenuClick(OTHERMENU_HOMEPAGE);
+}
+
+// --- Tooltips.
+
+void MainUI::_onShowExp(engine::Node* sender, unsigned) {
+    experience_.showTip(sender);
+}
+
+void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
+    if (guideAllows(14)) hud::showTip(sender, hud::text(19), 300, {sender->contentSize().width / 2, 0});
+}
+
+void MainUI::_onPressSuperMayor() {
+    const int64_t left = DataManager::getInstance()->getUserData()->getSuperMayorLeftTime();
+    const std::string time = engine::formatText(hud::text(465), {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
+    hud::showTip(superMajorGroup, std::string(hud::text(464)) + "\n" + time, 300, {105, 0});
+}
+
+void MainUI::_onShowProsperity(engine::Node* sender, unsigned) {
+    if (!guideAllows()) return;
+    ProsperityTip::getInstance()->show(sender, true);
+    QuestMgr::GetInstance()->SendFinishCondRequest(11);
+    fire("clickProsperityTip");
+}

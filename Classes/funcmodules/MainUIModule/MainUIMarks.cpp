@@ -1,0 +1,117 @@
+// The HUD's red dots, its counters, and the time that is left of being super mayor.
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/TipModule/NumberSignal.h"
+#include "data/player/DataManager.h"
+
+void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
+    const std::map<MAINUI_BUTTON_TYPE, engine::Node*> marks{
+        {MAINUI_BUTTON_LOTTERY, iconCapsuleNew},   {MAINUI_BUTTON_BAG, iconPackageNew},
+        {MAINUI_BUTTON_GARAGE, iconGarageNew},     {MAINUI_BUTTON_SHOP, iconShopNew},
+        {MAINUI_BUTTON_WISHPOOL, iconWishPoolNew}, {MAINUI_BUTTON_ACTIVITY, iconActivityNew},
+        {MAINUI_BUTTON_EXCHANGE, iconExchangeNew}};
+    if (const auto mark = marks.find(type); mark != marks.end()) hud::showNode(mark->second, visible);
+    hud::showNode(iconOtherNew,
+                  hud::isShown(iconPackageNew) || hud::isShown(iconGarageNew) || hud::isShown(iconActivityNew));
+}
+
+void MainUI::setMarketNew(bool isNew) {
+    hud::showNode(iconMarketNew, isNew);
+}
+void MainUI::setBusinessNew(bool isNew) {
+    hud::showNode(iconBusinessNew, isNew);
+}
+void MainUI::SetMailNew(bool isNew) {
+    hud::showNode(iconMailNew, isNew);
+}
+void MainUI::SetMessageBoardNew(bool isNew) {
+    hud::showNode(iconMessageNew, isNew);
+}
+void MainUI::SetGuildNew(bool isNew) {
+    hud::showNode(iconGuildNew, isNew);
+}
+void MainUI::SetGuildBoardReward(bool hasReward) {
+    ChatMgr::getInstance()->SetGuildBoardReward(hasReward);
+}
+void MainUI::SetGuildBoardNewMsg(bool isNew) {
+    ChatMgr::getInstance()->SetGuildBoardNewMsg(isNew);
+}
+void MainUI::ShowRewardNewBtn(bool isNew) {
+    hud::showNode(iconRewardNew, isNew);
+}
+void MainUI::ShowRewardLingBtn(bool canCollect) {
+    hud::showNode(iconRewardLing, canCollect);
+}
+
+// --- Counters.
+
+void MainUI::showNumber(engine::Node* holder, int number) {
+    if (!holder) return;
+    engine::Ref<NumberSignal>& badge = numbers_[holder];
+    if (!badge) {
+        badge = NumberSignal::create();
+        holder->addChild(badge);
+    }
+    badge->SetNumber(number);
+}
+
+void MainUI::updataDisplayEntery() {
+    hud::showNode(displayNode, DisplayStandMgr::GetInstance()->getDisplayLibrary().wCapacity);
+}
+
+void MainUI::updataDisplayStandInfo(int likesToGive, int likesToGet) {
+    showNumber(display_send, likesToGive);
+    showNumber(display_receive, likesToGet);
+}
+
+void MainUI::updateCarInfo() {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    showNumber(numberTip_garage, user->getLeftParkingTimes());
+    showNumber(numberTip_steal, user->getCarStealLeftTimes());
+}
+
+void MainUI::updatePlaneInfo() {
+    showNumber(numberTip_plane, PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes());
+    showNumber(numberTip_boarding, DataManager::getInstance()->getUserData()->getLeftBoardingTimes());
+}
+
+void MainUI::updateShipInfo() {
+    showNumber(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);
+    showNumber(numberTip_sail, DataManager::getInstance()->getUserData()->getLeftSailTimes());
+}
+
+void MainUI::updateIncomeInfo() {
+    showNumber(numberTip_income, static_cast<int>(IncomeMgr::GetInstance()->getData().size()));
+}
+
+void MainUI::updateTrafficInfo() {
+    updateCarInfo();
+    updatePlaneInfo();
+    updateShipInfo();
+    updateIncomeInfo();
+}
+
+// --- Super mayor.
+
+void MainUI::openTimerForSuperMayor() {
+    TimerManager::getInstance()->removeTimer(superMayorTimer_);
+    superMayorTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MainUI::_onPerTime, nullptr, 0);
+    hud::showNode(superMajorGroup, true);
+}
+
+void MainUI::closeTimerForSuperMayor() {
+    TimerManager::getInstance()->removeTimer(std::exchange(superMayorTimer_, -1));
+    hud::showNode(superMajorGroup, false);
+}
+
+void MainUI::_onPerTime(engine::Object*) {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    if (!user->isSuperMayor()) return closeTimerForSuperMayor();
+    hud::write(tfSuperMajorTime.get(), PelkoUtil::toDayHHMMSSInChinese(user->getSuperMayorLeftTime(), 1));
+}

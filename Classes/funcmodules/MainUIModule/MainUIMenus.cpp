@@ -1,0 +1,215 @@
+// The HUD's groups of buttons, and the three menus that take their place: other, traffic and business.
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MallConfigData.h"
+#include "engine/core/Format.h"
+
+using hud::fire;
+using hud::guideAllows;
+
+// --- Groups.
+
+void MainUI::setLeftBackGroupButtonVisible(bool visible) {
+    if (!btnGroup_LB) return;
+    btnGroup_LB->setVisible(visible);
+    setRightBackGroupButtonVisible(visible);
+    hud::showNode(flat, visible);
+}
+
+void MainUI::setRightBackGroupButtonVisible(bool visible) {
+    hud::showNode(btnGroup_RB, visible);
+}
+void MainUI::setRightGroupButtonVisible(bool visible) {
+    hud::showNode(btnGroup_RC, visible);
+}
+void MainUI::setTrafficGroupButtonVisible(bool visible) {
+    hud::showNode(TrafficMenuGroup, visible);
+}
+void MainUI::setBusinessGroupButtonVisible(bool visible) {
+    hud::showNode(BusinessMenuGroup, visible);
+}
+
+// --- Opening and closing the menus.
+
+void MainUI::_onOther() {
+    if (!guideAllows(25)) return;
+    setLeftBackGroupButtonVisible(false);
+    if (root()) root()->run("SubMenu in Timeline");
+    fire("EVENT_INTO_OTHER_STATE");
+    isOtherOpen_ = true;
+    _updateOtherButton();
+    fire("EVENT_CLICK_BTN_OTHER");
+}
+
+void MainUI::_onPressTraffic() {
+    if (!guideAllows()) return;
+    setLeftBackGroupButtonVisible(false);
+    setTrafficGroupButtonVisible(true);
+    updateTrafficInfo();
+    setBusinessGroupButtonVisible(false);
+    isTrafficOpen_ = true;
+    fire("EVENT_CLICK_BTN_TRAFFIC ");  // the blank belongs to the name
+}
+
+void MainUI::_onShowBusiness() {
+    if (!guideAllows()) return;
+    setLeftBackGroupButtonVisible(false);
+    setTrafficGroupButtonVisible(false);
+    setBusinessGroupButtonVisible(true);
+    isBusinessOpen_ = true;
+    setBusinessNew(false);
+    fire("EVENT_CLICK_BTN_BUSINESS");
+}
+
+void MainUI::checkOtherState() {
+    if (!isOtherOpen_) return;
+    setLeftBackGroupButtonVisible(true);
+    if (root()) root()->run("SubMenu out Timeline");
+    isOtherOpen_ = false;
+}
+
+void MainUI::registerWithTouchDispatcher() {
+    engine::TouchDispatcher::get().add(this, this, 2, false);
+}
+
+void MainUI::touchEnded(engine::Touch*) {
+    const bool isAnyOpen = isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_;
+    if (isAnyOpen && guideAllows()) closeMenus();
+}
+
+void MainUI::closeMenus() {
+    checkOtherState();
+    setLeftBackGroupButtonVisible(true);
+    setTrafficGroupButtonVisible(false);
+    setBusinessGroupButtonVisible(false);
+    isTrafficOpen_ = isBusinessOpen_ = false;
+    _updateOpenBtn();
+}
+
+// --- The other menu.
+
+void MainUI::_updateOtherButton() {
+    std::vector<engine::Layer*> entries;
+    for (const auto& entry : otherMenu_) {
+        if (hud::isShown(entry)) entries.push_back(entry);
+    }
+    const int count = static_cast<int>(entries.size());
+    const int rows = count / 8 + 1;
+    const float width = count > 7 ? 730 : static_cast<float>(count * 100 + 30);
+    if (!subMenuBg) return;
+    subMenuBg->setPreferredSize({width, subMenuBg->pictureSize().height + static_cast<float>(rows - 1) * 90});
+    const float left = subMenuBg->position().x - width / 2 - 30;
+    for (int i = 0; i < std::min(count, 14); ++i) {
+        const int row = i / 7, column = i % 7;
+        entries[i]->setPosition(
+            {left + 100.f * static_cast<float>(column + 1), static_cast<float>(rows - row) * 90 - 70});
+    }
+}
+
+void MainUI::_onOtherMenuClick(OTHERMENU item) {
+    if (item == OTHERMENU_MOVE) return enterMoveMode();
+    if (!guideAllows() || !isOtherOpen_) return;
+    runOtherMenuItem(item);
+    checkOtherState();
+    fire("EVENT_CANCLE_OTHER_STATE");
+}
+
+void MainUI::runOtherMenuItem(OTHERMENU item) {
+    switch (item) {
+        case OTHERMENU_ACTIVITY:
+            return openPage(0, 69);
+        case OTHERMENU_NPC:
+            return MapItemMgr::getInstance()->showMansionNpcDialog();
+        case OTHERMENU_PACKAGE:
+            return BagMgr::GetInstance()->ShowBagDialogToggle();
+        case OTHERMENU_OPTION:
+            return MainUIMgr::getInstance()->showSettingDialog();
+        case OTHERMENU_PHOTO:
+            return hud::sharePhoto();
+        case OTHERMENU_BUILDINGUPGRADE:
+            BagMgr::GetInstance()->ShowBuildingUpgradeDialog();
+            return fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
+        case OTHERMENU_MAPSAVING:
+            if (!hud::levelAllows(222)) return;
+            TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
+            return GuideMgr::GetInstance()->ShowVersionIntoPage(13, false);
+        case OTHERMENU_MALL:
+            return _processPressMall();
+        case OTHERMENU_HOMEPAGE:
+            return openPage(1, 113);
+        default:
+            return;
+    }
+}
+
+void MainUI::openPage(int webViewType, int questCondition) {
+    WebViewMgr::GetInstance()->SetWebViewType(webViewType);
+    WebViewMgr::GetInstance()->ShowDialogToggle();
+    QuestMgr::GetInstance()->SendFinishCondRequest(questCondition);
+}
+
+// The menu stays open, and the edit mode hides the whole HUD.
+void MainUI::enterMoveMode() {
+    auto* const layers = LayerManager::getInstance();
+    if (layers->getOperationStatus() != OPERATION_NORMAL || !isOtherOpen_) return;
+    layers->setOperationStatus(OPERATION_EDIT_ITEM);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    fire("EVENT_CLICK_BTN_MOVE");
+}
+
+void MainUI::ShowMoveModeByOtherEvent() {
+    _onOther();
+    _onOtherMenuClick(OTHERMENU_MOVE);
+    EventDispacher::getInstance()->addEvent(this, &MainUI::_ShowMansionUpgradePage,
+                                            "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
+}
+
+void MainUI::_ShowMansionUpgradePage(engine::Object*) {
+    MapItemMgr::getInstance()->showMansionDialog();
+    EventDispacher::getInstance()->removeEvent(this, "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
+}
+
+// --- The mall's button.
+
+void MainUI::_processPressMall() {
+    const auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
+    if (malls.empty()) return tellHowToOpenMall();
+    if (malls.size() == 1 && malls.front().dwLeftBuildTime) {
+        return showMallTip(malls.front().bMallID, hud::text(429));
+    }
+    fire("CLICK_MALL_BTN");
+    if (malls.size() == 1) {
+        MallDataMgr::getInstance()->fetchMyMallInfoRequest(malls.front().bMallID);
+    } else {
+        MallDataMgr::getInstance()->entryMyMallByLastID();
+    }
+}
+
+void MainUI::tellHowToOpenMall() {
+    const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
+    if (!first) return;
+    const std::string text = engine::formatText(hud::text(387), {first->bNeedLevel}) + "\n" +
+                             engine::formatText(hud::text(400), {first->dwNeedMapSize}) + "\n" + hud::text(432);
+    showMallTip(1, text);
+    fire("NO_OPEN_MALL");
+}
+
+void MainUI::showMallTip(int mallId, std::string_view text) {
+    MallEntryItemTxtTip* tip = MallEntryItemTxtTip::getInstance();
+    if (!tip) return;
+    tip->show(mallId, text);
+    tip->setPositionByReferNode(btnMall);
+    tip->setScale(1 / LayerManager::getInstance()->getSceneLayer()->scaleX());
+}

@@ -1,0 +1,223 @@
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/MainUIModule/CloudEffect.h"
+#include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/setting/SystemSettingDialog.h"
+#include "Classes/funcmodules/MapItemModule/DropItem.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "Classes/funcmodules/TipModule/FloatTipDown.h"
+#include "Classes/funcmodules/TipModule/FloatTipUp.h"
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "data/player/DataManager.h"
+#include "data/player/DataUtils.h"
+
+MainUIMgr* MainUIMgr::m_spMainUIMgr = nullptr;
+
+MainUIMgr* MainUIMgr::getInstance() {
+    return singleton<MainUIMgr>();
+}
+
+MainUIMgr::MainUIMgr() {
+    m_spMainUIMgr = this;
+}
+MainUIMgr::~MainUIMgr() = default;
+
+bool MainUIMgr::Init() {
+    if (!ui_) ui_ = MainUI::create();
+    if (!clouds_) clouds_ = CloudEffect::create();
+
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &MainUIMgr::_onUpdateAttr, "roleAttrChange");
+    events->addEvent(this, &MainUIMgr::_onDropItem, "dropMaterial");
+    events->addEvent(this, &MainUIMgr::_onChangeVipLevel, "changeVipLevel");
+    events->addEvent(this, &MainUIMgr::_onBtnGuildNew, "eventguildnotice");
+    return true;
+}
+
+bool MainUIMgr::ResetModuleData() {
+    removeFloatTip();
+    return true;
+}
+
+// --- Coming and going.
+
+void MainUIMgr::enter() {
+    if (hasEntered_ || !DataManager::getInstance()->isAtHome()) return;
+    if (!ui_->parent()) LayerManager::getInstance()->getMainUILayer()->addChild(ui_);
+
+    auto* const quests = QuestMgr::GetInstance();
+    quests->initUI();
+    quests->getQuestUI()->showTableView(true);
+
+    ui_->updateImage();
+    ui_->updateMainUI();
+    ui_->updateVipLevel(DataManager::getInstance()->getUserData()->getCurVipLevel());
+    ui_->ShowUI(true);
+    hasEntered_ = true;
+}
+
+void MainUIMgr::leave() {
+    if (!hasEntered_) return;
+    hasEntered_ = false;
+    if (!ui_->parent()) return;
+    ui_->ShowUI(false);
+    QuestMgr::GetInstance()->getQuestUI()->showTableView(false);
+    DefaultTip::getInstance()->close();
+    ProsperityTip::getInstance()->close();
+}
+
+void MainUIMgr::enterSpeForSwitchScene() {
+    EventDispacher::getInstance()->addEvent(this, &MainUIMgr::_updateServerTime, "systemtimecomplete");
+    AdsMgr::getInstance()->SendTimeSyncReq();
+    ui_->showGuildBoardEffect(GuildItemMgr::GetInstance()->getBoardEffectTag());
+}
+
+void MainUIMgr::leaveForSceneSwitch() {
+    if (!hasEntered_) return;
+    if (ui_->parent()) {
+        ui_->closeTimerForSuperMayor();
+        ui_->showGuildBoardEffect(false);
+    }
+    EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
+}
+
+void MainUIMgr::_updateServerTime(engine::Object*) {
+    if (DataManager::getInstance()->getUserData()->isSuperMayor()) {
+        ui_->openTimerForSuperMayor();
+    } else {
+        ui_->closeTimerForSuperMayor();
+    }
+}
+
+// --- What changed.
+
+void MainUIMgr::_onUpdateAttr(engine::Object*) {
+    ui_->updateMainUI();
+}
+
+void MainUIMgr::_onChangeVipLevel(engine::Object* payload) {
+    if (auto* const level = dynamic_cast<EventTypes::EventNormalData*>(payload)) ui_->updateVipLevel(level->value);
+}
+
+void MainUIMgr::_onBtnGuildNew(engine::Object* payload) {
+    auto* const isNew = dynamic_cast<EventTypes::EventNormalData*>(payload);
+    if (isNew && hasEntered_) ui_->SetGuildNew(isNew->value);
+}
+
+namespace {
+
+// Empty for what arrives silently.
+std::string_view soundOfGain(int itemId) {
+    switch (itemId) {
+        case BASEINFO_TYPE_GOLD:
+            return "sound/MoneyCollide.mp3";
+        case BASEINFO_TYPE_HEART:
+            return "sound/LoveCollide.mp3";
+        case BASEINFO_TYPE_EXP:
+            return "sound/ExperienceCollide.mp3";
+        default:
+            return DataUtils::isSpecItemID(itemId) ? "" : "sound/ItemCollide.mp3";
+    }
+}
+
+}  // namespace
+
+void MainUIMgr::_onDropItem(engine::Object* payload) {
+    auto* const drop = dynamic_cast<DropItem*>(payload);
+    if (!drop || SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return;
+    const int id = drop->getItemID();
+    const std::string_view sound = soundOfGain(id);
+    if (!sound.empty()) SoundManager::GetInstance()->PlayEffect(sound);
+    if (DataManager::getInstance()->isAtHome() && !DataUtils::isSpecItemID(id)) ui_->playShrinkEffect();
+    ui_->floatTips(id, drop->getItemNum());
+}
+
+// --- Marks.
+
+void MainUIMgr::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
+    if (ui_) ui_->setNewVisible(type, visible);
+}
+
+void MainUIMgr::updateExchangeNew() {
+    setNewVisible(MAINUI_BUTTON_EXCHANGE, ExchangeMgr::GetInstance()->CheckHasNewByAll());
+}
+
+void MainUIMgr::SetMailNewVisible(bool visible) {
+    ui_->SetMailNew(visible);
+    MallMainUIMgr::GetInstance()->SetMallMainUIMailNew(visible);
+}
+
+void MainUIMgr::SetMessageBoardNewVisible(bool visible) {
+    if (ui_) ui_->SetMessageBoardNew(visible);
+}
+
+// --- Settings, loading, clouds.
+
+void MainUIMgr::showSettingDialog() {
+    if (!settings_) settings_ = new SystemSettingDialog;
+    settings_->show(true);
+}
+
+void MainUIMgr::ShowLoadingProgress(bool show) {
+    if (!loading_) loading_ = LoadingProgressLayer::create();
+    loading_->showLoadingProgress(show);
+}
+
+void MainUIMgr::SetLoadingProgressPercent(float percent) {
+    if (loading_) loading_->setPercent(percent);
+}
+
+void MainUIMgr::PlayFirstHomeCloudEffect() {
+    if (DataManager::getInstance()->isAtHome()) clouds_->FirstHome();
+}
+
+void MainUIMgr::PlayStartEnterFriendCloudEffect(bool goHome) {
+    clouds_->StartEnterFriend(goHome);
+}
+
+void MainUIMgr::PlayEnterFriendComplete() {
+    clouds_->EnterFriendComplete();
+}
+
+void MainUIMgr::PlayEnterDisplayStandCloudEffect(bool start) {
+    if (start) {
+        clouds_->StartEnterDisplayStand();
+    } else {
+        clouds_->EndEnterDisplayStand();
+    }
+}
+
+void MainUIMgr::ClearCloudEffect() {
+    clouds_->ClearEffect();
+}
+
+// --- Balloons.
+
+void MainUIMgr::addFloatUp(FloatTipUp* tip) {
+    floatTips_.add(tip);
+}
+void MainUIMgr::removeFloatUp(FloatTipUp* tip) {
+    floatTips_.remove(tip);
+}
+void MainUIMgr::addFloatDown(FloatTipDown* tip) {
+    floatTips_.add(tip);
+}
+void MainUIMgr::removeFloatDown(FloatTipDown* tip) {
+    floatTips_.remove(tip);
+}
+void MainUIMgr::removeFloatTip() {
+    floatTips_.removeAll();
+}

@@ -1,0 +1,46 @@
+// To a friend's town, and back home.
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/player/DataManager.h"
+
+void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::string_view) {
+    DataManager::getInstance()->setCurrentUid(town.ullUid);
+    SoundManager::GetInstance()->PlayBackground("sound/FriendsTown.mp3");
+    EditorMgr::GetInstance()->setOperationStatus(3);
+    FriendsMgr::GetInstance()->ShowFriendUI(town);
+}
+
+void MainUI::GoHome() {
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
+    MainUIMgr::getInstance()->PlayEnterFriendComplete();
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    LayerManager::getInstance()->getAssistTouchLayer()->ReCheck();
+    _closeInFriendHomeDialogs();
+
+    const GuildData* guild = GuildMgr::GetInstance()->GetGuildData();
+    SetGuildBoardNewMsg(guild->GetGuildBoardNew());
+    SetGuildBoardReward(guild->GetCommonGuildNew() & 1 << 2);
+}
+
+void MainUI::_closeInFriendHomeDialogs() {
+    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    PersonalMgr::getInstance()->ShowFriendInfoDailog(false, 0);
+    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(false, 0, 0, false, false);
+    ParkingMgr::getInstance()->showParkingNoteDialog(false, {});
+    ParkingMgr::getInstance()->showCarSelectDialog(false, 0, 0);
+    StageItemMgr::getInstance()->CloseAllDialogs();
+    VersionIntoPage::Show(false, 0);
+}

@@ -1,0 +1,77 @@
+#include "Classes/funcmodules/MainUIModule/MoneyUI.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/MainUIModule/HudLayer.h"
+#include "data/player/DataManager.h"
+
+const LayoutBinding MoneyUI::layout{
+    "baseValueLayer",
+    "UI/MainUI/baseValue.ccbi",
+    {member<&MoneyUI::goldCoin>("goldCoin"), member<&MoneyUI::greenPoint>("greenPoint"),
+     member<&MoneyUI::charmValue>("charmValue"), member<&MoneyUI::diamond>("diamond"),
+     member<&MoneyUI::btnGreen>("btnGreen"), member<&MoneyUI::btnRecharge>("btnRecharge")},
+    {button<&MoneyUI::_onShowGreen>("pressGreen"), button<&MoneyUI::_onShowCharm>("pressCharm"),
+     button<&MoneyUI::_onShowGold>("pressGold"), button<&MoneyUI::_onShowDiamond>("pressDiamond"),
+     button<&MoneyUI::_onShowPay>("pressRecharge")}};
+
+void MoneyUI::_initUI() {
+    AbstractPanel::_initUI();
+    labels_ = {{BASEINFO_TYPE_GOLD, goldCoin},
+               {BASEINFO_TYPE_GREEN, greenPoint},
+               {BASEINFO_TYPE_HEART, charmValue},
+               {BASEINFO_TYPE_DIAMOND, diamond}};
+}
+
+void MoneyUI::showUI(engine::Node* holder) {
+    setHolder(holder);
+    if (parent() != getHolder()) removeFromParent(false);
+    show(true);
+    update();
+}
+
+void MoneyUI::update() {
+    for (auto& [attribute, label] : labels_) {
+        hud::writeNumber(label.get(), DataManager::getInstance()->getUserData()->GetAttributeValueByID(attribute));
+    }
+    if (greenPoint) engine::log("%f:%f", greenPoint->position().x, greenPoint->position().y);
+}
+
+void MoneyUI::_beforeShow() {
+    EventDispacher::getInstance()->addEvent(this, &MoneyUI::_onAttrChange, "roleAttrChange");
+}
+
+void MoneyUI::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
+}
+
+engine::Point MoneyUI::getBtnPosByID(int id) const {
+    const auto found = labels_.find(id);
+    if (found == labels_.end() || !found->second) return {};
+    return hud::placeOf(found->second) - engine::Point{found->second->contentSize().width, 0};
+}
+
+void MoneyUI::showGreenTip() {
+    if (btnGreen) _onShowTip(btnGreen, 16);
+}
+
+void MoneyUI::_onShowGreen(engine::Node* sender, unsigned) {
+    _onShowTip(sender, 16);
+}
+void MoneyUI::_onShowCharm(engine::Node* sender, unsigned) {
+    if (hud::guideAllows()) _onShowTip(sender, 17);
+}
+void MoneyUI::_onShowGold(engine::Node* sender, unsigned) {
+    if (hud::guideAllows()) _onShowTip(sender, 15);
+}
+void MoneyUI::_onShowDiamond(engine::Node* sender, unsigned) {
+    if (hud::guideAllows()) _onShowTip(sender, 18);
+}
+void MoneyUI::_onShowPay() {
+    if (hud::guideAllows()) hud::fire("showRechargeDialog");
+}
+
+void MoneyUI::_onShowTip(engine::Node* node, int textId) {
+    // The diamonds stand at the window's edge.
+    const float shift = textId == 18 ? 20 : node->contentSize().width / 2;
+    hud::showTip(node, hud::text(textId), 340, {shift, 0});
+}

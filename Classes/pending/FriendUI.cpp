@@ -1,0 +1,8 @@
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+
+engine::Node* FriendUI::getHomeButton() {
+    return nullptr;
+}
+engine::Point FriendUI::getHomeBtnPos() {
+    return {};
+}

@@ -1,0 +1,15 @@
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
+
+ParkingMgr* ParkingMgr::getInstance() {
+    return singleton<ParkingMgr>();
+}
+void ParkingMgr::showGarageDialog(bool) {
+    notBuiltYet("ParkingMgr::showGarageDialog");
+}
+void ParkingMgr::showCarSelectDialog(bool, int, int) {}
+void ParkingMgr::showParkingNoteDialog(bool, engine::Point) {}
+void ParkingMgr::sendParkingRequest() {}
+void ParkingMgr::addNotify() {}

@@ -1,0 +1,163 @@
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "net/MessageManager.h"
+#include "tests/hud/HudFixture.h"
+
+// The HUD's buttons, pressed as a finger does it.
+struct HudButtons : HudFixture {
+    struct Press {
+        std::string menu, selector, reaches;  // the menu's button; none for what always stands there
+        std::string event = "";
+    };
+
+    // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
+    // the server.
+    bool hasReached(const std::string& operation) {
+        static PelkoProtocol::CSMSG message;
+        return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() ||
+               GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    void closeAll() {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        hud->leave();
+        hud->enter();
+        run(0.5f);
+        static PelkoProtocol::CSMSG message;
+        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+        }
+        events.clear();
+        forgetLogs();
+    }
+};
+
+TEST_F(HudButtons, ReachTheirModules) {
+    change("258,1\n221,1\n317,1\n");
+    const std::vector<Press> presses{
+        {"", "pressShop", "ShopMgr::ShowDialogToggle", "clickBtnOk"},
+        {"", "pressStorage", "StorageMgr::ShowDialogToggle", "clickBtnStorage"},
+        {"", "pressFriend", "FriendsMgr::ShowDialogToggle"},
+        {"", "pressCapsule", "LotteryMgr::SendFetchLotteryRequest"},
+        {"", "pressExchange", "ExchangeMgr::ShowExchangeDialog", "EVENT_SAIL_EXCHANGEDIALOG_CLICK"},
+        {"", "pressShortcut", "MapItemMgr::showBatchOpDialog"},
+        {"", "pressChat", "ChatMgr::showChatDialog"},
+        {"", "pressSysMsg", "MailMgr::showMailDialog"},
+        {"", "pressMessage", "PersonalMgr::ShowPersonalInfoDialog"},
+        {"", "pressPlayerInfo", "PersonalMgr::ShowPersonalInfoDialog"},
+        {"", "pressGuild", "GuildMgr::showGuildDialog"},
+        {"", "pressRank", "PersonalMgr::ShowSelectCityInfoDialog"},
+        {"", "pressProsperity", "ProsperityTip::show", "clickProsperityTip"},
+        {"", "pressRecharge", "", "showRechargeDialog"},
+        {"pressTraffic", "pressGarage", "ParkingMgr::showGarageDialog", "EVENT_CLICK_BTN_GARAGE"},
+        {"pressTraffic", "pressPlane", "PlaneMgr::ShowHangarDialog"},
+        {"pressTraffic", "pressPort", "SailMgr::showPortDialog", "EVENT_CLICK_BTN_SAIL"},
+        {"pressTraffic", "pressIncome", "IncomeMgr::ShowIncomeDialog"},
+        {"pressBusiness", "pressContract", "ContractMgr::toggleDialog"},
+        {"pressBusiness", "pressMarket", "MarketMgr::toggleDialog"},
+        {"pressBusiness", "pressStudy", "StudyMgr::toggleDialog"},
+        {"pressOther", "pressActivity", "WebViewMgr::ShowDialogToggle"},
+        {"pressOther", "pressMapSaving", "TownCopyMgr::ShowTownCopyDialog"},
+        {"pressOther", "pressBuildingUpgrade", "BagMgr::ShowBuildingUpgradeDialog",
+         "EVENT_CLICK_BTN_BUILD_UPGRADE"},
+        {"pressOther", "pressPackage", "BagMgr::ShowBagDialogToggle"},
+        {"pressOther", "pressOption", "SystemSettingDialog::show"},
+        {"pressOther", "pressPhoto", "ShareMgr::ShareToFriendCircle"},
+        {"pressOther", "pressNpc", "MapItemMgr::showMansionNpcDialog"},
+        {"pressOther", "pressWishPool", "WishlistMgr::showWishlistDialog"},
+        {"pressOther", "pressHelpNew", "HelpMgr::showNewHelpDlg"},
+        {"pressOther", "pressPush", "PushMgr::ShowPushDialog"},
+        {"pressOther", "pressHomePage", "WebViewMgr::ShowDialogToggle"},
+        {"pressOther", "pressMove", "EditorMgr::setOperationStatus", "EVENT_CLICK_BTN_MOVE"},
+    };
+    for (const Press& each : presses) {
+        if (!each.event.empty()) hear({each.event});
+    }
+    for (const Press& each : presses) {
+        SCOPED_TRACE(each.selector);
+        closeAll();
+        if (!each.menu.empty()) press(each.menu);
+        run(0.4f);
+        press(each.selector);
+        EXPECT_TRUE(each.reaches.empty() || hasReached(each.reaches));
+        EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);
+    }
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+// The window says from which level on.
+TEST_F(HudButtons, ThatNeedAHigherLevelSaySo) {
+    change("79,10\n");
+    press("pressOther");
+    run(0.4f);
+    change("79,31\n");
+    ui->updateMainUI();
+    EXPECT_FALSE(engine::findSelector("pressWishPool"));
+    change("79,10\n");
+    tables.change({{"Parameter", "iID,iValue\n79,31\n"}});
+    load();
+    press("pressWishPool");
+    run(0.5f);
+    EXPECT_FALSE(logged("WishlistMgr"));
+    EXPECT_TRUE(engine::findText("From level 31 on."));
+}
+
+TEST_F(HudButtons, SwitchTheView) {
+    press("pressFlat");
+    EXPECT_TRUE(MapItemMgr::getInstance()->GetIsFlat());
+    EXPECT_FALSE(engine::findSelector("pressFlat"));
+    press("pressNormal");
+    EXPECT_FALSE(MapItemMgr::getInstance()->GetIsFlat());
+    EXPECT_TRUE(engine::findSelector("pressFlat"));
+}
+
+// What has arrived at the dock comes before the port.
+TEST_F(HudButtons, PortShowsNewShipsFirst) {
+    hear({"EVENT_CLICK_BTN_SAIL"});
+    press("pressTraffic");
+    SailMgr::getInstance()->setShipPartUpdate(true);
+    press("pressPort");
+    EXPECT_TRUE(logged("showDockPartDialog"));
+    SailMgr::getInstance()->setShipUpdate(true);
+    press("pressPort");
+    EXPECT_TRUE(logged("showDockDialog"));
+    EXPECT_TRUE(events.empty());
+    SailMgr::getInstance()->setShipUpdate(false);
+    SailMgr::getInstance()->setShipPartUpdate(false);
+    press("pressPort");
+    EXPECT_TRUE(logged("showPortDialog"));
+    EXPECT_EQ(events.size(), 1u);
+}
+
+TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
+    auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
+    hear({"NO_OPEN_MALL", "CLICK_MALL_BTN"});
+    const auto pressMall = [&] {
+        closeAll();
+        press("pressOther");
+        run(0.4f);
+        press("pressMall");
+    };
+    using Events = std::vector<std::string>;
+
+    malls.clear();
+    pressMall();
+    EXPECT_TRUE(logged("opens at level"));
+    EXPECT_EQ(events, Events{"NO_OPEN_MALL"});
+
+    malls.resize(1);
+    malls[0].bMallID = 1;
+    malls[0].dwLeftBuildTime = 60;
+    pressMall();
+    EXPECT_TRUE(logged("still at work"));
+    EXPECT_EQ(events, Events{});
+
+    malls[0].dwLeftBuildTime = 0;
+    pressMall();
+    EXPECT_TRUE(logged("fetchMyMallInfoRequest"));
+    EXPECT_EQ(events, Events{"CLICK_MALL_BTN"});
+
+    malls.resize(2);
+    pressMall();
+    EXPECT_TRUE(logged("entryMyMallByLastID"));
+    malls.clear();
+}

@@ -1,0 +1,125 @@
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/MapItemModule/DropItem.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Sound.h"
+#include "tests/hud/HudFixture.h"
+
+using Events = std::vector<std::string>;
+
+// The HUD follows what the player has.
+struct HudData : HudFixture {
+    std::string textOf(std::string_view name) {
+        auto* const label = dynamic_cast<engine::Label*>(engine::findNode(name));
+        return label ? label->text() : "(none)";
+    }
+    float experienceWidth() { return engine::findNode("expBarBg")->contentSize().width; }
+    void fire(std::string_view event, engine::Object* payload = nullptr) {
+        EventDispacher::getInstance()->dispatchEvent(event, payload);
+    }
+};
+
+TEST_F(HudData, CountsWhatThePlayerHas) {
+    set({{1, 123456}, {2, 7}, {3, 88}, {4, 9}, {6, 12}, {7, 4321}});
+    EXPECT_EQ(textOf("goldCoin"), "123456");
+    EXPECT_EQ(textOf("greenPoint"), "7");
+    EXPECT_EQ(textOf("charmValue"), "88");
+    EXPECT_EQ(textOf("diamond"), "9");
+    EXPECT_EQ(textOf("roleLevel"), "12");
+    EXPECT_EQ(textOf("prosperity"), "4321");
+
+    EXPECT_EQ(ui->getBtnPosByID(5), ui->getExpPos());
+    EXPECT_NE(ui->getBtnPosByID(4), engine::Point{});
+    EXPECT_EQ(ui->getBtnPosByID(6), engine::Point{});
+}
+
+// Beyond the last level there is nothing to divide by.
+TEST_F(HudData, ExperienceFillsItsBar) {
+    set({{6, 5}, {5, 0}});
+    EXPECT_FLOAT_EQ(experienceWidth(), 0);
+    set({{5, 1000000000}});
+    EXPECT_FLOAT_EQ(experienceWidth(), 85);
+    set({{6, 9999}});
+    EXPECT_FLOAT_EQ(experienceWidth(), 0);
+}
+
+TEST_F(HudData, MarksWhatIsNew) {
+    hud->setNewVisible(MAINUI_BUTTON_BAG, true);
+    hud->setNewVisible(MAINUI_BUTTON_GARAGE, true);
+    EXPECT_TRUE(shows("iconOtherNew"));
+    hud->setNewVisible(MAINUI_BUTTON_BAG, false);
+    EXPECT_TRUE(shows("iconOtherNew"));
+    hud->setNewVisible(MAINUI_BUTTON_GARAGE, false);
+    EXPECT_FALSE(shows("iconOtherNew"));
+    hud->setNewVisible(MAINUI_BUTTON_PORT, true);
+    EXPECT_FALSE(shows("iconPortNew"));
+
+    fire("eventguildnotice", EventTypes::EventNormalData::create(true));
+    EXPECT_TRUE(shows("iconGuildNew"));
+    fire("eventguildnotice");
+    EXPECT_TRUE(shows("iconGuildNew"));
+    fire("eventguildnotice", EventTypes::EventNormalData::create(false));
+    EXPECT_FALSE(shows("iconGuildNew"));
+    user->setMessageBoardNew(3);
+    set({{1, 5}});
+    EXPECT_TRUE(shows("iconMessageNew"));
+    user->setMessageBoardNew(0);
+}
+
+TEST_F(HudData, OffersShowWhileTheyRun) {
+    change("306,1\n307,4\n");
+    auto& offers = QuestMgr::GetInstance()->getDiscountList();
+    offers.bNumber = 1;
+    offers.astTaskList[0].iRestSecs = static_cast<int32_t>(engine::Clock::seconds()) + 10;
+    ui->ResetQuestLayerPos();
+    EXPECT_TRUE(shows("btnReward"));
+    run(12);
+    ui->ResetQuestLayerPos();
+    EXPECT_FALSE(shows("btnReward"));
+    offers.bNumber = 0;
+}
+
+TEST_F(HudData, SuperMayorsTimeRunsOut) {
+    data->setServerTime(1'700'000'000);
+    set({{BASEINFO_TYPE_SUPERMAYOR, 1'700'000'003}});
+    hud->enterSpeForSwitchScene();
+    fire("systemtimecomplete");
+    run(1.2f);
+    EXPECT_TRUE(shows("superMajorGroup"));
+    run(4);
+    EXPECT_FALSE(shows("superMajorGroup"));
+    hud->leaveForSceneSwitch();
+}
+
+// Gains sound and bounce where they arrive.
+TEST_F(HudData, GainsArrive) {
+    const auto arrive = [&](int id) {
+        engine::Sound::get().takeRecord();
+        fire("dropMaterial", DropItem::create(id, 3));
+        return engine::Sound::get().takeRecord();
+    };
+    EXPECT_EQ(arrive(1), Events{"effect sound/MoneyCollide.mp3"});
+    EXPECT_EQ(arrive(4), Events{});
+    engine::Node* const storage = engine::findNode("btnStorage");
+    EXPECT_EQ(arrive(100001), Events{"effect sound/ItemCollide.mp3"});
+    run(0.1f);
+    EXPECT_LT(storage->scaleX(), 1);
+    run(0.3f);
+    EXPECT_FLOAT_EQ(storage->scaleX(), 1);
+    fire("dropMaterial");
+}
+
+TEST_F(HudData, StaysAtHome) {
+    PelkoProtocol::Visitor_Response town;
+    town.ullUid = 5;
+    hud->leave();
+    ui->VisitorFriends(town, "");
+    hud->enter();
+    EXPECT_FALSE(engine::findSelector("pressShop"));
+    ui->GoHome();
+    hud->enter();
+    run(0.5f);
+    EXPECT_TRUE(engine::findSelector("pressShop"));
+    EXPECT_TRUE(data->isAtHome());
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "data/ConfigMgr.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/TestTables.h"
+
+// A player of level 30 at home, with the shared layers on stage and the HUD in.
+class HudFixture : public PlayerFixture {
+protected:
+    HudFixture() {
+        load();
+        SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+        engine::Director::get().replaceScene(scene);
+        auto* const layers = LayerManager::getInstance();
+        layers->setOperationStatus(OPERATION_NORMAL);
+        const std::initializer_list<engine::Node*> shared{layers->getMainUILayer(), layers->getDialogLayer(),
+                                                          layers->getTipLayer(), layers->getLoadingLayer()};
+        int z = 1;
+        for (engine::Node* layer : shared) {
+            layer->removeFromParent(false);
+            scene->addChild(layer, z++);
+        }
+        TimerManager::getInstance()->init(scene, true);
+        set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 1000}});
+        hud->enter();
+        run(0.5f);
+    }
+    ~HudFixture() override {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        hud->leave();
+        run(1);
+    }
+
+    void load() { ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }
+    void change(const std::string& parameters) {
+        tables.change({{"Parameter", "iID,iValue\n" + parameters}});
+        load();
+        ui->updateMainUI();
+    }
+    void set(std::initializer_list<std::pair<int, int>> attributes) {
+        for (auto& [id, value] : attributes) data->updateUserData(id, value);
+    }
+    bool shows(std::string_view node) { return engine::findNode(node); }
+
+    TestTables tables{{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize\n1,Corner mall,16,30\n"},
+                      {"RoleLevel", "iLevel,iExp\n5,2000000000\n"}};
+    MainUIMgr* hud = MainUIMgr::getInstance();
+    MainUI* ui = MainUIMgr::getUI();
+};

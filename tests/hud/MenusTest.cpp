@@ -1,0 +1,87 @@
+#include "tests/hud/HudFixture.h"
+
+struct HudMenus : HudFixture {
+    engine::Point placeOf(std::string_view node) { return engine::findNode(node)->position(); }
+    // As many entries of the other menu as that: the first ones of those that parameters switch.
+    void keepEntries(int count) {
+        const std::vector<std::string> switches{"38", "221", "258", "89", "50", "87", "241", "45", "317"};
+        std::string rows = "166,0\n";
+        for (size_t i = 0; i < switches.size(); ++i) {
+            rows += switches[i] + (static_cast<int>(i) < count - 4 ? ",1\n" : ",0\n");  // 4 are always there
+        }
+        change(rows);
+    }
+};
+
+TEST_F(HudMenus, OtherMenuHasRowsOfSeven) {
+    keepEntries(7);
+    press("pressOther");
+    run(0.5f);
+    EXPECT_FLOAT_EQ(engine::findNode("subMenuBg")->contentSize().width, 730);
+    const float low = engine::findNode("subMenuBg")->contentSize().height;
+    EXPECT_FLOAT_EQ(placeOf("activity").y, 20);
+    EXPECT_FLOAT_EQ(placeOf("npc").x - placeOf("activity").x, 600);
+
+    tap({560, 330});
+    run(0.5f);
+    keepEntries(8);
+    press("pressOther");
+    run(0.5f);
+    EXPECT_FLOAT_EQ(engine::findNode("subMenuBg")->contentSize().width, 730);
+    EXPECT_FLOAT_EQ(engine::findNode("subMenuBg")->contentSize().height, low + 90);
+    EXPECT_FLOAT_EQ(placeOf("activity").y, 110);
+    EXPECT_EQ(placeOf("npc"), (engine::Point{placeOf("activity").x, 20}));
+}
+
+// Each menu stands in for the lower buttons until a finger touches something else.
+TEST_F(HudMenus, CloseAtATouchBesideThem) {
+    for (const char* menu : {"pressOther", "pressTraffic", "pressBusiness"}) {
+        SCOPED_TRACE(menu);
+        press(menu);
+        run(0.5f);
+        EXPECT_FALSE(engine::findSelector("pressShop"));
+        tap({560, 330});
+        run(0.5f);
+        EXPECT_TRUE(engine::findSelector("pressShop"));
+        EXPECT_TRUE(engine::findSelector(menu));
+        for (const char* entry : {"pressOption", "pressGarage", "pressContract"}) {
+            EXPECT_FALSE(engine::findSelector(entry)) << entry;
+        }
+    }
+}
+
+TEST_F(HudMenus, CloseAfterAChoiceButNotForMoving) {
+    hear({"EVENT_CANCLE_OTHER_STATE"});
+    press("pressOther");
+    run(0.5f);
+    LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+    press("pressMove");
+    run(0.5f);
+    EXPECT_TRUE(engine::findSelector("pressMove"));
+    EXPECT_FALSE(logged("EditorMgr"));
+    press("pressPackage");
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressMove"));
+    EXPECT_EQ(events.size(), 1u);
+}
+
+// A player sees what his level has opened, and nothing that is switched off.
+TEST_F(HudMenus, EntriesOpenWithTheLevel) {
+    const auto opensAt = [&](const char* entry, int level) {
+        set({{BASEINFO_TYPE_LEVEL, level - 1}});
+        const bool before = shows(entry);
+        set({{BASEINFO_TYPE_LEVEL, level}});
+        return !before && shows(entry);
+    };
+    change("124,10\n152,13\n129,1\n166,0\n");
+    EXPECT_TRUE(opensAt("guild", 10));
+    change("166,1\n124,10\n152,13\n129,1\n");
+    EXPECT_TRUE(opensAt("guild", 13));
+    change("129,0\n");
+    set({{BASEINFO_TYPE_LEVEL, 99}});
+    EXPECT_FALSE(shows("guild"));
+    change("304,1\n301,9\n158,12\n");
+    EXPECT_TRUE(opensAt("exchangeGroup", 9));
+    change("304,1\n301,12\n158,8\n");
+    EXPECT_TRUE(opensAt("exchangeGroup", 8));
+}
