@@ -24,8 +24,8 @@ std::string RealJava::compile() {
 JNIEnv* RealJava::start() {
     const std::string classes = compile();
     void* machine = dlopen(JAVA_HOME "/lib/server/libjvm.so", RTLD_NOW);
-    const auto create = machine ? reinterpret_cast<decltype(&JNI_CreateJavaVM)>(dlsym(machine, "JNI_CreateJavaVM"))
-                                : nullptr;
+    const auto create =
+        machine ? reinterpret_cast<decltype(&JNI_CreateJavaVM)>(dlsym(machine, "JNI_CreateJavaVM")) : nullptr;
     if (classes.empty() || !create) return nullptr;
     std::string path = "-Djava.class.path=" + classes;
     char small[] = "-Xmx64m", quiet[] = "-Xrs";

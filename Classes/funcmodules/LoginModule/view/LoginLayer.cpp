@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/LoginModule/view/LoginLayer.h"
 
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
@@ -13,7 +14,6 @@
 #include "platform/PlatformBridge.h"
 
 using namespace PelkoProtocol;
-using engine::formatText;
 
 const LayoutBinding LoginLayer::layout{
     "MainMenuLayer",
@@ -28,14 +28,12 @@ const LayoutBinding LoginLayer::layout{
      menuItem<&LoginLayer::onPressGuset>("onPressGuset"), button<&LoginLayer::pressService>("pressService"),
      button<&LoginLayer::pressPravicy>("pressPravicy")}};
 
+using UIUtil::SetVisible;
+
 namespace {
 
 constexpr int64_t betweenPresses = 2000;
 constexpr int serverStopped = 1, noticeNpc = 600002;
-
-void show(engine::Node* node, bool visible) {
-    if (node) node->setVisible(visible);
-}
 
 // What the player reads when his platform's server has stopped; empty places while it runs.
 struct Stop {
@@ -75,7 +73,7 @@ void LoginLayer::onEnter() {
     }
     showServers();
     if (tfInfo) tfInfo->setText("Version:" + GetBundleVersion());
-    show(btnGuest2, false);
+    SetVisible(btnGuest2, false);
     if (spLogo) spLogo->setScale(0.5f);
     fitBackground();
 }
@@ -136,10 +134,10 @@ void LoginLayer::RunUpdateTimeLine() {
 void LoginLayer::RunLoginTimeLine() {
     if (!root_) return;
     root_->run("Login Timeline");
-    show(btnSorel, gameParameter(41) == 1);
-    show(btnLumo, gameParameter(42) == 1);
-    show(btnGuest, false);
-    show(btnGuest2, false);
+    SetVisible(btnSorel, gameParameter(41) == 1);
+    SetVisible(btnLumo, gameParameter(42) == 1);
+    SetVisible(btnGuest, false);
+    SetVisible(btnGuest2, false);
     placeButtons();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/VersionIntoConfigData.h"
 #include "engine/core/Format.h"
@@ -16,14 +17,12 @@ const LayoutBinding VersionIntoPage::layout{
     {button<&VersionIntoPage::pressPre>("pressPre"), button<&VersionIntoPage::pressNext>("pressNext"),
      button<&VersionIntoPage::pressStart>("pressStart")}};
 
+using UIUtil::SetVisible;
+
 namespace {
 
 constexpr int buttonPriority = -1;
 engine::Ref<VersionIntoPage> instance;
-
-void show(engine::Node* node, bool visible) {
-    if (node) node->setVisible(visible);
-}
 
 }  // namespace
 
@@ -88,11 +87,11 @@ void VersionIntoPage::update() {
     if (page == last) readToEnd_.insert(version_);
 
     const std::string text = news->aszPage[page];
-    show(npcGroup, !text.empty());
-    show(bubbleGroup, !text.empty());
+    SetVisible(npcGroup, !text.empty());
+    SetVisible(bubbleGroup, !text.empty());
     if (tfInfo) tfInfo->setText(text);
     if (tfPage) tfPage->setText(engine::formatText("%d/%d", {page + 1, news->iPageNum}));
-    show(btnPre, page > 0);
-    show(btnNext, page < last);
-    show(btnStart, readToEnd_.contains(version_));
+    SetVisible(btnPre, page > 0);
+    SetVisible(btnNext, page < last);
+    SetVisible(btnStart, readToEnd_.contains(version_));
 }

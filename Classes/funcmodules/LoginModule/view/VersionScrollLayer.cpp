@@ -23,8 +23,8 @@ void VersionScrollLayer::setPages(int minor, int count) {
 }
 
 bool VersionScrollLayer::scrollViewInitPage(GameScrollView*, engine::Node* page, int index) {
-    engine::Sprite* picture = engine::Sprite::create(
-        engine::formatText("versioninto/%d_%d_%d.jpg", {major, minor_, index + 1}));
+    engine::Sprite* picture =
+        engine::Sprite::create(engine::formatText("versioninto/%d_%d_%d.jpg", {major, minor_, index + 1}));
     if (!picture) return false;
     picture->setPosition({page->contentSize().width / 2, page->contentSize().height / 2});
     page->addChild(picture);
