@@ -30,6 +30,8 @@ Partner::~Partner() {
 
 void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress) {
     std::filesystem::create_directories(folder / "Table");
+    // Without it the game's own settings would be found first, since no version may download anything here.
+    std::ofstream(folder / "priorityFile.txt");
     std::ofstream out(folder / "Table/serverConfig.xml");
     const auto write = [&](const std::string& name, const std::string& value) {
         out << "        <" << name << '>' << value << "</" << name << ">\n";

@@ -116,10 +116,6 @@ void ResourceVersionManager::SetSearchPathPriority(bool useDownloads) {
 }
 
 void ResourceVersionManager::downloadNext() {
-    constexpr int connectSeconds = 20;
-    if (!downloader_) {
-        downloader_ = engine::PackageDownloader::create(engine::Files::get().writablePath(), this, connectSeconds);
-    }
     const std::string stored = engine::Settings::get().getString(versionKey);
     if (!stored.empty()) currentVersion_ = std::atoi(stored.c_str());
     if (std::exchange(firstCheck_, false)) {
@@ -131,6 +127,7 @@ void ResourceVersionManager::downloadNext() {
     engine::log("currentVersion: %d", currentVersion_);
 
     const std::string next = std::to_string(currentVersion_ + 1);
+    downloader_ = engine::PackageDownloader::create(engine::Files::get().writablePath(), this);
     downloader_->setVersionFileUrl(serverFile(currentVersion_ ? "version_" + next + ".txt" : "version.txt"));
     downloader_->setPackageUrl(serverFile(currentVersion_ ? "package_" + next + ".zip"
                                                           : "allpackage_" + newestVersion_ + "_20191007.zip"));
