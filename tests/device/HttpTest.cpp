@@ -12,6 +12,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
+#include "tests/support/Zip.h"
 
 using namespace engine;
 using testing::ElementsAre;
