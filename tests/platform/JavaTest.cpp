@@ -1,9 +1,12 @@
-#include "Classes/framework/scene/SceneMgr.h"
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
 #include "Classes/funcmodules/WebViewModule/WebViewNode.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Application.h"
+#include "engine/device/Files.h"
 #include "engine/device/Native.h"
-#include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "engine/device/View.h"
 #include "platform/JavaBridge.h"
@@ -13,7 +16,6 @@
 #include "tests/support/HeadlessGame.h"
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 struct JavaOnADesktop : HeadlessGame {
     JavaOnADesktop() { host::takeRecord(); }

@@ -10,8 +10,14 @@
 namespace {
 
 constexpr const char* library = BUILD_DIR "/libgame.so";
+bool running = false;
 
 }  // namespace
+
+// The search for leaks at the end of the process can't read a Java VM's memory. Other suites are searched.
+extern "C" int __lsan_is_turned_off() {
+    return running;
+}
 
 std::string RealJava::compile() {
     const std::string classes = engine::Files::get().writablePath() + "classes";
@@ -38,11 +44,11 @@ JNIEnv* RealJava::start() {
 
 RealJava::RealJava() {
     static JNIEnv* const env = start();  // a process may have one VM, once
+    running = env;
     if (!env) return;
     env_ = env;
     activity_ = env->FindClass("com/morvath/Pelko/pelko");
-    if (!activity_) return env->ExceptionDescribe();
-    enter("load " + std::string(library));
+    if (activity_) enter("load " + std::string(library));
 }
 
 RealJava::~RealJava() {
