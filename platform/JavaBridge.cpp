@@ -15,7 +15,7 @@ using engine::JavaValue;
 constexpr const char* textAndNothing = "(Ljava/lang/String;)V";
 
 JavaValue call(const char* method, const char* signature, std::initializer_list<JavaValue> arguments = {}) {
-    return engine::callJava("com/morvath/Pelko/pelko", method, signature, arguments);
+    return engine::callJava(javaActivity, method, signature, arguments);
 }
 
 void run(const char* method) {
@@ -41,6 +41,13 @@ int32_t toNumber(const KondelString& digits) {
 }
 
 }  // namespace
+
+void callJniStaticFunction(const char* className, const char* methodName, const char* signature) {
+    engine::callJava(className, methodName, signature);
+}
+int callJniStaticFunctionReturnInt(const char* className, const char* methodName, const char* signature) {
+    return engine::callJavaInt(className, methodName, signature);
+}
 
 std::string GetBundleVersion() {
     return text("getVersionName");

@@ -6,6 +6,11 @@
 // What the application's Java side does for the game. Main thread only. A method that it lacks does nothing and
 // answers the empty text, 0 or false.
 
+constexpr const char* javaActivity = "com/morvath/Pelko/pelko";
+// A static method without arguments. One that is missing answers 0.
+void callJniStaticFunction(const char* className, const char* methodName, const char* signature);
+int callJniStaticFunctionReturnInt(const char* className, const char* methodName, const char* signature);
+
 std::string GetBundleVersion();  // the app's version name
 std::string Ovo_GetPF();         // goes with the login and with purchases
 bool HasNetWork();

@@ -3,6 +3,7 @@
 #include "Classes/framework/Game.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Files.h"
 #include "platform/AppSettings.h"
 #include "platform/JavaBridge.h"
@@ -90,6 +91,12 @@ void Ovo_LumoLogin() {
 }
 
 void Ovo_GuestLogin() {}
+
+void Ovo_LoginAgain() {
+    const auto platform = DataManager::getInstance()->platform;
+    if (platform == PLATFORM_SOREL) Ovo_SorelLogin();
+    if (platform == PLATFORM_LUMO) Ovo_LumoLogin();
+}
 
 bool Ovo_AutoLogin() {
     const int platform = Ovo_GetLoginPlat();

@@ -16,6 +16,7 @@ void registerPlatformObservers();
 void Ovo_SorelLogin();
 void Ovo_LumoLogin();
 void Ovo_GuestLogin();   // a guest has no platform side
+void Ovo_LoginAgain();   // through the platform that the player chose last
 bool Ovo_AutoLogin();    // through the stored platform; false without one
 int Ovo_GetLoginPlat();  // of the stored record
 // Whether the stored tokens are of no more use. Then it has logged out already.

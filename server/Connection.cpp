@@ -50,8 +50,9 @@ Connection::~Connection() {
 }
 
 bool Connection::step() {
-    const bool isAlive = read() && takeFrames();
-    return write() && isAlive && isOpen_;
+    const bool isConnected = read();
+    const bool isSound = takeFrames();  // a client's last words count too
+    return write() && isConnected && isSound && isOpen_;
 }
 
 bool Connection::read() {

@@ -42,7 +42,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
         write(server + "_IP", "127.0.0.1");
         write(server + "_PORT", std::to_string(townPort));
     }
-    write("showServerName", "1");
+    write("showServerName", "0");
     write("headDownUrl", fileAddress + "/heads/%s");
     write("httpResUrl", fileAddress + "/");
     out << "    </settings>\n</config>\n";

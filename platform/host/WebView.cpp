@@ -1,7 +1,7 @@
 #include "engine/core/Director.h"
-#include "engine/draw/Clip.h"
 #include "engine/device/Native.h"
 #include "engine/device/View.h"
+#include "engine/draw/Clip.h"
 #include "engine/draw/Label.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 #include <httplib.h>
-#include <zip.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -13,6 +12,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
+#include "tests/support/Zip.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -175,15 +175,6 @@ protected:
     }
     ~Packages() override { std::filesystem::remove_all(folder); }
 
-    std::string zipOf(const std::map<std::string, std::string>& files) {
-        const std::string path = folder + "/made.zip";
-        zip_t* archive = zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
-        for (auto& [name, content] : files) {
-            zip_file_add(archive, name.c_str(), zip_source_buffer(archive, content.data(), content.size(), 0), 0);
-        }
-        zip_close(archive);
-        return Files::get().read(path).value_or("");
-    }
     void update() {
         reports.clear();
         downloader->update();

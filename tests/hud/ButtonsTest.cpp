@@ -60,7 +60,7 @@ TEST_F(HudButtons, ReachTheirModules) {
         {"pressOther", "pressBuildingUpgrade", "BagMgr::ShowBuildingUpgradeDialog",
          "EVENT_CLICK_BTN_BUILD_UPGRADE"},
         {"pressOther", "pressPackage", "BagMgr::ShowBagDialogToggle"},
-        {"pressOther", "pressOption", "SystemSettingDialog::show"},
+        {"pressOther", "pressOption", "", "openDialog"},
         {"pressOther", "pressPhoto", "ShareMgr::ShareToFriendCircle"},
         {"pressOther", "pressNpc", "MapItemMgr::showMansionNpcDialog"},
         {"pressOther", "pressWishPool", "WishlistMgr::showWishlistDialog"},

@@ -8,28 +8,193 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Native.h"
 #include "engine/device/Sound.h"
 #include "net/MessageManager.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/TestTables.h"
 
+using testing::Contains;
 using testing::ElementsAre;
-using testing::IsSupersetOf;
+using testing::IsEmpty;
 
 namespace {
 
-struct Start : ServedGame {
+SCENE_TYPE sceneNow() {
+    return SceneMgr::GetInstance()->getCurrentType();
+}
 
+struct Start : ServedGame {
+    // Only the login's own; other modules ask as well.
+    std::vector<std::string> takeLoginRequests() {
+        std::vector<std::string> result;
+        for (const std::string& name : std::exchange(requests, {})) {
+            if (name == "3.1" || name == "3.2" || name == "3.3" || name == "3.4") result.push_back(name);
+        }
+        return result;
+    }
+    static bool connected() { return GamePlay::MessageManager::GetInstance()->IsConnected(); }
 };
 
-TEST_F(Start, LeadsFromLogosThroughALoginToTheTown) {
+TEST_F(Start, LeadsFromTheLogosThroughALoginToTheTown) {
+    start();
+    EXPECT_THAT(requests, ElementsAre("83.0"));
+    EXPECT_TRUE(LoginMgr::GetInstance()->isInitNoticeInfo());
+    EXPECT_TRUE(ConfigMgr::GetInstance()->HasInit());
+    EXPECT_EQ(engine::Director::get().runningScene(), SceneMgr::GetInstance()->getScene(SCENE_LOGIN));
+    EXPECT_THAT(engine::Sound::get().takeRecord(),
+                ElementsAre("effect UI/Studio/5s.mp3", "effect sound/bg_logobg.mp3", "music sound/Login.mp3"));
+
+    logIn();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    run(1);
+    EXPECT_THAT(takeLoginRequests(), ElementsAre("3.1", "3.3", "3.4"));
+    EXPECT_TRUE(DataManager::getInstance()->isAtHome());
+    EXPECT_EQ(MapMgr::GetInstance()->getStartPoint(), engine::Point(60, 60));
+    EXPECT_THAT(engine::Sound::get().takeRecord(), Contains("music sound/Pelko.mp3"));
+}
+
+TEST_F(Start, EachSceneTakesTheSharedLayersInTheirOrder) {
     enterTown();
-    run(3);
-    engine::shot("/tmp/w/shell_town.png");
+    LayerManager* layers = LayerManager::getInstance();
+    const struct {
+        SCENE_TYPE scene;
+        engine::Node *map, *hud;
+        int status;
+        bool clearsTips;
+    } cases[] = {
+        {SCENE_GUILD, layers->getGuildSceneLayer(), layers->getGuildMainUILayer(), OPERATION_GUILD, false},
+        {SCENE_MALL, layers->getMallSceneLayer(), layers->getMallMainUILayer(), OPERATION_MALL, false},
+        {SCENE_DISPLAY_STAND, layers->getDisplayStandSceneLayer(), layers->getDisplayStandMainUILayer(),
+         OPERATION_DISPLAY_STAND, true},
+        {SCENE_TOWN, layers->getTownSceneLayer(), layers->getMainUILayer(), OPERATION_NORMAL, true},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.scene);
+        const engine::Ref<engine::Node> tip = engine::Node::create();
+        layers->getTipLayer()->addChild(tip);
+        ASSERT_TRUE(SceneMgr::GetInstance()->SwitchScene(test.scene));
+        EXPECT_FALSE(SceneMgr::GetInstance()->SwitchScene(test.scene));
+        step(3);
+        engine::Node* scene = test.map->parent();
+        ASSERT_TRUE(scene && scene->onStage());
+        const std::initializer_list<engine::Node*> shared{
+            test.map,
+            test.hud,
+            layers->getDialogLayer(),
+            layers->getTipLayer(),
+            layers->getShareLogoLayer(),
+            layers->getLoadingLayer(),
+            layers->getAssistTouchLayer(),
+        };
+        int z = 0;
+        for (engine::Node* layer : shared) {
+            EXPECT_EQ(layer->parent(), scene);
+            EXPECT_EQ(layer->z(), ++z);
+        }
+        EXPECT_EQ(layers->getOperationStatus(), test.status);
+        EXPECT_EQ(tip->parent() == nullptr, test.clearsTips);
+        tip->removeFromParent();
+    }
+}
+
+TEST_F(Start, TheBackgroundEndsTheConnectionAndTheWayBackLogsInAgain) {
+    enterTown();
+    run(1);
+    takeLoginRequests();
+    engine::Application::get()->enterBackground();
+    step(3);
+    EXPECT_FALSE(connected());
+    engine::Application::get()->enterForeground();
+    step(3);
+    EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty());
+    until([&] { return std::ranges::count(requests, "3.4") > 0; });
+    EXPECT_THAT(takeLoginRequests(), ElementsAre("3.1", "3.3", "3.4"));
+    EXPECT_EQ(sceneNow(), SCENE_TOWN);
+}
+
+TEST_F(Start, ALostConnectionIsToldByItsKind) {
+    enterTown();
+    TestTables tables;
+    const struct {
+        GamePlay::NET_ERROR_TYPE kind;
+        int silent;  // parameter 329
+        std::vector<std::string> boxes;
+    } cases[] = {
+        {GamePlay::NET_ERROR_NONE, 0, {}},
+        {GamePlay::NET_ERROR_BUSY, 1, {"full"}},
+        {GamePlay::NET_ERROR_TOKEN, 1, {"expired"}},
+        {GamePlay::NET_ERROR_OTHER, 1, {}},
+        {GamePlay::NET_ERROR_OTHER, 0, {"interrupted"}},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.kind);
+        tables.change({{"Description", "dwID,szText\n120,interrupted\n121,full\n123,expired\n"},
+                       {"Parameter", "iID,iValue\n329," + std::to_string(test.silent) + "\n"}});
+        ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+        if (sceneNow() != SCENE_TOWN) enterTown();
+        Game::getInstance()->SetNetworkInterruptAlert(true, test.kind);
+        step(2);
+        EXPECT_EQ(engine::takeMessageBoxes(), test.boxes);
+        EXPECT_EQ(sceneNow(), SCENE_LOGIN);
+        EXPECT_FALSE(connected());
+        EXPECT_FALSE(LoginMgr::GetInstance()->GetInit());
+        EXPECT_EQ(UserData::g_UserId, 0u);
+    }
+}
+
+TEST_F(Start, AfterABrokenConnectionThePlayerMayConnectAgain) {
+    enterTown();
+    run(1);
+    takeLoginRequests();
+    town.provoke(server::Fault::reset);
+    LoginMgr::GetInstance()->SendDiamondRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([&] { return std::ranges::count(requests, "3.3") > 0; });
+    run(1);
+    EXPECT_TRUE(connected());
+    EXPECT_EQ(sceneNow(), SCENE_TOWN);
+}
+
+TEST_F(Start, LogoutIsTheLastThingThatTheServerHears) {
+    enterTown();
+    run(1);
+    takeLoginRequests();
+    Game::getInstance()->logoutKondel();
+    step();
+    town.step(engine::Clock::now());  // nobody waits for it any more
+    EXPECT_THAT(takeLoginRequests(), ElementsAre("3.2"));
+    EXPECT_EQ(sceneNow(), SCENE_LOGIN);
+}
+
+TEST_F(Start, OnlyWhoPlaysSendsHeartbeats) {
+    const auto heartbeats = [this] {
+        requests.clear();
+        engine::stepFrames(1200, 0.5f);
+        return std::ranges::count(requests, "1.0");
+    };
+    start();
+    EXPECT_EQ(heartbeats(), 0);
+    enterTown();
+    EXPECT_EQ(heartbeats(), 1);
+}
+
+struct StartWithoutNotices : ServedGame {};
+
+TEST_F(StartWithoutNotices, WaitsForThemNoLongerThanTheLogoLasts) {
+    constexpr int closedPort = 1;
+    server::writeServerConfig(folder, closedPort);
+    start();
+    EXPECT_TRUE(logged("LogoScene::_onTimerUp"));
+    EXPECT_FALSE(LoginMgr::GetInstance()->isInitNoticeInfo());
+    EXPECT_TRUE(LoginMgr::GetInstance()->CanQuickLogin(PelkoProtocol::PLATFORM_LUMO));
 }
 
 }  // namespace

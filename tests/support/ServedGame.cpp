@@ -35,6 +35,9 @@ ServedGame::ServedGame()
       }()),
       searchPaths_(engine::Files::get().searchPaths()) {
     server::writeServerConfig(folder, town.port());
+    std::vector<std::string> paths = searchPaths_;
+    paths.insert(paths.begin(), folder);
+    engine::Files::get().setSearchPaths(std::move(paths));
     engine::Settings::get().setInteger("paytokenTime", static_cast<int>(engine::Clock::seconds()));
     town.listen([this](const PelkoProtocol::CSMSG& request) { requests.push_back(nameOf(request)); });
 }
@@ -62,14 +65,17 @@ void ServedGame::start() {
 }
 
 void ServedGame::logIn() {
-    // An account of which neither server nor game have ever heard.
+    storeAccount();
+    Ovo_LumoLogin();
+}
+
+void ServedGame::storeAccount() {
     static int players = 0;
     const std::string name = "player" + std::to_string(++players);
     host::writeAccount({.flag = sLoginRet::success,
                         .platform = PelkoProtocol::PLATFORM_LUMO,
                         .openId = name,
                         .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
-    Ovo_LumoLogin();
 }
 
 void ServedGame::enterTown() {

@@ -3,8 +3,9 @@
 #include "server/Partner.h"
 #include "tests/support/HeadlessGame.h"
 
-// The whole game against its servers: it starts with its logos, logs in and shows a town. The first test of a process
-// really starts it; the others begin at the login scene. Each has a player of its own, who is new to the server.
+// The whole game against its servers: it starts with its logos, logs in and shows a town. The first test of a
+// process really starts it; the others begin at the login scene. Each has a player of its own, who is new to the
+// server.
 //
 //     struct Fields : ServedGame {};
 //     TEST_F(Fields, Grow) {
@@ -16,9 +17,10 @@ protected:
     ServedGame();
     ~ServedGame() override;
 
-    void start();      // up to the end of the resource check
-    void enterTown();  // and on through a login
-    void logIn();      // what the press on the login button does
+    void start();         // up to the end of the resource check
+    void enterTown();     // and on through a login
+    void logIn();         // what the press on the login button does
+    void storeAccount();  // at the platform: one of which neither server nor game have ever heard
 
     // The requests that the server has got, in their order: "3.1" is sub-command 1 of message 3.
     std::vector<std::string> requests;

@@ -5,6 +5,11 @@
 // Small things that several dialogs share.
 namespace UIUtil {
 
+// No node, nothing to do.
+inline void SetVisible(engine::Node* node, bool visible) {
+    if (node) node->setVisible(visible);
+}
+
 // Brown when it is all right, red when something is short. No label, nothing to do.
 inline void SetTextColor(engine::FontLabel* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});

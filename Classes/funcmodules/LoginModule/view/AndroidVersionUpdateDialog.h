@@ -3,16 +3,44 @@
 #include <string>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Slider.h"
 
 // Offers a new version of the app and shows how its download goes.
 class AndroidVersionUpdateDialog : public AbstractDialog {
 public:
+    static const LayoutBinding layout;
     static AndroidVersionUpdateDialog* create() { return engine::make<AndroidVersionUpdateDialog>(); }
-    const LayoutBinding& layoutBinding() const override { return AbstractDialog::layout; }
-    DialogType GetDialogType() override { return static_cast<DialogType>(138); }
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::AndroidVersionUpdateDialog; }
 
     void showDialog();
     void updateInfo(const std::string& newFeature, long fullSize, long patchSize);
     // `state` 0 finished, 2 failed.
     void updateDataState(const std::string& url, int state, int errorCode, const std::string& errorMsg);
+    void startUpdateViewTimer();
+    void stopUpdateViewTimer();
+
+protected:
+    void _initUI() override;
+    void _beforeClose() override;
+
+private:
+    void pressNormal();
+    void pressAdd() { pressNormal(); }  // the store decides between whole app and patch
+    void pressCancel();
+    void makeProgressBar();
+    void showProgress(engine::Object*);
+    void showButtons(bool buttons);
+    void setButtonsEnabled(bool enabled);
+
+    engine::Ref<engine::ProgressBar> progress_;
+    int timer_ = -1;
+
+    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::FontLabel> tfDownloading, tfNormal, tfAdd;
+    engine::Weak<engine::Layer> btnGroup, barGroup, barHolder;
+    engine::Weak<engine::Button> btnCancel, btnNormal, btnAdd;
+    engine::Weak<engine::Sprite> bar;
 };

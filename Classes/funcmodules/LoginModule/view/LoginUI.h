@@ -4,11 +4,20 @@
 
 #include "engine/core/Layer.h"
 
-// The login scene's layer. While the resource check runs it shows how far that is, then its login buttons.
+class LoginLayer;
+class StoppingServerView;
+
+// The login scene's layer. It holds the login view or, when no platform's server runs, the view that says so.
 class LoginUI : public engine::Layer {
 public:
     static LoginUI* create() { return engine::make<LoginUI>(); }
+    LoginUI();
+    ~LoginUI() override;
 
+    void onEnter() override;
+    void onExit() override;
+
+    // Of the resource check: while it runs the view shows how far it is, then the login buttons.
     void setPercent(int percent);
     void setVersion(std::string_view steps);  // as in "2/3"
     void RunUpdatingTimeLine();
@@ -16,7 +25,13 @@ public:
 
     void onEnterGuest();
     void SetLoginViewBtnEnabled(bool enabled);
-    // Gives a login 15 seconds.
+    // Gives a login 15 seconds, during which the buttons rest.
     void SetLoginTimer();
     void ClearLoginTimer();
+
+private:
+    void loginTimedOut();
+
+    engine::Ref<LoginLayer> login_;
+    engine::Ref<StoppingServerView> stopped_;
 };

@@ -1,10 +1,30 @@
 #pragma once
 
-#include "engine/core/Layer.h"
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/draw/Sprite.h"
 
-// The opening comic, which an account sees once.
-class StartingPage : public engine::Layer {
+// The opening comic, which an account sees once. Each touch brings the next picture, the last one the town.
+class StartingPage : public engine::Layer, public LayoutOwner {
 public:
+    static const LayoutBinding layout;
     static StartingPage* getInstance();
+    StartingPage();
+    const LayoutBinding& layoutBinding() const override { return layout; }
+
     void show();
+    void registerWithTouchDispatcher() override;
+    void onExit() override;
+    bool touchBegan(engine::Touch*) override;
+
+private:
+    void _comeToNext();
+    void onLastImg() { ended_ = true; }
+    void close();
+
+    engine::Ref<LayoutUI> root_;
+    engine::Weak<engine::Node> bgBlack;
+    engine::Weak<engine::Sprite> img;
+    bool ended_ = false;  // the last picture has come to its end
+    int step_ = 0;
 };

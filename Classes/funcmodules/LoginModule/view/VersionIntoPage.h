@@ -1,7 +1,45 @@
 #pragma once
 
-// The pages that tell what is new.
-class VersionIntoPage {
+#include <set>
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "engine/draw/Label.h"
+
+struct tagVersionInto_Client;
+
+// The pages that tell what is new: a picture each, and somebody who explains it.
+class VersionIntoPage : public engine::Layer, public LayoutOwner {
 public:
-    static void Show(bool show, int page);
+    static const LayoutBinding layout;
+    static VersionIntoPage* GetInstance();  // lives until it is closed
+    VersionIntoPage();
+    const LayoutBinding& layoutBinding() const override { return layout; }
+
+    // An entry of the table of new things; one without pages is not shown.
+    static void Show(bool show, int version);
+    void registerWithTouchDispatcher() override;
+    void onExit() override;
+    bool touchBegan(engine::Touch*) override { return true; }
+
+    void update();  // after each turn of a page
+
+private:
+    void open(int version);
+    void build();
+    const tagVersionInto_Client* record() const;
+    void pressPre() { pages_->scrollToPrePage(); }
+    void pressNext() { pages_->scrollToNextPage(); }
+    void pressStart() { Show(false, 0); }
+
+    engine::Ref<LayoutUI> root_;
+    engine::Ref<VersionScrollLayer> pages_;
+    int version_ = 0;
+    std::set<int> readToEnd_;
+
+    engine::Weak<engine::Node> listHolder, npcGroup, bubbleGroup;
+    engine::Weak<engine::Button> btnPre, btnNext, btnStart;
+    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::FontLabel> tfPage;
 };

@@ -1,0 +1,73 @@
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+
+const LayoutBinding StartingPage::layout{
+    "OpenComicLayer",
+    "UI/OpenComic/openComic.ccbi",
+    {member<&StartingPage::bgBlack>("bgBlack"), member<&StartingPage::img>("img")},
+    {callFunction<&StartingPage::onLastImg>("onLastImg")}};
+
+namespace {
+
+constexpr int beforeAllOthers = -11, pictures = 4;
+
+}  // namespace
+
+StartingPage* StartingPage::getInstance() {
+    return singleton<StartingPage>();
+}
+
+StartingPage::StartingPage() {
+    Layer::init();
+    setTouchEnabled(true);
+}
+
+void StartingPage::show() {
+    if (parent()) return;
+    root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (!root_) return;
+    addChild(root_);
+    BaseLayer* loading = LayerManager::getInstance()->getLoadingLayer();
+    if (img && img->contentSize().height > 0)
+        img->setScale(loading->contentSize().height / img->contentSize().height);
+    loading->addChild(this);
+    root_->run("tl1");
+}
+
+void StartingPage::registerWithTouchDispatcher() {
+    auto& touches = engine::TouchDispatcher::get();
+    touches.add(this, this, beforeAllOthers, true);
+    touches.addCover(this);
+}
+
+void StartingPage::onExit() {
+    engine::TouchDispatcher::get().removeCover(this);
+    Layer::onExit();
+}
+
+bool StartingPage::touchBegan(engine::Touch*) {
+    _comeToNext();
+    return true;
+}
+
+void StartingPage::_comeToNext() {
+    ++step_;
+    if (ended_) {
+        ended_ = false;
+        step_ = 0;
+        MainUIMgr::getInstance()->PlayFirstHomeCloudEffect();
+        close();
+    } else if (step_ < pictures) {
+        root_->run("tl" + std::to_string(step_ + 1));
+    }
+}
+
+void StartingPage::close() {
+    removeFromParent();
+    root_->removeFromParent();
+    root_ = nullptr;
+}

@@ -1,3 +1,0 @@
-#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
-
-void VersionIntoPage::Show(bool, int) {}

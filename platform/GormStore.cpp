@@ -1,0 +1,47 @@
+#include "platform/GormStore.h"
+
+#include <openssl/evp.h>
+
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "engine/device/Files.h"
+#include "platform/AppSettings.h"
+#include "platform/JavaBridge.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+std::string sha256(std::string_view bytes) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned length = 0;
+    EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_sha256(), nullptr);
+    std::string hex;
+    for (unsigned i = 0; i < length; ++i) {
+        hex += "0123456789abcdef"[digest[i] >> 4];
+        hex += "0123456789abcdef"[digest[i] & 15];
+    }
+    return hex;
+}
+
+// Downloaded files are found before the app's own. Only the one that the app was built with is ever installed.
+std::string packagedInstaller() {
+    constexpr const char* name = "gorm/gorm.apk";
+    const auto bytes = engine::Files::get().read(name);
+    return bytes && sha256(*bytes) == AppSettings::gormInstallerDigest ? engine::Files::get().fullPath(name) : "";
+}
+
+}  // namespace
+
+void GormStore::offerInstall() {
+    const std::string installer = packagedInstaller();
+    const int question = installer.empty() ? 268 : 267;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
+                                                       [installer](int answer, engine::Object*) {
+                                                           if (answer != MESSAGE_BOX_OK) return;
+                                                           if (installer.empty()) {
+                                                               Ovo_OpenUrl(AppSettings::gormPage, false);
+                                                           } else {
+                                                               InstallApk(installer);
+                                                           }
+                                                       });
+}

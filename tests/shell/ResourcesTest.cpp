@@ -1,0 +1,168 @@
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "Classes/framework/ResourceManager/ResourceVersionManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "net/MessageManager.h"
+#include "platform/host/Host.h"
+#include "tests/support/ServedGame.h"
+#include "tests/support/TestTables.h"
+#include "tests/support/Zip.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Resources : ServedGame {
+    Resources() {
+        start();
+        serve("versionControl.txt", std::string("0.9 ") + host::versionName);
+    }
+    ~Resources() override {
+        fs::remove_all(webFolder + "httpRes");
+        ConfigMgr::GetInstance()->LoadConfig();
+    }
+
+    void serve(const std::string& name, const std::string& bytes) const {
+        fs::create_directories(webFolder + "httpRes");
+        std::ofstream(webFolder + "httpRes/" + name, std::ios::binary) << bytes;
+    }
+    void check(const std::string& storedVersion) {
+        engine::Settings::get().setString("current-version-code", storedVersion);
+        resources->CheckVersion(false, true);
+        EXPECT_TRUE(resources->isUpdating());
+        until([this] { return !resources->isUpdating(); }, 600);
+    }
+    static std::string version() { return engine::Settings::get().getString("current-version-code"); }
+
+    ResourceVersionManager* resources = ResourceVersionManager::GetInstance();
+};
+
+TEST_F(Resources, ComeStepByStepAndCountAtOnce) {
+    std::string texts;
+    {
+        TestTables tables{{"Description", "dwID,szText\n1,fresh from the server\n"}};
+        texts = tables.bytes("Description");
+    }
+    serve("version.txt", "14\n");
+    serve("version_13.txt", "13");
+    serve("package_13.zip", zipOf({{"new/13.txt", "13"}}));
+    serve("version_14.txt", "14");
+    serve("package_14.zip", zipOf({{"Table/Description.bin", texts}}));
+    serve("version_15.txt", "14");
+    check("12");
+    EXPECT_EQ(version(), "14");
+    EXPECT_EQ(resources->GetNewestVersion(), "14");
+    EXPECT_EQ(engine::Files::get().read("new/13.txt"), "13");
+    EXPECT_STREQ(gameText(1), "fresh from the server");
+    EXPECT_FALSE(resources->IsNetWorkError());
+}
+
+TEST_F(Resources, ComeInOnePackageWhenTheyAreFarBehind) {
+    serve("version.txt", "30");
+    serve("allpackage_30_20191007.zip", zipOf({{"all.txt", "30"}}));
+    serve("version_31.txt", "30");
+    for (const char* stored : {"3", "10"}) {
+        fs::remove(folder + "all.txt");
+        check(stored);
+        EXPECT_EQ(version(), "30");
+        EXPECT_TRUE(fs::exists(folder + "all.txt")) << stored;
+    }
+}
+
+TEST_F(Resources, StayAsTheyAreForAnAppThatIsNotListed) {
+    serve("versionControl.txt", "0.9 0.8");
+    serve("version.txt", "14");
+    check("12");
+    EXPECT_EQ(version(), "12");
+    EXPECT_FALSE(resources->IsNetWorkError());
+
+    // Without the file that puts them first, earlier downloads count only where the game has nothing.
+    fs::remove(folder + "priorityFile.txt");
+    check("12");
+    EXPECT_EQ(engine::Files::get().searchPaths().back(), folder);
+}
+
+TEST_F(Resources, AreSafeFromAServerThatFailsOrLies) {
+    for (const char* newest : {"<html>Not found</html>", "", "../../14", "99999999999999999999", "-3"}) {
+        serve("version.txt", newest);
+        check("12");
+        EXPECT_TRUE(resources->IsNetWorkError()) << newest;
+        EXPECT_EQ(version(), "12");
+    }
+    serve("version.txt", "13");
+    check("12");
+    EXPECT_TRUE(resources->IsNetWorkError()) << "there is no version 13";
+}
+
+TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {
+    serve("version.txt", "14");
+    for (int i = 13; i < 60; ++i) {
+        serve("version_" + std::to_string(i) + ".txt", std::to_string(i));
+        serve("package_" + std::to_string(i) + ".zip", zipOf({{"a.txt", "a"}}));
+    }
+    check("12");
+    EXPECT_LT(std::stoi(version()), 40);
+}
+
+TEST_F(Resources, CheckedAKnownPlayerIsLetInForSixDays) {
+    serve("versionControl.txt", "0.9");
+    constexpr int day = 86400;
+    const int now = static_cast<int>(engine::Clock::seconds());
+    const auto checkAfter = [&](int seconds, bool mayLogIn) {
+        storeAccount();
+        engine::Settings::get().setInteger("paytokenTime", now - seconds);
+        resources->CheckVersion(mayLogIn, true);
+        until([this] { return !resources->isUpdating(); });
+    };
+    checkAfter(6 * day, true);
+    EXPECT_EQ(host::readAccount().platform, 0) << "he has to log in anew";
+    EXPECT_EQ(engine::Settings::get().getInteger("paytokenTime"), now);
+    checkAfter(6 * day - 1, false);
+    EXPECT_NE(host::readAccount().platform, 0);
+    EXPECT_FALSE(GamePlay::MessageManager::GetInstance()->IsConnected());
+    checkAfter(6 * day - 1, true);
+    until([] { return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN; });
+}
+
+// A server that takes connections and says nothing.
+struct SilentResourceServer : HeadlessGame {
+    SilentResourceServer() {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+        listen(listener, 16);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+        setenv("PELKO_RESOURCE_ADDRESS", ("https://127.0.0.1:" + std::to_string(ntohs(address.sin_port))).c_str(),
+               true);
+    }
+    ~SilentResourceServer() override { close(listener); }
+
+    const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+};
+
+TEST_F(SilentResourceServer, CostsItsTimeButNotTheGame) {
+    auto* const resources = ResourceVersionManager::GetInstance();
+    resources->patience = 1;
+    SceneMgr::GetInstance()->SwitchScene(SCENE_LOGIN);
+    resources->CheckVersion(true, true);
+    const auto begin = std::chrono::steady_clock::now();
+    while (resources->isUpdating() && std::chrono::steady_clock::now() - begin < std::chrono::seconds(10)) step();
+    EXPECT_FALSE(resources->isUpdating());
+    EXPECT_TRUE(resources->IsNetWorkError());
+    EXPECT_TRUE(ConfigMgr::GetInstance()->HasInit()) << "the game goes on with what it has";
+}
+
+}  // namespace
