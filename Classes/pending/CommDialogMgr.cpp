@@ -10,3 +10,6 @@ bool CommDialogMgr::ResetModuleData() {
 }
 void CommDialogMgr::AddDialogQueue(CommDialogType, int, int, std::string_view, const tagGeneralThing*, int, bool) {
 }
+bool CommDialogMgr::getIsHasDialogShowing() const {
+    return false;
+}

@@ -16,6 +16,8 @@ public:
     int GetModuleType() override { return CommDialogModule; }
     bool ResetModuleData() override;
 
+    bool getIsHasDialogShowing() const;
+
     // The higher priority comes first.
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
