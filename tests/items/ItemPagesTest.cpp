@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Frames.h"
 #include "engine/ui/Button.h"
 #include "protocol/Items.records.h"
 #include "tests/player/PlayerFixture.h"
@@ -78,6 +80,30 @@ TEST_F(ItemPages, SayWhatMattersOfAClass) {
     show(120002, 1);
     EXPECT_EQ(text("tfShipStarLevel"), "b");
     EXPECT_FALSE(sees("btnShipDetail"));
+}
+
+TEST_F(ItemPages, LetCarsShine) {
+    load({{"Car", "dwID,bMaxLevel,iPosX,iPosY,dwAniRes,iAniBlend,iAniX,iAniY\n100001,2,50,40,7,771,20,30\n"},
+          {"Car.astEffect", "dwID,dwAniRes,iBlend,iX,iY\n100001,0,0,0,0\n100001,7,1,10,10\n"}});
+    tables.writeFile("7_AniConfig.plist", "");
+    engine::Files::get().setSubDirectories({"Table"});
+    auto* frame = engine::SpriteFrame::create(engine::TextureCache::get().add("icon/1.png"));
+    engine::AnimationCache::get().add(engine::Animation::create({frame}, 1), "7");
+
+    show(100001, 1);
+    const auto effects = [] {
+        std::vector<std::pair<engine::Point, unsigned>> shown;
+        for (const auto& node : engine::findNode("imgCarHolder")->firstChild()->children()) {
+            const auto* effect = static_cast<engine::Sprite*>(node.get());
+            if (effect->frame()) shown.emplace_back(effect->position(), effect->blend().destination);
+        }
+        return shown;
+    };
+    using testing::Pair;
+    EXPECT_THAT(effects(), testing::ElementsAre(Pair(engine::Point{40, 30}, 1), Pair(engine::Point{30, 10}, 771)));
+    show(101001, 1);
+    EXPECT_THAT(effects(), testing::IsEmpty());
+    engine::Files::get().setSubDirectories({});
 }
 
 TEST_F(ItemPages, ExplainPeopleAtATap) {

@@ -42,13 +42,20 @@ void CarNewItemPage::SetData(int itemId, int count) {
     setVisible(tfPros, prosperity > 0);
     setVisible(pros, prosperity > 0);
 
-    const tagCar_Client none;
-    if (!car) car = &none;
-    const tagCarEffect& first = car->astEffect[1];
-    const Point middle = point(car->iPosX, car->iPosY);
-    play(effects_[0], {first.dwAniRes, static_cast<unsigned>(first.iBlend), middle - point(first.iX, first.iY)});
-    play(effects_[1],
-         {car->dwAniRes, static_cast<unsigned>(car->iAniBlend), middle - point(car->iAniX, car->iAniY)});
+    showEffects(car);
+}
+
+// The one that its first level brings, and the car's own.
+void CarNewItemPage::showEffects(const tagCar_Client* car) {
+    Effect ofLevel, own;
+    if (car) {
+        const Point picture = point(car->iPosX, car->iPosY);
+        const tagCarEffect& first = car->astEffect[1];
+        ofLevel = {first.dwAniRes, first.iBlend, picture - point(first.iX, first.iY)};
+        own = {car->dwAniRes, car->iAniBlend, picture - point(car->iAniX, car->iAniY)};
+    }
+    play(effects_[0], ofLevel);
+    play(effects_[1], own);
 }
 
 // Over the picture and as large as it: its points are the picture's own.
@@ -64,8 +71,8 @@ void CarNewItemPage::play(engine::Weak<engine::Sprite>& sprite, const Effect& ef
     sprite->setPosition(effect.place);
     if (effect.animation <= 0) return;
     const std::string name = std::to_string(effect.animation);
-    engine::Action* shine =
-        AnimationUtil::getAnimate(name + "_AniConfig.plist", name, engine::forEver, {1, effect.blend});
+    engine::Action* shine = AnimationUtil::getAnimate(name + "_AniConfig.plist", name, engine::forEver,
+                                                      {1, static_cast<unsigned>(effect.blend)});
     if (shine) sprite->runAction(shine);
 }
 

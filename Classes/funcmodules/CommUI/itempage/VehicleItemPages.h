@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/CommUI/itempage/BaseNewItemPage.h"
 #include "engine/ui/Button.h"
 
+struct tagCar_Client;
+
 // Cars and their parts.
 class CarNewItemPage : public BaseNewItemPage {
 public:
@@ -12,10 +14,10 @@ public:
 
 private:
     struct Effect {
-        int animation;
-        unsigned blend;
+        int animation = 0, blend = 0;
         engine::Point place;
     };
+    void showEffects(const tagCar_Client* car);  // null: none
     void play(engine::Weak<engine::Sprite>& sprite, const Effect& effect);
 
     engine::Weak<engine::FontLabel> tfCarLevel, tfPros;
