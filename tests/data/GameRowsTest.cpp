@@ -208,6 +208,7 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     for (const auto& package : rowsOf<tagProp_Client>()) expectItems(package.astItem, package.bNum, "package");
     for (const auto& drop : rowsOf<tagDrop_Client>()) expectItems(drop.astItem, drop.dwItemNum, "drop");
     for (const auto& level : rowsOf<tagStorage_Client>()) expectItems(level.astCost, level.bCostNum, "warehouse");
+    for (const auto& item : rowsOf<tagBuildingPrestigeItem_Client>()) expectItem(item.dwItemID, "prestige");
     for (const auto& day : rowsOf<tagSignInReward_Client>()) expectItem(day.dwItemID, "sign-in");
     for (const auto& day : rowsOf<tagContinLoginReward_Client>()) expectItem(day.dwItemID, "login");
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
