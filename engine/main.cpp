@@ -5,7 +5,9 @@
 #include "Classes/framework/StartGame.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/device/Journey.h"
+#include "server/Partner.h"
 
 namespace {
 
@@ -66,6 +68,7 @@ int main(int argc, char** argv) {
     }
 
     if (!engine::openDevice(options.device)) return 1;
+    const server::Partner partner(engine::Files::get().writablePath(), engine::headless());
     engine::surfaceCreated(options.device.frameSize, startGame);
     engine::Application* application = engine::Application::get();
     if (options.journey.empty()) return application->run();

@@ -8,6 +8,8 @@ FriendsMgr* FriendsMgr::GetInstance() {
 bool FriendsMgr::ResetModuleData() {
     return true;
 }
+void FriendsMgr::SendSnapRequest(uint64_t) {}
+void FriendsMgr::SendFetchPlatformInfoRequest(const std::vector<std::string>&) {}
 AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }

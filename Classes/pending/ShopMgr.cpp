@@ -11,3 +11,4 @@ bool ShopMgr::ResetModuleData() {
 engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
+void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

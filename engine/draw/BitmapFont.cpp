@@ -24,6 +24,9 @@ public:
         }
         return {};
     }
+    char32_t character(std::string_view key) const {
+        return static_cast<char32_t>(std::strtol(std::string(text(key)).c_str(), nullptr, 10));
+    }
     float number(std::string_view key) const { return std::strtof(std::string(text(key)).c_str(), nullptr); }
 
 private:
@@ -44,7 +47,7 @@ std::shared_ptr<BitmapFont> read(const std::string& path) {
             font->picture = TextureCache::get().add(besideFile(path, line.text("file")));
             if (!font->picture) return nullptr;
         } else if (line.word() == "char") {
-            font->glyphs[static_cast<char32_t>(line.number("id"))] = {
+            font->glyphs[line.character("id")] = {
                 {line.number("x"), line.number("y"), line.number("width"), line.number("height")},
                 {line.number("xoffset"), line.number("yoffset")},
                 line.number("xadvance")};

@@ -54,24 +54,17 @@ struct Fonts {
     Fonts() {
         FT_Init_FreeType(&library);
         FT_Stroker_New(library, &stroker);
-        for (auto& file : faceFiles) open(file);
-        if (faces.empty()) {
-            log("No font found below %s: texts stay invisible", fontFolder);
+        for (auto& file : faceFiles) {
+            if (!open(file.path) && !open(findByName(file.name))) log("Missing font: %s", file.path);
         }
+        if (faces.empty() && !open(findByName("Sans"))) log("No font at all: texts stay invisible");
     }
 
-    void open(const FaceFile& file) {
+    bool open(const std::string& path) {
         FT_Face face = nullptr;
-        if (FT_New_Face(library, file.path, 0, &face) != 0) {
-            const std::string other = findByName(file.name);
-            if (other.empty() || FT_New_Face(library, other.c_str(), 0, &face) != 0) {
-                log("Missing font: %s", file.path);
-                // Anything is better than no letters.
-                const std::string any = faces.empty() ? findByName("Sans") : "";
-                if (any.empty() || FT_New_Face(library, any.c_str(), 0, &face) != 0) return;
-            }
-        }
+        if (FT_New_Face(library, path.c_str(), 0, &face) != 0) return false;
         faces.push_back(face);
+        return true;
     }
 };
 

@@ -11,10 +11,6 @@ SpriteFrame* frameNamed(std::string_view name) {
     return frame;
 }
 
-Sprite* spriteWith(bool picture, Sprite* sprite) {
-    return picture ? sprite : nullptr;
-}
-
 }  // namespace
 
 Sprite::Sprite() {
@@ -23,12 +19,12 @@ Sprite::Sprite() {
 
 Sprite* Sprite::create(std::string_view file) {
     Sprite* sprite = create();
-    return spriteWith(sprite->setPicture(file), sprite);
+    return sprite->setPicture(file) ? sprite : nullptr;
 }
 
 Sprite* Sprite::create(SpriteFrame* frame) {
     Sprite* sprite = create();
-    return spriteWith(sprite->setFrame(frame), sprite);
+    return sprite->setFrame(frame) ? sprite : nullptr;
 }
 
 Sprite* Sprite::createWithFrameName(std::string_view name) {

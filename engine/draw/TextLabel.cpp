@@ -99,7 +99,7 @@ void TextLabel::layOut() {
         advances.push_back(letters.back().advance * fontSize_);
     }
     auto lines = breakLines(characters, advances, dimensions_.width);
-    const float height = std::ceil(lineHeight * fontSize_);
+    const float height = std::max(1.f, std::ceil(lineHeight * fontSize_));
     if (dimensions_.height > 0) {
         const auto fitting = static_cast<size_t>(std::max(1.f, std::round(dimensions_.height / height)));
         lines.resize(std::min(lines.size(), fitting));

@@ -1,6 +1,7 @@
 #include "Classes/framework/BatchNodeMgr.h"
 #include "engine/core/Director.h"
 #include "engine/core/Notifications.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "tests/draw/Canvas.h"
@@ -219,8 +220,23 @@ TEST_F(Canvas, EverythingComesAgainWithANewContext) {
     Notifications::get().removeAll(listener);
 }
 
-TEST_F(Canvas, ShowsLabelsOfBothKinds) {
-    // One line much wider than any texture.
+TEST_F(Canvas, LettersComeAgainWhenTheirPagesWereFull) {
+    auto* label = TextLabel::create("Town 镇", "Helvetica", 24);
+    label->setAnchor({0, 0});
+    root->addChild(label);
+    draw(root);
+    const Image before = picture;
+    const unsigned version = glyphPagesVersion();
+    for (int size = 60; size < 140 && version == glyphPagesVersion(); size += 2) {
+        draw(TextLabel::create("欢迎来到我们的小可以建造更多房屋和商店", "Helvetica", static_cast<float>(size)));
+        step();
+    }
+    EXPECT_NE(version, glyphPagesVersion());
+    draw(root);
+    EXPECT_EQ(picture.pixels, before.pixels);
+}
+
+TEST_F(Canvas, DrawsALineWiderThanAnyTexture) {
     std::string longText;
     for (int i = 0; i < 500; ++i) longText += "W";
     auto* label = TextLabel::create(longText, "Helvetica", 24);

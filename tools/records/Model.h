@@ -82,12 +82,41 @@ struct Extension {
     const Union* oneOf = nullptr;  // resolved from the name
 };
 
+struct TableRow;
+
+// A column lies in the file where its declaration says.
+struct Column {
+    uint32_t offset;
+    Field field;            // of a text, the capacity is its width
+    uint32_t elements = 1;  // of an array
+    uint32_t width = 0;     // of one element in the file
+    const TableRow* part = nullptr;
+};
+
+// The records of one or more table files, or a part of such records.
+struct TableRow {
+    std::string name{};  // of the struct
+    const File* file;
+    int line;
+    uint32_t size = 0;  // in the file
+    std::vector<Column> columns{};
+
+    std::vector<std::string> tables{};  // the files with such records; none for a part
+    std::vector<std::string> key{};
+    std::string version{};    // the column that tells from which version of the game on a record counts
+    std::string deciding{};   // a record counts when this column ...
+    std::string condition{};  // ... is "> 0" or "!= 0"
+    int first = 1;            // the record before it is a heading
+    bool isReversed = false;  // the last record comes first
+};
+
 struct File {
     std::string path;  // from the root of the sources, as in "protocol/Town.records"
     std::vector<Enum> enums;
     std::vector<const Type*> types;  // in the order in which they were declared
     std::vector<Extension> extensions;
     std::vector<const File*> uses;  // whose records are inside its own
+    std::vector<const TableRow*> rows;
 };
 
 struct Model {
@@ -96,6 +125,7 @@ struct Model {
     std::deque<Union> unions;
     std::map<std::string, Record*> recordsByName;  // with their namespace
     std::map<std::string, Union*> unionsByName;
+    std::deque<TableRow> rows;
 };
 
 struct Number {
@@ -108,3 +138,5 @@ const Number* numberNamed(const std::string& type);
 
 // Finds types, counts and selectors by their names, and works out sizes, limits and includes.
 void resolve(Model& model);
+// The same for tables and their parts.
+void resolveTables(Model& model);

@@ -21,6 +21,10 @@ void Parser::declaration() {
         extension();
     } else if (accept("message")) {
         message();
+    } else if (accept("part")) {
+        part();
+    } else if (accept("table")) {
+        table();
     } else {
         refuse("a declaration");
     }

@@ -17,6 +17,13 @@ private:
     void extension();
     void message();
 
+    // Tables and their parts, in TableParser.cpp.
+    void part();
+    void table();
+    void rule(TableRow& declared);
+    void add(TableRow& declared);
+    Column column();
+
     // The part between braces.
     std::vector<Field> fields();
     std::vector<Arm> arms();

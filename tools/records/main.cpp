@@ -26,11 +26,13 @@ int main(int count, char** arguments) {
         Parser(model, file).parse();
     }
     resolve(model);
+    resolveTables(model);
 
     const std::filesystem::path target = arguments[1];
     for (const File& file : model.files) {
-        writeWhenChanged(target / (file.path + ".h"), headerOf(file, model));
-        writeWhenChanged(target / (file.path + ".cpp"), sourceOf(file, model));
+        const bool holdsTables = !file.rows.empty();
+        writeWhenChanged(target / (file.path + ".h"), holdsTables ? tableHeaderOf(file) : headerOf(file, model));
+        writeWhenChanged(target / (file.path + ".cpp"), holdsTables ? tableSourceOf(file) : sourceOf(file, model));
     }
     writeWhenChanged(target / "protocol/Registry.cpp", registryOf(model));
 }

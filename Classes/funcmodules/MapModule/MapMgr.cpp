@@ -187,6 +187,6 @@ int MapMgr::getCurBackgroundID() {
 
 void MapMgr::initBgAndEdge() {
     // The player's own choice comes with the player's data.
-    constexpr int firstBackground = 100001;
+    constexpr int firstBackground = 900001;
     changeBackground(firstBackground);
 }

@@ -4,8 +4,15 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "engine/core/Log.h"
+#include "engine/device/Native.h"
 
 namespace {
+
+constexpr size_t longestError = 199;
 
 template <class T>
 T* madeOnce(engine::Ref<T>& box) {
@@ -62,6 +69,19 @@ void MessageBoxMgr::ShowMessageBoxCheckDialog(std::string_view text, std::string
     MessageBoxCheckDialog* box = getMessageBoxCheckDialog();
     box->show(true);
     box->initMessage(text, checkText, checked, std::move(answer), userObject, widthStep);
+}
+
+void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
+    const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(result);
+    if (!error) return engine::log("Error MsgId%d: error id is %d", messageId, result);
+    engine::log("errnoConfig->dwValue:%d", error->dwValue);
+    const std::string_view text = PelkoUtil::firstBytes(error->szMsg, longestError);
+    // Only the game's own scenes have a dialog layer.
+    if (SceneMgr::GetInstance()->getCurrentType() > SCENE_LOGIN) {
+        ShowMessageBoxYesDialog(text);
+    } else {
+        engine::showMessageBox(text);
+    }
 }
 
 void MessageBoxMgr::CloseAllMesBoxDialogs() {

@@ -19,6 +19,8 @@ public:
     void ShowMessageBoxCheckDialog(std::string_view text, std::string_view checkText, bool checked,
                                    MessageBoxCheckDialog::CheckAnswer answer = {},
                                    engine::Object* userObject = nullptr, int widthStep = 0);
+    // Tells the player why the server has refused something. A result without a text is only logged.
+    void ShowMessageErrorMessageBox(int messageId, int result);
     void CloseAllMesBoxDialogs();
 
     MessageBoxDialog* getMessageBoxDialog();

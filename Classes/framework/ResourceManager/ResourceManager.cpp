@@ -1,0 +1,195 @@
+#include "Classes/framework/ResourceManager/ResourceManager.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "Classes/framework/ResourceManager/tlv_encode_decode.h"
+#include "Classes/framework/Singleton.h"
+#include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
+#include "engine/device/Files.h"
+
+using engine::Files;
+using engine::HttpRequest;
+using engine::HttpResponse;
+
+namespace {
+
+constexpr size_t downloadsAtOnce = 3;
+
+// Names come from the server and from other players: none may lead out of the writable directory.
+bool staysInside(std::string_view path) {
+    if (path.empty() || path.front() == '/') return false;
+    for (size_t start = 0; start <= path.size();) {
+        const size_t end = std::min(path.find('/', start), path.size());
+        if (path.substr(start, end - start) == "..") return false;
+        start = end + 1;
+    }
+    return true;
+}
+
+// The file in a file store's answer; empty when it holds none.
+std::string fileIn(std::string_view body) {
+    std::map<std::string, std::string> values;
+    if (decode_http_body_buf(body, values)) return {};
+    const std::string& size = values["totalsize"];
+    size_t length = 0;
+    std::from_chars(size.data(), size.data() + size.size(), length);
+    return values["filedata"].substr(0, length);
+}
+
+HttpRequest* makeRequest(std::string_view address, std::string_view body, engine::Object* info) {
+    HttpRequest* request = HttpRequest::create();
+    request->url = address;
+    request->body = body;
+    if (!body.empty()) request->method = HttpRequest::Method::post;
+    request->userData = info;
+    return request;
+}
+
+void tell(FileDownloadInfo* info, FileDownloadInfo::State state) {
+    info->state = state;
+    info->callback(info);
+}
+
+}  // namespace
+
+bool FileDownloadInfo::equals(const FileDownloadInfo& other) const {
+    return target == other.target && address == other.address && fileName == other.fileName &&
+           state == other.state && directory == other.directory;
+}
+
+ResourceManager* ResourceManager::getInstance() {
+    return singleton<ResourceManager>();
+}
+
+void ResourceManager::getFile(engine::Object* target, std::string_view directory, std::string_view fileName,
+                              std::string_view address, FileDownloadInfo::Callback callback,
+                              std::string_view body) {
+    auto* info = engine::make<FileDownloadInfo>();
+    info->target = target;
+    info->callback = std::move(callback);
+    info->directory = directory;
+    info->fileName = fileName;
+    info->address = address;
+    info->body = body;
+
+    const auto isSame = [info](const FileDownloadInfo* other) { return info->equals(*other); };
+    if (fileName.empty() || !staysInside(info->path())) {
+        tell(info, FileDownloadInfo::failed);
+    } else if (Files::get().exists(info->path())) {
+        engine::log("file %s has already exist", info->fileName.c_str());
+        tell(info, FileDownloadInfo::present);
+    } else if (std::ranges::any_of(waiting_, isSame) || std::ranges::any_of(running_, isSame)) {
+        engine::log("file %s is in download list", info->fileName.c_str());
+    } else {
+        engine::log("-------The processList size is %u", static_cast<unsigned>(running_.size()));
+        if (running_.size() >= downloadsAtOnce) engine::log("add %s to download list", info->fileName.c_str());
+        waiting_.push_back(info);
+        startWaiting();
+    }
+}
+
+void ResourceManager::startWaiting() {
+    while (running_.size() < downloadsAtOnce && !waiting_.empty()) {
+        const engine::Ref<FileDownloadInfo> oldest = waiting_.front();
+        waiting_.erase(waiting_.begin());
+        load(oldest);
+    }
+}
+
+void ResourceManager::load(FileDownloadInfo* info) {
+    // Another request may have brought it in the meantime.
+    if (Files::get().exists(info->path())) {
+        engine::log("ResourceManager::_Load, file %s has already exist", info->fileName.c_str());
+        tell(info, FileDownloadInfo::present);
+        return;
+    }
+    engine::log("start download %s", info->fileName.c_str());
+    running_.push_back(info);
+    HttpRequest* request = makeRequest(info->address, info->body, info);
+    request->completed = {this, &ResourceManager::onDownloaded};
+    engine::Http::get().send(request);
+}
+
+void ResourceManager::onDownloaded(const HttpResponse& response) {
+    auto* info = static_cast<FileDownloadInfo*>(response.request->userData.get());
+    auto state = FileDownloadInfo::failed;
+    if (response.success) {
+        engine::log("file %s download success,  response code: %d", info->fileName.c_str(), response.code);
+        state = save(*info, info->body.empty() ? response.body : fileIn(response.body));
+    } else {
+        engine::log("file %s download failed, response code: %d", info->fileName.c_str(), response.code);
+        engine::log("error buffer: %s", response.error.c_str());
+    }
+    std::erase(running_, info);
+    tell(info, state);
+    engine::Notifications::get().post(info->address, info);
+    startWaiting();
+}
+
+// An empty file is an error that the store did not name. It must not be kept: it would count as present for ever.
+FileDownloadInfo::State ResourceManager::save(const FileDownloadInfo& info, std::string_view bytes) {
+    const std::string path = info.path();
+    if (!createDirectory(path.substr(0, path.rfind('/') + 1))) {
+        engine::log("create directory %s fail", info.directory.c_str());
+        return FileDownloadInfo::failed;
+    }
+    if (bytes.empty() || !Files::get().write(Files::get().writablePath() + path, bytes)) {
+        engine::log("fopen %s fail", path.c_str());
+        return FileDownloadInfo::failed;
+    }
+    engine::log("file %s saved successfully %d", info.fileName.c_str(), static_cast<int>(bytes.size()));
+    return FileDownloadInfo::downloaded;
+}
+
+void ResourceManager::cancelDownlist() {
+    while (waiting_.size() > 1) {
+        const engine::Ref<FileDownloadInfo> newest = waiting_.back();
+        waiting_.pop_back();
+        engine::log("-----cancel downListFile %s", newest->fileName.c_str());
+        engine::Notifications::get().post(newest->address, newest);
+    }
+}
+
+void ResourceManager::postFile(engine::Object* target, std::string_view address, std::string_view backupAddress,
+                               std::string_view body, std::string_view fileKey, unsigned fileKind,
+                               FileUploadInfo::Callback callback) {
+    if (!target) return;
+    backupAddress_ = backupAddress;
+    auto* info = engine::make<FileUploadInfo>();
+    info->target = target;
+    info->callback = std::move(callback);
+    info->fileKey = fileKey;
+    info->fileKind = fileKind;
+    HttpRequest* request = makeRequest(address, body, info);
+    request->completed = {this, &ResourceManager::onUploaded};
+    engine::Http::get().send(request);
+}
+
+void ResourceManager::onUploaded(const HttpResponse& response) {
+    HttpRequest* request = response.request;
+    if (!response.success) {
+        if (backupAddress_.empty() || backupAddress_ == request->url) return;
+        request->url = backupAddress_;
+        engine::Http::get().send(request);
+    } else if (!response.body.empty()) {
+        auto* info = static_cast<FileUploadInfo*>(request->userData.get());
+        std::map<std::string, std::string> values;
+        decode_http_body_buf(response.body, values);
+        info->fileId = values["fileid"];
+        info->callback(info);
+    }
+}
+
+bool ResourceManager::createDirectory(std::string_view path) {
+    if (!path.empty() && !staysInside(path)) return false;
+    std::string folder = Files::get().writablePath();
+    while (!path.empty()) {
+        const size_t end = std::min(path.find('/'), path.size());
+        folder.append(path.substr(0, end)).append("/");
+        if (!Files::get().makeFolder(folder)) return false;
+        path.remove_prefix(std::min(end + 1, path.size()));
+    }
+    return true;
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/device/Http.h"
+
+// A file to be fetched, and how that went.
+class FileDownloadInfo : public engine::Object {
+public:
+    enum State { failed = 0, downloaded = 1, present = 2 };
+    using Callback = engine::Callback<FileDownloadInfo*>;
+
+    bool init() { return true; }
+    bool equals(const FileDownloadInfo& other) const;
+    std::string path() const { return directory + fileName; }  // below the writable directory
+
+    engine::Ref<engine::Object> target;
+    Callback callback;
+    std::string directory, fileName, address;
+    std::string body;  // sent with the request; without one it is a plain GET
+    State state = failed;
+};
+
+// A file to be stored.
+class FileUploadInfo : public engine::Object {
+public:
+    using Callback = engine::Callback<FileUploadInfo*>;
+
+    bool init() { return true; }
+
+    engine::Ref<engine::Object> target;
+    Callback callback;
+    std::string fileKey;
+    std::string fileId;  // what the store calls it
+    unsigned fileKind = 0;
+};
+
+// Fetches files into the writable directory and sends files to the store. A file that is there is never fetched
+// again. At most three downloads run at once; the others wait in their order.
+class ResourceManager : public engine::Object {
+public:
+    static ResourceManager* getInstance();
+
+    // The target lives until its callback has come, at once when the file is there. A request that is under way
+    // already is dropped. With a `body` the file store is asked, else the answer is the file.
+    void getFile(engine::Object* target, std::string_view directory, std::string_view fileName,
+                 std::string_view address, FileDownloadInfo::Callback callback, std::string_view body = {});
+    template <class T, class Base>
+    void getFile(T* target, std::string_view directory, std::string_view fileName, std::string_view address,
+                 void (Base::*method)(FileDownloadInfo*), std::string_view body = {}) {
+        getFile(target, directory, fileName, address, FileDownloadInfo::Callback(target, method), body);
+    }
+    // Drops what waits, but for the oldest. The requesters hear nothing.
+    void cancelDownlist();
+
+    // The callback comes when the store has taken the file, else never.
+    void postFile(engine::Object* target, std::string_view address, std::string_view backupAddress,
+                  std::string_view body, std::string_view fileKey, unsigned fileKind,
+                  FileUploadInfo::Callback callback);
+    template <class T, class Base>
+    void postFile(T* target, std::string_view address, std::string_view backupAddress, std::string_view body,
+                  std::string_view fileKey, unsigned fileKind, void (Base::*method)(FileUploadInfo*)) {
+        postFile(target, address, backupAddress, body, fileKey, fileKind,
+                 FileUploadInfo::Callback(target, method));
+    }
+
+    // Makes each folder of a path below the writable directory.
+    bool createDirectory(std::string_view path);
+
+private:
+    using Downloads = std::vector<engine::Ref<FileDownloadInfo>>;
+
+    void load(FileDownloadInfo* info);
+    void startWaiting();
+    void onDownloaded(const engine::HttpResponse& response);
+    void onUploaded(const engine::HttpResponse& response);
+    FileDownloadInfo::State save(const FileDownloadInfo& info, std::string_view bytes);
+
+    Downloads waiting_, running_;  // in order of arrival
+    std::string backupAddress_;    // of uploads
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/Action.h"
+
+namespace AnimationUtil {
+
+// Plays an animation of an "_AniConfig.plist" file so many times. Null when the file or the name is missing.
+engine::Action* getAnimate(std::string_view file, std::string_view name, int loops);
+
+}  // namespace AnimationUtil

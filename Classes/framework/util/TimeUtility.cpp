@@ -1,0 +1,34 @@
+#include "Classes/framework/util/TimeUtility.h"
+
+#include <cstdlib>
+#include <string_view>
+
+namespace TesselLib {
+
+int CTimeUtility::ConvertTimeStringToTmStruct(const char* text, std::tm& time) {
+    constexpr size_t length = 19;
+    if (!text || std::string_view(text).size() < length) return -1;
+    // What stands between the numbers does not matter.
+    const auto numberAt = [&](int place, int digits) {
+        return std::atoi(std::string(text + place, digits).c_str());
+    };
+    time = {};
+    time.tm_year = numberAt(0, 4) - 1900;
+    time.tm_mon = numberAt(5, 2) - 1;
+    time.tm_mday = numberAt(8, 2);
+    time.tm_hour = numberAt(11, 2);
+    time.tm_min = numberAt(14, 2);
+    time.tm_sec = numberAt(17, 2);
+    return 0;
+}
+
+int CTimeUtility::ConvertTimeStringToUnixTime(const char* text, std::time_t& seconds) {
+    std::tm time;
+    if (!text) return -1;
+    if (ConvertTimeStringToTmStruct(text, time)) return -2;
+    time.tm_isdst = -1;
+    seconds = std::mktime(&time);
+    return 0;
+}
+
+}  // namespace TesselLib

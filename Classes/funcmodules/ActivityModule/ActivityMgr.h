@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class ActivityMgr : public IModuleMgr {
+public:
+    static ActivityMgr* GetInstance();
+    int GetModuleType() override { return ActivityModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class AdsMgr : public IModuleMgr {
+public:
+    static AdsMgr* getInstance();
+    int GetModuleType() override { return AdsModule; }
+    bool ResetModuleData() override;
+
+    void SendTimeSyncReq();  // the answer sets the server's clock and fires "systemtimecomplete"
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "Classes/framework/IModuleMgr.h"
+#include "data/tables/Common.records.h"
+
+enum class CommDialogType {
+    newItem = 0,
+};
+
+// Shows rewards and notices one after the other.
+class CommDialogMgr : public IModuleMgr {
+public:
+    static CommDialogMgr* GetInstance();
+    int GetModuleType() override { return CommDialogModule; }
+    bool ResetModuleData() override;
+
+    // The higher priority comes first.
+    void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+                        const tagGeneralThing* things, int priority, bool allowRepeat);
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class CommunityMgr : public IModuleMgr {
+public:
+    static CommunityMgr* GetInstance();
+    int GetModuleType() override { return CommunityModule; }
+    bool ResetModuleData() override;
+};

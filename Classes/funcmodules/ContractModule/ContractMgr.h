@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class ContractMgr : public IModuleMgr {
+public:
+    static ContractMgr* getInstance();
+    int GetModuleType() override { return ContractModule; }
+    bool ResetModuleData() override;
+};

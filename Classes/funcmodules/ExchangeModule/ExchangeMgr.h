@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class ExchangeMgr : public IModuleMgr {
+public:
+    static ExchangeMgr* GetInstance();
+    int GetModuleType() override { return ExchangeModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class NoticeMgr : public IModuleMgr {
+public:
+    static NoticeMgr* GetInstance();
+    int GetModuleType() override { return NoticeModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class SevenGoalMgr : public IModuleMgr {
+public:
+    static SevenGoalMgr* GetInstance();
+    int GetModuleType() override { return SevenGoalModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class MallEditorMgr : public IModuleMgr {
+public:
+    static MallEditorMgr* GetInstance();
+    int GetModuleType() override { return MallEditorModule; }
+    bool ResetModuleData() override;
+};

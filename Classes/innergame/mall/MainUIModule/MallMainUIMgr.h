@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class MallMainUIMgr : public IModuleMgr {
+public:
+    static MallMainUIMgr* GetInstance();
+    int GetModuleType() override { return MallMainUIModule; }
+    bool ResetModuleData() override;
+};

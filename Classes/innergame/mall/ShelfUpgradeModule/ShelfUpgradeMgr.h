@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class ShelfUpgradeMgr : public IModuleMgr {
+public:
+    static ShelfUpgradeMgr* GetInstance();
+    int GetModuleType() override { return ShelfUpgradeModule; }
+    bool ResetModuleData() override;
+};

@@ -1,0 +1,3 @@
+#include "Classes/funcmodules/CharmLevelModule/CharmLevelIcon.h"
+
+void CharmLevelIcon::setCharmValue(const tagCharmLevel_Client*) {}

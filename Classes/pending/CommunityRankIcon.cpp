@@ -1,0 +1,3 @@
+#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
+
+void CommunityRankIcon::setCommunityValue(int, int) {}

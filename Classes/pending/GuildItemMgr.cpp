@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+GuildItemMgr* GuildItemMgr::GetInstance() {
+    return singleton<GuildItemMgr>();
+}
+bool GuildItemMgr::ResetModuleData() {
+    return true;
+}

@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+GuildMgr* GuildMgr::GetInstance() {
+    return singleton<GuildMgr>();
+}
+bool GuildMgr::ResetModuleData() {
+    return true;
+}

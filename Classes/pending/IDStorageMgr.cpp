@@ -1,0 +1,10 @@
+#include "idstorage/IDStorageMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+IDStorageMgr* IDStorageMgr::GetInstance() {
+    return singleton<IDStorageMgr>();
+}
+bool IDStorageMgr::ResetModuleData() {
+    return true;
+}

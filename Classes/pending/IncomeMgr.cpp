@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+IncomeMgr* IncomeMgr::GetInstance() {
+    return singleton<IncomeMgr>();
+}
+bool IncomeMgr::ResetModuleData() {
+    return true;
+}

@@ -1,0 +1,11 @@
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+LotteryMgr* LotteryMgr::GetInstance() {
+    return singleton<LotteryMgr>();
+}
+bool LotteryMgr::ResetModuleData() {
+    return true;
+}
+void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

@@ -1,0 +1,10 @@
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+MallEditorMgr* MallEditorMgr::GetInstance() {
+    return singleton<MallEditorMgr>();
+}
+bool MallEditorMgr::ResetModuleData() {
+    return true;
+}

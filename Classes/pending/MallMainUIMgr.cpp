@@ -1,0 +1,10 @@
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+MallMainUIMgr* MallMainUIMgr::GetInstance() {
+    return singleton<MallMainUIMgr>();
+}
+bool MallMainUIMgr::ResetModuleData() {
+    return true;
+}

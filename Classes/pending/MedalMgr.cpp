@@ -1,0 +1,11 @@
+#include "Classes/funcmodules/MedalModule/MedalMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+MedalMgr* MedalMgr::GetInstance() {
+    return singleton<MedalMgr>();
+}
+bool MedalMgr::ResetModuleData() {
+    return true;
+}
+void MedalMgr::refreshMedalValue() {}

@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+MoorMgr* MoorMgr::GetInstance() {
+    return singleton<MoorMgr>();
+}
+bool MoorMgr::ResetModuleData() {
+    return true;
+}

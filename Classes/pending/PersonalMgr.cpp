@@ -1,0 +1,10 @@
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+PersonalMgr* PersonalMgr::getInstance() {
+    return singleton<PersonalMgr>();
+}
+bool PersonalMgr::ResetModuleData() {
+    return true;
+}

@@ -1,0 +1,10 @@
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+
+#include "Classes/framework/Singleton.h"
+
+ShelfUpgradeMgr* ShelfUpgradeMgr::GetInstance() {
+    return singleton<ShelfUpgradeMgr>();
+}
+bool ShelfUpgradeMgr::ResetModuleData() {
+    return true;
+}

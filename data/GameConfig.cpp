@@ -1,0 +1,84 @@
+#include "data/GameConfig.h"
+
+#include <tinyxml2.h>
+
+#include <cstdlib>
+
+#include "Classes/framework/Singleton.h"
+#include "engine/core/Log.h"
+#include "engine/device/Files.h"
+
+using tinyxml2::XMLElement;
+
+namespace {
+
+const char* textOf(const XMLElement* element) {
+    const char* text = element ? element->GetText() : nullptr;
+    return text ? text : "";
+}
+
+// Whole numbers of 16 bits; a fraction is dropped.
+float coordinateOf(const XMLElement* real) {
+    return static_cast<int16_t>(std::atoi(textOf(real)));
+}
+
+std::vector<engine::Point> pointsOf(const XMLElement* array) {
+    std::vector<engine::Point> points;
+    for (auto* dict = array->FirstChildElement("dict"); dict; dict = dict->NextSiblingElement("dict")) {
+        const XMLElement* x = dict->FirstChildElement("real");
+        const XMLElement* y = x ? x->NextSiblingElement("real") : nullptr;
+        points.push_back({coordinateOf(x), coordinateOf(y)});
+    }
+    return points;
+}
+
+// The keys and the arrays of the list belong together in their order.
+bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
+    polygons.clear();
+    const auto text = engine::Files::get().read(name);
+    if (!text) {
+        engine::log("can not read xml file");
+        return false;
+    }
+    tinyxml2::XMLDocument document;
+    document.Parse(text->data(), text->size());
+    const XMLElement* plist = document.FirstChildElement("plist");
+    const XMLElement* dict = plist ? plist->FirstChildElement("dict") : nullptr;
+    if (!dict) return false;
+
+    const XMLElement* key = dict->FirstChildElement("key");
+    const XMLElement* array = dict->FirstChildElement("array");
+    // The first key then belongs to that text.
+    if (key && dict->FirstChildElement("string")) key = key->NextSiblingElement("key");
+    for (; key; key = key->NextSiblingElement("key")) {
+        polygons.emplace(textOf(key), array ? pointsOf(array) : std::vector<engine::Point>());
+        if (array) array = array->NextSiblingElement("array");
+    }
+    return true;
+}
+
+void find(const HitRangeConfigData::Polygons& polygons, const std::string& name,
+          std::vector<engine::Point>& points) {
+    const auto found = polygons.find(name);
+    points = found == polygons.end() ? std::vector<engine::Point>() : found->second;
+}
+
+}  // namespace
+
+bool HitRangeConfigData::loadConfig() {
+    const bool town = load("Table/HitRanges.plist", town_);
+    const bool mall = load("Table/MallHitRanges.plist", mall_);
+    return town && mall;
+}
+
+GameConfig* GameConfig::getInstance() {
+    return singleton<GameConfig>();
+}
+
+void GameConfig::getHitRange(const std::string& name, std::vector<engine::Point>& points) const {
+    find(hitRanges_.town(), name, points);
+}
+
+void GameConfig::getMallHitRange(const std::string& name, std::vector<engine::Point>& points) const {
+    find(hitRanges_.mall(), name, points);
+}

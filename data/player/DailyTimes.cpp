@@ -1,0 +1,56 @@
+#include "data/player/DailyTimes.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/TimesLimitConfigData.h"
+
+namespace {
+
+// Rows of the table.
+constexpr int parking = 1, helping = 2, dancing = 9;
+
+}  // namespace
+
+void DailyTimes::setProduceLeftTimes(int times) {
+    helpLeft_ = std::max(times, 0);
+    EventDispacher::getInstance()->dispatchEvent("changeHelpTimes");
+}
+
+int DailyTimes::getHelpTimesCost() const {
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(helping, helpPurchases_);
+}
+
+int DailyTimes::getParkTimesCost() const {
+    const auto& limits = config<TimesLimitConfigData>();
+    return limits.getCostByTypeAndTimes(parking, mostParking_ - limits.getFreeTimesLimitByType(parking));
+}
+
+bool DailyTimes::isAllParkTimesOut() const {
+    const auto& limits = config<TimesLimitConfigData>();
+    const int used = mostParking_ - parkingLeft_;
+    return used >= limits.getFreeTimesLimitByType(parking) + limits.getBuyTimesLimitByType(parking);
+}
+
+int DailyTimes::getDanceTimesCost() const {
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(dancing, dancePurchases_);
+}
+
+void DailyTimes::initTimes(const PelkoProtocol::LoginResponse& login) {
+    UpdateParkingTimes(login.wMaxParkingTimes, login.wParkingTimes);
+    danceLeft_ = login.wLeftDanceTimes;
+    dancePurchases_ = login.wLeftDanceBuyTimes;
+}
+
+void DailyTimes::initTimes(const PelkoProtocol::LoveAndBuildingAllInfo& town) {
+    const PelkoProtocol::CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
+    setProduceLeftTimes(times.wHelpRemainTimes);
+    boughtHelpLeft_ = times.wHelpBuyRemainTimes;
+    helpPurchases_ = times.wHelpBuyTimes;
+    allHelpPurchases_ = times.wTotalHelpBuyTimes;
+    sailLeft_ = times.wSailLeftTimes;
+    boardingLeft_ = times.wPlaneLeftTimes;
+    carStealLeft_ = times.wCarStealLeftTimes;
+    ownHeartsLeft_ = times.wPassiveCollectRemainTimes;
+    otherHeartsLeft_ = times.wActiveCollectRemainTimes;
+    privateMessagesLeft_ = town.wMBWhisperRemainTimers;
+}

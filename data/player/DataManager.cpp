@@ -1,0 +1,86 @@
+#include "data/player/DataManager.h"
+
+#include <charconv>
+#include <cstring>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/CharmLevelModule/CharmLevelMgr.h"
+#include "connection/Settings.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+DataManager* DataManager::getInstance() {
+    return singleton<DataManager>(&DataManager::init);
+}
+
+bool DataManager::init() {
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(&handler_);
+    return true;
+}
+
+void DataManager::updateUserData(int id, int32_t value) {
+    const int32_t before = user_.GetAttributeValueByID(id);
+    const bool isLevelRise = id == BASEINFO_TYPE_LEVEL && value > before;
+    if (id == BASEINFO_TYPE_GOLD && value < before) {
+        SoundManager::GetInstance()->PlayEffect("sound/MoneyDelete.mp3");
+    }
+    if (isLevelRise) SoundManager::GetInstance()->PlayEffect("sound/LevelUp.mp3");
+    if (id == BASEINFO_TYPE_CHARMLEVEL && value > before && value > 1) {
+        CharmLevelMgr::GetInstance()->showCharmLevelEffectDialog();
+    }
+    user_.updateOneAttr(id, value);
+    EventDispacher::getInstance()->dispatchEvent("roleAttrChange");
+    if (isLevelRise) EventDispacher::getInstance()->dispatchEvent("userLevelChange");
+}
+
+int64_t DataManager::getServerTime() const {
+    return serverStart_ ? (*serverStart_ + engine::Clock::steady()) / 1000 : 0;
+}
+
+void DataManager::setServerTime(uint32_t seconds) {
+    serverStart_ = seconds * int64_t{1000} - engine::Clock::steady();
+}
+
+bool DataManager::bEverPlayStarting() {
+    engine::Settings& settings = engine::Settings::get();
+    const std::string key = openId + "_hasPlayStartPage";
+    isFirstStart = !settings.getBool(key);
+    if (isFirstStart) {
+        settings.setBool(key, true);
+        settings.flush();
+    }
+    return !isFirstStart;
+}
+
+std::string DataManager::getLoginString() const {
+    const bool isLumo = platform == PLATFORM_LUMO;
+    const ConnectionSettings& settings = connectionSettings();
+    std::string area;
+    if (isLumo) area = "4";
+    if (platform == PLATFORM_SOREL) area = "3";
+    return (isLumo ? "?openkey=" : "?access_token=") + accessToken +
+           "&appid=" + (isLumo ? settings.lumoAppId : settings.sorelAppId) + "&openid=" + openId +
+           "&acctype=" + (isLumo ? "lumo" : "sorel") + "&areaid=" + area + "&platid=1";
+}
+
+int DataManager::getCurServerId() const {
+    if (platform == PLATFORM_LUMO) return 1;
+    return platform == PLATFORM_SOREL ? 3 : 0;
+}
+
+void DataManager::SetFrellJumpUid(const char* text) {
+    if (text) std::from_chars(text, text + std::strlen(text), pushJumpUid);
+}
+
+void DataManager::resetData() {
+    openId.clear();
+    accessToken.clear();
+    payToken.clear();
+    user_.resetData();
+    players_.ClearAllPlayerInfo();
+}

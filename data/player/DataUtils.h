@@ -1,0 +1,12 @@
+#pragma once
+
+#include "data/player/PlayerAttributes.h"
+
+namespace DataUtils {
+
+// Whether an item id stands for an attribute of the player, so that gaining one is no thing to store.
+constexpr bool isSpecItemID(int id) {
+    return (id >= BASEINFO_TYPE_GOLD && id <= BASEINFO_TYPE_EXP) || id == BASEINFO_TYPE_MEDAL;
+}
+
+}  // namespace DataUtils

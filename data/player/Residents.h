@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "protocol/Town.records.h"
+
+// The NPCs of the town on screen, and the player's own.
+class Residents {
+public:
+    // Those of the town that comes on screen; the first ones after a login are the player's.
+    void initNPCInfo(const PelkoProtocol::NPCList& list);
+    void activeNpcByID(int id);  // moves in
+    // At most 3 hearts wait with an NPC; without `raise` they are collected.
+    void resetNPCHeartInfo(int id, bool raise);
+    void setNPCVisibleById(int id, bool visible);
+
+    bool haveThisNPC(int id) const;
+    const std::vector<PelkoProtocol::NPCInfo>& getListNPCInfo() const { return shown_; }
+    const std::vector<PelkoProtocol::NPCInfo>& getOwnListNPCInfo() const { return own_; }
+    int getMyHeartInfoCount() const;  // hearts that wait in the town on screen
+
+    // Whether an NPC has work to do.
+    bool CheckNpcInPort(int id) const;
+    bool CheckNpcInMoor(int id) const;
+    bool CheckNpcInTour(int id) const;
+
+private:
+    std::vector<PelkoProtocol::NPCInfo> shown_, own_;
+    std::vector<PelkoProtocol::NPCInfo> early_;  // moved in before any list came
+    bool hasList_ = false;
+};

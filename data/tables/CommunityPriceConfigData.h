@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Social.records.h"
+
+// What a bid for the city costs.
+class CommunityPriceConfigData {
+public:
+    int Load() { return tables::load(prices_); }
+    const std::vector<tagCommunityPrice_Client>& GetCommunityPriceCfg() const { return prices_.inFileOrder(); }
+    const tagCommunityPrice_Client* GetCommunityPriceCfgByID(int id) const { return prices_.find(id); }
+
+private:
+    tables::Table<tagCommunityPrice_Client> prices_;
+};

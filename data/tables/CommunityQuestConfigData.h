@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Social.records.h"
+
+// What the stars of the city are asked.
+class CommunityQuestConfigData {
+public:
+    int Load() { return tables::load(questions_); }
+    const tagCommunityQuestion_Client* GetCommunityQuestCfgByID(int id) const { return questions_.find(id); }
+
+private:
+    tables::Table<tagCommunityQuestion_Client> questions_;
+};

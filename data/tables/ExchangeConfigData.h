@@ -1,0 +1,22 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Activities.records.h"
+
+// The offers of the exchange shops.
+class ExchangeConfigData {
+public:
+    enum Kind { port, airport, displayStand };
+
+    int Load();
+    // Of the port, unless the kind is another one's.
+    auto GetExchangeConfigs(int kind) const { return offers_[isKind(kind) ? kind : port].byKey(); }
+    const tagSailExchange_Client* GetExchangeConfigByID(int id, int kind) const {
+        return isKind(kind) ? offers_[kind].find(id) : nullptr;
+    }
+
+private:
+    static bool isKind(int kind) { return kind >= port && kind <= displayStand; }
+
+    tables::Table<tagSailExchange_Client> offers_[3];
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Shop.records.h"
+
+// What replaces missing research materials.
+class GemPriceConfigData {
+public:
+    int Load() { return tables::load(prices_); }
+    const tagGemPrice_Client* getGemPriceCfgByID(int itemId) const { return prices_.find(itemId); }
+
+private:
+    tables::Table<tagGemPrice_Client> prices_;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "data/tables/GuildAwardStages.h"
+
+// What each member gets.
+class GuildTaskPersonAwardConfigData : public GuildAwardStages<tagGuildTaskPersonAward_Client> {
+public:
+    const tagGuildTaskPersonAward_Client* getGuildTaskPersonAwardInfo(int taskId, int stage) const {
+        return find(taskId, stage);
+    }
+    // Appends the progress that each stage takes.
+    void getPersonAwardStageVec(int taskId, std::vector<int>& progress) const {
+        for (int stage = 1; find(taskId, stage); ++stage) progress.push_back(find(taskId, stage)->iLow);
+    }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Town.records.h"
+
+// The pictures of the loading screen.
+class LoadingImageConfigData {
+public:
+    int Load();
+    const std::vector<tagLoadingImage_Client>& getLoadingImages() const { return images_.inFileOrder(); }
+
+private:
+    tables::Table<tagLoadingImage_Client> images_;
+};

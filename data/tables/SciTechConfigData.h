@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/Table.h"
+#include "data/tables/Levels.records.h"
+
+// What the research centre can find out.
+class SciTechConfigData {
+public:
+    int Load() { return tables::load(subjects_); }
+    int getSciTechNum() const { return subjects_.inFileOrder().size(); }
+    // In the file's order; null outside of it.
+    const tagSciTech_Client* getSciTechCfgByIdx(int index) const {
+        return index >= 0 && index < getSciTechNum() ? &subjects_.inFileOrder()[index] : nullptr;
+    }
+
+private:
+    tables::Table<tagSciTech_Client> subjects_;
+};

@@ -1,0 +1,14 @@
+#include "data/tables/SysParaConfigData.h"
+
+#include "data/player/DataManager.h"
+
+int SysParaConfigData::getParaConfigByID(int id) const {
+    const tagParameter_Client* parameter = parameters_.find(id);
+    if (!parameter) return 0;
+    return DataManager::getInstance()->isGuestMode() ? parameter->iGuestValue : parameter->iValue;
+}
+
+int SysParaConfigData::getGuestSwitch() const {
+    const tagParameter_Client* parameter = parameters_.find(182);
+    return parameter ? parameter->iGuestValue : 0;
+}

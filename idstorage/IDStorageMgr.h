@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Classes/framework/IModuleMgr.h"
+
+class IDStorageMgr : public IModuleMgr {
+public:
+    static IDStorageMgr* GetInstance();
+    int GetModuleType() override { return IDStorageModule; }
+    bool ResetModuleData() override;
+};

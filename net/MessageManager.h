@@ -1,0 +1,84 @@
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <memory>
+#include <mutex>
+
+#include "net/Connecting.h"
+#include "net/MessageQueue.h"
+
+struct tagLYNDApiHandle;
+
+namespace GamePlay {
+
+// The game's one connection: to the notice server before the login, then to the game server of the player's
+// platform. Modules fill the one template and queue it; the network thread sends and receives. A module asks:
+//     MessageManager::GetInstance()->Ask<Car_Request>([&](Car_Request& request) { request.bCommand = 1; });
+class MessageManager {
+public:
+    static MessageManager* GetInstance();
+    void Init();
+
+    // Main thread. The template is the same object each time, empty but for the player's id.
+    PelkoProtocol::CSMSG* GetSendPkg();
+    void SendMsg(const PelkoProtocol::CSMSG* msg);
+    // Both in one. What the function leaves alone is 0.
+    template <class Request, class Fill>
+    void Ask(Fill&& fill) {
+        PelkoProtocol::CSMSG* msg = GetSendPkg();
+        msg->stHead.wMsgID = Request::messageId;
+        fill(msg->body<Request>());
+        SendMsg(msg);
+    }
+    template <class Request>
+    void Ask() {
+        Ask<Request>([](Request&) {});
+    }
+    // Takes the oldest request back that has not left yet; a test that plays the server reads them so.
+    bool TakeWaiting(PelkoProtocol::CSMSG& msg);
+
+    // Both close what is open and forget what waits; the network thread then connects.
+    void OpenConnect(PelkoProtocol::PLATFORM_ID platform);
+    void OpenNoticeConnect();
+
+    // Any thread. With `alert` the player is told, and the game logs out.
+    void DisConnect(bool alert);
+    bool IsConnected() const { return connected_; }
+
+    // One pass of the network thread.
+    void Update(int);
+
+private:
+    // These run under the connection lock.
+    void close(bool alert);
+    void connectToGame();
+    void connectToNotices();
+    int connect(const ServerAddress& server);
+    void noteFailure(int result);
+    void _procRecieve();
+    void _procSend();
+    // False when the rest has to wait for another pass.
+    bool sendOne(size_t index);
+
+    // Taken in this order, and both before the lock of received messages.
+    std::mutex connectionLock_, sendLock_;
+
+    tagLYNDApiHandle* handle_ = nullptr;
+    ServerAddress gameServer_, noticeServer_;
+    NET_ERROR_TYPE errorKind_ = NET_ERROR_NONE;
+    bool isNotice_ = false;  // the connection that is up
+
+    std::atomic<bool> connected_ = false;
+    std::atomic<bool> failed_ = false;   // to be told once all received messages are handled
+    std::atomic<bool> closing_ = false;  // a pass that starts now would only delay the end
+    std::atomic<bool> connectRequested_ = false, noticeConnectRequested_ = false;
+
+    MessageQueue waiting_;
+    PelkoProtocol::CSMSG template_;         // of the main thread
+    PelkoProtocol::CSMSG sent_, received_;  // of the network thread
+    std::array<char, 20480> packed_;
+    std::array<char, 81920> payload_;
+};
+
+}  // namespace GamePlay

@@ -1,0 +1,73 @@
+#include "server/Answer.h"
+
+#include <algorithm>
+#include <map>
+#include <string_view>
+
+using PelkoProtocol::CSMSG;
+using PelkoProtocol::CSMSGBODY;
+
+namespace server {
+
+namespace {
+
+using Key = std::pair<uint16_t, int>;
+auto& learntAnswers() {
+    static std::map<Key, std::function<void(Call&)>> answers;
+    return answers;
+}
+
+const records::Layout* bodyOf(uint16_t messageId) {
+    const auto arm = std::ranges::find(CSMSGBODY::layout.arms, messageId, &records::Arm::selector);
+    return arm == CSMSGBODY::layout.arms.end() ? nullptr : arm->field.record;
+}
+
+// The field that holds the sub-command: the selector of the first union, or else one of the usual name.
+const records::Field* commandOf(const records::Layout& layout) {
+    const auto oneOf = std::ranges::find_if(layout.fields, [](auto& field) { return field.oneOf != nullptr; });
+    if (oneOf != layout.fields.end()) return &layout.fields[oneOf->governor];
+    const auto usual = std::ranges::find(layout.fields, std::string_view("[bCommand]"), &records::Field::name);
+    return usual == layout.fields.end() ? nullptr : &*usual;
+}
+
+int commandIn(const CSMSG& request) {
+    const records::Layout* layout = bodyOf(request.stHead.wMsgID);
+    const records::Field* command = layout ? commandOf(*layout) : nullptr;
+    return command ? request.stBody.room[command->offset] : anyCommand;
+}
+
+// An empty success. False when a request has no answer, as a notice to the server has none.
+bool prepare(const CSMSG& request, int command, CSMSG& answer) {
+    const uint16_t id = request.stHead.wMsgID + 1;
+    const records::Layout* layout = bodyOf(id);
+    if (!layout || !std::string_view(layout->name).ends_with("Response")) return false;
+    answer.stHead.wMsgID = id;
+    answer.stBody.construct(id);
+    const records::Field* echo = commandOf(*layout);
+    if (!echo || command == anyCommand) return true;
+    answer.stBody.room[echo->offset] = static_cast<uint8_t>(command);
+    for (const records::Field& field : layout->fields) {
+        if (field.oneOf) records::construct(*field.oneOf, command, answer.stBody.room + field.offset);
+    }
+    return true;
+}
+
+}  // namespace
+
+void Answer::add(uint16_t messageId, int command, std::function<void(Call&)> function) {
+    learntAnswers()[{messageId, command}] = std::move(function);
+}
+
+bool answer(Call& call) {
+    const int command = commandIn(call.request);
+    call.isAnswered = prepare(call.request, command, call.answer);
+    for (const int key : {command, anyCommand}) {
+        const auto learnt = learntAnswers().find({call.request.stHead.wMsgID, key});
+        if (learnt == learntAnswers().end()) continue;
+        learnt->second(call);
+        break;
+    }
+    return call.isAnswered;
+}
+
+}  // namespace server

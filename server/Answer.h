@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+#include "protocol/Message.h"
+#include "server/Player.h"
+
+namespace server {
+
+// One request on its way to an answer.
+struct Call {
+    const PelkoProtocol::CSMSG& request;
+    // Filled already: the right id, result 0, the request's sub-command, and everything else as constructed.
+    PelkoProtocol::CSMSG& answer;
+    Player& player;
+    uint32_t now;  // seconds since 1970
+    // Sends a notice before the answer.
+    std::function<void(const PelkoProtocol::CSMSG&)> notify;
+    bool isAnswered = true;  // a function may clear it
+};
+
+inline constexpr int anyCommand = -1;
+
+// What the server has learnt to answer better than with an empty success. A feature's file lists its own:
+//     void diamonds(Call& call, const Loginout_Request& request, Loginout_Response& response) { ... }
+//     const Answer answers[] = {{4, diamonds}};
+class Answer {
+public:
+    template <class Request, class Response>
+    Answer(int command, void (*function)(Call&, const Request&, Response&)) {
+        add(Request::messageId, command, [function](Call& call) {
+            function(call, call.request.body<Request>(), call.answer.body<Response>());
+        });
+    }
+
+private:
+    static void add(uint16_t messageId, int command, std::function<void(Call&)> function);
+};
+
+// False when nothing is to be sent back.
+bool answer(Call& call);
+
+}  // namespace server

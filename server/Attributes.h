@@ -1,0 +1,23 @@
+#pragma once
+
+#include "server/Answer.h"
+
+namespace server {
+
+// Ids of the player's attributes that the server itself works with.
+enum AttributeId {
+    gold = 1,
+    greenPoints = 2,
+    hearts = 3,
+    diamonds = 4,
+    experience = 5,
+    level = 6,
+    prosperity = 7,
+    highestProsperity = 8,
+};
+
+int32_t& attribute(Player& player, int id);
+// Changes it and tells the player.
+void addToAttribute(Call& call, int id, int by);
+
+}  // namespace server

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "connection/Aes.h"
+#include "connection/Head.h"
+#include "connection/KeyExchange.h"
+#include "server/Fault.h"
+
+namespace server {
+
+// What the connections of one server have in common.
+struct Link {
+    bool compresses = true;
+    std::string dhPrime;  // for clients that want to agree on a key
+    Fault fault = Fault::none;
+    uint32_t stopReason = 0;
+};
+
+// One client, from its first frame to its last.
+class Connection {
+public:
+    using Payload = std::function<void(Connection&, std::string_view)>;
+
+    Connection(int socket, Link& link, Payload payload);
+    ~Connection();
+
+    // Reads and writes without waiting. False once it is over.
+    bool step();
+    void send(std::string_view payload);
+
+    bool isReady() const { return isReady_; }  // messages may flow
+    int socket() const { return socket_; }
+    bool hasSomethingToWrite() const { return !out_.empty(); }
+    const std::string& openId() const { return openId_; }
+
+private:
+    struct Piece {
+        std::string bytes;
+        bool thenPause = false;
+    };
+
+    bool read();
+    bool write();
+    bool takeFrames();
+    bool takeFrame(const lynd::LYNDHead& head, std::string_view body);
+
+    bool begin(const lynd::LYNDSynHead& syn);
+    bool agreeOnKey(uint8_t method, const lynd::LYNDKeyReq& request, lynd::LYNDKeyRsp& answer);
+    bool checkLogin(std::string_view body);
+    bool takePayload(const lynd::LYNDHead& head, std::string_view body);
+
+    void sendBody(lynd::Command command, const lynd::LYNDBody& body);
+    void sendFrame(lynd::LYNDHead& head, std::string_view plain);
+    // Answers whether the frame still has to leave as it is.
+    bool spoil(uint16_t command, std::string& frame);
+    void putInQueue();
+    void sendFreshToken();
+    void stop(uint32_t reason);
+    void end(bool withReset = false);
+
+    std::string encrypted(std::string_view plain) const;
+    std::string decrypted(std::string_view body) const;
+
+    int socket_;
+    Link& link_;
+    Payload payload_;
+    bool isOpen_ = true, isReady_ = false;
+
+    std::string in_;
+    std::deque<Piece> out_;
+    std::string held_;  // waits for the next frame, to arrive with it
+    uint32_t sequence_ = 0;
+    uint32_t lastReceived_ = 0;
+
+    std::string openId_;
+    uint16_t accountType_ = 0;
+    int encryption_ = 0;
+    lyndapi_zaes aes_;
+};
+
+}  // namespace server

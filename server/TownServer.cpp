@@ -1,0 +1,134 @@
+#include "server/TownServer.h"
+
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <chrono>
+
+#include "connection/Socket.h"
+#include "engine/core/Log.h"
+
+using PelkoProtocol::CSMSG;
+
+namespace server {
+
+namespace {
+
+constexpr int largestMessage = 1 << 18;
+
+void send(Connection& connection, const CSMSG& message) {
+    const auto bytes = std::make_unique_for_overwrite<char[]>(largestMessage);
+    uint32_t size = 0;
+    if (const int result = message.pack(bytes.get(), largestMessage, &size)) {
+        engine::log("town server: message %d does not pack (%d)", message.stHead.wMsgID, result);
+        return;
+    }
+    connection.send({bytes.get(), size});
+}
+
+int64_t systemTime() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+TownServer::TownServer(const Options& options)
+    : link_{.compresses = options.compresses, .dhPrime = options.dhPrime},
+      players_(options.players),
+      request_(std::make_unique<CSMSG>()),
+      answer_(std::make_unique<CSMSG>()) {
+    socket_ = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    const int reuse = 1;
+    setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    address.sin_port = htons(static_cast<uint16_t>(options.port));
+    socklen_t size = sizeof address;
+    auto* const general = reinterpret_cast<sockaddr*>(&address);
+    if (bind(socket_, general, size) || ::listen(socket_, 16) || getsockname(socket_, general, &size)) {
+        engine::log("town server: port %d is taken", options.port);
+        return;
+    }
+    port_ = ntohs(address.sin_port);
+}
+
+TownServer::~TownServer() {
+    thread_ = {};
+    close(socket_);
+}
+
+void TownServer::run() {
+    thread_ = std::jthread([this](std::stop_token stop) {
+        while (!stop.stop_requested()) {
+            waitForWork();
+            step(systemTime());
+        }
+    });
+}
+
+void TownServer::waitForWork() {
+    constexpr int longestWait = 50;  // so that it hears soon that it shall end
+    std::vector<pollfd> sockets{{socket_, POLLIN, 0}};
+    for (const auto& client : clients_) {
+        const bool writes = client->hasSomethingToWrite();
+        sockets.push_back({client->socket(), static_cast<short>(writes ? POLLIN | POLLOUT : POLLIN), 0});
+    }
+    poll(sockets.data(), sockets.size(), longestWait);
+}
+
+void TownServer::step(int64_t now) {
+    const std::lock_guard guard(lock_);
+    now_ = now;
+    accept();
+    std::erase_if(clients_, [](const auto& client) { return !client->step(); });
+}
+
+void TownServer::accept() {
+    for (;;) {
+        const int socket = accept4(socket_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+        if (socket < 0) return;
+        lyndapi_net_set_nodelay(socket);
+        clients_.push_back(std::make_unique<Connection>(
+            socket, link_, [this](Connection& from, std::string_view payload) { take(from, payload); }));
+    }
+}
+
+void TownServer::take(Connection& connection, std::string_view payload) {
+    if (const int result = request_->unpack(payload.data(), payload.size())) {
+        engine::log("town server: a request does not unpack (%d)", result);
+        return;
+    }
+    if (listener_) listener_(*request_);
+    Call call{.request = *request_,
+              .answer = *answer_,
+              .player = players_.withOpenId(connection.openId()),
+              .now = static_cast<uint32_t>(now_ / 1000),
+              .notify = [&](const CSMSG& notice) { send(connection, notice); }};
+    answer_->stHead.ullUid = call.player.uid();
+    if (answer(call)) send(connection, *answer_);
+    players_.save(call.player);
+}
+
+void TownServer::provoke(Fault fault, uint32_t stopReason) {
+    const std::lock_guard guard(lock_);
+    link_.fault = fault;
+    link_.stopReason = stopReason;
+}
+
+void TownServer::notify(const CSMSG& notice) {
+    const std::lock_guard guard(lock_);
+    for (const auto& client : clients_) {
+        if (client->isReady()) send(*client, notice);
+    }
+}
+
+void TownServer::listen(std::function<void(const CSMSG&)> listener) {
+    const std::lock_guard guard(lock_);
+    listener_ = std::move(listener);
+}
+
+}  // namespace server

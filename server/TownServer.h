@@ -1,0 +1,58 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "server/Answer.h"
+#include "server/Connection.h"
+
+namespace server {
+
+// The game's partner on this machine, for notices and for play. It listens on loopback only. Either the caller
+// steps it with his own clock, or it runs on a thread of its own.
+class TownServer {
+public:
+    struct Options {
+        int port = 0;                   // 0: any free one
+        std::filesystem::path players;  // where they are kept; empty: in memory only
+        bool compresses = true;
+        std::string dhPrime;  // hexadecimal, for clients that want to agree on a key
+    };
+    TownServer() : TownServer(Options{}) {}
+    explicit TownServer(const Options& options);
+    ~TownServer();
+
+    int port() const { return port_; }  // 0 when it could not listen
+    std::string address() const { return "tcp://127.0.0.1:" + std::to_string(port_) + "?reuse=1"; }
+
+    // One pass over its sockets, without waiting.
+    void step(int64_t now);  // ms since 1970
+    void run();              // on its own thread, until the server ends
+
+    void provoke(Fault fault, uint32_t stopReason = 0);
+    // Goes to everybody who is connected.
+    void notify(const PelkoProtocol::CSMSG& notice);
+    // Hears every request before its answer.
+    void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);
+
+private:
+    void accept();
+    void take(Connection& connection, std::string_view payload);
+    void waitForWork();
+
+    std::recursive_mutex lock_;  // a listener may call back
+    int socket_ = -1, port_ = 0;
+    int64_t now_ = 0;
+    Link link_;
+    Players players_;
+    std::vector<std::unique_ptr<Connection>> clients_;
+    std::function<void(const PelkoProtocol::CSMSG&)> listener_;
+    std::unique_ptr<PelkoProtocol::CSMSG> request_, answer_;
+    std::jthread thread_;  // last, since it uses all the others
+};
+
+}  // namespace server

@@ -1,0 +1,110 @@
+#include "server/WebServer.h"
+
+#include <httplib.h>
+
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+#include "server/KeyValueBody.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* loopback = "127.0.0.1";
+constexpr const char* binary = "application/octet-stream";
+constexpr size_t largestBody = 1 << 24;
+
+std::string readFile(const std::filesystem::path& path) {
+    std::stringstream bytes;
+    bytes << std::ifstream(path, std::ios::binary).rdbuf();
+    return bytes.str();
+}
+
+// What players have stored, by number.
+class FileStore {
+public:
+    explicit FileStore(std::filesystem::path folder) : folder_(std::move(folder)) {
+        std::filesystem::create_directories(folder_);
+    }
+
+    // One address for both: a request with a file's bytes stores it, one without asks for it.
+    std::string answer(const std::string& body) {
+        KeyValues request = decode(body);
+        return encode(request.contains("filedata") ? store(request["filedata"]) : fetch(request["fileid"]));
+    }
+
+private:
+    KeyValues store(const std::string& bytes) {
+        const std::lock_guard guard(lock_);
+        int id = 1;
+        while (std::filesystem::exists(folder_ / std::to_string(id))) ++id;
+        std::ofstream(folder_ / std::to_string(id), std::ios::binary) << bytes;
+        return {{"fileid", std::to_string(id)}};
+    }
+
+    KeyValues fetch(const std::string& id) {
+        const bool isNumber = !id.empty() && id.find_first_not_of("0123456789") == std::string::npos;
+        const std::string bytes = isNumber ? readFile(folder_ / id) : "";
+        return {{"totalsize", std::to_string(bytes.size())}, {"filedata", bytes}};
+    }
+
+    std::filesystem::path folder_;
+    std::mutex lock_;
+};
+
+}  // namespace
+
+struct WebServer::State {
+    explicit State(const std::filesystem::path& folder)
+        : files(folder / "files"),
+          resources(CERTIFICATE_FOLDER "/certificate.pem", CERTIFICATE_FOLDER "/key.pem") {
+        serve(resources, folder, resourcePort, resourceThread);
+        serve(store, folder, storePort, storeThread);
+    }
+
+    ~State() {
+        resources.stop();
+        store.stop();
+    }
+
+    void serve(httplib::Server& web, const std::filesystem::path& folder, int& port, std::jthread& thread) {
+        web.set_mount_point("/", folder.string());
+        web.set_payload_max_length(largestBody);
+        // Reached only where the folder has no such file: no app version may download anything.
+        web.Get("/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content("none\n", "text/plain");
+        });
+        web.Post("/files", [this](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(files.answer(request.body), binary);
+        });
+        port = web.bind_to_any_port(loopback);
+        thread = std::jthread([&web] { web.listen_after_bind(); });
+        while (!web.is_running()) std::this_thread::yield();
+    }
+
+    FileStore files;
+    httplib::SSLServer resources;
+    httplib::Server store;
+    int resourcePort = 0, storePort = 0;
+    std::jthread resourceThread, storeThread;
+};
+
+WebServer::WebServer(std::filesystem::path folder) : state_(std::make_unique<State>(folder)) {}
+
+WebServer::~WebServer() = default;
+
+std::string WebServer::resourceAddress() const {
+    return "https://127.0.0.1:" + std::to_string(state_->resourcePort);
+}
+
+std::string WebServer::fileAddress() const {
+    return "http://127.0.0.1:" + std::to_string(state_->storePort);
+}
+
+std::string WebServer::certificate() {
+    return CERTIFICATE_FOLDER "/certificate.pem";
+}
+
+}  // namespace server

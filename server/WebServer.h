@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+namespace server {
+
+// What the game loads besides messages: the resource check over HTTPS, with a certificate that only this build
+// trusts, and the file store over HTTP. On threads of its own, on loopback only, until it ends.
+class WebServer {
+public:
+    // "httpRes" in the folder holds version files and packages, "files" what players have stored; other files are
+    // served as they lie there. Without version files no client downloads anything.
+    explicit WebServer(std::filesystem::path folder);
+    ~WebServer();
+
+    std::string resourceAddress() const;  // "https://127.0.0.1:PORT"
+    std::string fileAddress() const;      // "http://127.0.0.1:PORT"
+    static std::string certificate();     // the file that a client has to trust
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace server

@@ -1,0 +1,18 @@
+#include "protocol/Notices.records.h"
+#include "server/Answer.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+void heartbeat(server::Call& call, const Heartbeat_Request&, Heartbeat_Response& response) {
+    response.dwTimestamp = call.now;
+}
+
+void timeSync(server::Call& call, const TimeSync_Request&, TimeSync_Response& response) {
+    response.dwTimestamp = call.now;
+}
+
+const server::Answer answers[] = {{server::anyCommand, heartbeat}, {server::anyCommand, timeSync}};
+
+}  // namespace

@@ -1,0 +1,306 @@
+#include "net/MessageManager.h"
+
+#include "Classes/framework/Game.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/player/UserData.h"
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "net/MessageManagerProcess.h"
+#include "net/NetworkThread.h"
+#include "protocol/login/Login.records.h"
+#include "protocol/login/Post.records.h"
+#include "server/Partner.h"
+#include "tests/connection/Peer.h"
+#include "tests/support/Wire.h"
+
+using namespace PelkoProtocol;
+using namespace GamePlay;
+using server::Fault;
+
+namespace {
+
+// Handlers stay registered as long as the process, so that all tests share this one.
+struct Everything : MsgHander {
+    Everything() {
+        for (int id = 1; id < 156; ++id) messageIds.push_back(id);
+    }
+    void HanderMessage(const CSMSG* msg) override {
+        answered.push_back(msg->stHead.wMsgID);
+        if (msg->stHead.wMsgID == Loginout_Response::messageId) login = msg->body<Loginout_Response>();
+    }
+    std::vector<int> answered;
+    Loginout_Response login;
+};
+
+// The game's message layer and a town server in one thread.
+class Messages : public testing::Test {
+protected:
+    Messages() {
+        engine::setLogListener([](engine::LogKind, std::string_view) {});
+        static Everything everything;
+        handler = &everything;
+        handler->answered.clear();
+        MessageManagerProcess::GetInstance()->InsertHander(handler);
+
+        engine::Files& files = engine::Files::get();
+        server::writeServerConfig(files.writablePath(), peer.server.port());
+        files.setSearchPaths({files.writablePath()});
+        ConfigMgr::GetInstance()->GenerateServerConfig();
+        DataManager& player = *DataManager::getInstance();
+        player.openId = "player";
+        player.accessToken = player.secondToken = "token";
+        peer.server.listen([this](const CSMSG& request) { asked.push_back(request.stHead.wMsgID); });
+    }
+    ~Messages() override {
+        manager.DisConnect(false);
+        Game::getInstance()->SetNetworkInterruptAlert(false, NET_ERROR_NONE);
+        engine::setLogListener(nullptr);
+    }
+
+    template <class Request>
+    void ask() {
+        manager.Ask<Request>();
+    }
+    void ask(LOGINOUT_CMD command) {
+        manager.Ask<Loginout_Request>([&](Loginout_Request& request) { request.bCommand = command; });
+    }
+
+    // Passes of the network thread.
+    void pass(int count = 1) {
+        for (; count; --count) manager.Update(50);
+    }
+    void frame(int count = 1) {
+        for (; count; --count) MessageManagerProcess::GetInstance()->Update();
+    }
+    void connect() {
+        manager.OpenConnect(PLATFORM_LUMO);
+        pass();
+        ASSERT_TRUE(manager.IsConnected());
+    }
+    std::vector<int> answered() const { return handler->answered; }
+    bool isAlertPending() const { return Game::getInstance()->isAlertPending(); }
+    NET_ERROR_TYPE alertKind() const { return Game::getInstance()->alertKind(); }
+
+    Peer peer;
+    MessageManager& manager = *MessageManager::GetInstance();
+    Everything* handler;
+    std::vector<int> asked;
+};
+
+}  // namespace
+
+TEST_F(Messages, EveryPlatformLogsInAndSeesTheTown) {
+    for (const auto platform : {PLATFORM_SOREL, PLATFORM_LUMO, PLATFORM_GUEST}) {
+        handler->answered.clear();
+        manager.OpenConnect(platform);
+        ask(LOGINOUT_LOGIN);
+        ask(LOGINOUT_TOWN);
+        pass(2);
+        frame();
+        ASSERT_EQ(answered(), std::vector{4}) << platform;
+        EXPECT_EQ(handler->login.stLoginoutResponseParam.stLoginResponse.stBaseInfo.m_aiExpandValue[6], 1);
+        frame(5);
+        ASSERT_EQ(answered(), (std::vector{4, 4}));
+        const auto& town = handler->login.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
+        EXPECT_EQ(town.stBuildingAllInfo.stBuildingInfo.astOneBuildingInfo[0].dwID, 510001u);
+    }
+}
+
+TEST_F(Messages, TheTemplateBeginsEmptyButForThePlayer) {
+    UserData::g_UserId = 7;
+    CSMSG* msg = manager.GetSendPkg();
+    msg->stHead.wMsgID = Heartbeat_Request::messageId;
+    msg->body<Heartbeat_Request>().bReserve = 9;
+    EXPECT_EQ(manager.GetSendPkg(), msg);
+    EXPECT_EQ(msg->stHead.wMsgID, 0);
+    EXPECT_EQ(msg->stHead.wVersion, 832);
+    EXPECT_EQ(msg->stHead.ullUid, 7u);
+    EXPECT_EQ(msg->stBody.room[0], 0);
+    UserData::g_UserId = 0;
+}
+
+TEST_F(Messages, EachConnectionHasItsOwnRequests) {
+    manager.OpenNoticeConnect();
+    ask<Heartbeat_Request>();
+    ask<Post_Request>();
+    ask<Post_Request>();
+    pass(2);
+    EXPECT_EQ(asked, (std::vector{83, 83}));
+    frame(3);
+    EXPECT_EQ(answered(), (std::vector{84, 84}));
+
+    connect();
+    ask<Post_Request>();
+    ask<Heartbeat_Request>();
+    pass(2);
+    EXPECT_EQ(asked, (std::vector{83, 83, 1})) << "what waited at the notice server is gone";
+}
+
+TEST_F(Messages, FailedConnectsTellThePlayerWhy) {
+    const struct {
+        Fault fault;
+        uint32_t reason;
+        NET_ERROR_TYPE kind;
+    } cases[] = {{Fault::stop, 8, NET_ERROR_TOKEN},
+                 {Fault::stop, 9, NET_ERROR_OTHER},
+                 {Fault::stop, 10001, NET_ERROR_BUSY},
+                 {Fault::wait, 0, NET_ERROR_BUSY},
+                 {Fault::close, 0, NET_ERROR_OTHER}};
+    for (const auto& expected : cases) {
+        peer.server.provoke(expected.fault, expected.reason);
+        manager.OpenConnect(PLATFORM_LUMO);
+        pass();
+        EXPECT_FALSE(manager.IsConnected());
+        ASSERT_TRUE(isAlertPending());
+        EXPECT_EQ(alertKind(), expected.kind) << expected.reason;
+        Game::getInstance()->SetNetworkInterruptAlert(false, NET_ERROR_NONE);
+    }
+    peer.server.provoke(Fault::close);
+    manager.OpenNoticeConnect();
+    pass(2);
+    EXPECT_FALSE(isAlertPending()) << "the game goes on without notices";
+}
+
+TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
+    connect();
+    for (int i = 0; i < 3; ++i) ask<Heartbeat_Request>();
+    pass();
+    peer.server.step(0);
+    peer.server.provoke(Fault::close);
+    ask<Heartbeat_Request>();
+    pass(3);
+    EXPECT_FALSE(manager.IsConnected());
+    frame(2);
+    pass();
+    EXPECT_FALSE(isAlertPending());
+    frame();
+    pass();
+    EXPECT_EQ(answered(), (std::vector{2, 2, 2}));
+    ASSERT_TRUE(isAlertPending());
+    EXPECT_EQ(alertKind(), NET_ERROR_NONE);
+}
+
+TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
+    for (const Fault fault : {Fault::close, Fault::reset}) {
+        manager.OpenNoticeConnect();
+        ask<Post_Request>();
+        peer.server.provoke(fault);
+        pass(5);
+        EXPECT_FALSE(manager.IsConnected());
+        EXPECT_FALSE(isAlertPending());
+    }
+}
+
+TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
+    connect();
+    peer.server.provoke(Fault::close);
+    ask<Heartbeat_Request>();
+    pass();
+    ask(LOGINOUT_TOWN);
+    pass();
+    ASSERT_TRUE(isAlertPending());
+    EXPECT_EQ(alertKind(), NET_ERROR_OTHER) << "a request was lost";
+    connect();
+    pass(2);
+    EXPECT_EQ(asked, std::vector{1});
+}
+
+TEST_F(Messages, ALostLinkIsOfferedAnewAndWorksAgain) {
+    connect();
+    peer.server.provoke(Fault::reset);
+    ask<Heartbeat_Request>();
+    pass(3);
+    EXPECT_FALSE(manager.IsConnected());
+    EXPECT_FALSE(isAlertPending()) << "the player decides";
+    ask(LOGINOUT_TOWN);
+    pass();
+    connect();
+    ask<Heartbeat_Request>();
+    pass(2);
+    frame(5);
+    EXPECT_EQ(asked, (std::vector{1, 1}));
+    EXPECT_EQ(answered(), std::vector{2});
+}
+
+// A server that reads slowly makes the socket take messages in part.
+TEST_F(Messages, NoRequestIsSentTwice) {
+    constexpr int count = 700;
+    std::vector<int> heard;
+    peer.server.listen(
+        [&](const CSMSG& request) { heard.push_back(request.body<Post_Response>().astPostList[0].iType); });
+    connect();
+    lyndapi_net_share_thread(nullptr);
+    for (int i = 0; i < count; ++i) {
+        manager.Ask<Post_Response>([&](Post_Response& longest) {
+            longest.bNumber = 6;
+            longest.astPostList[0].iType = i;
+            for (GamePost& post : longest.astPostList) {
+                for (char& letter : post.szNoticeContent) letter = static_cast<char>(1 + std::rand() % 255);
+            }
+        });
+    }
+    pass(3);
+    ASSERT_TRUE(heard.empty());
+    for (int i = 0; i < 3000 && heard.size() < count; ++i) {
+        peer.server.step(0);
+        if (i % 10 == 0) pass();
+    }
+    ASSERT_EQ(heard.size(), count);
+    EXPECT_TRUE(std::ranges::is_sorted(heard));
+}
+
+// Without a window the pass comes after every third frame.
+TEST_F(Messages, FramesDriveTheNetworkToo) {
+    StartNetworkThread();
+    StartNetworkThread();
+    manager.OpenConnect(PLATFORM_LUMO);
+    ask<Heartbeat_Request>();
+    engine::stepFrames(2);
+    EXPECT_FALSE(manager.IsConnected());
+    engine::stepFrames(2);
+    EXPECT_TRUE(manager.IsConnected());
+    engine::stepFrames(3);
+    frame();
+    EXPECT_EQ(answered(), std::vector{2});
+}
+
+// How tests without a connection play the server.
+TEST_F(Messages, ATestCanPlayTheServer) {
+    ask<Heartbeat_Request>();
+    ask(LOGINOUT_TOWN);
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
+    Loginout_Response town;
+    town.bCommand = LOGINOUT_TOWN;
+    answer(town);
+    EXPECT_EQ(handler->login.bCommand, LOGINOUT_TOWN);
+}
+
+TEST(Dispatch, GoesToAllWhoWantIt) {
+    struct Handler : MsgHander {
+        explicit Handler(std::vector<int> ids) { messageIds = std::move(ids); }
+        void HanderMessage(const CSMSG* msg) override { heard.push_back(msg->stHead.wMsgID); }
+        std::vector<int> heard;
+    };
+    static Handler attributes({16, 118}), stage({98, 16});
+    attributes.heard.clear(), stage.heard.clear();
+    MessageManagerProcess& process = *MessageManagerProcess::GetInstance();
+    for (Handler* handler : {&attributes, &stage, &attributes}) process.InsertHander(handler);
+
+    auto message = std::make_unique<CSMSG>();
+    process.Update();
+    for (const int id : {98, 16, 5, 118}) {
+        message->stHead.wMsgID = id;
+        process.PushRecvMsgToQuene(message.get());
+    }
+    process.Update();
+    EXPECT_TRUE(attributes.heard.empty());
+    for (int i = 0; i < 5; ++i) process.Update();
+    EXPECT_EQ(attributes.heard, (std::vector{16, 118}));
+    EXPECT_EQ(stage.heard, (std::vector{98, 16}));
+
+    process.PushRecvMsgToQuene(message.get());
+    process.ClearRecvQueue();
+    EXPECT_EQ(process.GetHandlingMsgNum(), 0u);
+}

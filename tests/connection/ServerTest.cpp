@@ -1,0 +1,112 @@
+#include <httplib.h>
+
+#include <filesystem>
+
+#include "engine/core/Log.h"
+#include "net/MessageManager.h"
+#include "protocol/login/Login.records.h"
+#include "server/Attributes.h"
+#include "server/KeyValueBody.h"
+#include "server/Partner.h"
+#include "tests/connection/Peer.h"
+
+using namespace PelkoProtocol;
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path freshFolder(const char* name) {
+    const fs::path folder = fs::path(BUILD_DIR) / "server-tests" / name;
+    fs::remove_all(folder);
+    return folder;
+}
+
+}  // namespace
+
+TEST(TownServer, KeepsPlayersFromRunToRun) {
+    const fs::path folder = freshFolder("players");
+    uint64_t uid = 0;
+    {
+        server::Players players(folder);
+        server::Player& player = players.withOpenId("../anna");
+        server::attribute(player, server::gold) = 77;
+        players.save(player);
+        players.save(players.withOpenId("ben"));
+        uid = player.uid();
+    }
+    std::ofstream(folder / "broken.player") << "\xff\xff\xff\xff";
+    server::Players players(folder);
+    server::Player& player = players.withOpenId("../anna");
+    EXPECT_EQ(player.uid(), uid);
+    EXPECT_EQ(server::attribute(player, server::gold), 77);
+    EXPECT_EQ(server::attribute(player, server::level), 1);
+    EXPECT_NE(players.withOpenId("ben").uid(), players.withOpenId("new").uid());
+}
+
+TEST(TownServer, AnswersWhatNobodyTaughtIt) {
+    Peer peer;
+    Client client;
+    prepareLumo(client);
+    ASSERT_EQ(connectTo(peer, client), 0);
+    const auto request = packed<Loginout_Request>([](Loginout_Request& body) { body.bCommand = LOGINOUT_NOTICE; });
+    ASSERT_EQ(send(client, request), 0);
+    char bytes[81920];
+    int size = sizeof bytes;
+    ASSERT_EQ(lyndapi_recv(client, bytes, &size, 10), 0);
+    const auto answer = std::make_unique<CSMSG>();
+    ASSERT_EQ(answer->unpack(bytes, size), 0);
+    EXPECT_EQ(answer->body<Loginout_Response>().iResult, 0);
+    EXPECT_EQ(answer->body<Loginout_Response>().bCommand, LOGINOUT_NOTICE);
+    EXPECT_GT(answer->stHead.ullUid, 1u);
+
+    ZeroMessage(*answer);
+    answer->stHead.wMsgID = Heartbeat_Response::messageId;
+    peer.server.notify(*answer);
+    EXPECT_EQ(receive(client), Heartbeat_Response::messageId);
+}
+
+TEST(TownServer, RunsOnItsOwnThread) {
+    server::TownServer server;
+    server.run();
+    Client client;
+    prepareLumo(client);
+    ASSERT_EQ(lyndapi_start_connection(client, server.address().c_str(), 10000), 0);
+    ASSERT_EQ(send(client, packed<Heartbeat_Request>()), 0);
+    int result = LYND_INCOMPLETE;
+    for (int i = 0; i < 500 && result == LYND_INCOMPLETE; ++i) result = receive(client);
+    EXPECT_EQ(result, Heartbeat_Response::messageId);
+}
+
+TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
+    const fs::path folder = freshFolder("web");
+    fs::create_directories(folder / "httpRes");
+    std::ofstream(folder / "httpRes/version.txt") << "12";
+    const server::WebServer web(folder);
+    httplib::Client stranger(web.resourceAddress());
+    EXPECT_FALSE(stranger.Get("/httpRes/version.txt"));
+
+    httplib::Client client(web.resourceAddress());
+    client.set_ca_cert_path(server::WebServer::certificate());
+    const auto version = client.Get("/httpRes/version.txt");
+    ASSERT_TRUE(version);
+    EXPECT_EQ(version->body, "12");
+    EXPECT_EQ(client.Get("/httpRes/versionControl.txt")->body, "none\n");
+    EXPECT_EQ(client.Get("/httpRes/../../players/broken.player")->status, 404);
+    EXPECT_EQ(fs::status(fs::path(server::WebServer::certificate()).parent_path() / "key.pem").permissions(),
+              fs::perms::owner_read | fs::perms::owner_write);
+}
+
+TEST(WebServer, StoresFiles) {
+    const server::WebServer web(freshFolder("files"));
+    httplib::Client client(web.fileAddress());
+    const auto ask = [&](const server::KeyValues& request) {
+        const auto response = client.Post("/files", server::encode(request), "application/octet-stream");
+        return response ? server::decode(response->body) : server::KeyValues();
+    };
+    const std::string voice("a\0b", 3);
+    auto stored = ask({{"filekey", "voice"}, {"totalsize", "3"}, {"filedata", voice}});
+    auto fetched = ask({{"fileid", stored["fileid"]}});
+    EXPECT_EQ(fetched["filedata"], voice);
+    EXPECT_EQ(fetched["totalsize"], "3");
+    EXPECT_EQ(ask({{"fileid", "../web/httpRes/version.txt"}})["totalsize"], "0");
+}

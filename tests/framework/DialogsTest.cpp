@@ -1,0 +1,137 @@
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/device/Sound.h"
+#include "tests/support/HeadlessGame.h"
+
+namespace {
+
+constexpr int confirm = static_cast<int>(DialogType::MessageBoxDialog);
+constexpr int alert = static_cast<int>(DialogType::MessageBoxYesDialog);
+
+}  // namespace
+
+// The message boxes over a stage that has the dialog layer; every event, sound and answer is written down in turn.
+struct Dialogs : HeadlessGame {
+    struct Ear : engine::Object {
+        std::vector<std::string> heard;
+        void opened(engine::Object* type) { add("open", type); }
+        void closed(engine::Object* type) { add("close", type); }
+        void add(const std::string& what, engine::Object* payload) {
+            heard.push_back(what + std::to_string(dynamic_cast<EventTypes::EventNormalData*>(payload)->value));
+        }
+    };
+
+    Dialogs() {
+        engine::Node* layer = LayerManager::getInstance()->getDialogLayer();
+        layer->removeFromParent(false);
+        scene->addChild(layer, 3);
+        step();
+        EventDispacher::getInstance()->addEvent(ear.get(), &Ear::opened, "openDialog");
+        EventDispacher::getInstance()->addEvent(ear.get(), &Ear::closed, "closeDialog");
+    }
+    ~Dialogs() override {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        run(1);
+    }
+
+    MessageBoxDialog::Answer note(const std::string& name) {
+        return [this, name](int result, engine::Object*) { ear->heard.push_back(name + std::to_string(result)); };
+    }
+    std::vector<std::string> heard() { return std::exchange(ear->heard, {}); }
+    static std::string name(const char* what, int type) { return what + std::to_string(type); }
+
+    engine::Ref<Ear> ear = new Ear;
+    MessageBoxMgr* boxes = MessageBoxMgr::GetInstance();
+    using Heard = std::vector<std::string>;
+};
+
+TEST_F(Dialogs, AnswerOnceAfterTheyHaveClosed) {
+    engine::Sound::get().takeRecord();
+    boxes->ShowMessageBoxDialog("Sell the bakery?", note("answer"));
+    EXPECT_EQ(engine::Sound::get().takeRecord(), Heard{"effect sound/MakeSure.mp3"});
+    run(0.5f);
+    EXPECT_EQ(heard(), Heard{name("open", confirm)});
+    engine::Ref<MessageBoxDialog> box = boxes->getMessageBoxDialog();
+    tap("btnYes");
+    tap("btnYes");  // it is closing
+    EXPECT_EQ(heard(), Heard{name("close", confirm)});
+    EXPECT_FALSE(box->isShowing());
+    EXPECT_TRUE(box->parent());
+    run(1);
+    EXPECT_EQ(heard(), Heard{"answer1"});
+    EXPECT_FALSE(box->parent());
+    EXPECT_FALSE(box->getLayoutRoot());
+    EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+}
+
+TEST_F(Dialogs, OnlyTheTopOnesButtonsReact) {
+    boxes->ShowMessageBoxDialog("Below", note("below"), nullptr, 4);
+    boxes->ShowMessageBoxYesDialog("Above", note("above"));
+    run(0.5f);
+    heard();
+    // The lower box is wider, so its close button can be seen beside the upper one.
+    const engine::Node* closeBelow = engine::findNode("btnNo");
+    ASSERT_TRUE(closeBelow);
+    tap(closeBelow->toWorld({closeBelow->contentSize().width / 2, closeBelow->contentSize().height / 2}));
+    run(0.5f);
+    EXPECT_EQ(heard(), Heard{});
+    tap("btnYes");
+    run(1);
+    EXPECT_EQ(heard(), (Heard{name("close", alert), "above1"}));
+    tap("btnNo");
+    run(1);
+    EXPECT_EQ(heard(), (Heard{name("close", confirm), "below2"}));
+}
+
+TEST_F(Dialogs, ShownAgainWhileClosingOneStaysOpen) {
+    MessageBoxDialog* box = boxes->getMessageBoxDialog();
+    boxes->ShowMessageBoxDialog("First", note("first"));
+    run(0.5f);
+    box->show(false);
+    step(2);
+    boxes->ShowMessageBoxDialog("Second", note("second"));
+    run(1);
+    EXPECT_TRUE(box->isShowing());
+    heard();
+    box->show(true);  // showing already
+    EXPECT_EQ(heard(), Heard{});
+    boxes->CloseAllMesBoxDialogs();
+    run(1);
+    EXPECT_EQ(heard(), (Heard{name("close", confirm), "second2"}));  // nobody pressed OK
+}
+
+TEST_F(Dialogs, CloseAllTogetherTopmostFirst) {
+    boxes->ShowMessageBoxDialog("One");
+    boxes->ShowMessageBoxYesDialog("Two");
+    boxes->ShowMessageBoxCheckDialog("Three", "Never ask again", true);
+    run(0.5f);
+    heard();
+    DialogsManager::GetInstanse()->CloseAllDialog();
+    EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+    EXPECT_EQ(heard(), (Heard{name("close", static_cast<int>(DialogType::MessageBoxCheckDialog)),
+                              name("close", alert), name("close", confirm)}));
+}
+
+TEST_F(Dialogs, TellWhetherTheirBoxWasChecked) {
+    std::string answer;
+    boxes->ShowMessageBoxCheckDialog("Water all fields?", "Never ask again", false,
+                                     {[&](int result, bool checked, engine::Object*) {
+                                         answer = std::to_string(result) + (checked ? " checked" : "");
+                                     }});
+    run(0.5f);
+    press("pressCheck");
+    tap("btnYes");
+    run(1);
+    EXPECT_EQ(answer, "1 checked");
+}
+
+TEST_F(Dialogs, TakeTheSizeOfTheirWidthStep) {
+    boxes->ShowMessageBoxDialog("A long question that needs some room to be asked politely", {}, nullptr, 2);
+    run(0.5f);
+    EXPECT_EQ(engine::findNode("lyBg")->contentSize(), (engine::Size{608, 183}));
+    EXPECT_EQ(dynamic_cast<engine::TextLabel*>(engine::findNode("info"))->dimensions().width, 520);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "tools/records/Model.h"
+
+// Where a sheet's column goes in a record.
+struct Place {
+    const Column* column = nullptr;
+    uint32_t offset = 0;
+    // When it belongs to an array of the record: which, and how many elements there are with this one.
+    const Column* array = nullptr;
+    uint32_t number = 0;
+};
+
+// Finds "dwID", "aiCost.2" and "astInput.0.dwItemID" in a row. No column: the name leads nowhere.
+Place placeOf(const TableRow& row, const std::string& name);
+
+// Writes a cell's text as the column's type says. Gives what is wrong with it, or nothing.
+std::string writeCell(const Column& column, const std::string& text, char* to);
+
+// Fills a record with its columns' default values.
+void writeDefaults(const TableRow& row, char* record);
