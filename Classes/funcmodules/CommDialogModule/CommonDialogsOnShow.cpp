@@ -3,9 +3,7 @@
 #include <cstring>
 #include <map>
 
-#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -20,7 +18,6 @@
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
 #include "engine/device/Journey.h"
@@ -147,22 +144,10 @@ const std::map<std::string, Open, std::less<>> dialogs = {
     {"tipAboveRight",
      [](auto&) { DefaultTipDownR::getInstance()->show(longText, anchor(), 304, Align::left, 30); }},
     {"tipRight", [](auto&) { UIUtil::PressHelp(nullptr, 0, 599, anchor(), Align::left, -20); }},
-    {"version", [](auto&) { popups()->showNpcNoticeDialog(NPC_NOTICE_NEW_VERSION, longText, clerk, {}); }},
+    {"version",
+     [](auto&) { popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, longText, clerk, {}); }},
     {"vip", [](auto&) { queue(CommDialogType::vipLevelUp, 5); }},
 };
-
-// The layers that the game's scenes share; a journey may come here before any of them.
-void prepareStage() {
-    if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
-    LayerManager* layers = LayerManager::getInstance();
-    int z = 1000;
-    for (BaseLayer* layer : {layers->getDialogLayer(), layers->getTipLayer(), layers->getLoadingLayer()}) {
-        ++z;
-        if (layer->onStage()) continue;
-        layer->removeFromParent(false);
-        Director::get().runningScene()->addChild(layer, z);
-    }
-}
 
 bool openDialog(const std::vector<std::string>& arguments, std::string& whyNot) {
     const auto found = dialogs.find(arguments.empty() ? "" : arguments[0]);
@@ -171,7 +156,6 @@ bool openDialog(const std::vector<std::string>& arguments, std::string& whyNot) 
         for (auto& [name, open] : dialogs) whyNot += " " + name;
         return false;
     }
-    prepareStage();
     found->second(arguments.size() > 1 ? arguments[1] : "");
     return true;
 }
