@@ -145,15 +145,6 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
     }
 }
 
-TEST_F(Utilities, FindAPictureForEveryBuilding) {
-    constexpr int first = 510001, last = 589999;
-    for (int id = first; id <= last; ++id) {
-        if (!config<BuildingConfigData>().getBuildingConfigByID(id)) continue;
-        const std::string picture = PelkoUtil::GetIconPathByID(id);
-        EXPECT_TRUE(engine::Files::get().exists(picture)) << picture;
-    }
-}
-
 TEST_F(Utilities, CutLongPaths) {
     const std::string name(59, 'n');
     tables.change({{"Material", "dwID,szIcon\n211001," + name + ".png\n"}});

@@ -84,7 +84,7 @@ engine::SpriteFrame* UIChatText::GetEmotionFrame(int number) {
 void UIChatText::setString(std::string_view text) {
     std::vector<stUIChatTextItem> items;
     const auto add = [&](int kind, std::string_view string) {
-        stUIChatTextItem item = kind == stUIChatTextItem::text ? look_ : stUIChatTextItem();
+        stUIChatTextItem item = kind == stUIChatTextItem::letters ? look_ : stUIChatTextItem();
         item.kind = kind;
         item.string = string;
         if (!string.empty()) items.push_back(item);
@@ -93,13 +93,13 @@ void UIChatText::setString(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
         const std::string_view token = tokenAt(text, at);
         if (!token.empty()) {
-            add(stUIChatTextItem::text, text.substr(start, at - start));
+            add(stUIChatTextItem::letters, text.substr(start, at - start));
             add(stUIChatTextItem::emotion, token);
             start = at + token.size();
         }
         at = std::max(at + 1, start);
     }
-    add(stUIChatTextItem::text, text.substr(start));
+    add(stUIChatTextItem::letters, text.substr(start));
     setItemList(items);
 }
 
@@ -113,9 +113,9 @@ void UIChatText::_formatItem() {
     removeAllChildren();
     startLine();
     for (const stUIChatTextItem& item : items_) {
-        if (item.kind == stUIChatTextItem::text) {
+        if (item.kind == stUIChatTextItem::letters) {
             placeText(item);
-        } else if (item.kind == stUIChatTextItem::bitmapText) {
+        } else if (item.kind == stUIChatTextItem::bitmapLetters) {
             placeWhole(engine::FontLabel::create(item.string, item.font));
         } else if (const auto emotion = mapEmotion().find(item.string); emotion != mapEmotion().end()) {
             placeWhole(engine::Sprite::create(GetEmotionFrame(emotion->second)));

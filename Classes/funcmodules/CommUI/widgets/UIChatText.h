@@ -10,9 +10,9 @@
 
 // A run of a chat text: letters in one look, or one emotion.
 struct stUIChatTextItem {
-    enum Kind { text = 0, bitmapText = 1, emotion = 2 };
+    enum Kind { letters = 0, bitmapLetters = 1, emotion = 2 };
 
-    int kind = text;
+    int kind = letters;
     std::string string;              // of an emotion its token, as in "{7}"
     std::string font = "Helvetica";  // of bitmap text the font's file
     float fontSize = 24;
