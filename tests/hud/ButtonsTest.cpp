@@ -75,6 +75,7 @@ TEST_F(HudButtons, ReachTheirModules) {
     for (const Press& each : presses) {
         SCOPED_TRACE(each.selector);
         closeAll();
+        events.clear();
         if (!each.menu.empty()) press(each.menu);
         run(0.4f);
         press(each.selector);

@@ -17,15 +17,16 @@ class NpcNoticeDialog;
 class VipLevelUpDialog;
 
 enum class CommDialogType {
-    newItem = 0,            // value: the item; count; text
-    moreItems = 1,          // things and their count
-    heart = 2,              // from the town on screen
-    continLogin = 4,        // the reward for coming every day
-    ads = 5,                // activity pictures
-    vipLevelUp = 6,         // value: the level
-    dailySign = 7,          // the daily sign-in
-    webView = 8,            // an activity's page. These two only wait behind others: on an empty screen,
-    webViewFullScreen = 9,  // who wants one opens it
+    newItem = 0,      // value: the item; count; text
+    moreItems = 1,    // things and their count
+    heart = 2,        // from the town on screen
+    continLogin = 4,  // the reward for coming every day
+    ads = 5,          // activity pictures
+    vipLevelUp = 6,   // value: the level
+    dailySign = 7,    // the daily sign-in
+    // Pages of activities. On an empty screen they are dropped: who wants one then opens it himself.
+    webView = 8,
+    webViewFullScreen = 9,
 };
 
 // Shows rewards and notices one after the other: the next one comes when "closeCommDialog" tells that the last one

@@ -1,10 +1,8 @@
-// The journeys' word "popup": `do popup NAME` opens a common dialog with something in it, `do popup next` goes on.
+// The journeys' word "popup": `do popup NAME` opens a common dialog with something in it.
 
 #include <cstring>
 #include <map>
 
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
@@ -80,11 +78,6 @@ void heart() {
     queue(CommDialogType::heart, 0);
 }
 
-void next() {
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");  // closes the tips
-    DialogsManager::GetInstanse()->CloseAllDialog();
-}
-
 void balloons() {
     Node* scene = Director::get().runningScene();
     FloatTip* tips[] = {FloatTipDown::create(gold, 125), FloatTipUp::create(bread, 3, true),
@@ -129,7 +122,6 @@ const std::map<std::string, Open, std::less<>> dialogs = {
     {"item", [](auto& id) { queue(CommDialogType::newItem, id.empty() ? bakery : number(id), 20); }},
     {"items", queueItems},
     {"mail", [](auto&) { popups()->showNpcNoticeDialog(NPC_NOTICE_MAIL, longText, clerk, {}); }},
-    {"next", [](auto&) { next(); }},
     {"notice", [](auto& kind) { notice(kind.empty()); }},
     {"number", select},
     {"progress", [](auto&) { ProgressManager::GetInstance()->ShowProgress(); }},
