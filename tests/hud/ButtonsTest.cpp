@@ -60,7 +60,6 @@ TEST_F(HudButtons, ReachTheirModules) {
         {"pressOther", "pressBuildingUpgrade", "BagMgr::ShowBuildingUpgradeDialog",
          "EVENT_CLICK_BTN_BUILD_UPGRADE"},
         {"pressOther", "pressPackage", "BagMgr::ShowBagDialogToggle"},
-        {"pressOther", "pressOption", "", "openDialog"},
         {"pressOther", "pressPhoto", "ShareMgr::ShareToFriendCircle"},
         {"pressOther", "pressNpc", "MapItemMgr::showMansionNpcDialog"},
         {"pressOther", "pressWishPool", "WishlistMgr::showWishlistDialog"},
@@ -82,6 +81,14 @@ TEST_F(HudButtons, ReachTheirModules) {
         EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);
     }
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+TEST_F(HudButtons, OpenTheSettings) {
+    press("pressOther");
+    run(0.4f);
+    press("pressOption");
+    run(0.4f);
+    EXPECT_TRUE(engine::findSelector("pressLogout"));
 }
 
 // The window says from which level on.
