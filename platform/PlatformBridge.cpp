@@ -131,6 +131,7 @@ void Ovo_SorelRefreshToken() {
 void Ovo_Logout(bool relogin) {
     const bool wasLumo = Ovo_GetLoginPlat() == PLATFORM_LUMO;
     Game::getInstance()->logoutKondel();
+    LoginMgr::GetInstance()->ClearLoginTimer();  // a refused login ends here
     sdk()->OvoLogout();
     if (gameParameter(54) && relogin && wasLumo) Ovo_LumoLogin();
 }

@@ -15,6 +15,7 @@
 #include "engine/ui/Menu.h"
 #include "platform/NativeEntries.h"
 #include "platform/OvoObservers.h"
+#include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/TestTables.h"
@@ -128,6 +129,11 @@ TEST_F(LoginView, RestsItsButtonsForALoginOfFifteenSeconds) {
     run(0.4f);
     EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The town cannot be reached. Please try again."));
     EXPECT_TRUE(enabled("btnSorel"));
+
+    // A refused login has come to its end as well.
+    login->SetLoginTimer();
+    Ovo_Logout(false);
+    EXPECT_TRUE(enabled("btnSorel"));
     run(16);
     EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty());
 }
@@ -181,6 +187,9 @@ TEST_F(LoginView, OffersAnUpdateThroughTheStore) {
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnAdd"));
     EXPECT_TRUE(engine::findText("40.0"));
+    g_kondelsaveUpdateCallback.OnDownloadAppStateChanged(2, 7, "The phone is full.");
+    run(0.5f);
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The phone is full."));
     g_kondelsaveUpdateCallback.OnDownloadAppStateChanged(0, 0, "");
     run(0.5f);
     EXPECT_TRUE(engine::findNode("btnAdd"));
