@@ -5,6 +5,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Image.h"
 #include "platform/AppSettings.h"
 #include "platform/JavaBridge.h"
 #include "platform/OvoObservers.h"
@@ -158,7 +159,8 @@ void Ovo_ShareToFriend(int, const std::string& picturePath, const std::string& t
         const auto bytes = engine::Files::get().read(picturePath);
         const auto image = bytes ? engine::Image::decode(*bytes) : std::nullopt;
         const std::string path = engine::Files::get().writablePath() + "sharefriend.png";
-        if (image && image->save(path)) ShareToSorelFriend(path, text, link);
+        if (!image || !image->save(path)) return engine::log("No picture to share: %s", picturePath.c_str());
+        ShareToSorelFriend(path, text, link);
     }
 }
 

@@ -123,9 +123,13 @@ TEST_F(PlatformAccount, GivesEachTokenItsUse) {
 
 TEST_F(PlatformAccount, IsForItsOwnerAlone) {
     Ovo_LumoLogin();
-    struct stat status;
-    ASSERT_EQ(stat((folder + "account").c_str(), &status), 0);
-    EXPECT_EQ(status.st_mode & 0777, 0600u);
+    step(3);
+    data->bEverPlayStarting();  // the settings' keys hold the open id
+    for (const char* file : {"account", "settings"}) {
+        struct stat status;
+        ASSERT_EQ(stat((folder + file).c_str(), &status), 0) << file;
+        EXPECT_EQ(status.st_mode & 0777, 0600u) << file;
+    }
     Ovo_Logout(false);
     EXPECT_EQ(engine::Files::get().size(folder + "account"), -1);
 }

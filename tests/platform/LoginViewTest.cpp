@@ -13,6 +13,7 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Menu.h"
+#include "platform/JavaBridge.h"
 #include "platform/NativeEntries.h"
 #include "platform/OvoObservers.h"
 #include "platform/PlatformBridge.h"
@@ -153,6 +154,15 @@ TEST_F(LoginView, ShowsTheTermsUntilTheyAreAgreedTo) {
     EXPECT_FALSE(engine::findSelector("pressAgree"));
     enter();
     EXPECT_FALSE(engine::findSelector("pressAgree"));
+}
+
+TEST_F(LoginView, AsksBeforeThePlayerLeaves) {
+    confirmExit();
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Leave the game?"));
+    press("pressClose");
+    run(0.5f);
+    EXPECT_FALSE(engine::Director::get().ended());
 }
 
 TEST_F(LoginView, OffersAnUpdateThroughTheStore) {
