@@ -14,6 +14,7 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Texture.h"
 #include "engine/ui/LayoutReader.h"
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
@@ -36,10 +37,20 @@ std::string decimal(std::string_view text) {
     return isNumber ? std::string(text) : "";
 }
 
+int toNumber(const std::string& text) {
+    return std::atoi(decimal(text).c_str());
+}
+
 // While the player can see it.
 LoginUI* loginView() {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN ? LoginMgr::GetInstance()->GetLoginUI()
                                                                     : nullptr;
+}
+
+// For a package that was found on the way back from the background: files and tables can't change under a running
+// game.
+void leaveGame() {
+    Game::getInstance()->logoutKondel();
 }
 
 std::string serverFile(const std::string& name) {
@@ -117,12 +128,12 @@ void ResourceVersionManager::SetSearchPathPriority(bool useDownloads) {
 
 void ResourceVersionManager::downloadNext() {
     const std::string stored = engine::Settings::get().getString(versionKey);
-    if (!stored.empty()) currentVersion_ = std::atoi(stored.c_str());
+    if (!stored.empty()) currentVersion_ = toNumber(stored);
     if (std::exchange(firstCheck_, false)) {
         startVersion_ = currentVersion_;
         packages_ = 0;
     }
-    if (std::atoi(newestVersion_.c_str()) - currentVersion_ >= longestWay) currentVersion_ = 0;
+    if (toNumber(newestVersion_) - currentVersion_ >= longestWay) currentVersion_ = 0;
     engine::log("tmpVersion: %s", newestVersion_.c_str());
     engine::log("currentVersion: %d", currentVersion_);
 
@@ -139,17 +150,18 @@ void ResourceVersionManager::downloadNext() {
 void ResourceVersionManager::onProgress(int percent) {
     engine::log("downloading new version %d%%", percent);
     LoginUI* view = loginView();
-    // Found on the way back from the background: the files under a running game can't change.
-    if (!view) return Game::getInstance()->logoutKondel();
+    if (!view) return leaveGame();
     view->setPercent(percent);
     if (!currentVersion_) return view->setVersion("1/1");
     view->setVersion(std::to_string(currentVersion_ - startVersion_ + 1) + "/" +
-                     std::to_string(std::atoi(newestVersion_.c_str()) - startVersion_));
+                     std::to_string(toNumber(newestVersion_) - startVersion_));
 }
 
 void ResourceVersionManager::onSuccess() {
     engine::log("ResourceVersionManager::onSuccess");
+    if (!loginView()) leaveGame();
     engine::LayoutReader::forgetFiles();
+    engine::TextureCache::get().removeAll();
     if (++packages_ <= longestWay) return CheckVersion(autoLogin_, true);
     engine::log("The resource server has no end of packages");
     finish();
