@@ -28,6 +28,9 @@ const LayoutBinding DisPlayStandFriendMainUI::layout{
      button<&DisPlayStandFriendMainUI::_onBottlePress>("pressBottle")},
     &DisplayStandHud::layout};
 
+DisPlayStandFriendMainUI::DisPlayStandFriendMainUI() = default;
+DisPlayStandFriendMainUI::~DisPlayStandFriendMainUI() = default;
+
 void DisPlayStandFriendMainUI::updataMainUIData() {
     if (root()) root()->run("UI in Timeline");
     hud::showNode(nodeFlat, false);
