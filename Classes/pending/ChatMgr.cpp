@@ -28,3 +28,5 @@ void ChatMgr::SetGuildBoardReward(bool hasReward) {
 void ChatMgr::_updateNew() {
     MainUIMgr::getInstance()->getUI()->updateChatInfo();
 }
+void ChatMgr::sendBubbleFetchReq() {}
+void ChatMgr::UseBubbleProp(int) {}

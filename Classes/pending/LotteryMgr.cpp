@@ -12,3 +12,4 @@ bool LotteryMgr::ResetModuleData() {
 void LotteryMgr::SendFetchLotteryRequest() {
     notBuiltYet("LotteryMgr::SendFetchLotteryRequest");
 }
+void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

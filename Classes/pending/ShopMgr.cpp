@@ -22,3 +22,4 @@ void ShopMgr::ShowDialogToggle(bool, int, int, int) {
 void ShopDialog::showDialog(bool, int, int, int) {
     notBuiltYet("ShopDialog::showDialog");
 }
+void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

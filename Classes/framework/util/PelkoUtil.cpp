@@ -1,4 +1,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/core/Format.h"
 
 #include <algorithm>
 
@@ -56,4 +59,9 @@ void PelkoUtil::fitInto(engine::Node* picture, engine::Size room) {
     if (size.width <= 0 || size.height <= 0) return;
     picture->setPosition({room.width / 2, room.height / 2});
     picture->setScale(std::min(room.width / size.width, room.height / size.height));
+}
+
+std::string PelkoUtil::GetIconPathByID(int id) {
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
+    return material ? engine::formatText("icon/%s.png", {material->szIcon}) : "icon/default.png";
 }

@@ -12,6 +12,9 @@ namespace PelkoUtil {
 // The class of an item id; none when no range holds it.
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
 
+// The picture of any item.
+std::string GetIconPathByID(int id);
+
 // The text as it is up to the maximum width, else what lies within the cut width and "...". Letters of three bytes
 // and more are 2 wide, all others 1.
 std::string restrictStr(std::string_view text, int maximumWidth, int cutWidth);

@@ -17,6 +17,9 @@ public:
     void SetGuildBoardReward(bool hasReward);
     bool GetGuildBoardReward() const { return hasGuildBoardReward_; }
 
+    void sendBubbleFetchReq();
+    void UseBubbleProp(int itemId);
+
 private:
     void _updateNew();
 

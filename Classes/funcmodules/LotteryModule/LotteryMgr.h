@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/Items.records.h"
 
 class LotteryMgr : public IModuleMgr {
 public:
@@ -9,4 +10,6 @@ public:
     bool ResetModuleData() override;
 
     void SendFetchLotteryRequest();  // its answer opens the lottery
+    // The list of prizes, with a line of text below it.
+    void showPrizes(const std::vector<PelkoProtocol::Item>& prizes, std::string_view tips);
 };

@@ -79,7 +79,7 @@ void DisPlayStandFriendMainUI::_onMessagePress() {
     if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(hud::text(73));
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(73));
     }
 }
 

@@ -14,6 +14,8 @@ public:
     int GetModuleType() override { return ShopModule; }
     bool ResetModuleData() override;
 
+    void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
+
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
 
