@@ -88,6 +88,12 @@ void MessageManager::DisConnect(bool alert) {
     close(alert);
 }
 
+void MessageManager::SendLastWords() {
+    if (!connected_) return;  // nor wait for a connect
+    const std::lock_guard guard(connectionLock_);
+    if (connected_) _procSend();
+}
+
 void MessageManager::close(bool alert) {
     {
         const std::lock_guard guard(sendLock_);

@@ -46,6 +46,9 @@ public:
     void DisConnect(bool alert);
     bool IsConnected() const { return connected_; }
 
+    // Main thread. What still waits leaves now, before a disconnect would forget it.
+    void SendLastWords();
+
     // One pass of the network thread.
     void Update(int);
 

@@ -27,6 +27,9 @@ public:
     int value = 0;
 };
 
+// With "UPDATEMONTHCARDLEFTDAYS"; the days are the player's.
+class EventMonthCardLeftDaysData : public Payload<EventMonthCardLeftDaysData> {};
+
 class EventLayoutOperationData : public Payload<EventLayoutOperationData> {
 public:
     int status = 0;  // EnumOperationStatus

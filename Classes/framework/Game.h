@@ -1,21 +1,48 @@
 #pragma once
 
 #include <atomic>
+#include <string>
 
 #include "engine/core/Object.h"
 #include "net/Connecting.h"
 
-// The application object.
+// The game as a whole: its start, its frames, and the way in and out of an account.
 class Game : public engine::Object {
 public:
     static Game* getInstance();
+
+    // Once, at the end of the logos: shows the login scene, makes all managers and starts the resource check.
+    bool Init();
+    // Once a frame, by the scene on screen: hands out a received message, and tells of a lost connection.
+    void update(float dt);
+
+    void InitNetWork();  // starts the network thread, once
+    void ConectNoticeServer();
+    bool isInitNoticeInfo();
+
+    // Logs in with what a platform has given. The tokens are for no log.
+    void loginKondel(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
+                     const std::string& accessToken, const std::string& payToken, const std::string& secondToken);
+    // Only keeps it, for the next login.
+    void resetKondelInfo(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
+                         const std::string& accessToken, const std::string& payToken,
+                         const std::string& secondToken);
+    // After a lost connection. Does nothing while there is one, or without tokens that still count.
+    void reloginKondel();
+    void logoutKondel();
+    bool ResetModuleData();
 
     // Any thread. The next frame tells the player and logs out.
     void SetNetworkInterruptAlert(bool pending, GamePlay::NET_ERROR_TYPE kind);
     bool isAlertPending() const { return alertPending_; }
     GamePlay::NET_ERROR_TYPE alertKind() const { return alertKind_; }
 
+    static inline bool s_bPaySorelExpire = false;  // the next login result of Sorel brings refreshed tokens
+
 private:
+    void makeManagers();
+    void showAlert();
+
     std::atomic<bool> alertPending_ = false;
     std::atomic<GamePlay::NET_ERROR_TYPE> alertKind_ = GamePlay::NET_ERROR_NONE;
 };

@@ -15,3 +15,5 @@ bool ActivityMgr::IsShowPlatFormLumoVip() {
 void ActivityMgr::ShowLumoVipDialog(bool, int) {
     notBuiltYet("ActivityMgr::ShowLumoVipDialog");
 }
+void ActivityMgr::SetCurrentContinLoginDay(int) {}
+void ActivityMgr::SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo&) {}

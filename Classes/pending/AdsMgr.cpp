@@ -9,3 +9,5 @@ bool AdsMgr::ResetModuleData() {
     return true;
 }
 void AdsMgr::SendTimeSyncReq() {}
+void AdsMgr::SendFetchAdsInfo() {}
+void AdsMgr::SetForground() {}

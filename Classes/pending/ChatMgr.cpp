@@ -28,5 +28,8 @@ void ChatMgr::SetGuildBoardReward(bool hasReward) {
 void ChatMgr::_updateNew() {
     MainUIMgr::getInstance()->getUI()->updateChatInfo();
 }
+void ChatMgr::resumeWorldNotice() {}
+void ChatMgr::resumeWorldEffect() {}
+void ChatMgr::resumeSystemNotice() {}
 void ChatMgr::sendBubbleFetchReq() {}
 void ChatMgr::UseBubbleProp(int) {}

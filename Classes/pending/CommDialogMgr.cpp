@@ -10,3 +10,4 @@ bool CommDialogMgr::ResetModuleData() {
 }
 void CommDialogMgr::AddDialogQueue(CommDialogType, int, int, std::string_view, const tagGeneralThing*, int, bool) {
 }
+void CommDialogMgr::showNpcNoticeDialogInLoginView(int, std::string_view, int, std::string_view) {}

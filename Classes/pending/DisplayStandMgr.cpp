@@ -55,3 +55,7 @@ DisplayStandPasswordSettingDlg* DisplayStandMgr::getDisplayStandPasswordSettingD
 void DisplayStandPasswordSettingDlg::showDlg(int) {
     notBuiltYet("DisplayStandPasswordSettingDlg::showDlg");
 }
+void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {}
+void DisplayStandMgr::updataMapItemShow() {}
+void DisplayStandMgr::removeLayerItem() {}
+void DisplayStandMgr::removeAllSceneEvent() {}

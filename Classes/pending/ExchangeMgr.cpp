@@ -15,3 +15,4 @@ bool ExchangeMgr::CheckHasNewByAll() {
 void ExchangeMgr::ShowExchangeDialog(bool, int) {
     notBuiltYet("ExchangeMgr::ShowExchangeDialog");
 }
+void ExchangeMgr::ResetSee() {}

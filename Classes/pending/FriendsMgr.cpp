@@ -48,3 +48,6 @@ const friendInfo* FriendsMgr::displayFriendBeside(uint64_t uid, int step) {
     }
     return nullptr;
 }
+void FriendsMgr::SendFetchFriendGameInfo(int) {}
+void FriendsMgr::SendFetchBlackList() {}
+void FriendsMgr::ClearBlack() {}

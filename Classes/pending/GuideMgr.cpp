@@ -15,3 +15,7 @@ bool GuideMgr::isInQuestGuideAction() {
     return false;
 }
 void GuideMgr::ShowVersionIntoPage(int, bool) {}
+int GuideMgr::GetCurGuideId() {
+    return 0;
+}
+void GuideMgr::SetStartGuideId(int) {}

@@ -11,3 +11,7 @@ bool GuildItemMgr::ResetModuleData() {
 bool GuildItemMgr::getBoardEffectTag() {
     return false;
 }
+void GuildItemMgr::InitEvent() {}
+void GuildItemMgr::RemoveAllEvent() {}
+void GuildItemMgr::InitAllGuildItem() {}
+void GuildItemMgr::RemoveAllGuildItem() {}

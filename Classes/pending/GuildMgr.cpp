@@ -55,3 +55,7 @@ void GuildMgr::SendHBHistoryReq() {
 void GuildMgr::SendFetchGuildOfferTaskInfo() {
     notBuiltYet("GuildMgr::SendFetchGuildOfferTaskInfo");
 }
+void GuildMgr::ClearTmpGuildData() {}
+GuildMainUI* GuildMgr::getMainUI() {
+    return 0;
+}

@@ -12,3 +12,4 @@ bool HelpMgr::ResetModuleData() {
 void HelpMgr::showNewHelpDlg() {
     notBuiltYet("HelpMgr::showNewHelpDlg");
 }
+void HelpMgr::sendFetchNeedHelpInfo(int) {}

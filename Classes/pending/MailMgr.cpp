@@ -12,3 +12,4 @@ bool MailMgr::ResetModuleData() {
 void MailMgr::showMailDialog(bool) {
     notBuiltYet("MailMgr::showMailDialog");
 }
+void MailMgr::SendFetchHasNew(engine::Object*) {}

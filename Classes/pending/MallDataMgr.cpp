@@ -15,3 +15,5 @@ void MallDataMgr::fetchMyMallInfoRequest(uint8_t) {
 void MallDataMgr::entryMyMallByLastID() {
     notBuiltYet("MallDataMgr::entryMyMallByLastID");
 }
+void MallDataMgr::fetchMallBuildingInfoRequest() {}
+void MallDataMgr::onEnter() {}

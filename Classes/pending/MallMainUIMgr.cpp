@@ -9,3 +9,6 @@ bool MallMainUIMgr::ResetModuleData() {
     return true;
 }
 void MallMainUIMgr::SetMallMainUIMailNew(bool) {}
+void MallMainUIMgr::entry() {}
+void MallMainUIMgr::leave() {}
+void MallMainUIMgr::setActivityNewFlag(bool) {}

@@ -8,3 +8,6 @@ MallMapItemMgr* MallMapItemMgr::getInstance() {
 bool MallMapItemMgr::ResetModuleData() {
     return true;
 }
+void MallMapItemMgr::initAllEvents() {}
+void MallMapItemMgr::removeAllEvents() {}
+void MallMapItemMgr::removeAllMapItems() {}

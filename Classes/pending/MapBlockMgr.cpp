@@ -24,3 +24,4 @@ engine::Point MapBlockMgr::getStartPoint() {
     return start;
 }
 void MapBlockMgr::changeEdge(int) {}
+void MapBlockMgr::Enter() {}

@@ -24,3 +24,19 @@ void MapItemMgr::showMansionNpcDialog() {
 void MapItemMgr::showMansionDialog() {
     notBuiltYet("MapItemMgr::showMansionDialog");
 }
+void MapItemMgr::InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>&,
+                             const std::vector<PelkoProtocol::BuildingExtraProp>&,
+                             const std::vector<PelkoProtocol::Help>&, uint64_t, int) {}
+bool MapItemMgr::HasBeenInitMapItem() {
+    return false;
+}
+bool MapItemMgr::isVisitorScene() {
+    return false;
+}
+void MapItemMgr::InitMapItemEvent() {}
+void MapItemMgr::RemoveAllMapItemEvent() {}
+void MapItemMgr::showMapEffect() {}
+void MapItemMgr::processReSendDiamondRequest() {}
+void MapItemMgr::removeReSendDiamondRequest() {}
+void MapItemMgr::setShowGuestNoticeDialogFlag(bool) {}
+void MapItemMgr::addNotify() {}

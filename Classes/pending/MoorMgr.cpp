@@ -8,3 +8,4 @@ MoorMgr* MoorMgr::GetInstance() {
 bool MoorMgr::ResetModuleData() {
     return true;
 }
+void MoorMgr::SendFetchMoorPosReq(uint64_t) {}

@@ -8,3 +8,4 @@ NoticeMgr* NoticeMgr::GetInstance() {
 bool NoticeMgr::ResetModuleData() {
     return true;
 }
+void NoticeMgr::FetchNotice(engine::Object*) {}

@@ -11,3 +11,5 @@ void ParkingMgr::showGarageDialog(bool) {
 }
 void ParkingMgr::showCarSelectDialog(bool, int, int) {}
 void ParkingMgr::showParkingNoteDialog(bool, engine::Point) {}
+void ParkingMgr::sendParkingRequest() {}
+void ParkingMgr::addNotify() {}

@@ -21,3 +21,5 @@ void PersonalMgr::ShowSelectCityInfoDialog(bool) {
 void PersonalMgr::SetHasShowRankDialog(bool) {
     notBuiltYet("PersonalMgr::SetHasShowRankDialog");
 }
+void PersonalMgr::ShowSelectGenderDialog() {}
+void PersonalMgr::UploadLastIcon() {}

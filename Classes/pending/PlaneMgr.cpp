@@ -15,3 +15,6 @@ bool PlaneMgr::isCrewOfTour(int) {
 void PlaneMgr::ShowHangarDialog(bool, bool) {
     notBuiltYet("PlaneMgr::ShowHangarDialog");
 }
+void PlaneMgr::SendFetchGaragePlaneReq() {}
+void PlaneMgr::SendPlaneFetchParkPosReq() {}
+void PlaneMgr::sendFetchFlightReq() {}

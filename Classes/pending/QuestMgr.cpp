@@ -17,3 +17,5 @@ void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
     notBuiltYet("QuestMgr::SendDiscountFetchMsg");
 }
 void QuestUI::showTableView(bool) {}
+void QuestMgr::SendDiscountFetchRequest() {}
+void QuestMgr::SetBackOrForgroundTime(bool) {}

@@ -29,3 +29,8 @@ void SailMgr::showDockDialog(bool) {
 void SailMgr::showDockPartDialog(bool) {
     notBuiltYet("SailMgr::showDockPartDialog");
 }
+void SailMgr::setOpenMapPoints(int, const int32_t*) {}
+void SailMgr::sendFetchPortReq(uint8_t) {}
+void SailMgr::sendFetchDockShipReq(uint8_t) {}
+void SailMgr::sendFetchDockShipPartReq(uint8_t) {}
+void SailMgr::addNotify() {}

@@ -8,3 +8,5 @@ ShelfUpgradeMgr* ShelfUpgradeMgr::GetInstance() {
 bool ShelfUpgradeMgr::ResetModuleData() {
     return true;
 }
+void ShelfUpgradeMgr::addTimer() {}
+void ShelfUpgradeMgr::removeTimer() {}

@@ -22,4 +22,7 @@ void ShopMgr::ShowDialogToggle(bool, int, int, int) {
 void ShopDialog::showDialog(bool, int, int, int) {
     notBuiltYet("ShopDialog::showDialog");
 }
+void ShopMgr::SendLimitBuyedNumRequest() {}
+void ShopMgr::SendLimitPurchaseNumRequest() {}
+void ShopMgr::FetchGotAvartarList() {}
 void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

@@ -7,3 +7,4 @@ StageItemMgr* StageItemMgr::getInstance() {
     return singleton<StageItemMgr>();
 }
 void StageItemMgr::CloseAllDialogs() {}
+void StageItemMgr::addNotify() {}

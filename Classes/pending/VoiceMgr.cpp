@@ -8,3 +8,4 @@ VoiceMgr* VoiceMgr::getInstance() {
 bool VoiceMgr::ResetModuleData() {
     return true;
 }
+void VoiceMgr::sendMediaAuthKeyReq() {}

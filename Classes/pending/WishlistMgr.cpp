@@ -12,3 +12,4 @@ bool WishlistMgr::ResetModuleData() {
 void WishlistMgr::showWishlistDialog(bool) {
     notBuiltYet("WishlistMgr::showWishlistDialog");
 }
+void WishlistMgr::getAchieveCount() {}

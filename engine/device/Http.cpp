@@ -32,7 +32,8 @@ Http& Http::get() {
 void Http::send(HttpRequest* request) {
     const int number = ++state_.sent;
     state_.running[number] = {request, request->completed.target()};
-    Transfer transfer{.url = request->url, .trustedCertificate = state_.certificate};
+    Transfer transfer{
+        .url = request->url, .mostSeconds = request->mostSeconds, .trustedCertificate = state_.certificate};
     if (request->method == HttpRequest::Method::post) transfer.post = request->body;
 
     work([this, number, transfer = std::move(transfer)]() mutable {

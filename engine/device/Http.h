@@ -29,6 +29,7 @@ public:
     std::string url;
     std::string body;  // binary
     std::string tag;
+    int mostSeconds = 0;  // for the whole transfer; 0 = as long as bytes come
     Ref<Object> userData;
     Callback<const HttpResponse&> completed;  // on the main thread
 };

@@ -91,7 +91,7 @@ TEST_F(GuildHud, ButtonsReachTheirModules) {
                                                      {"pressCloth", "ShopDialog::showDialog"}};
     for (auto& [selector, operation] : presses) {
         press(selector);
-        EXPECT_TRUE(logged(operation)) << selector;
+        EXPECT_TRUE(hasReached(operation)) << selector;
     }
 }
 

@@ -10,7 +10,7 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
     press("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
     run(2);
-    EXPECT_TRUE(logged("VisitLastFriend"));
+    EXPECT_TRUE(hasReached("VisitLastFriend"));
     EXPECT_TRUE(covered());
     hud->PlayEnterFriendComplete();
     run(2);
@@ -18,10 +18,10 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
 
     hud->PlayStartEnterFriendCloudEffect(true);
     run(2);
-    EXPECT_TRUE(logged("SendUserBuildingInfoRequest"));
+    EXPECT_TRUE(hasReached("SendUserBuildingInfoRequest"));
     hud->PlayEnterDisplayStandCloudEffect(true);
     run(2);
-    EXPECT_TRUE(logged("updataDisplayStandScene"));
+    EXPECT_TRUE(hasReached("updataDisplayStandScene"));
     hud->ClearCloudEffect();
     EXPECT_FALSE(covered());
 }

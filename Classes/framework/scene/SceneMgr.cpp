@@ -2,18 +2,46 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/scene/DisplayStandScene.h"
+#include "Classes/framework/scene/GuildScene.h"
+#include "Classes/framework/scene/LoginScene.h"
+#include "Classes/framework/scene/MainScene.h"
+#include "Classes/framework/scene/MallScene.h"
 #include "engine/core/Director.h"
-#include "engine/core/Layer.h"
+#include "engine/draw/Frames.h"
+#include "engine/draw/Texture.h"
 
 SceneMgr* SceneMgr::GetInstance() {
     return singleton<SceneMgr>();
 }
 
+bool SceneMgr::Init() {
+    scenes_ = {{SCENE_LOGIN, LoginScene::scene()},
+               {SCENE_TOWN, MainScene::scene()},
+               {SCENE_GUILD, GuildScene::scene()},
+               {SCENE_MALL, MallScene::scene()},
+               {SCENE_DISPLAY_STAND, DisplayStandScene::scene()}};
+    type_ = SCENE_NONE;
+    return IModuleMgr::Init();
+}
+
+bool SceneMgr::Finalize() {
+    scenes_.clear();
+    type_ = SCENE_NONE;
+    return IModuleMgr::Finalize();
+}
+
+engine::Scene* SceneMgr::getScene(SCENE_TYPE type) const {
+    const auto scene = scenes_.find(type);
+    return scene == scenes_.end() ? nullptr : scene->second.get();
+}
+
 bool SceneMgr::SwitchScene(SCENE_TYPE type) {
     if (type == type_) return false;
     type_ = type;
-    scene_ = engine::Scene::create();
-    engine::Director::get().replaceScene(scene_);
+    engine::Director::get().replaceScene(getScene(type));
+    engine::FrameCache::get().removeUnused();
+    engine::TextureCache::get().removeUnused();
     EventDispacher::getInstance()->dispatchEvent("EVENT_SWICTH_SCENE");
     return true;
 }

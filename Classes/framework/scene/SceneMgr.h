@@ -1,6 +1,9 @@
 #pragma once
 
+#include <map>
+
 #include "Classes/framework/IModuleMgr.h"
+#include "engine/core/Layer.h"
 
 enum SCENE_TYPE {
     SCENE_NONE = 0,
@@ -11,22 +14,22 @@ enum SCENE_TYPE {
     SCENE_DISPLAY_STAND = 5,
 };
 
-namespace engine {
-class Scene;
-}
-
-// Knows the five scenes of the game and which one the player is in.
+// Keeps the five scenes of the game and knows which one the player is in.
 class SceneMgr : public IModuleMgr {
 public:
     static SceneMgr* GetInstance();
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return SceneModule; }
     bool ResetModuleData() override { return true; }
 
+    // Takes effect at the end of the frame. False when the player is there already.
     bool SwitchScene(SCENE_TYPE type);
     SCENE_TYPE getCurrentType() const { return type_; }
-    engine::Scene* getCurrentScene() const { return scene_; }
+    engine::Scene* getCurrentScene() const { return getScene(type_); }
+    engine::Scene* getScene(SCENE_TYPE type) const;  // null for none
 
 private:
+    std::map<SCENE_TYPE, engine::Ref<engine::Scene>> scenes_;
     SCENE_TYPE type_ = SCENE_NONE;
-    engine::Ref<engine::Scene> scene_;
 };

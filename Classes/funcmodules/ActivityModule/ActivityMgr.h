@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "protocol/login/Login.records.h"
 
 class ActivityMgr : public IModuleMgr {
 public:
@@ -10,4 +11,7 @@ public:
 
     bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
     void ShowLumoVipDialog(bool show, int page);
+
+    void SetCurrentContinLoginDay(int day);
+    void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
 };

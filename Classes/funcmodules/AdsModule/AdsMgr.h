@@ -9,4 +9,7 @@ public:
     bool ResetModuleData() override;
 
     void SendTimeSyncReq();  // the answer sets the server's clock and fires "systemtimecomplete"
+
+    void SendFetchAdsInfo();
+    void SetForground();  // the next list of notices opens the pictures once
 };

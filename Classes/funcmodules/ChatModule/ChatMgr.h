@@ -9,6 +9,9 @@ public:
     int GetModuleType() override { return ChatModule; }
     bool ResetModuleData() override;
 
+    void sendBubbleFetchReq();
+    void UseBubbleProp(int itemId);
+
     ChatData* GetChatData() { return &data_; }
     void showChatDialog();  // on the channel that was shown last
     void showChatDialog(int channel);
@@ -17,8 +20,10 @@ public:
     void SetGuildBoardReward(bool hasReward);
     bool GetGuildBoardReward() const { return hasGuildBoardReward_; }
 
-    void sendBubbleFetchReq();
-    void UseBubbleProp(int itemId);
+    // The banners go on in another scene.
+    void resumeWorldNotice();
+    void resumeWorldEffect();
+    void resumeSystemNotice();
 
 private:
     void _updateNew();

@@ -19,4 +19,7 @@ public:
     // The higher priority comes first.
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
+
+    // On the login scene. Kind 1: the server is closed; 3: there is a new version.
+    void showNpcNoticeDialogInLoginView(int kind, std::string_view text, int npcId, std::string_view link);
 };

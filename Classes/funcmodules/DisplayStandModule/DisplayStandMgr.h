@@ -34,6 +34,12 @@ public:
     AbstractDialog* getDisplayStanddShopDlg();
     DisplayStandPasswordSettingDlg* getDisplayStandPasswordSettingDlg();
 
+    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
+    // The scene's items.
+    void updataMapItemShow();
+    void removeLayerItem();
+    void removeAllSceneEvent();
+
 private:
     PelkoProtocol::DisplayLibrary stand_;
     int view_ = 0;

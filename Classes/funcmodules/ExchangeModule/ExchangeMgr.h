@@ -10,4 +10,6 @@ public:
 
     bool CheckHasNewByAll();  // offers that the player has not seen
     void ShowExchangeDialog(bool show, int menu);
+
+    void ResetSee();
 };

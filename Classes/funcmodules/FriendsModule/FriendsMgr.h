@@ -40,6 +40,10 @@ public:
     const friendInfo* getPriviousDisplayFriend(uint64_t uid);
     const friendInfo* getNextDisplayFriend(uint64_t uid);
 
+    void SendFetchFriendGameInfo(int kind);  // 1 platform friends, 6 game friends
+    void SendFetchBlackList();
+    void ClearBlack();
+
 private:
     const friendInfo* displayFriendBeside(uint64_t uid, int step);
 

@@ -14,4 +14,8 @@ public:
     bool isInQuestGuideAction();
     // Tells an account once what is new, or each time when it is forced.
     void ShowVersionIntoPage(int page, bool forced);
+
+    int GetCurGuideId();  // the step that runs; 0 for none
+    void SetStartGuideId(int step);
+    // Tells an account once what is new, or each time when it is forced.
 };

@@ -9,4 +9,10 @@ public:
     bool ResetModuleData() override;
 
     bool getBoardEffectTag();  // whether the guild board is to shine
+
+    // The guild scene's people, their tree and what they do.
+    void InitEvent();
+    void RemoveAllEvent();
+    void InitAllGuildItem();
+    void RemoveAllGuildItem();
 };

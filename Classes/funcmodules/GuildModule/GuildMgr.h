@@ -5,6 +5,8 @@
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
 
+class GuildMainUI;
+
 class GuildMgr : public IModuleMgr {
 public:
     static GuildMgr* GetInstance();
@@ -30,6 +32,10 @@ public:
     void SendFetchTaskData();
     void SendHBHistoryReq();  // of the red packets
     void SendFetchGuildOfferTaskInfo();
+
+    void ClearTmpGuildData();
+
+    GuildMainUI* getMainUI();  // null until the guild's scene has one
 
 private:
     GuildData data_;

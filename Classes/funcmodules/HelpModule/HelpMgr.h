@@ -9,4 +9,6 @@ public:
     bool ResetModuleData() override;
 
     void showNewHelpDlg();
+
+    void sendFetchNeedHelpInfo(int kind);  // 1 production, 2 parking
 };

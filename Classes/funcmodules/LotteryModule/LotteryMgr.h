@@ -10,6 +10,7 @@ public:
     bool ResetModuleData() override;
 
     void SendFetchLotteryRequest();  // its answer opens the lottery
+
     // The list of prizes, with a line of text below it.
     void showPrizes(const std::vector<PelkoProtocol::Item>& prizes, std::string_view tips);
 };

@@ -9,4 +9,6 @@ public:
     bool ResetModuleData() override;
 
     void showMailDialog(bool show);
+
+    void SendFetchHasNew(engine::Object*);
 };

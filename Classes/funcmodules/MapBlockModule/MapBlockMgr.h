@@ -15,4 +15,6 @@ public:
     engine::Size getBlockSize();  // the owned area in tiles
     engine::Point getStartPoint();
     void changeEdge(int edgeId);
+
+    void Enter();
 };

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
+#include "protocol/Town.records.h"
 
 class MapItemMgr : public IModuleMgr {
 public:
@@ -18,6 +21,22 @@ public:
     void showBatchOpDialog();
     void showMansionNpcDialog();
     void showMansionDialog();
+
+    // Shows a town: the own one when no visited player is given.
+    void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,
+                     const std::vector<PelkoProtocol::BuildingExtraProp>& extras,
+                     const std::vector<PelkoProtocol::Help>& helps, uint64_t visitedUid, int peopleCount);
+    bool HasBeenInitMapItem();
+    bool isVisitorScene();
+    void InitMapItemEvent();
+    void RemoveAllMapItemEvent();
+    void showMapEffect();
+
+    // Asks for the diamonds once more when no answer comes.
+    void processReSendDiamondRequest();
+    void removeReSendDiamondRequest();
+    void setShowGuestNoticeDialogFlag(bool show);
+    void addNotify();  // reminders of what gets ready
 
 private:
     bool isFlat_ = false;

@@ -7,4 +7,6 @@ public:
     static NoticeMgr* GetInstance();
     int GetModuleType() override { return NoticeModule; }
     bool ResetModuleData() override;
+
+    void FetchNotice(engine::Object*);
 };

@@ -11,4 +11,7 @@ public:
     void showGarageDialog(bool show);
     void showCarSelectDialog(bool show, int mode, int lotUid);
     void showParkingNoteDialog(bool show, engine::Point place);
+
+    void sendParkingRequest();
+    void addNotify();  // a reminder of cars that have earned all they can
 };

@@ -12,4 +12,7 @@ public:
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowSelectCityInfoDialog(bool show);
     void SetHasShowRankDialog(bool has);  // the ranking opens after the choice of a city
+
+    void ShowSelectGenderDialog();
+    void UploadLastIcon();  // the photo that was taken before the login
 };

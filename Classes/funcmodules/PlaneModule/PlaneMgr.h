@@ -14,6 +14,10 @@ public:
 
     bool isCrewOfTour(int npcId);  // in the town on screen
 
+    void SendFetchGaragePlaneReq();
+    void SendPlaneFetchParkPosReq();
+    void sendFetchFlightReq();
+
 private:
     HangarData hangar_;
 };

@@ -19,6 +19,9 @@ public:
     // The next list opens the reward dialog.
     void setPopRewardDialog(bool pops) { popsRewardDialog_ = pops; }
 
+    void SendDiscountFetchRequest();
+    void SetBackOrForgroundTime(bool toBackground);
+
 private:
     engine::Ref<QuestUI> ui_;
     PelkoProtocol::DiscountTaskList discounts_;

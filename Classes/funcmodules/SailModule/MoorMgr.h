@@ -18,6 +18,8 @@ public:
     const moorTimesStruct& GetMoorTimes() const { return times_; }
     void SetMoorTimes(const moorTimesStruct& times) { times_ = times; }
 
+    void SendFetchMoorPosReq(uint64_t uid);
+
 private:
     moorTimesStruct times_;
 };

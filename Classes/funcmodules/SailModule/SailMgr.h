@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class SailMgr : public IModuleMgr {
@@ -24,6 +26,12 @@ public:
     void showPortDialog(int portId);  // -1 for any
     void showDockDialog(bool show);
     void showDockPartDialog(bool show);
+
+    void setOpenMapPoints(int count, const int32_t* ids);
+    void sendFetchPortReq(uint8_t reserved);
+    void sendFetchDockShipReq(uint8_t reserved);
+    void sendFetchDockShipPartReq(uint8_t reserved);
+    void addNotify();  // a reminder of ships that come home
 
 private:
     bool hasNewShip_ = false, hasNewShipPart_ = false;

@@ -22,4 +22,8 @@ public:
     ShopDialog* getShopDialog();
     // The menu, its part and the building to open at; 0 for none.
     void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
+
+    void SendLimitBuyedNumRequest();
+    void SendLimitPurchaseNumRequest();
+    void FetchGotAvartarList();
 };

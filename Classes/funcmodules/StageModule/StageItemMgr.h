@@ -8,4 +8,6 @@ public:
     static StageItemMgr* getInstance();
 
     void CloseAllDialogs();
+
+    void addNotify();  // a reminder of a dance that ends
 };

@@ -7,4 +7,6 @@ public:
     static VoiceMgr* getInstance();
     int GetModuleType() override { return VoiceModule; }
     bool ResetModuleData() override;
+
+    void sendMediaAuthKeyReq();
 };

@@ -9,4 +9,6 @@ public:
     bool ResetModuleData() override;
 
     void showWishlistDialog(bool show);
+
+    void getAchieveCount();
 };

@@ -16,6 +16,9 @@ public:
     void fetchMyMallInfoRequest(uint8_t mallId);  // enters it
     void entryMyMallByLastID();
 
+    void fetchMallBuildingInfoRequest();
+    void onEnter();  // with the mall scene
+
 private:
     std::vector<PelkoProtocol::SimpleMall> malls_;
 };

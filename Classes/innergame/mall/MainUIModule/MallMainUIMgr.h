@@ -9,4 +9,8 @@ public:
     bool ResetModuleData() override;
 
     void SetMallMainUIMailNew(bool isNew);
+
+    void entry();
+    void leave();
+    void setActivityNewFlag(bool isNew);
 };

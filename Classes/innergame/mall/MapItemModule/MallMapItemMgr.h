@@ -7,4 +7,8 @@ public:
     static MallMapItemMgr* getInstance();
     int GetModuleType() override { return MallMapItemModule; }
     bool ResetModuleData() override;
+
+    void initAllEvents();
+    void removeAllEvents();
+    void removeAllMapItems();
 };

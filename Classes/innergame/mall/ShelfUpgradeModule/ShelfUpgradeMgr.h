@@ -7,4 +7,10 @@ public:
     static ShelfUpgradeMgr* GetInstance();
     int GetModuleType() override { return ShelfUpgradeModule; }
     bool ResetModuleData() override;
+
+    // Its queues are counted down in the mall scene alone.
+    void addTimer();
+    void removeTimer();
+
+    // Its queues are counted down in the mall scene alone.
 };

@@ -1,0 +1,195 @@
+#include "Classes/framework/ResourceManager/ResourceVersionManager.h"
+
+#include <algorithm>
+
+#include "Classes/framework/Game.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+#include "connection/Settings.h"
+#include "data/ConfigMgr.h"
+#include "data/GameConfig.h"
+#include "engine/core/Log.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "engine/ui/LayoutReader.h"
+#include "platform/JavaBridge.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime";
+constexpr int loginDays = 6;  // then the player logs in anew
+constexpr int mostRetries = 2;
+constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
+constexpr size_t mostDigits = 9;
+
+// The number that a server's file holds; empty when it holds anything else.
+std::string decimal(std::string_view text) {
+    constexpr auto blanks = " \t\r\n";
+    const size_t first = text.find_first_not_of(blanks);
+    if (first == text.npos) return "";
+    text = text.substr(first, text.find_last_not_of(blanks) - first + 1);
+    const bool isNumber = text.size() <= mostDigits && text.find_first_not_of("0123456789") == text.npos;
+    return isNumber ? std::string(text) : "";
+}
+
+// While the player can see it.
+LoginUI* loginView() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN ? LoginMgr::GetInstance()->GetLoginUI()
+                                                                    : nullptr;
+}
+
+std::string serverFile(const std::string& name) {
+    return connectionSettings().resourceAddress + "/httpRes/" + name;
+}
+
+}  // namespace
+
+ResourceVersionManager* ResourceVersionManager::GetInstance() {
+    return singleton<ResourceVersionManager>();
+}
+
+void ResourceVersionManager::CheckVersion(bool autoLogin, bool resetRetries) {
+    updating_ = true;
+    networkError_ = false;
+    autoLogin_ = autoLogin;
+    if (resetRetries) retries_ = 0;
+    fetch("versionControl.txt", &ResourceVersionManager::onVersionList);
+}
+
+void ResourceVersionManager::fetch(const std::string& name, Answer answer) {
+    request_ = engine::HttpRequest::create();
+    request_->url = serverFile(name);
+    request_->mostSeconds = patience;
+    request_->completed = [this, answer](const engine::HttpResponse& response) {
+        if (response.request == request_) (this->*answer)(response);
+    };
+    engine::Http::get().send(request_);
+}
+
+void ResourceVersionManager::onVersionList(const engine::HttpResponse& response) {
+    if (!response.success) {
+        engine::log("can not get versionControl.txt file content, error code is %d", response.code);
+        SetSearchPathPriority(true);
+        return onError(Error::network);
+    }
+    versionList_ = response.body;
+    const bool allowed = IsInResourceDownList();
+    engine::log("currentVersion is %s, you %s", GetBundleVersion().c_str(),
+                allowed ? "can download resource" : "cannot download anything");
+    SetSearchPathPriority(allowed);
+    if (!allowed) return onError(Error::noNewVersion);
+    fetch("version.txt", &ResourceVersionManager::onNewestVersion);
+}
+
+bool ResourceVersionManager::IsInResourceDownList() const {
+    const std::string version = GetBundleVersion();
+    return !version.empty() && versionList_.find(version) != versionList_.npos;
+}
+
+void ResourceVersionManager::onNewestVersion(const engine::HttpResponse& response) {
+    const std::string version = response.success ? decimal(response.body) : "";
+    if (version.empty()) {
+        engine::log("can not get version file content, error code is %d", response.code);
+        return onError(Error::network);
+    }
+    newestVersion_ = version;
+    engine::log("newest version is %s", newestVersion_.c_str());
+    downloadNext();
+}
+
+// Downloaded files come before the game's own, or else after them.
+void ResourceVersionManager::SetSearchPathPriority(bool useDownloads) {
+    engine::Files& files = engine::Files::get();
+    const std::string& downloads = files.writablePath();
+    std::vector<std::string> paths = files.searchPaths();
+    std::erase_if(paths, [&](const std::string& path) { return path.find(downloads) != path.npos; });
+    if (useDownloads || files.exists(downloads + "priorityFile.txt")) {
+        paths.insert(paths.begin(), {downloads + GetBundleVersion(), downloads});
+    } else {
+        paths.push_back(downloads);
+    }
+    files.setSearchPaths(std::move(paths));
+}
+
+void ResourceVersionManager::downloadNext() {
+    constexpr int connectSeconds = 20;
+    if (!downloader_) {
+        downloader_ = engine::PackageDownloader::create(engine::Files::get().writablePath(), this, connectSeconds);
+    }
+    const std::string stored = engine::Settings::get().getString(versionKey);
+    if (!stored.empty()) currentVersion_ = std::atoi(stored.c_str());
+    if (std::exchange(firstCheck_, false)) {
+        startVersion_ = currentVersion_;
+        packages_ = 0;
+    }
+    if (std::atoi(newestVersion_.c_str()) - currentVersion_ >= longestWay) currentVersion_ = 0;
+    engine::log("tmpVersion: %s", newestVersion_.c_str());
+    engine::log("currentVersion: %d", currentVersion_);
+
+    const std::string next = std::to_string(currentVersion_ + 1);
+    downloader_->setVersionFileUrl(serverFile(currentVersion_ ? "version_" + next + ".txt" : "version.txt"));
+    downloader_->setPackageUrl(serverFile(currentVersion_ ? "package_" + next + ".zip"
+                                                          : "allpackage_" + newestVersion_ + "_20191007.zip"));
+    downloader_->update();
+}
+
+// --- What the downloader reports.
+
+void ResourceVersionManager::onProgress(int percent) {
+    engine::log("downloading new version %d%%", percent);
+    LoginUI* view = loginView();
+    // Found on the way back from the background: the files under a running game can't change.
+    if (!view) return Game::getInstance()->logoutKondel();
+    view->setPercent(percent);
+    if (!currentVersion_) return view->setVersion("1/1");
+    view->setVersion(std::to_string(currentVersion_ - startVersion_ + 1) + "/" +
+                     std::to_string(std::atoi(newestVersion_.c_str()) - startVersion_));
+}
+
+void ResourceVersionManager::onSuccess() {
+    engine::log("ResourceVersionManager::onSuccess");
+    engine::LayoutReader::forgetFiles();
+    if (++packages_ <= longestWay) return CheckVersion(autoLogin_, true);
+    engine::log("The resource server has no end of packages");
+    finish();
+}
+
+void ResourceVersionManager::onError(Error kind) {
+    if (kind == Error::noNewVersion) {
+        engine::log("no new version");
+        return finish();
+    }
+    engine::log("network error");
+    updating_ = false;
+    networkError_ = true;
+    if (++retries_ <= mostRetries) return CheckVersion(false, false);
+    finish();
+}
+
+void ResourceVersionManager::finish() {
+    updating_ = false;
+    firstCheck_ = true;
+    if (!ConfigMgr::GetInstance()->HasInit() || currentVersion_ != startVersion_) {
+        GameConfig::getInstance()->initAllConfigs();
+        ConfigMgr::GetInstance()->LoadConfig();
+    }
+    if (LoginUI* view = loginView()) {
+        view->VersionUpdateComplete();
+        renewLogin();
+    }
+}
+
+void ResourceVersionManager::renewLogin() {
+    engine::Settings& settings = engine::Settings::get();
+    const int now = static_cast<int>(engine::Clock::seconds()), last = settings.getInteger(loginTimeKey);
+    if (!last || now - last >= loginDays * 86400) {
+        settings.setInteger(loginTimeKey, now);
+        return Ovo_Logout(false);
+    }
+    const bool mayLogIn = autoLogin_ && LoginMgr::GetInstance()->CanQuickLogin(Ovo_GetLoginPlat());
+    if (mayLogIn && !ConfigMgr::GetInstance()->GetServerConfig()->showInnerServerBtn) Ovo_AutoLogin();
+}

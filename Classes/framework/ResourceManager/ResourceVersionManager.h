@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+
+#include "engine/device/Http.h"
+
+// Brings the game's files up to date, package by package, before a login. The tables are loaded at its end.
+//
+// Nothing here stops the frames. A server that fails, says nothing or says nonsense costs its time and two more
+// tries; then the game goes on with the files that it has.
+class ResourceVersionManager : public engine::Object, public engine::PackageDownloaderDelegate {
+public:
+    static ResourceVersionManager* GetInstance();
+
+    // `autoLogin`: the player may be logged in at the end without a press.
+    void CheckVersion(bool autoLogin, bool resetRetries);
+    bool isUpdating() const { return updating_; }
+    // The last check has failed for good; a login needs another one first.
+    bool IsNetWorkError() const { return networkError_; }
+    const std::string& GetNewestVersion() const { return newestVersion_; }  // empty before the server has told
+
+    void onProgress(int percent) override;
+    void onSuccess() override;
+    void onError(Error kind) override;
+
+    int patience = 20;  // seconds for one of the server's small files
+
+private:
+    using Answer = void (ResourceVersionManager::*)(const engine::HttpResponse&);
+    void fetch(const std::string& path, Answer answer);
+    void onVersionList(const engine::HttpResponse& response);
+    void onNewestVersion(const engine::HttpResponse& response);
+    bool IsInResourceDownList() const;
+    void SetSearchPathPriority(bool useDownloads);
+    void downloadNext();
+    void finish();
+    void renewLogin();
+
+    engine::Ref<engine::HttpRequest> request_;  // whose answer the check waits for
+    engine::Ref<engine::PackageDownloader> downloader_;
+    std::string versionList_, newestVersion_;
+    int currentVersion_ = 0;  // of the game's files; 0 = the next package is the full one
+    int startVersion_ = 0;    // when this run of checks began
+    int packages_ = 0;        // in this run
+    int retries_ = 0;
+    bool updating_ = true;  // until the first check has ended
+    bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
+};

@@ -1,0 +1,24 @@
+#include "Classes/framework/scene/DisplayStandScene.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+
+void DisplayStandScene::onEnter() {
+    GameScene::onEnter();
+    LayerManager* layers = LayerManager::getInstance();
+    layers->getDisplayStandSceneLayer()->setActive(true);
+    layers->getTipLayer()->removeAllChildren();
+    beginPlay(layers->getDisplayStandSceneLayer(), layers->getDisplayStandMainUILayer(), OPERATION_DISPLAY_STAND);
+    DisplayStandMgr::GetInstance()->updataMapItemShow();
+}
+
+void DisplayStandScene::onExit() {
+    DialogsManager::GetInstanse()->CloseAllDialog();
+    DisplayStandMgr::GetInstance()->removeLayerItem();
+    DisplayStandMgr::GetInstance()->removeAllSceneEvent();
+    LayerManager::getInstance()->getDisplayStandSceneLayer()->setActive(false);
+    GameScene::onExit();
+}

@@ -1,0 +1,70 @@
+#include "Classes/framework/scene/GameScene.h"
+
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/Game.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "engine/core/Log.h"
+#include "net/MessageManager.h"
+#include "platform/JavaBridge.h"
+#include "protocol/Notices.records.h"
+
+namespace {
+
+constexpr float heartbeatInterval = 590;
+
+}  // namespace
+
+void SceneHandler::SendHeartbeatRequest() {
+    GamePlay::MessageManager::GetInstance()->Ask<PelkoProtocol::Heartbeat_Request>();
+}
+
+bool GameScene::init() {
+    setBackKeyEnabled(true);
+    return Layer::init();
+}
+
+void GameScene::onEnter() {
+    Layer::onEnter();
+    scheduleUpdate();
+}
+
+void GameScene::onExit() {
+    unscheduleUpdate();
+    Layer::onExit();
+}
+
+void GameScene::update(float dt) {
+    Game::getInstance()->update(dt);
+}
+
+void GameScene::keyBackClicked() {
+    confirmExit();
+    engine::log("Android- KeyBackClicked!");
+}
+
+void GameScene::beginPlay(engine::Node* map, engine::Node* hud, EnumOperationStatus status) {
+    takeSharedLayers(map, hud);
+    LayerManager::getInstance()->setOperationStatus(status);
+    TimerManager::getInstance()->init(this, true);
+    schedule(
+        "heartbeat", [this](float) { handler_.SendHeartbeatRequest(); }, heartbeatInterval);
+}
+
+// Windows, tips and clouds go on where they were; what moves on the map does not.
+void GameScene::takeSharedLayers(engine::Node* map, engine::Node* hud) {
+    const LayerManager& layers = *LayerManager::getInstance();
+    take(map, 1, true);
+    take(hud, 2, false);
+    take(layers.getDialogLayer(), 3, false);
+    take(layers.getTipLayer(), 4, false);
+    take(layers.getShareLogoLayer(), 5, true);
+    take(layers.getLoadingLayer(), 6, false);
+    take(layers.getAssistTouchLayer(), 7, true);
+}
+
+void GameScene::take(engine::Node* layer, int z, bool cleanUp) {
+    layer->removeFromParent(cleanUp);
+    addChild(layer, z);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Classes/framework/OperationStatus.h"
+#include "engine/core/Layer.h"
+#include "net/MsgHander.h"
+
+// Tells the server now and then that the player is still there. No answer interests it.
+class SceneHandler : public GamePlay::MsgHander {
+public:
+    void HanderMessage(const PelkoProtocol::CSMSG*) override {}
+    void SendHeartbeatRequest();
+};
+
+// The base of the game's five scenes. Each is a layer that lives alone in an engine scene of its own, made at the
+// first call of its `scene()` and kept.
+class GameScene : public engine::Layer {
+public:
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void update(float dt) override;
+    void keyBackClicked() override;  // the device asks whether to leave
+
+protected:
+    // What every scene has in which the player does something: the shared layers, above this scene's map and HUD,
+    // the timers and the heartbeat.
+    void beginPlay(engine::Node* map, engine::Node* hud, EnumOperationStatus status);
+
+private:
+    void takeSharedLayers(engine::Node* map, engine::Node* hud);
+    void take(engine::Node* layer, int z, bool cleanUp);
+
+    SceneHandler handler_;
+};
+
+template <class Layer>
+engine::Scene* sceneOf() {
+    static engine::Ref<engine::Scene> scene;
+    if (!scene) {
+        scene = engine::Scene::create();
+        scene->addChild(engine::make<Layer>());
+    }
+    return scene;
+}

@@ -1,0 +1,114 @@
+#include "Classes/framework/scene/LogoScenes.h"
+
+#include "Classes/framework/Game.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/scene/GameScene.h"
+#include "engine/core/Director.h"
+#include "engine/device/Sound.h"
+
+namespace {
+
+constexpr auto LOGO_SOUND = "UI/Studio/5s.mp3", titleSound = "sound/bg_logobg.mp3";
+constexpr float tick = 0.5f;
+constexpr int lastTick = 9;
+
+}  // namespace
+
+bool LogoLayer::init() {
+    engine::Sound::get().preloadEffect(titleSound);
+    engine::Sound::get().preloadEffect(LOGO_SOUND);
+    logo_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
+    if (logo_) addChild(logo_);
+    return Layer::init();
+}
+
+void LogoLayer::onEnter() {
+    Layer::onEnter();
+    scheduleUpdate();
+    playSound();
+    schedule("tick", {this, &LogoLayer::_onTimerUp}, tick);
+}
+
+void LogoLayer::onExit() {
+    unscheduleUpdate();
+    Layer::onExit();
+}
+
+void LogoLayer::update(float dt) {
+    Game::getInstance()->update(dt);
+}
+
+void LogoLayer::_onTimerUp() {
+    if (++ticks_ < lastTick) return;
+    unschedule("tick");
+    if (!done_) engine::log("LogoScene::_onTimerUp");
+    finish();
+}
+
+void LogoLayer::finish() {
+    if (!std::exchange(done_, true)) goOn();
+}
+
+void LogoLayer::removeLogo() {
+    if (logo_) logo_->removeFromParent();
+    logo_ = nullptr;
+}
+
+// --- The company's.
+
+const LayoutBinding CompanyLogoScene::layout{"StudioLogoSceneLayer",
+                                             "UI/Studio/ComLogo.ccbi",
+                                             {},
+                                             {callFunction<&CompanyLogoScene::_onQuitAniEnd>("quitLogoAniEnd")}};
+
+engine::Scene* CompanyLogoScene::scene() {
+    return sceneOf<CompanyLogoScene>();
+}
+
+void CompanyLogoScene::playSound() {
+    SoundManager::GetInstance()->PlayEffect(LOGO_SOUND);
+}
+
+void CompanyLogoScene::_onQuitAniEnd() {
+    removeLogo();
+    finish();
+}
+
+void CompanyLogoScene::goOn() {
+    engine::Director::get().replaceScene(LogoScene::scene());
+}
+
+// --- The game's.
+
+const LayoutBinding LogoScene::layout{
+    "StudioSceneLayer", "UI/Studio/StudioScene.ccbi", {}, {callFunction<&LogoScene::_onQuitAniEnd>("quitAniEnd")}};
+
+engine::Scene* LogoScene::scene() {
+    return sceneOf<LogoScene>();
+}
+
+void LogoScene::onEnter() {
+    LogoLayer::onEnter();
+    Game::getInstance()->ConectNoticeServer();
+}
+
+void LogoScene::onExit() {
+    removeLogo();
+    LogoLayer::onExit();
+}
+
+void LogoScene::playSound() {
+    SoundManager::GetInstance()->PlayEffect(titleSound);
+}
+
+// Without the notices, the clock goes on once they have had their time.
+void LogoScene::_onQuitAniEnd() {
+    if (!Game::getInstance()->isInitNoticeInfo()) return;
+    engine::log("LogoScene::_onQuitAniEnd");
+    finish();
+}
+
+void LogoScene::goOn() {
+    Game::getInstance()->Init();
+}

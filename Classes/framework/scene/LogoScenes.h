@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "engine/core/Layer.h"
+
+// The two logos before the game. Each plays a layout; a clock makes sure that none stays for ever.
+class LogoLayer : public engine::Layer, public LayoutOwner {
+public:
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+    void update(float dt) override;
+
+protected:
+    virtual void playSound() = 0;
+    virtual void goOn() = 0;  // once
+    void finish();
+    void removeLogo();
+
+private:
+    void _onTimerUp();
+
+    engine::Ref<engine::Node> logo_;
+    int ticks_ = 0;
+    bool done_ = false;
+};
+
+class CompanyLogoScene : public LogoLayer {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static engine::Scene* scene();
+
+private:
+    void playSound() override;
+    void goOn() override;
+    void _onQuitAniEnd();
+};
+
+// Asks the notice server meanwhile, then starts the game.
+class LogoScene : public LogoLayer {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static engine::Scene* scene();
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void playSound() override;
+    void goOn() override;
+    void _onQuitAniEnd();
+};

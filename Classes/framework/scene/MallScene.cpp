@@ -1,0 +1,45 @@
+#include "Classes/framework/scene/MallScene.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+
+namespace {
+
+constexpr int mallNews = 20;
+
+}  // namespace
+
+void MallScene::onEnter() {
+    GameScene::onEnter();
+    LayerManager* layers = LayerManager::getInstance();
+    layers->getMallSceneLayer()->setActive(true);
+    beginPlay(layers->getMallSceneLayer(), layers->getMallMainUILayer(), OPERATION_MALL);
+
+    MallDataMgr::getInstance()->onEnter();
+    GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
+    MallMapItemMgr::getInstance()->initAllEvents();
+    ShelfUpgradeMgr::GetInstance()->addTimer();
+    MallMainUIMgr::GetInstance()->entry();
+    ChatMgr::getInstance()->resumeWorldNotice();
+    ChatMgr::getInstance()->resumeWorldEffect();
+}
+
+void MallScene::onExit() {
+    MallMainUIMgr::GetInstance()->leave();
+    DialogsManager::GetInstanse()->CloseAllDialog();
+    MallMapItemMgr::getInstance()->removeAllEvents();
+    MallMapItemMgr::getInstance()->removeAllMapItems();
+    DropController::getInstance()->clearDropItems();
+    LayerManager::getInstance()->getMallSceneLayer()->setActive(false);
+    ShelfUpgradeMgr::GetInstance()->removeTimer();
+    GameScene::onExit();
+}

@@ -1,0 +1,79 @@
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"
+#include "engine/core/Director.h"
+#include "platform/PlatformBridge.h"
+
+// The platform SDK reports on threads of its own. Each report travels whole to the main thread, which alone keeps
+// it.
+
+namespace {
+
+constexpr float delay = 0.03f;
+constexpr int updateNotice = 3, noticeNpc = 600002;
+
+}  // namespace
+
+void LoginMgr::ShowUpdateVesionDialog() {
+    ovoCheckNeedUpdate();
+}
+
+void LoginMgr::DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& newFeature, long patchSize,
+                                            int status) {
+    engine::post(
+        [=, this] {
+            update_ = {newFeature, fullSize, patchSize, status};
+            // Twice on purpose: a notice, when there is one, then the dialog.
+            showAppUpdate();
+            engine::post([this] { showAppUpdate(); });
+        },
+        delay);
+}
+
+void LoginMgr::showAppUpdate() {
+    if (std::exchange(update_.status, 0)) {
+        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(updateNotice, newest_.text, noticeNpc,
+                                                                     newest_.link);
+        return SetLoginViewBtnEnabled(false);
+    }
+    if (!updateDialog_) updateDialog_ = AndroidVersionUpdateDialog::create();
+    updateDialog_->setHolder(SceneMgr::GetInstance()->getScene(SCENE_LOGIN));
+    updateDialog_->showDialog();
+    updateDialog_->updateInfo(update_.newFeature, update_.fullSize, update_.patchSize);
+}
+
+void LoginMgr::UpdateAndroidVersionUpdateDialog() {
+    if (!updateDialog_ || !updateDialog_->isShowing()) return;
+    updateDialog_->updateInfo(update_.newFeature, update_.fullSize, update_.patchSize);
+}
+
+void LoginMgr::ChangeDownloadAppProgressForAndroid(long received, long total) {
+    engine::post([=, this] {
+        download_.received = received;
+        download_.total = total;
+    });
+}
+
+void LoginMgr::ChangeDownloadAppStateForAndroid(int state, int errorCode, const std::string& errorMsg) {
+    ChangeDownloadGormStateForAndroid("", state, errorCode, errorMsg);
+}
+
+void LoginMgr::ChangeDownloadGormProgressForAndroid(const std::string&, long received, long total) {
+    ChangeDownloadAppProgressForAndroid(received, total);
+}
+
+void LoginMgr::ChangeDownloadGormStateForAndroid(const std::string& url, int state, int errorCode,
+                                                 const std::string& errorMsg) {
+    engine::post(
+        [=, this] {
+            download_.url = url;
+            download_.state = state;
+            download_.errorCode = errorCode;
+            download_.errorMsg = errorMsg;
+            if (updateDialog_ && updateDialog_->isShowing()) {
+                updateDialog_->updateDataState(url, state, errorCode, errorMsg);
+            }
+        },
+        delay);
+}

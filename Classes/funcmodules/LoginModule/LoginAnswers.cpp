@@ -1,0 +1,192 @@
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginHandler.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "platform/JavaBridge.h"
+
+// What a login and a town set in motion. The server expects the requests in this order.
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int wishPoolSwitch = 87;
+constexpr int platformFriends = 1, gameFriends = 6;
+constexpr int production = 1, parking = 2;
+constexpr int newsPage = 1;
+
+bool tutorialHoldsScreen() {
+    return GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
+}
+
+void fire(std::string_view event, engine::Object* payload = nullptr) {
+    EventDispacher::getInstance()->dispatchEvent(event, payload);
+}
+
+void keepPlayer(const LoginResponse& login) {
+    DataManager* data = DataManager::getInstance();
+    data->gameServerId = login.iGameServerID;
+    data->setGuestMode(login.bGuestMode);
+    data->getUserData()->initUserData(login);
+    if (data->isGuestMode()) ConfigMgr::GetInstance()->InitGuestModeConfigs();
+    SailMgr::getInstance()->setOpenMapPoints(login.iNumber, login.pointIDList);
+}
+
+void keepTown(const GetBuildingInfoResponse& answer) {
+    const LoveAndBuildingAllInfo& town = answer.stLoveAndBuildingAllInfo;
+    DataManager* data = DataManager::getInstance();
+    UserData* user = data->getUserData();
+    user->initBuildingInfo(answer);
+    user->SetCurBackgrId(static_cast<int>(town.dwSelBackgroundID));
+    user->InitBgEffectsData(town.stSelEffectIDList);
+    data->setCurrentUid(UserData::g_UserId);
+
+    const BuildingInfo& map = town.stBuildingAllInfo.stBuildingInfo;
+    MapMgr::GetInstance()->initMapData({static_cast<float>(map.wStartXPos), static_cast<float>(map.wStartYPos)},
+                                       map.wMapLength, map.wMapWidth, map.iExpandMapMaxIndex);
+}
+
+void fetchVehicles() {
+    auto* const ships = SailMgr::getInstance();
+    auto* const planes = PlaneMgr::getInstance();
+    ParkingMgr::getInstance()->sendParkingRequest();
+    ships->sendFetchPortReq(0);
+    MoorMgr::GetInstance()->SendFetchMoorPosReq(UserData::g_UserId);
+    ships->sendFetchDockShipReq(0);
+    ships->sendFetchDockShipPartReq(0);
+    planes->SendFetchGaragePlaneReq();
+    MallDataMgr::getInstance()->fetchMallBuildingInfoRequest();
+    planes->SendPlaneFetchParkPosReq();
+    planes->sendFetchFlightReq();
+}
+
+void keepNews(const LoveAndBuildingAllInfo& town) {
+    const BuildingAllInfo& all = town.stBuildingAllInfo;
+    ActivityMgr::GetInstance()->SetCurrentContinLoginDay(all.bContinLoginDay);
+    ActivityMgr::GetInstance()->SetCurrentDailySignDay(all.stSignInRewardInfo);
+
+    UserData* user = DataManager::getInstance()->getUserData();
+    user->setPlatFormFriendReward(town.stRewardInfo.wPlatformFriendReward);
+    user->setGameFriendReward(town.stRewardInfo.wGameFriendReward);
+    user->setMessageBoardNew(town.bNewMessage);
+    user->SetAreaID(static_cast<int>(all.dwAreaID));
+    user->SetCurAvartar(all.stLeadingRoleInfo.iCurAvatarID);
+}
+
+// The town scene, on its way in, fills the map itself.
+void beginFirstTown() {
+    LoginMgr::GetInstance()->setInit(true);
+    GuideMgr::GetInstance()->ShowVersionIntoPage(newsPage, false);
+    if (!DataManager::getInstance()->bEverPlayStarting()) StartingPage::getInstance()->show();
+    VoiceMgr::getInstance()->sendMediaAuthKeyReq();
+    HelpMgr::getInstance()->sendFetchNeedHelpInfo(production);
+    HelpMgr::getInstance()->sendFetchNeedHelpInfo(parking);
+    fire("firstLoginSuccess");
+}
+
+// After a lost connection, or on the way back from a friend.
+void comeHome() {
+    if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
+    fire("backHomeFromFriend");
+    MailMgr::GetInstance()->SendFetchHasNew(nullptr);
+    const CityData& city = *DataManager::getInstance()->getCityData();
+    MapItemMgr::getInstance()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(),
+                                           0, 0);
+}
+
+void askWhatIsMissing() {
+    const UserData& user = *DataManager::getInstance()->getUserData();
+    if (!user.hasInitGender() && !GuideMgr::GetInstance()->GetCurGuideId()) {
+        PersonalMgr::getInstance()->ShowSelectGenderDialog();
+    }
+    if (gameParameter(wishPoolSwitch) > 0) WishlistMgr::GetInstance()->getAchieveCount();
+    if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
+}
+
+}  // namespace
+
+void LoginHandler::OnLoginResponse(const LoginResponse& login) {
+    ShowSysProgress(false);
+    LoginMgr::GetInstance()->ClearLoginTimer();
+    keepPlayer(login);
+    AdsMgr::getInstance()->SendTimeSyncReq();
+    AdsMgr::getInstance()->SendFetchAdsInfo();
+    if (!g_isRelogin) GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
+    fetchTown();
+
+    ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
+    ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    IncomeMgr::GetInstance()->Init();  // its file is the account's
+    auto* const friends = FriendsMgr::GetInstance();
+    if (g_isRelogin && !tutorialHoldsScreen()) {
+        friends->SendFetchFriendGameInfo(platformFriends);
+        friends->SendFetchFriendGameInfo(gameFriends);
+        NoticeMgr::GetInstance()->FetchNotice(nullptr);
+        GuildMgr::GetInstance()->ClearTmpGuildData();
+    }
+    friends->SendFetchBlackList();
+    friends->ClearBlack();
+    ExchangeMgr::GetInstance()->ResetSee();
+    m_gLoginRequestRetryCount = 0;
+    fire("loginSuccess");
+}
+
+void LoginHandler::fetchTown() {
+    if (!LoginMgr::GetInstance()->GetInit()) return SendGetBuildingInfo(true);
+    if (tutorialHoldsScreen()) return;
+    PersonalMgr::getInstance()->UploadLastIcon();
+    auto* const items = MapItemMgr::getInstance();
+    if (g_isRelogin && !items->isVisitorScene() && items->HasBeenInitMapItem()) return SendGetBuildingInfo(true);
+    // The clouds ask for the town once they hide the present one.
+    MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
+}
+
+void LoginHandler::OnGetBuildingInfo(const GetBuildingInfoResponse& answer) {
+    g_isRelogin = false;
+    SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+    keepTown(answer);
+    fetchVehicles();
+    keepNews(answer.stLoveAndBuildingAllInfo);
+    DisplayStandMgr::GetInstance()->_OnFetchDisplayStandInfo(nullptr);
+    LoginMgr::GetInstance()->GetInit() ? comeHome() : beginFirstTown();
+    askWhatIsMissing();
+}
+
+void LoginHandler::OnGetDiamondInfo(const GetDiamondResponse& answer) {
+    if (GuideMgr::GetInstance()->GetCurGuideId()) return;  // the tutorial has diamonds of its own
+    DataManager* data = DataManager::getInstance();
+    data->updateOneUserData(BASEINFO_TYPE_DIAMOND, answer.iDiamond);
+    if (MainUI* hud = MainUIMgr::getUI()) hud->getMoneyUI()->update();
+    data->UpdateMonthCardLeftDays(answer.dwMonthCardEndTime);
+    fire("UPDATEMONTHCARDLEFTDAYS", EventTypes::EventMonthCardLeftDaysData::create());
+    QuestMgr::GetInstance()->SendDiscountFetchRequest();
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "net/MsgHander.h"
+#include "protocol/login/CenterControl.records.h"
+#include "protocol/login/Login.records.h"
+#include "protocol/login/Post.records.h"
+
+namespace PelkoProtocol {
+struct ViewInfo_Notify;
+}
+
+// The login's messages. What a login and the first town set in motion stands in LoginAnswers.cpp.
+class LoginHandler : public GamePlay::MsgHander {
+public:
+    LoginHandler();
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+
+    // Nothing of what they carry may come into a log.
+    void SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin);
+    void SendDiamondRequest();
+
+    void SendLogoutRequest(const std::string& openId);
+    void SendGetBuildingInfo(bool relogin);
+    void SendNoticeRequest();
+
+    static bool g_isRelogin;               // the login under way comes back to a game that ran
+    static int m_gLoginRequestRetryCount;  // how often the server has asked for the same login again
+
+private:
+    void takeAnswer(const PelkoProtocol::CSMSG& msg);
+    void takeResult(const PelkoProtocol::Loginout_Response& answer);
+    void takeRefusal(const PelkoProtocol::Loginout_Response& answer);
+
+    void OnLoginResponse(const PelkoProtocol::LoginResponse& login);
+    void fetchTown();
+    void OnGetBuildingInfo(const PelkoProtocol::GetBuildingInfoResponse& town);
+    void OnGetDiamondInfo(const PelkoProtocol::GetDiamondResponse& answer);
+    void OnNoticeResponse(const PelkoProtocol::Post_Response& answer);
+    void OnViewInfoNotify(const PelkoProtocol::ViewInfo_Notify& notice);
+    void OnTolvikNotify(const PelkoProtocol::SCCenterControlNotify& notice);
+};

@@ -1,0 +1,184 @@
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+
+#include "Classes/framework/Game.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginHandler.h"
+#include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"
+#include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "engine/core/Director.h"
+#include "engine/device/Files.h"
+#include "net/MessageManager.h"
+#include "net/MessageManagerProcess.h"
+#include "platform/JavaBridge.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+constexpr int reconnectText = 309, loginAgainText = 102;
+
+bool atLoginScene() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN;
+}
+
+}  // namespace
+
+LoginMgr* LoginMgr::GetInstance() {
+    return singleton<LoginMgr>();
+}
+
+LoginMgr::LoginMgr() = default;
+LoginMgr::~LoginMgr() = default;
+
+bool LoginMgr::Init() {
+    stopping_ = {};
+    newest_ = {};
+    if (!handler_) handler_ = std::make_unique<LoginHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    return IModuleMgr::Init();
+}
+
+bool LoginMgr::Finalize() {
+    ui_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+void LoginMgr::Enter() {
+    engine::Scene* scene = SceneMgr::GetInstance()->getCurrentScene();
+    if (!scene) return;
+    if (!ui_) ui_ = LoginUI::create();
+    if (!ui_->parent()) scene->addChild(ui_);
+}
+
+void LoginMgr::SetLoginViewBtnEnabled(bool enabled) {
+    if (ui_) ui_->SetLoginViewBtnEnabled(enabled);
+}
+
+void LoginMgr::SetLoginTimer() {
+    if (ui_ && atLoginScene()) ui_->SetLoginTimer();
+}
+
+void LoginMgr::ClearLoginTimer() {
+    if (ui_ && atLoginScene()) ui_->ClearLoginTimer();
+}
+
+// --- The login.
+
+void LoginMgr::SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin) {
+    LoginHandler::m_gLoginRequestRetryCount = 0;
+    handler_->SendLoginRequest(openId, accessToken, relogin);
+}
+
+void LoginMgr::DelaySendLoginRequest() {
+    handler_->SendLoginRequest(dataManager()->openId, dataManager()->accessToken, true);
+}
+
+void LoginMgr::SendLogoutRequest(const std::string& openId) {
+    handler_->SendLogoutRequest(openId);
+}
+
+void LoginMgr::SendUserBuildingInfoRequest(bool relogin) {
+    handler_->SendGetBuildingInfo(relogin);
+}
+
+void LoginMgr::SendDiamondRequest() {
+    handler_->SendDiamondRequest();
+}
+
+bool LoginMgr::isRelogin() const {
+    return LoginHandler::g_isRelogin;
+}
+
+void LoginMgr::onLoginError(int code) {
+    auto* const boxes = MessageBoxMgr::GetInstance();
+    if (SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) {
+        boxes->ShowMessageErrorMessageBox(0, code);
+        return Ovo_Logout(false);
+    }
+    // Whoever is in his town may look at it until he has read why he has to go.
+    const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(code);
+    const std::string reason = error ? error->szMsg : "";
+    boxes->ShowMessageBoxYesDialog(reason + " " + gameText(loginAgainText), {this, &LoginMgr::onLogoutConfirmed});
+}
+
+void LoginMgr::onLogoutConfirmed(int answer, engine::Object*) {
+    if (answer == MESSAGE_BOX_OK) Ovo_Logout(false);
+}
+
+// --- Coming back after a lost connection.
+
+void LoginMgr::DelayCallReconnect() {
+    engine::post([this] { offerReconnect(); }, 0.03f);
+}
+
+void LoginMgr::offerReconnect() {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(reconnectText),
+                                                       {this, &LoginMgr::onReconnectAnswer});
+}
+
+void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
+    if (answer != MESSAGE_BOX_OK) return GamePlay::MessageManager::GetInstance()->DisConnect(true);
+    Game::getInstance()->reloginKondel();
+    ProgressManager::GetInstance()->ShowProgress();
+}
+
+// --- Notices.
+
+void LoginMgr::SendNoticeRequest() {
+    // Settings that an earlier resource update has brought count from here on.
+    engine::Files& files = engine::Files::get();
+    std::vector<std::string> paths = files.searchPaths();
+    paths.insert(paths.begin(), files.writablePath());
+    files.setSearchPaths(std::move(paths));
+    ConfigMgr::GetInstance()->GenerateServerConfig();
+
+    GamePlay::MessageManager::GetInstance()->OpenNoticeConnect();
+    handler_->SendNoticeRequest();
+}
+
+void LoginMgr::setStoppingInfo(const StoppingServerInfo& info) {
+    stopping_ = info;
+    hasNotices_ = true;
+}
+
+void LoginMgr::setVersionInfo(const std::string& version, const std::string& text, const std::string& link) {
+    newest_ = {version, text, link};
+}
+
+bool LoginMgr::isOldVersion() const {
+    return !newest_.version.empty() && newest_.version != GetBundleVersion();
+}
+
+bool LoginMgr::CanQuickLogin(int platform) const {
+    if (!hasNotices_) return true;
+    switch (platform) {
+        case PelkoProtocol::PLATFORM_SOREL:
+            return !stopping_.sorelStopped && !isOldVersion();
+        case PelkoProtocol::PLATFORM_LUMO:
+            return !stopping_.lumoStopped && !isOldVersion();
+        case PelkoProtocol::PLATFORM_GUEST:
+            return !stopping_.guestStopped && !isOldVersion();
+        default:
+            return false;
+    }
+}
+
+void LoginMgr::showLongTimeGameTip(const std::string& traceId, const std::string& text) {
+    Ovo_ReportVessa(traceId);
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+}
+
+void LoginMgr::showForbidGame(const std::string& traceId, const std::string& text) {
+    Ovo_ReportVessa(traceId);
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text, {this, &LoginMgr::onLogoutConfirmed});
+}
+
+void LoginMgr::showForceAuthentication(const std::string& traceId, const std::string& json) {
+    Ovo_ReportVessa(traceId);
+    Ovo_OpenFullScreenWebViewWithJson(json);
+}

@@ -1,0 +1,55 @@
+#include "idstorage/IDStorageMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "idstorage/IDStorageHandler.h"
+#include "net/MessageManagerProcess.h"
+
+using PelkoProtocol::Item;
+
+IDStorageMgr* IDStorageMgr::GetInstance() {
+    return singleton<IDStorageMgr>();
+}
+
+IDStorageMgr::IDStorageMgr() = default;
+IDStorageMgr::~IDStorageMgr() = default;
+
+bool IDStorageMgr::Init() {
+    if (!handler_) handler_ = std::make_unique<IDStorageHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    EventDispacher::getInstance()->addEvent(this, &IDStorageMgr::_sendFetchIDStorageRequest, "firstLoginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool IDStorageMgr::ResetModuleData() {
+    items_.clear();
+    return true;
+}
+
+int IDStorageMgr::getItemNumByID(int id) const {
+    const auto item = std::ranges::find(items_, id, &Item::iItemID);
+    return item == items_.end() ? 0 : item->iItemNumber;
+}
+
+void IDStorageMgr::_sendFetchIDStorageRequest(engine::Object*) {
+    handler_->SendFetchIDStorageRequest();
+}
+
+void IDStorageMgr::onFetchResponse(const PelkoProtocol::FetchIDStorageRsp& answer) {
+    items_.assign(answer.astIDStorageItem, answer.astIDStorageItem + answer.wNumber);
+}
+
+void IDStorageMgr::onNotify(const PelkoProtocol::IDStorage_Notify& notice) {
+    for (const Item& change : std::span(notice.astIDStorageItem, notice.wNumber)) {
+        const auto item = std::ranges::find(items_, change.iItemID, &Item::iItemID);
+        if (item == items_.end()) {
+            if (change.iItemNumber > 0) items_.push_back(change);
+        } else if (change.iItemNumber) {
+            item->iItemNumber = change.iItemNumber;
+        } else {
+            items_.erase(item);
+        }
+    }
+}
