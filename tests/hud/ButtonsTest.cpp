@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "net/MessageManager.h"
 #include "tests/hud/HudFixture.h"
 
 // The HUD's buttons, pressed as a finger does it.
@@ -11,20 +10,12 @@ struct HudButtons : HudFixture {
         std::string event = "";
     };
 
-    // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
-    // the server.
-    bool hasReached(const std::string& operation) {
-        static PelkoProtocol::CSMSG message;
-        return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() ||
-               GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
-    }
     void closeAll() {
         DialogsManager::GetInstanse()->CloseAllDialog();
         hud->leave();
         hud->enter();
         run(0.5f);
-        static PelkoProtocol::CSMSG message;
-        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+        while (hasSent()) {
         }
         events.clear();
         forgetLogs();
