@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
+#include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
 #include "server/Partner.h"
 
@@ -17,12 +18,13 @@ constexpr auto usage = R"(Usage: ./play [OPTION...]
   --journey FILE    plays that file as a player would, then ends; it starts with no data
   --size WxH        the window in pixels (1136x640)
   --data FOLDER     where settings and downloads are kept
+  --push UID        as if the player had tapped a push notice about that player
   --help            this text
 )";
 
 struct Options {
     engine::DeviceOptions device;
-    std::string journey;
+    std::string journey, pushUid;
     bool help = false;
 };
 
@@ -41,6 +43,8 @@ bool parse(int argc, char** argv, Options& options) {
             options.journey = argv[++i];
         } else if (option == "--data") {
             options.device.writableFolder = argv[++i];
+        } else if (option == "--push") {
+            options.pushUid = argv[++i];
         } else if (option == "--size") {
             engine::Size& size = options.device.frameSize;
             if (std::sscanf(argv[++i], "%fx%f", &size.width, &size.height) != 2) return false;
@@ -71,6 +75,7 @@ int main(int argc, char** argv) {
     if (!engine::openDevice(options.device)) return 1;
     const server::Partner partner(engine::Files::get().writablePath(), engine::headless());
     host::start();
+    if (!options.pushUid.empty()) NativeEntries::setFrellJumpUid(options.pushUid);
     engine::surfaceCreated(options.device.frameSize, startGame);
     engine::Application* application = engine::Application::get();
     if (options.journey.empty()) return application->run();

@@ -7,15 +7,8 @@ namespace {
 
 using engine::JavaValue;
 
-constexpr jint localObjects = 16;
+constexpr jint localObjects = 32;
 JavaVM* vm = nullptr;
-
-// A Java exception ends where it was thrown; what was asked for counts as missing.
-bool failed(JNIEnv* env) {
-    if (!env->ExceptionCheck()) return false;
-    env->ExceptionClear();
-    return true;
-}
 
 // Java's own conversion takes every text; JNI's takes only letters of up to three bytes.
 jstring makeString(JNIEnv* env, std::string_view text) {
@@ -62,7 +55,11 @@ bool call(const std::string& className, const std::string& methodName, const std
         for (const JavaValue& argument : arguments) values.push_back(toJava(env, argument));
         answer = callMethod(env, owner, method, signature[signature.find(')') + 1], values.data());
     }
-    if (failed(env)) answer = {};
+    if (env->ExceptionCheck()) {  // thrown by the method, or for want of it
+        env->ExceptionClear();
+        answer = {};
+        if (method) engine::log("Java: %s has failed", methodName.c_str());
+    }
     env->PopLocalFrame(nullptr);
     return method != nullptr;
 }

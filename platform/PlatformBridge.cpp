@@ -4,7 +4,9 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Image.h"
 #include "platform/AppSettings.h"
 #include "platform/JavaBridge.h"
 #include "platform/OvoObservers.h"
@@ -131,6 +133,7 @@ void Ovo_SorelRefreshToken() {
 void Ovo_Logout(bool relogin) {
     const bool wasLumo = Ovo_GetLoginPlat() == PLATFORM_LUMO;
     Game::getInstance()->logoutKondel();
+    LoginMgr::GetInstance()->ClearLoginTimer();  // a refused login ends here
     sdk()->OvoLogout();
     if (gameParameter(54) && relogin && wasLumo) Ovo_LumoLogin();
 }
@@ -157,7 +160,8 @@ void Ovo_ShareToFriend(int, const std::string& picturePath, const std::string& t
         const auto bytes = engine::Files::get().read(picturePath);
         const auto image = bytes ? engine::Image::decode(*bytes) : std::nullopt;
         const std::string path = engine::Files::get().writablePath() + "sharefriend.png";
-        if (image && image->save(path)) ShareToSorelFriend(path, text, link);
+        if (!image || !image->save(path)) return engine::log("No picture to share: %s", picturePath.c_str());
+        ShareToSorelFriend(path, text, link);
     }
 }
 

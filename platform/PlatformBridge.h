@@ -3,8 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/draw/Image.h"
 #include "platform/Kondel.h"
+
+namespace engine {
+struct Image;
+}
 
 // Everything that involves a platform account: logging in and out, sharing, pages, notices, the app's update.
 // Main thread only. Platforms: 0 none, 1 Sorel, 2 Lumo.

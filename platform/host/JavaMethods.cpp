@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include <filesystem>
+#include <list>
 #include <map>
 
 #include "Classes/framework/scene/SceneMgr.h"
@@ -69,7 +70,7 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // The first pictures have no place for a question.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Leave the town?", [](int answer, engine::Object*) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Leave the game?", [](int answer, engine::Object*) {
         if (answer == MESSAGE_BOX_OK) leave();
     });
 }
@@ -81,18 +82,18 @@ std::map<SDL_TimerID, Reminder>& timers() {
     return waiting;
 }
 
-Uint32 remind(Uint32, void* words) {
-    const std::unique_ptr<std::string> reminder(static_cast<std::string*>(words));
-    engine::log("Reminder: %s", reminder->c_str());
+Uint32 remind(Uint32, void* reminder) {
+    engine::log("Reminder: %s", static_cast<std::string*>(reminder)->c_str());
     return 0;
 }
 
 void addNotify(const Arguments& arguments) {
-    const Reminder reminder{text(arguments), number(arguments, 1)};
+    static auto& texts = *new std::list<std::string>;  // kept, since a timer may just be reading one
     static int headlessId = 0;
+    const Reminder reminder{text(arguments), number(arguments, 1)};
     const SDL_TimerID id = engine::headless() ? ++headlessId
                                               : SDL_AddTimer(static_cast<Uint32>(reminder.seconds) * 1000, remind,
-                                                             new std::string(reminder.text));
+                                                             &texts.emplace_back(reminder.text));
     timers()[id] = reminder;
 }
 
@@ -170,7 +171,9 @@ std::string storagePath() {
 // --- What is under way.
 
 void showProgress(const Arguments&) {
-    if (!engine::headless()) SDL_SetCursor(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_WAIT));
+    if (engine::headless()) return;
+    static SDL_Cursor* const hourglass = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_WAIT);
+    SDL_SetCursor(hourglass);
 }
 void dismissProgress(const Arguments&) {
     if (!engine::headless()) SDL_SetCursor(SDL_GetDefaultCursor());

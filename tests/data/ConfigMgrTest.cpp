@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 TEST(ConfigMgr, StopsAtTheFirstBrokenTable) {
     ConfigMgr& configs = *ConfigMgr::GetInstance();
-    EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(102), "");
+    EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(309), "");
     TestTables tables{{"Parameter", "iID,iValue\n24,3\n"}, {"TimesLimit", "iType,iFreeTimes\n1,7\n"}};
     tables.writeFile("Material.bin", "");
     EXPECT_EQ(configs.LoadConfig(), -1);
@@ -29,11 +29,11 @@ TEST(ConfigMgr, StopsAtTheFirstBrokenTable) {
 TEST(ConfigMgr, LoadsAllTablesTwice) {
     ConfigMgr& configs = *ConfigMgr::GetInstance();
     EXPECT_EQ(configs.LoadErrorConfig(), 0);
-    EXPECT_STRNE(config<DescriptionConfigData>().getStringByStringID(102), "");
+    EXPECT_STRNE(config<DescriptionConfigData>().getStringByStringID(309), "");
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(configs.LoadConfig(), 0);
         EXPECT_TRUE(configs.HasInit());
-        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(102), "Please log in again.");
+        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(30), "You don't have enough diamonds.");
     }
 }
 

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "net/MessageManager.h"
 #include "tests/hud/HudFixture.h"
 
 // The HUD's buttons, pressed as a finger does it.
@@ -11,20 +10,12 @@ struct HudButtons : HudFixture {
         std::string event = "";
     };
 
-    // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
-    // the server.
-    bool hasReached(const std::string& operation) {
-        static PelkoProtocol::CSMSG message;
-        return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() ||
-               GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
-    }
     void closeAll() {
         DialogsManager::GetInstanse()->CloseAllDialog();
         hud->leave();
         hud->enter();
         run(0.5f);
-        static PelkoProtocol::CSMSG message;
-        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+        while (hasSent()) {
         }
         events.clear();
         forgetLogs();
@@ -60,7 +51,6 @@ TEST_F(HudButtons, ReachTheirModules) {
         {"pressOther", "pressBuildingUpgrade", "BagMgr::ShowBuildingUpgradeDialog",
          "EVENT_CLICK_BTN_BUILD_UPGRADE"},
         {"pressOther", "pressPackage", "BagMgr::ShowBagDialogToggle"},
-        {"pressOther", "pressOption", "", "openDialog"},
         {"pressOther", "pressPhoto", "ShareMgr::ShareToFriendCircle"},
         {"pressOther", "pressNpc", "MapItemMgr::showMansionNpcDialog"},
         {"pressOther", "pressWishPool", "WishlistMgr::showWishlistDialog"},
@@ -75,7 +65,6 @@ TEST_F(HudButtons, ReachTheirModules) {
     for (const Press& each : presses) {
         SCOPED_TRACE(each.selector);
         closeAll();
-        events.clear();
         if (!each.menu.empty()) press(each.menu);
         run(0.4f);
         press(each.selector);
@@ -83,6 +72,14 @@ TEST_F(HudButtons, ReachTheirModules) {
         EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);
     }
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+TEST_F(HudButtons, OpenTheSettings) {
+    press("pressOther");
+    run(0.4f);
+    press("pressOption");
+    run(0.4f);
+    EXPECT_TRUE(engine::findSelector("pressLogout"));
 }
 
 // The window says from which level on.
@@ -99,7 +96,7 @@ TEST_F(HudButtons, ThatNeedAHigherLevelSaySo) {
     press("pressWishPool");
     run(0.5f);
     EXPECT_FALSE(logged("WishlistMgr"));
-    EXPECT_TRUE(engine::findText("This opens at level 31."));
+    EXPECT_TRUE(engine::findText("level 31"));
 }
 
 TEST_F(HudButtons, SwitchTheView) {

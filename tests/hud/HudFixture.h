@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "data/ConfigMgr.h"
+#include "net/MessageManager.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/TestTables.h"
 
@@ -47,6 +48,15 @@ protected:
     }
     void set(std::initializer_list<std::pair<int, int>> attributes) {
         for (auto& [id, value] : attributes) data->updateUserData(id, value);
+    }
+    static bool hasSent() {
+        static PelkoProtocol::CSMSG message;
+        return GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
+    // the server.
+    bool hasReached(const std::string& operation) {
+        return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() || hasSent();
     }
     bool shows(std::string_view node) { return engine::findNode(node); }
 

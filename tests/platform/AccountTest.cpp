@@ -8,6 +8,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Native.h"
+#include "engine/draw/Image.h"
 #include "net/MessageManager.h"
 #include "platform/OvoObservers.h"
 #include "platform/PlatformBridge.h"
@@ -123,9 +124,13 @@ TEST_F(PlatformAccount, GivesEachTokenItsUse) {
 
 TEST_F(PlatformAccount, IsForItsOwnerAlone) {
     Ovo_LumoLogin();
-    struct stat status;
-    ASSERT_EQ(stat((folder + "account").c_str(), &status), 0);
-    EXPECT_EQ(status.st_mode & 0777, 0600u);
+    step(3);
+    data->bEverPlayStarting();  // the settings' keys hold the open id
+    for (const char* file : {"account", "settings"}) {
+        struct stat status;
+        ASSERT_EQ(stat((folder + file).c_str(), &status), 0) << file;
+        EXPECT_EQ(status.st_mode & 0777, 0600u) << file;
+    }
     Ovo_Logout(false);
     EXPECT_EQ(engine::Files::get().size(folder + "account"), -1);
 }

@@ -77,7 +77,7 @@ TEST_F(JavaVirtualMachine, CallsAndIsCalled) {
 
     // What throws, and what isn't there, ends in the log.
     openGorm();
-    EXPECT_FALSE(logged("no such function"));
+    EXPECT_TRUE(logged("Java: openGorm has failed"));
     engine::callJava(javaActivity, "getVersionName", "()I");
     EXPECT_TRUE(logged("no such function getVersionName"));
 

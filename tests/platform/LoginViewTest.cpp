@@ -13,8 +13,10 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/ui/Menu.h"
+#include "platform/JavaBridge.h"
 #include "platform/NativeEntries.h"
 #include "platform/OvoObservers.h"
+#include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/TestTables.h"
@@ -129,6 +131,11 @@ TEST_F(LoginView, RestsItsButtonsForALoginOfFifteenSeconds) {
     run(0.4f);
     EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The town cannot be reached. Please try again."));
     EXPECT_TRUE(enabled("btnSorel"));
+
+    // A refused login has come to its end as well.
+    login->SetLoginTimer();
+    Ovo_Logout(false);
+    EXPECT_TRUE(enabled("btnSorel"));
     run(16);
     EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty());
 }
@@ -148,6 +155,15 @@ TEST_F(LoginView, ShowsTheTermsUntilTheyAreAgreedTo) {
     EXPECT_FALSE(engine::findSelector("pressAgree"));
     enter();
     EXPECT_FALSE(engine::findSelector("pressAgree"));
+}
+
+TEST_F(LoginView, AsksBeforeThePlayerLeaves) {
+    confirmExit();
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Leave the game?"));
+    press("pressClose");
+    run(0.5f);
+    EXPECT_FALSE(engine::Director::get().ended());
 }
 
 TEST_F(LoginView, OffersAnUpdateThroughTheStore) {
@@ -182,6 +198,9 @@ TEST_F(LoginView, OffersAnUpdateThroughTheStore) {
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnAdd"));
     EXPECT_TRUE(engine::findText("40.0"));
+    g_kondelsaveUpdateCallback.OnDownloadAppStateChanged(2, 7, "The phone is full.");
+    run(0.5f);
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("The phone is full."));
     g_kondelsaveUpdateCallback.OnDownloadAppStateChanged(0, 0, "");
     run(0.5f);
     EXPECT_TRUE(engine::findNode("btnAdd"));

@@ -163,6 +163,19 @@ TEST_F(Start, AfterABrokenConnectionThePlayerMayConnectAgain) {
     EXPECT_EQ(sceneNow(), SCENE_TOWN);
 }
 
+// The question goes with the login that it was about.
+TEST_F(Start, AQuestionLeftOpenDoesNotEndTheNextLogin) {
+    enterTown();
+    run(1);
+    LoginMgr::GetInstance()->DelayCallReconnect();
+    until([] { return engine::findText("Connect again?"); });
+    Game::getInstance()->logoutKondel();
+    enterTown();
+    run(2);
+    EXPECT_TRUE(connected());
+    EXPECT_EQ(sceneNow(), SCENE_TOWN);
+}
+
 TEST_F(Start, LogoutIsTheLastThingThatTheServerHears) {
     enterTown();
     run(1);

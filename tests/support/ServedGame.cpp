@@ -72,10 +72,12 @@ void ServedGame::logIn() {
 void ServedGame::storeAccount() {
     static int players = 0;
     const std::string name = "player" + std::to_string(++players);
+    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);  // no comic over the first town
     host::writeAccount({.flag = sLoginRet::success,
                         .platform = PelkoProtocol::PLATFORM_LUMO,
                         .openId = name,
                         .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
+    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);  // no comic over the first town
 }
 
 void ServedGame::enterTown() {

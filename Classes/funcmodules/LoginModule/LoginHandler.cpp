@@ -181,6 +181,7 @@ void LoginHandler::takeRefusal(const Loginout_Response& answer) {
             return error ? showAndLogOut(error->szMsg) : Ovo_Logout(false);
         }
         case versionTooOld:
+            LoginMgr::GetInstance()->ClearLoginTimer();
             return TIPS_ShowVersionError();
         case refusedWithReason: {
             const auto& reason = answer.stLoginoutResponseParam.stLoginResponse.szGrowUpMsg;

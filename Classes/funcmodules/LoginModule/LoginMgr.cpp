@@ -122,7 +122,9 @@ void LoginMgr::offerReconnect() {
 }
 
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
-    if (answer != MESSAGE_BOX_OK) return GamePlay::MessageManager::GetInstance()->DisConnect(true);
+    auto* const connection = GamePlay::MessageManager::GetInstance();
+    if (connection->IsConnected()) return;  // a logout has closed the box, and the player is back by now
+    if (answer != MESSAGE_BOX_OK) return connection->DisConnect(true);
     Game::getInstance()->reloginKondel();
     ProgressManager::GetInstance()->ShowProgress();
 }

@@ -28,6 +28,9 @@ const LayoutBinding DisPlayStandFriendMainUI::layout{
      button<&DisPlayStandFriendMainUI::_onBottlePress>("pressBottle")},
     &DisplayStandHud::layout};
 
+DisPlayStandFriendMainUI::DisPlayStandFriendMainUI() = default;
+DisPlayStandFriendMainUI::~DisPlayStandFriendMainUI() = default;
+
 void DisPlayStandFriendMainUI::updataMainUIData() {
     if (root()) root()->run("UI in Timeline");
     hud::showNode(nodeFlat, false);
@@ -76,7 +79,7 @@ void DisPlayStandFriendMainUI::_onMessagePress() {
     if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
         PersonalMgr::getInstance()->ShowFriendInfoDailog(true, 1);
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(hud::text(73));
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(73));
     }
 }
 

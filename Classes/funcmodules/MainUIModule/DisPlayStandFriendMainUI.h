@@ -9,6 +9,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static DisPlayStandFriendMainUI* create() { return engine::make<DisPlayStandFriendMainUI>(); }
+    DisPlayStandFriendMainUI();
+    ~DisPlayStandFriendMainUI() override;
 
     void updataMainUIData();
     void updataPlayerInfo();

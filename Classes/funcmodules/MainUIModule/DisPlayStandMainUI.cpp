@@ -160,13 +160,13 @@ void DisPlayStandMainUI::updataRewardBtnStata() {
 
     const PelkoProtocol::DisplayLibrary& stand = stands()->getDisplayLibrary();
     const int64_t now = DataManager::getInstance()->getServerTime();
-    const auto interval = static_cast<uint32_t>(hud::parameter(356));
+    const auto interval = static_cast<uint32_t>(gameParameter(356));
     if (!stand.wAwardCount) {
         reward_ = Reward::none;
-        hud::write(tfCountDown.get(), hud::text(683));
+        hud::write(tfCountDown.get(), gameText(683));
     } else if (now && static_cast<uint32_t>(now) - stand.dwAwardTime >= interval) {
         reward_ = Reward::ready;
-        hud::write(tfCountDown.get(), hud::text(684));
+        hud::write(tfCountDown.get(), gameText(684));
         call(btnReward, animReward);
     } else {
         reward_ = Reward::waiting;
@@ -186,7 +186,7 @@ void DisPlayStandMainUI::_TimerCallBack(engine::Object*) {
 }
 
 void DisPlayStandMainUI::updataLikeRewardBtnStatus() {
-    if (stands()->getDisplayLibrary().wPraisedTotal < hud::parameter(358)) {
+    if (stands()->getDisplayLibrary().wPraisedTotal < gameParameter(358)) {
         rest(btnBottle, animBottle);
     } else {
         call(btnBottle, animBottle);
@@ -199,20 +199,20 @@ void DisPlayStandMainUI::_onRewardPress() {
     auto* const boxes = MessageBoxMgr::GetInstance();
     switch (reward_) {
         case Reward::none:
-            return boxes->ShowMessageBoxYesDialog(hud::text(685));
+            return boxes->ShowMessageBoxYesDialog(gameText(685));
         case Reward::ready:
             return stands()->GoldHandRewardReq();
         case Reward::waiting:
-            return boxes->ShowMessageBoxYesDialog(hud::text(686));
+            return boxes->ShowMessageBoxYesDialog(gameText(686));
     }
 }
 
 void DisPlayStandMainUI::_onOneKeyRecyclePress() {
     auto* const boxes = MessageBoxMgr::GetInstance();
     if (stands()->getDisplayLibrary().wNum) {
-        boxes->ShowMessageBoxDialog(hud::text(700), {this, &DisPlayStandMainUI::_sendRecycle});
+        boxes->ShowMessageBoxDialog(gameText(700), {this, &DisPlayStandMainUI::_sendRecycle});
     } else {
-        boxes->ShowMessageBoxYesDialog(hud::text(699));
+        boxes->ShowMessageBoxYesDialog(gameText(699));
     }
 }
 

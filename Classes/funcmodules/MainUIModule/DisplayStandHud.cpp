@@ -72,7 +72,7 @@ void DisplayStandHud::_onExpPress(engine::Node* sender, unsigned) {
     experience_.showTip(sender);
 }
 void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
-    hud::showTip(sender, hud::text(19), 300, {sender->contentSize().width / 2, 0});
+    hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
 }
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
     ProsperityTip::getInstance()->show(sender, true);

@@ -147,7 +147,7 @@ void GuildMainUI::UpdatePartUI(engine::Object*) {
     const bool isOwn = guilds()->IsGuildMember();
     hud::showNode(messageGroup, isOwn);
     hud::showNode(rewardsQuestGroup, isOwn);
-    hud::showNode(bossGroup, isOwn && guilds()->GetGuildData()->GetMyGuildLevel() >= hud::parameter(294));
+    hud::showNode(bossGroup, isOwn && guilds()->GetGuildData()->GetMyGuildLevel() >= gameParameter(294));
     hud::showNode(btnApp, !guilds()->IsInGuild());
     hud::writeNumber(tfCharm.get(), player()->getCharmValue());
     hud::writeNumber(tfLevel.get(), shownGuild().stGuildInfo.bGuildLevel);
@@ -165,13 +165,13 @@ void GuildMainUI::UpdatePeopleNum() {
 }
 
 void GuildMainUI::_updateGuildSailBtn() {
-    const int level = hud::parameter(hud::parameter(166) > 0 ? 207 : 206);
-    hud::showNode(guildSailGroup, guilds()->IsCurrentGuildMember(UserData::g_UserId) && hud::parameter(205) >= 1 &&
+    const int level = gameParameter(gameParameter(166) > 0 ? 207 : 206);
+    hud::showNode(guildSailGroup, guilds()->IsCurrentGuildMember(UserData::g_UserId) && gameParameter(205) >= 1 &&
                                       player()->getCurLevel() >= level);
 }
 
 void GuildMainUI::_updateGuildClothBtn() {
-    hud::showNode(cloth, hud::parameter(108) && player()->getCurLevel() >= hud::parameter(107));
+    hud::showNode(cloth, gameParameter(108) && player()->getCurLevel() >= gameParameter(107));
 }
 
 // --- Marks.
@@ -255,7 +255,7 @@ void GuildMainUI::_onPressGuidCloth() {
 }
 
 void GuildMainUI::_onPressCharm() {
-    const std::string text = std::string(hud::text(232)) + "\n" + hud::text(233) + "\n" + hud::text(234) +
+    const std::string text = std::string(gameText(232)) + "\n" + gameText(233) + "\n" + gameText(234) +
                              std::to_string(player()->getCharmLevelValue());
     hud::showTip(btnCharmTip, text, 300, {30, 0});
 }

@@ -7,11 +7,7 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
-#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
-#include "data/tables/DescriptionConfigData.h"
-#include "data/tables/SysParaConfigData.h"
-#include "engine/core/Format.h"
 
 bool HudLayer::init() {
     if (!Layer::init()) return false;
@@ -33,20 +29,12 @@ engine::Point hud::placeOf(const engine::Node* node) {
     return node && node->parent() ? node->parent()->toWorld(node->position()) : engine::Point{};
 }
 
-const char* hud::text(int id) {
-    return config<DescriptionConfigData>().getStringByStringID(id);
-}
-
-int hud::parameter(int id) {
-    return config<SysParaConfigData>().getParaConfigByID(id);
-}
-
 bool hud::guideAllows(int action) {
     return GuideMgr::GetInstance()->CheckGuideAction(action, 0, 0, 0) == 0;
 }
 
 bool hud::levelAllows(int parameterId) {
-    return PelkoUtil::FunctionByOpenLevel(parameter(parameterId));
+    return PelkoUtil::FunctionByOpenLevel(gameParameter(parameterId));
 }
 
 void hud::fire(std::string_view event) {
@@ -90,6 +78,6 @@ void ExperienceBar::update() {
 void ExperienceBar::showTip(engine::Node* sender) const {
     const UserData* user = DataManager::getInstance()->getUserData();
     const std::string text = engine::formatText(
-        "%s\n%s%d/%d", {hud::text(14), hud::text(36), user->getCurExp(), user->getExpOfCurLevel()});
+        "%s\n%s%d/%d", {gameText(14), gameText(36), user->getCurExp(), user->getExpOfCurLevel()});
     hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});
 }

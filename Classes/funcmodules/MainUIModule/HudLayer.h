@@ -4,6 +4,7 @@
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
+#include "data/Texts.h"
 #include "engine/core/Layer.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -37,8 +38,6 @@ void writeNumber(Label* label, long long number) {
 // Where a node stands in the world; (0, 0) without one.
 engine::Point placeOf(const engine::Node* node);
 
-const char* text(int id);           // of the description table
-int parameter(int id);              // of the system
 bool guideAllows(int action = 0);   // no step of the tutorial takes the action over
 bool levelAllows(int parameterId);  // else tells the player which level it takes
 void fire(std::string_view event);

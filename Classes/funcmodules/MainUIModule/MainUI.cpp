@@ -253,8 +253,8 @@ int MainUI::GetDiscountInvodNum() const {
 }
 
 void MainUI::ResetQuestLayerPos() {
-    const bool isOffered = GetDiscountInvodNum() > 0 && hud::parameter(306) == 1 &&
-                           DataManager::getInstance()->getUserData()->getCurLevel() >= hud::parameter(307);
+    const bool isOffered = GetDiscountInvodNum() > 0 && gameParameter(306) == 1 &&
+                           DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(307);
     hud::showNode(btnReward, isOffered);
     if (!isOffered) hud::showNode(iconRewardLing, false);
 }
@@ -262,7 +262,7 @@ void MainUI::ResetQuestLayerPos() {
 // --- Entries that open with the level.
 
 std::vector<BtnLevelSwitch> MainUI::_initBtnOpenData() const {
-    const auto p = hud::parameter;
+    const auto p = gameParameter;
     const bool other = p(166);  // some entries have a second set of levels
     return {
         {traffic, p(305), false, 0, 0},

@@ -29,7 +29,6 @@
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/core/Format.h"
 #include "engine/device/Settings.h"
 
 using hud::fire;
@@ -261,13 +260,13 @@ void MainUI::_onShowExp(engine::Node* sender, unsigned) {
 }
 
 void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
-    if (guideAllows(14)) hud::showTip(sender, hud::text(19), 300, {sender->contentSize().width / 2, 0});
+    if (guideAllows(14)) hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
 }
 
 void MainUI::_onPressSuperMayor() {
     const int64_t left = DataManager::getInstance()->getUserData()->getSuperMayorLeftTime();
-    const std::string time = engine::formatText(hud::text(465), {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
-    hud::showTip(superMajorGroup, std::string(hud::text(464)) + "\n" + time, 300, {105, 0});
+    const std::string time = gameText(465, {PelkoUtil::toDayHHMMSSInChinese(left, 3)});
+    hud::showTip(superMajorGroup, std::string(gameText(464)) + "\n" + time, 300, {105, 0});
 }
 
 void MainUI::_onShowProsperity(engine::Node* sender, unsigned) {

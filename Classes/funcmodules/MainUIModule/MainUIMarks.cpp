@@ -1,4 +1,6 @@
 // The HUD's red dots, its counters, and the time that is left of being super mayor.
+#include <array>
+
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -11,12 +13,11 @@
 #include "data/player/DataManager.h"
 
 void MainUI::setNewVisible(MAINUI_BUTTON_TYPE type, bool visible) {
-    const std::map<MAINUI_BUTTON_TYPE, engine::Node*> marks{
-        {MAINUI_BUTTON_LOTTERY, iconCapsuleNew},   {MAINUI_BUTTON_BAG, iconPackageNew},
-        {MAINUI_BUTTON_GARAGE, iconGarageNew},     {MAINUI_BUTTON_SHOP, iconShopNew},
-        {MAINUI_BUTTON_WISHPOOL, iconWishPoolNew}, {MAINUI_BUTTON_ACTIVITY, iconActivityNew},
-        {MAINUI_BUTTON_EXCHANGE, iconExchangeNew}};
-    if (const auto mark = marks.find(type); mark != marks.end()) hud::showNode(mark->second, visible);
+    // By type; mall and port have none.
+    const std::array<engine::Node*, 9> marks{iconCapsuleNew,  iconPackageNew,  iconGarageNew,
+                                             iconShopNew,     iconWishPoolNew, nullptr,
+                                             iconActivityNew, nullptr,         iconExchangeNew};
+    if (static_cast<size_t>(type) < marks.size()) hud::showNode(marks[type], visible);
     hud::showNode(iconOtherNew,
                   hud::isShown(iconPackageNew) || hud::isShown(iconGarageNew) || hud::isShown(iconActivityNew));
 }

@@ -14,7 +14,6 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
-#include "engine/core/Format.h"
 
 using hud::fire;
 using hud::guideAllows;
@@ -187,7 +186,7 @@ void MainUI::_processPressMall() {
     const auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
     if (malls.empty()) return tellHowToOpenMall();
     if (malls.size() == 1 && malls.front().dwLeftBuildTime) {
-        return showMallTip(malls.front().bMallID, hud::text(429));
+        return showMallTip(malls.front().bMallID, gameText(429));
     }
     fire("CLICK_MALL_BTN");
     if (malls.size() == 1) {
@@ -200,8 +199,8 @@ void MainUI::_processPressMall() {
 void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
-    const std::string text = engine::formatText(hud::text(387), {first->bNeedLevel}) + "\n" +
-                             engine::formatText(hud::text(400), {first->dwNeedMapSize}) + "\n" + hud::text(432);
+    const std::string text = gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) +
+                             "\n" + gameText(432);
     showMallTip(1, text);
     fire("NO_OPEN_MALL");
 }

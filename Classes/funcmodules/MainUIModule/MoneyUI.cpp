@@ -73,5 +73,5 @@ void MoneyUI::_onShowPay() {
 void MoneyUI::_onShowTip(engine::Node* node, int textId) {
     // The diamonds stand at the window's edge.
     const float shift = textId == 18 ? 20 : node->contentSize().width / 2;
-    hud::showTip(node, hud::text(textId), 340, {shift, 0});
+    hud::showTip(node, gameText(textId), 340, {shift, 0});
 }

@@ -5,9 +5,9 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
+#include "engine/device/Native.h"
 #include "platform/GormStore.h"
 #include "platform/PlatformBridge.h"
-#include "platform/PlatformMessageBoxHelper.h"
 
 const LayoutBinding AndroidVersionUpdateDialog::layout{
     "panelUpdateNotice_layer",
@@ -127,6 +127,6 @@ void AndroidVersionUpdateDialog::updateDataState(const std::string&, int state, 
         showButtons(true);
         stopUpdateViewTimer();
     } else if (state == failed) {
-        PlatformMessageBoxHelper::getInstance()->showDialogYes(errorMsg);
+        engine::showMessageBox(errorMsg);  // the game's own alert has no place on the login scene
     }
 }

@@ -1,0 +1,203 @@
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
+#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "tests/hud/HudFixture.h"
+
+namespace {
+
+std::string textOf(std::string_view name) {
+    auto* const label = dynamic_cast<engine::Label*>(engine::findNode(name));
+    return label ? label->text() : "(none)";
+}
+
+}  // namespace
+
+// The guild's HUD alone on screen, in a guild of level 3 whose master is player 5.
+struct GuildHud : HudFixture {
+    GuildHud() {
+        hud->leave();
+        shown.stGuildInfo.ullGuildUid = 9;
+        shown.stGuildInfo.ullCreateUid = 5;
+        shown.stGuildInfo.bGuildLevel = 3;
+        shown.bMemberCount = 21;
+        guild->SetCurrentGuildDetailInfo(shown);
+        scene->addChild(guildHud, 1);
+        guildHud->addListener();
+        refresh();
+    }
+    ~GuildHud() override {
+        guild->SetMyGuildDetailInfo({});
+        guild->ClearOnlineMembers();
+        guildHud->removeFromParent();
+    }
+    void refresh() { guildHud->UpdateGuildMainUI(); }
+    void join() {
+        guild->SetMyGuildDetailInfo(shown);
+        guild->AddOnlineMember(ownUid, true);
+        refresh();
+    }
+
+    GuildData* guild = GuildMgr::GetInstance()->GetGuildData();
+    PelkoProtocol::GuildDetailInfo shown;
+    engine::Ref<GuildMainUI> guildHud = GuildMainUI::create();
+};
+
+TEST_F(GuildHud, ShowsEachWhatConcernsHim) {
+    EXPECT_EQ(textOf("tfLevel"), "3");
+    EXPECT_EQ(textOf("prosperity"), "21");
+    EXPECT_TRUE(shows("btnApp"));
+    for (const char* group : {"messageGroup", "questGroup", "bossGroup", "guildSailGroup", "applicationGroup"}) {
+        EXPECT_FALSE(shows(group)) << group;
+    }
+    EXPECT_EQ(guildHud->getGuildSailPos(), engine::Point{});
+
+    join();
+    EXPECT_FALSE(shows("btnApp"));
+    for (const char* group : {"messageGroup", "questGroup", "bossGroup", "guildSailGroup"}) {
+        EXPECT_TRUE(shows(group)) << group;
+    }
+    EXPECT_FALSE(shows("applicationGroup"));
+    guild->SetCurViceMasterUid(ownUid);
+    refresh();
+    EXPECT_TRUE(shows("applicationGroup"));
+    guild->SetCurViceMasterUid(0);
+
+    change("294,4\n205,1\n206,31\n207,30\n166,0\n");
+    refresh();
+    EXPECT_FALSE(shows("bossGroup"));
+    EXPECT_FALSE(shows("guildSailGroup"));
+    change("205,1\n206,31\n207,30\n166,1\n");
+    refresh();
+    EXPECT_TRUE(shows("guildSailGroup"));
+}
+
+TEST_F(GuildHud, ButtonsReachTheirModules) {
+    join();
+    const std::map<std::string, std::string> presses{{"pressHome", "SendLeaveGuildCSReq"},
+                                                     {"pressMessage", "showGuildNoticeDialog"},
+                                                     {"pressFlower", "showGuildFlowerDialog"},
+                                                     {"pressAvatar", "showGuildInfoDialog"},
+                                                     {"pressBoard", "showChatDialog"},
+                                                     {"pressGuildQuest", "SendFetchTaskData"},
+                                                     {"pressGuildSail", "sendFetchSailStateReq"},
+                                                     {"pressRewardsQuest", "SendFetchGuildOfferTaskInfo"},
+                                                     {"pressGuildBoss", "sendFetchGuildBossReq"},
+                                                     {"pressCloth", "ShopDialog::showDialog"}};
+    for (auto& [selector, operation] : presses) {
+        press(selector);
+        EXPECT_TRUE(hasReached(operation)) << selector;
+    }
+}
+
+TEST_F(GuildHud, NewsComeAndGo) {
+    join();
+    const auto tell = [](bool isNew) {
+        EventDispacher::getInstance()->dispatchEvent("eventguildnotice",
+                                                     EventTypes::EventNormalData::create(isNew));
+    };
+    tell(true);
+    EXPECT_TRUE(shows("iconNew_message"));
+    press("pressMessage");
+    EXPECT_FALSE(shows("iconNew_message"));
+
+    auto* const line = EventTypes::EventGuildMessageData::create();
+    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
+    EXPECT_FALSE(logged("SendChatGuildCSReq"));
+    line->kind = EventTypes::EventGuildMessageData::chatLine;
+    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
+    EXPECT_TRUE(logged("SendChatGuildCSReq"));
+}
+
+// The HUDs of display stands alone on screen.
+struct StandHud : HudFixture {
+    static constexpr uint32_t now = 1'700'000'000;
+
+    StandHud() {
+        hud->leave();
+        change("356,60\n358,3\n");
+        data->setServerTime(now);
+    }
+    ~StandHud() override { stands->setDisplayLibrary({}); }
+
+    template <class Hud>
+    Hud* show(Hud* ui) {
+        scene->addChild(ui, 1);
+        ui->updataMainUIData();
+        run(0.5f);
+        return ui;
+    }
+
+    DisplayStandMgr* stands = DisplayStandMgr::GetInstance();
+    PelkoProtocol::DisplayLibrary stand;
+};
+
+TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    own->updataRewardBtnStata();
+    EXPECT_EQ(textOf("tfCountDown"), "No reward");
+
+    stand.wAwardCount = 1;
+    stand.dwAwardTime = now - 50;
+    stands->setDisplayLibrary(stand);
+    own->updataRewardBtnStata();
+    run(2.1f);
+    EXPECT_EQ(textOf("tfCountDown"), "00:00:08");
+    press("pressReward");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("The next reward is not ready yet."));
+    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    run(10);
+
+    EventDispacher::getInstance()->dispatchEvent("systemtimecomplete");
+    EXPECT_EQ(textOf("tfCountDown"), "Ready!");
+    EXPECT_TRUE(shows("animReward"));
+    press("pressReward");
+    EXPECT_TRUE(logged("GoldHandRewardReq"));
+    own->removeFromParent();
+}
+
+TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    press("pressRecycle");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Nothing stands on display."));
+    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    run(1);
+
+    stand.wNum = 1;
+    stands->setDisplayLibrary(stand);
+    press("pressRecycle");
+    run(0.5f);
+    EXPECT_FALSE(logged("oneKeyRecycle"));
+    tap("btnYes");
+    run(1);
+    EXPECT_TRUE(logged("oneKeyRecycle"));
+    own->removeFromParent();
+}
+
+// The arrows go through the friends who have a stand; from anybody else's stand the way leads to the first.
+TEST_F(StandHud, LeadsToTheNextFriend) {
+    FriendsMgr::GetInstance()->GetDisplayPlatformFriend() = {{11, 1}, {12, 1}, {13, 1}};
+    auto* const friends = DisPlayStandFriendMainUI::create();
+    const auto arrows = [&](uint64_t owner) {
+        data->setCurrentUid(owner);
+        friends->updataMainUIData();
+        run(0.3f);
+        return std::pair{shows("LeftIconBg"), shows("RightIconBg")};
+    };
+    scene->addChild(friends, 1);
+    EXPECT_EQ(arrows(11), std::pair(false, true));
+    EXPECT_EQ(arrows(12), std::pair(true, true));
+    EXPECT_EQ(arrows(13), std::pair(true, false));
+    EXPECT_EQ(arrows(99), std::pair(false, true));
+    press("pressAvatarRight");
+    EXPECT_TRUE(logged("VisitFriendDisplayStand"));
+    FriendsMgr::GetInstance()->GetDisplayPlatformFriend().clear();
+    friends->removeFromParent();
+}

@@ -1,0 +1,58 @@
+#include "tests/hud/HudFixture.h"
+
+struct Transitions : HudFixture {
+    bool covered() { return shows("balloon"); }
+};
+
+// Closed clouds ask for the next place, and wait until it is there.
+TEST_F(Transitions, CloudsCloseAskAndOpen) {
+    hud->PlayStartEnterFriendCloudEffect(false);
+    press("pressShop");
+    EXPECT_FALSE(logged("ShopMgr"));
+    run(2);
+    EXPECT_TRUE(hasReached("VisitLastFriend"));
+    EXPECT_TRUE(covered());
+    hud->PlayEnterFriendComplete();
+    run(2);
+    EXPECT_FALSE(covered());
+
+    hud->PlayStartEnterFriendCloudEffect(true);
+    run(2);
+    EXPECT_TRUE(hasReached("SendUserBuildingInfoRequest"));
+    hud->PlayEnterDisplayStandCloudEffect(true);
+    run(2);
+    EXPECT_TRUE(hasReached("updataDisplayStandScene"));
+    hud->ClearCloudEffect();
+    EXPECT_FALSE(covered());
+}
+
+TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
+    hear({"firstInHome"});
+    hud->PlayFirstHomeCloudEffect();
+    EXPECT_TRUE(covered());
+    run(2);
+    EXPECT_FALSE(covered());
+    data->setCurrentUid(5);
+    hud->PlayFirstHomeCloudEffect();
+    EXPECT_FALSE(covered());
+    EXPECT_EQ(events.size(), 1u);
+}
+
+TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {
+    const auto percent = [] { return dynamic_cast<engine::Label*>(engine::findNode("tfPercent"))->text(); };
+    hud->SetLoadingProgressPercent(50);
+    hud->ShowLoadingProgress(true);
+    EXPECT_EQ(percent(), "0%");
+    hud->SetLoadingProgressPercent(99.9f);
+    EXPECT_EQ(percent(), "99%");
+    EXPECT_FLOAT_EQ(engine::findNode("img")->scaleX(), 1);
+
+    // The picture still fills a window that is wider than itself.
+    hud->ShowLoadingProgress(false);
+    EXPECT_FALSE(shows("tfPercent"));
+    engine::Director::get().setWinSize({1280, 640});
+    hud->ShowLoadingProgress(true);
+    EXPECT_NEAR(engine::findNode("img")->scaleX(), 1.125f, 0.001f);
+    hud->ShowLoadingProgress(false);
+    engine::Director::get().setWinSize({1136, 640});
+}
