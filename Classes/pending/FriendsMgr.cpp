@@ -14,3 +14,6 @@ AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }
 void FriendsMgr::ShowBuyHelpDialog() {}
+bool FriendsMgr::IsMyFriend(uint64_t) {
+    return false;
+}

@@ -8,3 +8,5 @@ GuildMgr* GuildMgr::GetInstance() {
 bool GuildMgr::ResetModuleData() {
     return true;
 }
+void GuildMgr::SendHongbaoRecv() {}
+void GuildMgr::ShowGuildTreeDialog(bool) {}

@@ -11,3 +11,4 @@ bool ShopMgr::ResetModuleData() {
 engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
+void ShopMgr::ShowDialogToggle(bool, int, int, int) {}

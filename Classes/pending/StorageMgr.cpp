@@ -9,3 +9,9 @@ bool StorageMgr::ResetModuleData() {
     return true;
 }
 void StorageMgr::updateStorage(int, const PelkoProtocol::Item*) {}
+bool StorageMgr::outPutMetarial(int, const tagGeneralThing*) const {
+    return true;
+}
+bool StorageMgr::consumeMetarial(const std::vector<tagGeneralThing>&) const {
+    return true;
+}

@@ -4,6 +4,8 @@
 
 #include "data/ConfigMgr.h"
 #include "data/tables/ItemTypeConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/core/Format.h"
 
 namespace {
 
@@ -56,4 +58,9 @@ void PelkoUtil::fitInto(engine::Node* picture, engine::Size room) {
     if (size.width <= 0 || size.height <= 0) return;
     picture->setPosition({room.width / 2, room.height / 2});
     picture->setScale(std::min(room.width / size.width, room.height / size.height));
+}
+
+std::string PelkoUtil::GetIconPathByID(int id) {
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
+    return material ? engine::formatText("icon/%s.png", {material->szIcon}) : "icon/default.png";
 }

@@ -6,11 +6,21 @@
 #include "engine/core/Node.h"
 #include "protocol/Items.records.h"
 
+struct tagBuilding_Client;
+
 // Items and texts, as every screen shows them.
 namespace PelkoUtil {
 
 // The class of an item id; none when no range holds it.
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
+
+// The picture of any item.
+std::string GetIconPathByID(int id);
+
+// The mansion at a level (0: the own one's) from one of its directions, in a skin (0: the one that it wears).
+std::string GetMansionSpritePath(int level, int direction, int skin);
+// The tiles that a building covers when it stands in that direction; for the mansion, by its present level.
+engine::Size GetMansionTileSizeByConfig(const tagBuilding_Client* building, int direction);
 
 // The text as it is up to the maximum width, else what lies within the cut width and "...". Letters of three bytes
 // and more are 2 wide, all others 1.

@@ -13,6 +13,8 @@ public:
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
+    bool IsMyFriend(uint64_t uid);
+
     // Ask who players are. Requests gather for a second, and each player is asked for once.
     void SendSnapRequest(uint64_t uid);
     void SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds);

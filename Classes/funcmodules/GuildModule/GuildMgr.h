@@ -7,4 +7,7 @@ public:
     static GuildMgr* GetInstance();
     int GetModuleType() override { return GuildModule; }
     bool ResetModuleData() override;
+
+    void SendHongbaoRecv();
+    void ShowGuildTreeDialog(bool show);
 };
