@@ -23,3 +23,4 @@ bool MapItemMgr::canOperateInVisitorByHelp(int) {
     return false;
 }
 void MapItemMgr::showHelpAlert(int, uint32_t) {}
+void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {}

@@ -15,6 +15,8 @@ public:
     void showMapItemsTop(bool show, bool force);
     void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
 
+    void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
+
     // --- What a tap on an item leads to. The commands are PRODUCE_CMD.
     void sendBuildingProduceRequest(uint32_t uid, int command);
     void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields and fruit trees

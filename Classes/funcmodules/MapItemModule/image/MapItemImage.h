@@ -16,7 +16,6 @@ public:
 
     void setSelected(bool selected) override;
     void reset() override;
-    bool finalize() override;
     void setRotate(int direction) override;
     using BaseItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state, PelkoProtocol::HELPSTATE help, bool atHome,
