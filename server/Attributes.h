@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/Player.h"
+#include "server/Answer.h"
 
 namespace server {
 
@@ -17,5 +17,7 @@ enum AttributeId {
 };
 
 int32_t& attribute(Player& player, int id);
+// Changes it and tells the player.
+void addToAttribute(Call& call, int id, int by);
 
 }  // namespace server

@@ -1,5 +1,7 @@
 #include "server/Partner.h"
 
+#include "server/Tables.h"
+
 #include <cstdlib>
 #include <fstream>
 
@@ -11,6 +13,7 @@ namespace server {
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     : web(folder / "server/web"), town({.players = folder / "server/players"}) {
+    tables();
     writeServerConfig(folder, town.port(), web.fileAddress());
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(WebServer::certificate());

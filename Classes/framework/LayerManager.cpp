@@ -49,10 +49,18 @@ bool LayerManager::Init() {
     return true;
 }
 
-SceneLayer* LayerManager::getTownSceneLayer() const { return townScene_; }
-GuildSceneLayer* LayerManager::getGuildSceneLayer() const { return guildScene_; }
-DisplayStandSceneLayer* LayerManager::getDisplayStandSceneLayer() const { return displayStandScene_; }
-MallSceneLayer* LayerManager::getMallSceneLayer() const { return mallScene_; }
+SceneLayer* LayerManager::getTownSceneLayer() const {
+    return townScene_;
+}
+GuildSceneLayer* LayerManager::getGuildSceneLayer() const {
+    return guildScene_;
+}
+DisplayStandSceneLayer* LayerManager::getDisplayStandSceneLayer() const {
+    return displayStandScene_;
+}
+MallSceneLayer* LayerManager::getMallSceneLayer() const {
+    return mallScene_;
+}
 
 SceneLayer* LayerManager::getSceneLayer() const {
     if (guildScene_->getActive()) return guildScene_;
@@ -63,7 +71,9 @@ BaseLayer* LayerManager::getMapLayer() const {
     return displayStandScene_->getActive() ? displayStandScene_->getMapLayer() : townScene_->getMapLayer();
 }
 
-MapItemLayer* LayerManager::getMapItemLayer() const { return townScene_->getMapItemLayer(); }
+MapItemLayer* LayerManager::getMapItemLayer() const {
+    return townScene_->getMapItemLayer();
+}
 
 DisplayStandMapItemLayer* LayerManager::getDisplayStandMapItemLayer() const {
     return displayStandScene_->getDisplayStandMapItemLayer();

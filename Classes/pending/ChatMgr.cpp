@@ -8,3 +8,5 @@ ChatMgr* ChatMgr::getInstance() {
 bool ChatMgr::ResetModuleData() {
     return true;
 }
+void ChatMgr::sendBubbleFetchReq() {}
+void ChatMgr::UseBubbleProp(int) {}

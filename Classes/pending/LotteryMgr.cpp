@@ -8,3 +8,4 @@ LotteryMgr* LotteryMgr::GetInstance() {
 bool LotteryMgr::ResetModuleData() {
     return true;
 }
+void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

@@ -12,3 +12,4 @@ engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
 void ShopMgr::ShowDialogToggle(bool, int, int, int) {}
+void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

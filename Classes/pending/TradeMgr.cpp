@@ -1,6 +1,9 @@
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/player/UserData.h"
 
 TradeMgr* TradeMgr::GetInstance() {
     return singleton<TradeMgr>();
@@ -8,3 +11,12 @@ TradeMgr* TradeMgr::GetInstance() {
 bool TradeMgr::ResetModuleData() {
     return true;
 }
+
+bool TradeMgr::isStallOpen() {
+    return gameParameter(47) && DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(28);
+}
+bool TradeMgr::getTradeStatus() {
+    return false;
+}
+void TradeMgr::ShowTradeDialog(bool) {}
+void TradeMgr::ShowTradeItemSaleDialog(const StorageData&, bool) {}

@@ -72,6 +72,24 @@ void AbstractDialog::_aniOut() {
         "closeDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
 }
 
+void AbstractDialog::showAsPage() {
+    if (!getLayoutRoot()) _initUI();
+    if (!getLayoutRoot() || isShowing()) return;
+    _beforeShow();
+    AbstractPanel::_aniIn();
+    getLayoutRoot()->run("normal");
+    closing_ = false;
+    DialogsManager::GetInstanse()->AddDialog(this);
+}
+
+void AbstractDialog::closeAsPage() {
+    if (!isShowing()) return;
+    _beforeClose();
+    playCloseSound();
+    removeFromParent();
+    DialogsManager::GetInstanse()->DeleteDialog(this);
+}
+
 void AbstractDialog::onBtnClose(engine::Node*) {
     playCloseSound();
     show(false);

@@ -35,6 +35,10 @@ protected:
     void _aniIn() override;
     void _aniOut() override;
 
+    // As a page of a window whose other tab was open: it comes and goes at once, and keeps its tree.
+    void showAsPage();
+    void closeAsPage();
+
     void useOtherAnimation() {
         otherAnimation_ = true;
     }  // `_aniInOther` and `_aniOutOther` instead of the timelines

@@ -10,4 +10,8 @@ inline void SetTextColor(engine::FontLabel* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
 
+// Explains something beside a button: a text by its number, in the shared tip.
+void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
+               float offset);
+
 }  // namespace UIUtil

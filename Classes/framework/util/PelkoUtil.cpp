@@ -1,4 +1,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/core/Format.h"
 
 #include <algorithm>
 

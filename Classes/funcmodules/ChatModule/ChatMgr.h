@@ -7,4 +7,7 @@ public:
     static ChatMgr* getInstance();
     int GetModuleType() override { return ChatModule; }
     bool ResetModuleData() override;
+
+    void sendBubbleFetchReq();
+    void UseBubbleProp(int itemId);
 };

@@ -12,6 +12,8 @@ public:
     int GetModuleType() override { return ShopModule; }
     bool ResetModuleData() override;
 
+    void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
+
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
     // The menu, its part and the building to open at; 0 for none.

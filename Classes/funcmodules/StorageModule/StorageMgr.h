@@ -1,18 +1,91 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
-#include "data/tables/Common.records.h"
-#include "protocol/Items.records.h"
+#include <memory>
 
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageGoods.h"
+
+namespace engine {
+class Node;
+}
+class StorageDialog;
+class StorageExpandDialog;
+class StorageHandler;
+class StorageInfo;
+class StorageItemSaleDialog;
+class StorageUpGradeDialog;
+
+// The warehouse: everybody asks here how many of an item the player has, and whether more will fit.
 class StorageMgr : public IModuleMgr {
 public:
     static StorageMgr* GetInstance();
+    StorageMgr();
+    ~StorageMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return StorageModule; }
     bool ResetModuleData() override;
 
+    // --- What there is.
+    virtual int getMetarialMaxNum() { return goods_.capacity(); }
+    virtual std::vector<StorageData> getStorageDataVec() { return goods_.all(); }
+    virtual int getStorageLevel() { return goods_.level(); }
+    virtual std::vector<tagGeneralThing> getStorageExpandVec() { return goods_.upgradeNeeds(); }
+    int getMetarialNumByID(int itemId) const { return goods_.countOf(itemId); }
+    int getAllMetarialNum() const { return goods_.usedRoom(); }
+    int getLeftMetarialNum() const { return goods_.capacity() - goods_.usedRoom(); }
+    bool GetHaveStorageDataFlag() const { return hasData_; }
+    void SetHaveStorageDataFlag(bool hasData) { hasData_ = hasData; }
+
+    // --- What it is.
+    bool _isStorageMetarial(int itemId) const;
+    bool IsEmpty(int itemId) const;  // a material that takes no room
+    bool IsSell(int itemId) const;
+    int GetDiamondPrice(int itemId, int count) const;
+
+    // --- What can be done.
+    bool CanAddToStorage(int count, int itemId) const;
     bool outPutMetarial(int number, const tagGeneralThing* things) const;    // whether all of it fits
     bool consumeMetarial(const std::vector<tagGeneralThing>& things) const;  // whether all of it is there
+    bool isEnoughByProductID(int buildingId) const;                          // for a building's production
+    bool CanExpandStorage() const;
+    bool CanOneKeySell() const;
 
-    // Sets the count of each item in the warehouse; 0 removes it.
-    void updateStorage(int number, const PelkoProtocol::Item* items);
+    // --- Changes, as the server tells them.
+    void updateStorage(int number, const PelkoProtocol::Item* items);  // absolute counts
+    void UpDataStorageExpand(int level) { goods_.setLevel(level); }
+    void fetched(const PelkoProtocol::StorageList& storage);
+    void upgraded(int level);
+    void fetchOpenGiftRsp(const PelkoProtocol::ItemList& gifts);
+
+    // --- Requests.
+    void sendStorageReq(engine::Object* = nullptr);
+    void sendStorageUpGrade();
+    void sendSaleGoodsRequest(const std::vector<PelkoProtocol::Item>& items);
+    void SendOneKeySell();
+    void sendOpenGiftReq(int count, int giftId);
+
+    // --- Windows. Toggling opens what is closed and closes what is open.
+    void ShowDialogToggle(bool show);
+    void ShowStorageInfo(int itemId);
+    void ShowStorageExpandDialog();
+    void ShowStorageUpGradeDialog();
+    void ShowStorageItemSaleDialog(const StorageData& entry, bool asPage);
+    void showItemOpenDialog(int itemId, int count);
+    void showGiftDropDialog(int giftId);
+    void showGiftOpenAnimation(const PelkoProtocol::Item& gift);
+    void addArrowByGuide(engine::Node* arrow, int mode);  // mode 0: at the close button
+    engine::Node* getSellDialogUI();
+
+private:
+    StorageGoods goods_;
+    bool hasData_ = false;
+    int giftsAsked_ = 0;
+    std::unique_ptr<StorageHandler> handler_;
+
+    engine::Ref<StorageDialog> dialog_;
+    engine::Ref<StorageInfo> info_;
+    engine::Ref<StorageExpandDialog> expandDialog_;
+    engine::Ref<StorageUpGradeDialog> upgradeDialog_;
+    engine::Ref<StorageItemSaleDialog> saleDialog_;
 };

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+
+// An item's icon in a holder of a layout: in its middle, as large as fits. One sprite shows one item after the
+// other.
+class ItemIcon {
+public:
+    void show(engine::Node* holder, int itemId);
+    void clear();
+
+private:
+    engine::Weak<engine::Sprite> sprite_;  // goes with the layout's tree
+};

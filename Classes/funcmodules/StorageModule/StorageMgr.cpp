@@ -1,0 +1,193 @@
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageHandler.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageExpandDialog.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataUtils.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const tagMaterial_Client* material(int itemId) {
+    return config<MaterialConfigData>().getMaterialConfigByID(itemId);
+}
+
+template <class Dialog>
+Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
+    if (!dialog) dialog = new Dialog;
+    return dialog;
+}
+
+}  // namespace
+
+StorageMgr* StorageMgr::GetInstance() {
+    return singleton<StorageMgr>();
+}
+
+StorageMgr::StorageMgr() = default;
+StorageMgr::~StorageMgr() = default;
+
+bool StorageMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<StorageHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &StorageMgr::sendStorageReq, "firstLoginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool StorageMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool StorageMgr::ResetModuleData() {
+    goods_.clear();
+    hasData_ = false;
+    return true;
+}
+
+// --- What it is.
+
+bool StorageMgr::_isStorageMetarial(int itemId) const {
+    return material(itemId);
+}
+
+bool StorageMgr::IsEmpty(int itemId) const {
+    return material(itemId) && !StorageGoods::takesRoom(itemId);
+}
+
+bool StorageMgr::IsSell(int itemId) const {
+    const tagMaterial_Client* record = material(itemId);
+    return !record || !record->bNoSell;
+}
+
+int StorageMgr::GetDiamondPrice(int itemId, int count) const {
+    const tagMaterial_Client* record = material(itemId);
+    return record ? count * record->dwDiamondPrice : 0;
+}
+
+// --- What can be done.
+
+bool StorageMgr::CanAddToStorage(int count, int itemId) const {
+    const tagGeneralThing thing{itemId, count};
+    return !StorageGoods::takesRoom(itemId) || goods_.fits({&thing, 1});
+}
+
+bool StorageMgr::outPutMetarial(int number, const tagGeneralThing* things) const {
+    return goods_.fits({things, static_cast<size_t>(std::max(number, 0))});
+}
+
+bool StorageMgr::consumeMetarial(const std::vector<tagGeneralThing>& things) const {
+    return goods_.holds(things);
+}
+
+bool StorageMgr::isEnoughByProductID(int buildingId) const {
+    const tagBuilding_Client* building = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
+    if (!building) return false;
+    std::vector<tagGeneralThing> inputs(building->astInput, building->astInput + building->bInputNum);
+    std::erase_if(inputs, [](const tagGeneralThing& input) { return DataUtils::isSpecItemID(input.dwItemID); });
+    return goods_.holds(inputs);
+}
+
+bool StorageMgr::CanExpandStorage() const {
+    return std::ranges::all_of(goods_.upgradeNeeds(), [this](const tagGeneralThing& need) {
+        return goods_.countOf(need.dwItemID) >= need.dwItemNum;
+    });
+}
+
+bool StorageMgr::CanOneKeySell() const {
+    const int kept = gameParameter(112);
+    return std::ranges::any_of(goods_.all(), [kept](const StorageData& entry) { return entry.count > kept; });
+}
+
+// --- Changes.
+
+void StorageMgr::updateStorage(int number, const Item* items) {
+    goods_.set({items, static_cast<size_t>(std::max(number, 0))});
+    EventDispacher::getInstance()->dispatchEvent("addMaterial");
+}
+
+void StorageMgr::fetched(const StorageList& storage) {
+    UpDataStorageExpand(storage.bLevel);
+    updateStorage(storage.stItemList.wNumber, storage.stItemList.astItem);
+    if (storage.stItemList.wNumber) hasData_ = true;
+}
+
+void StorageMgr::upgraded(int level) {
+    ShowStorageUpGradeDialog();
+    UpDataStorageExpand(level);
+    EventDispacher::getInstance()->dispatchEvent("storageUpgradeDialog");
+}
+
+void StorageMgr::fetchOpenGiftRsp(const ItemList& gifts) {
+    if (dialog_ && dialog_->isShowing()) dialog_->show(false);
+    LotteryMgr::GetInstance()->showPrizes({gifts.astItem, gifts.astItem + gifts.wNumber},
+                                          gameText(373, {giftsAsked_}));
+}
+
+// --- Requests.
+
+void StorageMgr::sendStorageReq(engine::Object*) {
+    handler_->SendStorageRequest(STORAGE_FETCH);
+}
+
+void StorageMgr::sendStorageUpGrade() {
+    handler_->SendStorageRequest(STORAGE_UPGRADE);
+}
+
+void StorageMgr::sendSaleGoodsRequest(const std::vector<Item>& items) {
+    handler_->SendGoodsSaleRequest(items);
+}
+
+void StorageMgr::SendOneKeySell() {
+    if (handler_) handler_->SendStorageRequest(STORAGE_SELL_ALL);
+}
+
+void StorageMgr::sendOpenGiftReq(int count, int giftId) {
+    giftsAsked_ = count;
+    handler_->sendOpenGiftReq(count, giftId);
+}
+
+// --- Windows.
+
+void StorageMgr::ShowDialogToggle(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void StorageMgr::ShowStorageInfo(int itemId) {
+    madeOnce(info_)->ShowDialog(!info_->isShowing(), itemId);
+}
+
+void StorageMgr::ShowStorageExpandDialog() {
+    madeOnce(expandDialog_)->ShowDialog(!expandDialog_->isShowing());
+}
+
+void StorageMgr::ShowStorageUpGradeDialog() {
+    madeOnce(upgradeDialog_)->show(!upgradeDialog_->isShowing());
+    if (expandDialog_ && expandDialog_->isShowing()) ShowStorageExpandDialog();
+}
+
+void StorageMgr::ShowStorageItemSaleDialog(const StorageData& entry, bool asPage) {
+    madeOnce(saleDialog_)->setData(entry);
+    saleDialog_->showDialog(asPage);
+}
+
+void StorageMgr::addArrowByGuide(engine::Node* arrow, int mode) {
+    StorageDialog* dialog = madeOnce(dialog_);
+    if (mode == 0) arrow->setPosition(arrow->position() + dialog->getBtnClosePosition());
+    dialog->addChild(arrow);
+}
+
+engine::Node* StorageMgr::getSellDialogUI() {
+    return madeOnce(saleDialog_)->getDialogHolder();
+}

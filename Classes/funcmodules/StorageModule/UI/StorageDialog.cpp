@@ -1,0 +1,213 @@
+#include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/player/UserData.h"
+#include "data/tables/MaterialConfigData.h"
+
+namespace {
+
+// Ids tell what a tap does.
+constexpr bool isBubble(int itemId) {
+    return itemId >= 681000 && itemId <= 681999;
+}
+constexpr bool isGift(int itemId) {
+    return itemId >= 260000 && itemId <= 290000;
+}
+
+constexpr int mostGiftsAtOnce = 10;
+
+enum GuideCode { GUIDE_ANY = 0, GUIDE_CLOSE = 6, GUIDE_SELECT = 11 };
+
+bool guideAllows(GuideCode code, int itemId = 0) {
+    return !GuideMgr::GetInstance()->CheckGuideAction(code, itemId, 0, 0);
+}
+
+const char* nameOf(int itemId) {
+    const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
+    return material ? material->szName : "";
+}
+
+}  // namespace
+
+// --- A place of the grid.
+
+const LayoutBinding StorageItem::layout{
+    "panelStorageItemLayer",
+    "UI/Panel/panelStorage/panelStoreItem.ccbi",
+    {member<&StorageItem::itemHolder>("itemHolder"), member<&StorageItem::number>("number"),
+     member<&StorageItem::shadow>("shadow")},
+    {}};
+
+void StorageItem::updateItem(const std::vector<StorageData>& goods, int row) {
+    const bool filled = row < static_cast<int>(goods.size());
+    if (shadow) shadow->setVisible(filled);
+    if (!filled) {
+        if (number) number->setText("");
+        icon_.clear();
+        return;
+    }
+    const StorageData& entry = goods[static_cast<size_t>(row)];
+    if (number) number->setText(engine::formatText("x%d", {entry.count}));
+    icon_.show(itemHolder, entry.itemId);
+}
+
+// --- The grid.
+
+bool StorageTableView::init(engine::Size size) {
+    return ListLayer::init(size, {.cell = {116, 130}});
+}
+
+void StorageTableView::setData(std::vector<StorageData> goods) {
+    goods_ = std::move(goods);
+    reload();
+    getTableView()->setContentOffset({offset_, 0});
+}
+
+int StorageTableView::cellCount() {
+    const int count = static_cast<int>(goods_.size());
+    return count < 15 ? 28 : count + 14;
+}
+
+void StorageTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<StorageItem*>(cell)->updateItem(goods_, row);
+}
+
+void StorageTableView::scrollViewDidStop(engine::ScrollView* view) {
+    if (!goods_.empty()) offset_ = view->contentOffset().x;
+}
+
+void StorageTableView::cellTouched(engine::TableCell*, int row) {
+    if (row >= static_cast<int>(goods_.size())) return;
+    const StorageData entry = goods_[static_cast<size_t>(row)];
+    if (!guideAllows(GUIDE_SELECT, entry.itemId)) return;
+    if (isBubble(entry.itemId)) {
+        askToUseBubble(entry.itemId);
+    } else if (isGift(entry.itemId)) {
+        StorageMgr::GetInstance()->showItemOpenDialog(entry.itemId, std::min(entry.count, mostGiftsAtOnce));
+    } else {
+        sell(entry);
+    }
+}
+
+void StorageTableView::askToUseBubble(int itemId) {
+    ChatMgr::getInstance()->sendBubbleFetchReq();
+    // The question carries the item: by the time of the answer, its place may hold another.
+    const auto answer = [itemId](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->UseBubbleProp(itemId);
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(618, {nameOf(itemId)}), {answer});
+}
+
+void StorageTableView::sell(const StorageData& entry) {
+    if (TradeMgr::GetInstance()->getTradeStatus()) {
+        TradeMgr::GetInstance()->ShowTradeItemSaleDialog(entry, false);
+    } else if (StorageMgr::GetInstance()->IsSell(entry.itemId)) {
+        StorageMgr::GetInstance()->ShowStorageItemSaleDialog(entry, false);
+    } else {
+        return;
+    }
+    auto* data = EventTypes::EventStorageItemData::create();
+    data->itemId = entry.itemId;
+    EventDispacher::getInstance()->dispatchEvent("selectStorageItem", data);
+}
+
+// --- The window.
+
+const LayoutBinding StorageDialog::layout{
+    "panelStorageLayer",
+    "UI/Panel/panelStorage/panelStorage.ccbi",
+    {member<&StorageDialog::contentHolder>("contentHolder"), member<&StorageDialog::max>("max"),
+     member<&StorageDialog::menu>("menu"), member<&StorageDialog::menu1>("menu1"),
+     member<&StorageDialog::menu2>("menu2"), member<&StorageDialog::btnHelp>("btnHelp")},
+    {menuItem<&StorageDialog::pressStall>("pressStall"), button<&StorageDialog::pressExpand>("pressExpand"),
+     button<&StorageDialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void StorageDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<StorageTableView>(contentHolder);
+    if (max) max->setText("");
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
+    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
+}
+
+void StorageDialog::_beforeShow() {
+    StorageMgr* storage = StorageMgr::GetInstance();
+    const bool known =
+        storage->getMetarialMaxNum() && storage->getAllMetarialNum() && storage->GetHaveStorageDataFlag();
+    if (!known) storage->sendStorageReq();
+    updateDialog(nullptr);
+}
+
+void StorageDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    auto* events = EventDispacher::getInstance();
+    events->removeEvent(this, "addMaterial");
+    events->removeEvent(this, "storageUpgradeDialog");
+}
+
+void StorageDialog::updateDialog(engine::Object*) {
+    StorageMgr* storage = StorageMgr::GetInstance();
+    if (menu2) menu2->setVisible(TradeMgr::isStallOpen());
+    if (list_) list_->setData(storage->getStorageDataVec());
+    if (max) {
+        max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
+    }
+}
+
+void StorageDialog::pressStall() {
+    if (!guideAllows(GUIDE_ANY)) return;
+    show(false);
+    TradeMgr::GetInstance()->ShowTradeDialog(true);
+}
+
+void StorageDialog::pressExpand() {
+    if (guideAllows(GUIDE_ANY)) StorageMgr::GetInstance()->ShowStorageExpandDialog();
+}
+
+void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 126, btnHelp, engine::Align::left, -20);
+}
+
+void StorageDialog::onBtnClose(engine::Node*) {
+    if (!guideAllows(GUIDE_CLOSE)) return;
+    playCloseSound();
+    show(false);
+    EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
+}
+
+void StorageDialog::onClose(engine::Node* sender, unsigned event) {
+    if (!guideAllows(GUIDE_CLOSE)) return;
+    AbstractDialog::onClose(sender, event);
+    EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
+}
+
+engine::Point StorageDialog::getBtnClosePosition() {
+    return btnClose ? btnClose->parent()->pointTo(*this, btnClose->position()) : engine::Point{};
+}
+
+void StorageDialog::SetStorageTableviewEnable(bool enable) {
+    if (list_) list_->getTableView()->setTouchEnabled(enable);
+}
+
+// --- The name box.
+
+const LayoutBinding StorageInfo::layout{"panelAlertLayer",
+                                        "UI/Panel/panelConfirm/panelAlert.ccbi",
+                                        {member<&StorageInfo::info>("info")},
+                                        {menuItem<&StorageInfo::pressOk>("pressOk")},
+                                        &AbstractDialog::layout};
+
+void StorageInfo::ShowDialog(bool shown, int itemId) {
+    show(shown);
+    if (shown && info && *nameOf(itemId)) info->setText(nameOf(itemId));
+}

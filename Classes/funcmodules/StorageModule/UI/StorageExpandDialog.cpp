@@ -1,0 +1,152 @@
+#include "Classes/funcmodules/StorageModule/UI/StorageExpandDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/player/UserData.h"
+#include "data/tables/StorageConfigData.h"
+
+namespace {
+
+constexpr int payWithDiamonds = 4;
+
+int capacityOfNextLevel() {
+    const int level = StorageMgr::GetInstance()->getStorageLevel();
+    return config<StorageConfigData>().getStorageCfgByLevel(level + 1).iMaxNum;
+}
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+void showOnly(engine::Node* node, bool visible) {
+    if (node) node->setVisible(visible);
+}
+
+}  // namespace
+
+// --- A material.
+
+const LayoutBinding StorageExpandItem::layout{
+    "panelUpgradeItemLayer",
+    "UI/Panel/panelUpgrade/panelUpgradeItem.ccbi",
+    {member<&StorageExpandItem::materialHolder>("materialHolder"),
+     member<&StorageExpandItem::lackIcon>("lackIcon"), member<&StorageExpandItem::completeIcon>("completeIcon"),
+     member<&StorageExpandItem::number>("number"), member<&StorageExpandItem::money>("money"),
+     member<&StorageExpandItem::btnBuy>("btnBuy")},
+    {button<&StorageExpandItem::pressBuy>("pressBuy")}};
+
+int StorageExpandItem::missing() const {
+    return need_.dwItemNum - StorageMgr::GetInstance()->getMetarialNumByID(need_.dwItemID);
+}
+
+void StorageExpandItem::updateItem(const tagGeneralThing& need) {
+    need_ = need;
+    StorageMgr* storage = StorageMgr::GetInstance();
+    const bool lacks = missing() > 0;
+    showOnly(lackIcon, lacks);
+    showOnly(money, lacks);
+    showOnly(btnBuy, lacks);
+    showOnly(completeIcon, !lacks);
+    if (btnBuy) btnBuy->setEnabled(lacks);
+    const int stored = storage->getMetarialNumByID(need.dwItemID);
+    if (number) number->setText(engine::formatText("%d/%d", {stored, need.dwItemNum}));
+    if (money) money->setText(std::to_string(storage->GetDiamondPrice(need.dwItemID, std::max(missing(), 0))));
+    icon_.show(materialHolder, need.dwItemID);
+}
+
+void StorageExpandItem::pressBuy() {
+    const int count = missing();
+    const int price = StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count);
+    const int diamonds = DataManager::getInstance()->getUserData()->getDiamond();
+    if (price <= 0 || diamonds < price) {
+        tell(30);
+        return;
+    }
+    // Off until the goods are there, or a second press buys them twice.
+    if (btnBuy) btnBuy->setEnabled(false);
+    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, payWithDiamonds, static_cast<uint16_t>(count), 0);
+}
+
+bool StorageExpandTableView::init(engine::Size size) {
+    if (!ListLayer::init(size, {.cell = {121, 123}})) return false;
+    getTableView()->setScrollLocked(true);
+    return true;
+}
+
+void StorageExpandTableView::SetStorageExpandData(std::vector<tagGeneralThing> needs) {
+    needs_ = std::move(needs);
+    reload();
+    getTableView()->setContentOffset({3, 0});
+}
+
+void StorageExpandTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<StorageExpandItem*>(cell)->updateItem(needs_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+const LayoutBinding StorageExpandDialog::layout{
+    "panelUpgradeLayer",
+    "UI/Panel/panelUpgrade/panelUpgrade.ccbi",
+    {member<&StorageExpandDialog::listRect>("listRect"), member<&StorageExpandDialog::tfCurrent>("tfCurrent"),
+     member<&StorageExpandDialog::tfNext>("tfNext"), member<&StorageExpandDialog::btnUpgrade>("btnUpgrade")},
+    {button<&StorageExpandDialog::pressUpgrade>("pressUpgrade")},
+    &AbstractDialog::layout};
+
+void StorageExpandDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<StorageExpandTableView>(listRect);
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "addMaterial");
+    events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "storageUpgradeDialog");
+}
+
+void StorageExpandDialog::_beforeClose() {
+    auto* events = EventDispacher::getInstance();
+    events->removeEvent(this, "addMaterial");
+    events->removeEvent(this, "storageUpgradeDialog");
+}
+
+void StorageExpandDialog::ShowDialog(bool shown) {
+    if (!shown) {
+        show(false);
+    } else if (capacityOfNextLevel()) {
+        show(true);
+        _onUpdateDialog(nullptr);
+    } else {
+        tell(112);
+    }
+}
+
+void StorageExpandDialog::_onUpdateDialog(engine::Object*) {
+    StorageMgr* storage = StorageMgr::GetInstance();
+    if (list_) list_->SetStorageExpandData(storage->getStorageExpandVec());
+    if (tfCurrent) tfCurrent->setText(std::to_string(storage->getMetarialMaxNum()));
+    if (tfNext) tfNext->setText(std::to_string(capacityOfNextLevel()));
+    if (!btnUpgrade) return;
+    btnUpgrade->setEnabled(storage->CanExpandStorage());
+    btnUpgrade->setTouchPriority(-11);
+}
+
+void StorageExpandDialog::pressUpgrade() {
+    if (StorageMgr::GetInstance()->CanExpandStorage()) {
+        StorageMgr::GetInstance()->sendStorageUpGrade();
+    } else {
+        tell(31);
+    }
+}
+
+const LayoutBinding StorageUpGradeDialog::layout{"panelStorageUpgradeUpLayer",
+                                                 "UI/Panel/panelLevelUp/panelStorageUpgradeUp.ccbi",
+                                                 {},
+                                                 {},
+                                                 &AbstractDialog::layout};
+
+void StorageUpGradeDialog::playOpenSound() {
+    SoundManager::GetInstance()->PlayEffect("sound/Warehouse.mp3");
+}

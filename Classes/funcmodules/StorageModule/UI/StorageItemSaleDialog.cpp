@@ -1,0 +1,112 @@
+#include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/SliderUtil.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/Texts.h"
+#include "data/tables/MaterialConfigData.h"
+
+namespace {
+
+bool guideAllows(int code = 0) {
+    return !GuideMgr::GetInstance()->CheckGuideAction(code, 0, 0, 0);
+}
+
+void setNumber(engine::Label* label, int number) {
+    if (label) label->setText(std::to_string(number));
+}
+
+}  // namespace
+
+const LayoutBinding StorageItemSaleDialog::layout{
+    "panelTradeConfirmLayer",
+    "UI/Panel/panelTrade/panelTradeConfirm.ccbi",
+    {member<&StorageItemSaleDialog::sliderRuler>("sliderRuler"),
+     member<&StorageItemSaleDialog::sliderBar>("sliderBar"),
+     member<&StorageItemSaleDialog::sliderThumb>("sliderThumb"), member<&StorageItemSaleDialog::name>("name"),
+     member<&StorageItemSaleDialog::hasNumber>("hasNumber"), member<&StorageItemSaleDialog::price>("price"),
+     member<&StorageItemSaleDialog::totalNumber>("totalNumber"),
+     member<&StorageItemSaleDialog::totalPrice>("totalPrice"),
+     member<&StorageItemSaleDialog::objectHolder>("objectHolder"),
+     member<&StorageItemSaleDialog::btnSell>("btnSell"),
+     member<&StorageItemSaleDialog::buildingSubInfo>("buildingSubInfo"),
+     member<&StorageItemSaleDialog::boothTab>("boothTab")},
+    {menuItem<&StorageItemSaleDialog::pressBoothTab>("pressBoothTab"),
+     button<&StorageItemSaleDialog::pressReduce>("pressReduce"),
+     button<&StorageItemSaleDialog::pressAdd>("pressAdd"), button<&StorageItemSaleDialog::pressSell>("pressSell")},
+    &AbstractDialog::layout};
+
+void StorageItemSaleDialog::_initUI() {
+    AbstractDialog::_initUI();
+    slider_ = SliderUtil::ToSlider(sliderRuler, sliderBar, sliderThumb);
+    if (slider_) slider_->addHandler({this, &StorageItemSaleDialog::_sliderValueChanged}, engine::valueChanged);
+}
+
+void StorageItemSaleDialog::showDialog(bool asPage) {
+    if (asPage) {
+        showAsPage();
+    } else {
+        show(true);
+    }
+    if (boothTab) boothTab->setVisible(TradeMgr::isStallOpen());
+}
+
+void StorageItemSaleDialog::close() {
+    closeAsPage();
+}
+
+void StorageItemSaleDialog::update() {
+    icon_.show(objectHolder, entry_.itemId);
+    setNumber(hasNumber, entry_.count);
+    if (const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId)) {
+        if (name) name->setText(material->szName);
+        setNumber(price, material->dwSellPrice);
+    }
+    if (!slider_) return;
+    slider_->setRange(0, static_cast<float>(entry_.count));
+    slider_->setValue(1);  // which fills in the price
+}
+
+void StorageItemSaleDialog::_sliderValueChanged() {
+    if (guideAllows()) _updateSalePrice();
+}
+
+void StorageItemSaleDialog::_updateSalePrice() {
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId);
+    if (!material) return;
+    setNumber(totalNumber, chosen());
+    setNumber(totalPrice, chosen() * material->dwSellPrice);
+    if (btnSell) btnSell->setEnabled(chosen() >= 1);
+}
+
+void StorageItemSaleDialog::step(float by) {
+    if (!guideAllows() || !slider_) return;
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    slider_->setValue(slider_->value() + by);
+}
+
+void StorageItemSaleDialog::pressSell() {
+    constexpr int guideSell = 12;
+    if (!guideAllows(guideSell)) return;
+    StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = chosen()}});
+    show(false);
+    SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
+    EventDispacher::getInstance()->dispatchEvent("clickBtnSell");
+}
+
+void StorageItemSaleDialog::pressBoothTab() {
+    if (!guideAllows()) return;
+    close();
+    TradeMgr::GetInstance()->ShowTradeItemSaleDialog(entry_, true);
+}
+
+void StorageItemSaleDialog::onBtnClose(engine::Node* sender) {
+    if (guideAllows()) AbstractDialog::onBtnClose(sender);
+}
+
+void StorageItemSaleDialog::onClose(engine::Node* sender, unsigned event) {
+    if (guideAllows()) AbstractDialog::onClose(sender, event);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/StorageModule/StorageGoods.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Slider.h"
+
+// Sells some of one item for gold. Its other tab is the stall's sale dialog for the same item.
+class StorageItemSaleDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::StorageItemSaleDialog; }
+
+    void setData(const StorageData& entry) { entry_ = entry; }
+    // As a page it comes and goes at once: the player only changed the tab.
+    void showDialog(bool asPage);
+    void close();
+    engine::Node* getDialogHolder() const { return buildingSubInfo; }
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override { update(); }
+    void onBtnClose(engine::Node* sender) override;
+    void onClose(engine::Node* sender, unsigned event) override;
+
+private:
+    using AbstractDialog::update;
+    void update();
+    void _updateSalePrice();
+    void _sliderValueChanged();
+    void step(float by);
+    void pressReduce() { step(-1); }
+    void pressAdd() { step(1); }
+    void pressSell();
+    void pressBoothTab();
+    int chosen() const { return slider_ ? static_cast<int>(slider_->value()) : 0; }
+
+    engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
+    engine::Weak<engine::Button> sliderThumb, btnSell;
+    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::FontLabel> hasNumber, price, totalNumber, totalPrice;
+    engine::Weak<engine::Node> objectHolder, buildingSubInfo;
+    engine::Weak<engine::MenuItem> boothTab;
+
+    StorageData entry_;
+    engine::Weak<engine::Slider> slider_;
+    ItemIcon icon_;
+};

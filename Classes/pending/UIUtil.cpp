@@ -1,0 +1,3 @@
+#include "Classes/framework/UIComponent/UIUtil.h"
+
+void UIUtil::PressHelp(engine::Node*, unsigned, int, engine::Node*, engine::Align, float) {}

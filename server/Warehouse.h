@@ -1,0 +1,30 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "protocol/Items.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// The player's warehouse, for every feature that puts something in or takes it out.
+class Warehouse {
+public:
+    explicit Warehouse(Call& call);
+
+    PelkoProtocol::StorageList& contents() { return contents_; }
+    int count(int itemId) const;
+    void add(int itemId, int count);  // or takes away
+    // Tells the player the new counts of what was changed.
+    void tellChanges();
+
+private:
+    PelkoProtocol::Item* find(int itemId) const;
+
+    Call& call_;
+    PelkoProtocol::StorageList& contents_;
+    std::vector<int> changed_;
+};
+
+}  // namespace server

@@ -1,0 +1,107 @@
+#include "Classes/funcmodules/StorageModule/Storage.records.h"
+
+#include <algorithm>
+
+#include "server/Attributes.h"
+#include "server/Tables.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+
+void beginWarehouse(StorageList& storage) {
+    storage.bLevel = 1;
+    constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 2}};
+    for (auto [id, count] : goods)
+        storage.stItemList.astItem[storage.stItemList.wNumber++] = {.iItemID = id, .iItemNumber = count};
+}
+
+void fetch(server::Call& call, const Storage_Request&, Storage_Response& response) {
+    response.stResponseParam.stStorageList = server::Warehouse(call).contents();
+}
+
+void upgrade(server::Call& call, const Storage_Request&, Storage_Response& response) {
+    server::Warehouse warehouse(call);
+    uint8_t& level = warehouse.contents().bLevel;
+    const auto& levels = server::tables().storage;
+    const auto present = levels.getStorageCfgByLevel(level);
+    const std::span needs(present.astCost, present.bCostNum);
+    const bool affordable = std::ranges::all_of(
+        needs, [&](const tagGeneralThing& need) { return warehouse.count(need.dwItemID) >= need.dwItemNum; });
+    if (!affordable || !levels.getStorageCfgByLevel(level + 1).iMaxNum) {
+        response.wResult = refused;
+        return;
+    }
+    for (const auto& need : needs) warehouse.add(need.dwItemID, -need.dwItemNum);
+    warehouse.tellChanges();
+    response.stResponseParam.bLevel = ++level;
+}
+
+int priceOf(int itemId) {
+    const auto* material = server::tables().materials.getMaterialConfigByID(itemId);
+    return material && !material->bNoSell ? material->dwSellPrice : 0;
+}
+
+void sell(server::Call& call, const Storage_Request& request, Storage_Response& response) {
+    server::Warehouse warehouse(call);
+    const ItemList& list = request.stRequestParam.stGoodsSaleToShopRequest.stItemList;
+    int gold = 0;
+    for (const Item& item : std::span(list.astItem, list.wNumber)) {
+        const int count = std::clamp(item.iItemNumber, 0, warehouse.count(item.iItemID));
+        if (!priceOf(item.iItemID)) continue;
+        warehouse.add(item.iItemID, -count);
+        gold += count * priceOf(item.iItemID);
+    }
+    warehouse.tellChanges();
+    addToAttribute(call, server::gold, gold);
+    response.stResponseParam.iSaleTotalGold = gold;
+}
+
+const server::Answer answers[] = {{STORAGE_FETCH, fetch}, {STORAGE_UPGRADE, upgrade}, {STORAGE_SELL, sell}};
+
+}  // namespace
+
+server::Warehouse::Warehouse(Call& call)
+    : call_(call), contents_(call.player.state<StorageList>(beginWarehouse)) {}
+
+Item* server::Warehouse::find(int itemId) const {
+    ItemList& list = contents_.stItemList;
+    return std::ranges::find(list.astItem, list.astItem + list.wNumber, itemId, &Item::iItemID);
+}
+
+int server::Warehouse::count(int itemId) const {
+    const Item* item = find(itemId);
+    return item == contents_.stItemList.astItem + contents_.stItemList.wNumber ? 0 : item->iItemNumber;
+}
+
+void server::Warehouse::add(int itemId, int count) {
+    ItemList& list = contents_.stItemList;
+    Item* item = find(itemId);
+    if (item == list.astItem + list.wNumber) {
+        if (list.wNumber == std::size(list.astItem)) return;
+        ++list.wNumber;
+        *item = {.iItemID = itemId, .iItemNumber = 0};
+    }
+    item->iItemNumber += count;
+    changed_.push_back(itemId);
+}
+
+void server::Warehouse::tellChanges() {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Storage_Notify::messageId;
+    StorageList& told = message.body<Storage_Notify>().stStorageList;
+    told.bLevel = contents_.bLevel;
+    for (int itemId : changed_)
+        told.stItemList.astItem[told.stItemList.wNumber++] = {.iItemID = itemId, .iItemNumber = count(itemId)};
+    changed_.clear();
+    call_.notify(message);
+
+    ItemList& list = contents_.stItemList;
+    const auto rest = std::remove_if(list.astItem, list.astItem + list.wNumber,
+                                     [](const Item& item) { return item.iItemNumber <= 0; });
+    list.wNumber = static_cast<uint16_t>(rest - list.astItem);
+}

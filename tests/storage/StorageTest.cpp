@@ -1,0 +1,158 @@
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/StorageModule/Storage.records.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MaterialConfigData.h"
+#include "data/tables/StorageConfigData.h"
+#include "engine/ui/TableView.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/TestTables.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int wheat = 211001, flour = 213001, seal = 213900, gift = 260001, stranger = 5;
+
+std::vector<Item> items(std::initializer_list<std::pair<int, int>> pairs) {
+    std::vector<Item> list;
+    for (auto [id, count] : pairs) list.push_back({.iItemID = id, .iItemNumber = count});
+    return list;
+}
+
+Storage_Response fetched(std::initializer_list<std::pair<int, int>> goods, uint8_t level = 1) {
+    Storage_Response response;
+    response.bCommand = STORAGE_FETCH;
+    StorageList& storage = response.stResponseParam.stStorageList;
+    storage.construct();
+    storage.bLevel = level;
+    for (const Item& item : items(goods)) storage.stItemList.astItem[storage.stItemList.wNumber++] = item;
+    return response;
+}
+
+}  // namespace
+
+// A warehouse of two levels: room for 50, then for 80 against 10 wheat and 3 flour. The seal takes no room and
+// can't be sold.
+struct Storage : PlayerFixture {
+    Storage() {
+        tables.write(
+            {{"Storage",
+              "iLevel,iMaxNum,astCost.0.dwItemID,astCost.0.dwItemNum,astCost.1.dwItemID,astCost.1.dwItemNum\n"
+              "1,50,211001,10,213001,3\n2,80\n"}});
+        tables.change({{"Material", "dwID,szName,bNoSpace,bNoSell,szIcon\n213900,Seal,1,1,medal\n"}});
+        config<StorageConfigData>().Load();
+        config<MaterialConfigData>().Load();
+        LayerManager::getInstance()->getDialogLayer()->removeFromParent(false);
+        scene->addChild(LayerManager::getInstance()->getDialogLayer(), 3);
+        storage->ResetModuleData();
+        storage->UpDataStorageExpand(1);
+        hear({"addMaterial", "selectStorageItem", "storageUpgradeDialog"});
+    }
+    ~Storage() override {
+        storage->ShowDialogToggle(false);
+        run(1);
+    }
+    void give(std::initializer_list<std::pair<int, int>> goods) {
+        const auto list = items(goods);
+        storage->updateStorage(static_cast<int>(list.size()), list.data());
+    }
+
+    static engine::Point place(const char* text) {
+        const engine::Node* label = engine::findText(text);
+        return label ? label->toWorld(engine::Point{}) : engine::Point{};
+    }
+
+    TestTables tables;
+    StorageMgr* storage = StorageMgr::GetInstance();
+};
+
+TEST_F(Storage, KeepsAbsoluteCountsInOrder) {
+    give({{flour, 5}, {wheat, 3}, {seal, 0}});
+    give({{wheat, 7}, {wheat, 8}, {flour, 0}, {gift, 1}});
+    EXPECT_EQ(storage->getStorageDataVec(), (std::vector<StorageData>{{wheat, 8}, {gift, 1}}));
+    give({});
+    EXPECT_EQ(events, (std::vector<std::string>{"addMaterial", "addMaterial", "addMaterial"}));
+    storage->ResetModuleData();
+    EXPECT_TRUE(storage->getStorageDataVec().empty());
+}
+
+TEST_F(Storage, KnowsItsRoom) {
+    give({{wheat, 45}, {seal, 1000}, {stranger, 9}});
+    EXPECT_EQ(storage->getAllMetarialNum(), 45);
+    EXPECT_EQ(storage->getLeftMetarialNum(), 5);
+    EXPECT_TRUE(storage->CanAddToStorage(5, flour));
+    EXPECT_FALSE(storage->CanAddToStorage(6, flour));
+    EXPECT_TRUE(storage->CanAddToStorage(1000, seal));
+    const tagGeneralThing output[] = {{wheat, 3}, {flour, 3}, {seal, 9}};
+    EXPECT_TRUE(storage->outPutMetarial(1, output));
+    EXPECT_FALSE(storage->outPutMetarial(3, output));
+    EXPECT_TRUE(storage->consumeMetarial({{wheat, 45}, {stranger, 1000}}));
+    EXPECT_FALSE(storage->consumeMetarial({{wheat, 45}, {flour, 1}}));
+    EXPECT_FALSE(storage->IsSell(seal));
+    give({{wheat, 60}});
+    EXPECT_EQ(storage->getLeftMetarialNum(), -10);
+    storage->UpDataStorageExpand(7);  // no such level
+    EXPECT_EQ(storage->getMetarialMaxNum(), 0);
+}
+
+TEST_F(Storage, AsksUntilItHasAnythingToShow) {
+    storage->ShowDialogToggle(true);
+    EXPECT_EQ(sent<Storage_Request>().bCommand, STORAGE_FETCH);
+    answer(fetched({}));
+    EXPECT_FALSE(storage->GetHaveStorageDataFlag());
+    answer(fetched({{wheat, 12}}));
+    EXPECT_TRUE(storage->GetHaveStorageDataFlag());
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("12/50"));
+    EXPECT_TRUE(engine::findText("x12"));
+}
+
+TEST_F(Storage, SellsWhatTheSliderSays) {
+    give({{wheat, 3}, {seal, 1}});
+    storage->SetHaveStorageDataFlag(true);
+    storage->ShowDialogToggle(true);
+    run(0.5f);
+    tap(place("x1"));  // the seal can't be sold
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressSell"));
+    tap(place("x3"));
+    run(0.5f);
+    press("pressAdd");
+    press("pressAdd");
+    press("pressAdd");  // there are only three
+    EXPECT_TRUE(engine::findText("30"));
+    press("pressReduce");
+    press("pressSell");
+    const auto& sale = sent<Storage_Request>();
+    EXPECT_EQ(sale.bCommand, STORAGE_SELL);
+    const ItemList& list = sale.stRequestParam.stGoodsSaleToShopRequest.stItemList;
+    EXPECT_EQ(list.wNumber, 1);
+    EXPECT_EQ(list.astItem[0].iItemID, wheat);
+    EXPECT_EQ(list.astItem[0].iItemNumber, 2);
+}
+
+TEST_F(Storage, GrowsWhenEverythingIsThere) {
+    give({{wheat, 12}, {flour, 1}});
+    storage->ShowStorageExpandDialog();
+    run(0.5f);
+    press("pressUpgrade");  // two flour are missing
+    EXPECT_TRUE(engine::findText("1/3"));
+    give({{flour, 3}});
+    press("pressUpgrade");
+    EXPECT_EQ(sent<Storage_Request>().bCommand, STORAGE_UPGRADE);
+    Storage_Response response;
+    response.bCommand = STORAGE_UPGRADE;
+    response.stResponseParam.bLevel = 2;
+    answer(response);
+    run(1);
+    EXPECT_EQ(storage->getMetarialMaxNum(), 80);
+    EXPECT_TRUE(engine::findText("Your warehouse has grown."));
+    EXPECT_FALSE(engine::findSelector("pressUpgrade"));
+    storage->ShowStorageUpGradeDialog();
+    run(1);
+    storage->ShowStorageExpandDialog();  // there is no third level
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressUpgrade"));
+}
