@@ -20,7 +20,7 @@ public:
     bool isTopTipShowing() override;
     void showTopTips(bool show) override;
     void playOperateAni() override;
-    std::string getFlatFileName() override { return "Map/box_mainbuilding.png"; }
+    std::string getFlatFileName() override { return "Map/box_productitem.png"; }
     bool isAniShouldShow() override;
     bool isAniPlay() override;
     std::string _getBuildingImage() override;
