@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/GameConfig.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 
@@ -13,6 +14,7 @@ using engine::Point;
 
 TownGame::TownGame() {
     ConfigMgr* configs = ConfigMgr::GetInstance();
+    GameConfig::getInstance()->initAllConfigs();
     EXPECT_TRUE(configs->HasInit() || configs->LoadConfig() == 0);
     UserData::g_UserId = 100;
     DataManager::getInstance()->setCurrentUid(100);
