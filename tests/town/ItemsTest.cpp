@@ -31,8 +31,11 @@ struct TownItems : TownGame {
     // A hall of 3 x 2 tiles, drawn from four sides.
     TownItems() {
         tables.change({{"Building",
-                        "dwID,szName,bMainClass,dwResID,bWidth,bHeight,bDirNum,iScale\n"
-                        "540901,Hall,4,540901,3,2,4,100\n"}});
+                        "dwID,bMainClass,dwResID,dwBuildTime,dwProduceTime,bWidth,bHeight,bDirNum,iScale\n"
+                        "540901,4,540901,0,0,3,2,4,100\n"
+                        "530001,2,530001,30,60,3,3,2,100\n"
+                        "520001,3,520001,0,60,2,2,1,100\n"
+                        "561001,6,561001,0,600,2,2,1,100\n"}});
         config<BuildingConfigData>().Load();
     }
     static TILE_FLAG flagAt(int x, int y) { return MapMgr::GetInstance()->getGridFlag(tile(x, y)); }

@@ -45,7 +45,7 @@ void TownPicture::quarter() {
         place<LandscapeItem>(540101 + i, tile(10 - 4 * (i % 3), 3 + 4 * (i / 3) + (i / 3 > 1 ? 4 : 0)), 1, i & 1);
     }
     for (int i = 0; i < 10; ++i) place<LandscapeItem>(540201 + i, tile(17 + 3 * i, 24));
-    for (int i = 0; i < 16; ++i) place<LandscapeItem>(540301 + i, tile(15 + 2 * i, 27));
+    for (int i = 0; i < 8; ++i) place<LandscapeItem>(540301 + i, tile(15 + 2 * i, 27));
     for (int i = 0; i < 8; ++i) place<ProductBuildingItem>(530006 + i, tile(16 + 4 * i, 5), 14, i & 1);
     for (int i = 0; i < 5; ++i) {
         auto* building = place<ProductBuildingItem>(530001 + i, tile(16 + 4 * i, 10), i ? 11 + i : 12);
@@ -63,7 +63,7 @@ void TownPicture::farm() {
     for (int i = 0; i < 20; ++i) {
         sow(place<FarmlandItem>(560001, tile(22 + 2 * (i % 10), 18 + 2 * (i / 10))), 520001 + i, 24);
     }
-    for (int i = 0; i < 6; ++i) place<FruitTreeItem>(561001 + i, tile(36 + 2 * i, 15), 31 + i % 3);
+    for (int i = 0; i < 6; ++i) place<FruitTreeItem>(561001 + i % 3, tile(36 + 2 * i, 15), 31 + (i + i / 3) % 3);
 }
 
 TEST_F(TownPicture, EveryPictureCoversItsTiles) {

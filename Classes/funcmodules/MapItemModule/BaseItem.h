@@ -58,11 +58,9 @@ public:
     const std::string& getName() const { return name_; }
     void setCurDir(int direction) { direction_ = direction; }
     int getCurDir() const { return direction_; }
-    int getDirCount() const { return directionCount_; }
     int getCurLevel() const { return level_; }
     int getCurExp() const { return experience_; }
     void setCurExp(int experience) { experience_ = experience; }
-    bool isFlat() const { return flat_; }
 
 protected:
     // What each kind's `create` does with a new or a used object. The answer lives until the end of the frame
@@ -70,7 +68,6 @@ protected:
     template <class Item>
     static Item* prepare(engine::Ref<Item> item, int viewType) {
         if (!item->init()) return nullptr;
-        item->viewType_ = viewType;
         item->initController(viewType);
         return item;
     }
@@ -89,7 +86,6 @@ protected:
     int directionCount_ = 1;
     int level_ = 1;
     int experience_ = 0;
-    int viewType_ = 0;
     bool flat_ = false;
     bool mirror_ = true;  // other directions are the first one's mirror image
 

@@ -27,8 +27,7 @@ void ProducingItem::reset() {
 
 void ProducingItem::setLeftTime(int seconds) {
     left_ = seconds;
-    start_ = now();
-    end_ = start_ + seconds;
+    end_ = now() + seconds;
 }
 
 void ProducingItem::beginTime(int seconds) {

@@ -17,7 +17,7 @@ public:
 protected:
     // Starts the countdown anew unless one was set just before.
     void beginTime(int seconds);
-    void clearTime() { left_ = 0, start_ = end_ = 0; }
+    void clearTime() { left_ = 0, end_ = 0; }
     int secondsToEnd() const;  // below 0 once it is over
 
     // How far something that takes `time` seconds has come on its way of `steps` steps.
@@ -34,5 +34,5 @@ protected:
     void playTap(const char* sound);
 
     int left_ = 0;
-    int64_t start_ = 0, end_ = 0;  // in seconds of a clock that never jumps
+    int64_t end_ = 0;  // in seconds of a clock that never jumps
 };

@@ -134,11 +134,6 @@ void TopTip::Close() {
     removeFromParent();
 }
 
-bool TopTip::Finalize() {
-    Reset();
-    return true;
-}
-
 engine::Size TopTip::GetSize() {
     return balloon_ ? balloon_->GetSize() : engine::Size{};
 }

@@ -12,8 +12,7 @@ public:
     // without a balloon shows nothing.
     void Show(int style, engine::Node* owner, int value, uint64_t uid, int count, bool flag);
     void Reset();
-    void Close();  // and leaves its owner
-    bool Finalize();
+    void Close();            // and leaves its owner
     engine::Size GetSize();  // nothing without a balloon
 
 private:
