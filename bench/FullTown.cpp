@@ -74,7 +74,8 @@ static void townFrame(benchmark::State& state) {
     stepFrames(60);
     measure(state, [] { stepFrames(1); });
 }
-BENCHMARK(townFrame)->Unit(benchmark::kMillisecond);
+// A minute: long before anything is ripe.
+BENCHMARK(townFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 
 static void townDrawing(benchmark::State& state) {
     Scene* scene = town().scene;
@@ -85,7 +86,7 @@ static void townDrawing(benchmark::State& state) {
     measure(state, [scene] { Renderer::get().drawFrame(scene); });
     state.counters["draw calls"] = Renderer::get().drawCalls();
 }
-BENCHMARK(townDrawing)->Unit(benchmark::kMillisecond);
+BENCHMARK(townDrawing)->Unit(benchmark::kMicrosecond);
 
 // As after a building has moved.
 static void townSorting(benchmark::State& state) {
@@ -96,4 +97,4 @@ static void townSorting(benchmark::State& state) {
         next = (next + 7) % full.items.size();
     });
 }
-BENCHMARK(townSorting)->Unit(benchmark::kMillisecond);
+BENCHMARK(townSorting)->Unit(benchmark::kMicrosecond);
