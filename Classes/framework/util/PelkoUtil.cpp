@@ -65,5 +65,5 @@ void PelkoUtil::fitInto(engine::Node* picture, engine::Size room) {
 
 std::string PelkoUtil::GetIconPathByID(int id) {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
-    return material ? engine::formatText("icon/%s.png", {material->szIcon}) : "icon/default.png";
+    return material ? engine::formatText("icon/%s", {material->szIcon}) : "icon/defaultImg.png";
 }
