@@ -10,3 +10,5 @@ bool GuildMgr::ResetModuleData() {
 }
 void GuildMgr::SendSubmitGuildOfferTask(int, int, int) {}
 void GuildMgr::submitTaskMaterail(int) {}
+void GuildMgr::SendHongbaoRecv() {}
+void GuildMgr::ShowGuildTreeDialog(bool) {}

@@ -10,4 +10,6 @@ public:
 
     void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
     void submitTaskMaterail(int count);  // in the open task window
+    void SendHongbaoRecv();
+    void ShowGuildTreeDialog(bool show);
 };
