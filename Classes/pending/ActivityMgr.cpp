@@ -8,3 +8,9 @@ ActivityMgr* ActivityMgr::GetInstance() {
 bool ActivityMgr::ResetModuleData() {
     return true;
 }
+AbstractDialog* ActivityMgr::GetContinLoginDialog() {
+    return nullptr;
+}
+AbstractDialog* ActivityMgr::GetDailySignDialog() {
+    return nullptr;
+}

@@ -9,3 +9,7 @@ bool AdsMgr::ResetModuleData() {
     return true;
 }
 void AdsMgr::SendTimeSyncReq() {}
+AbstractDialog* AdsMgr::getAdsDialog() {
+    return nullptr;
+}
+void AdsMgr::openAdsDialog() {}

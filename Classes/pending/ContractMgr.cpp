@@ -8,3 +8,4 @@ ContractMgr* ContractMgr::getInstance() {
 bool ContractMgr::ResetModuleData() {
     return true;
 }
+void ContractMgr::setTransporting(bool) {}

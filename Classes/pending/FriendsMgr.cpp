@@ -14,3 +14,9 @@ AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }
 void FriendsMgr::ShowBuyHelpDialog() {}
+bool FriendsMgr::IsMyFriend(uint64_t) {
+    return false;
+}
+bool FriendsMgr::IsAppFriend(uint64_t) {
+    return false;
+}

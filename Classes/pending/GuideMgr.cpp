@@ -11,3 +11,4 @@ bool GuideMgr::ResetModuleData() {
 int GuideMgr::CheckGuideAction(int, int, int, int) {
     return 0;
 }
+void GuideMgr::ShowVersionIntoPage(int, bool) {}

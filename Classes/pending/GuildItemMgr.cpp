@@ -8,3 +8,9 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+bool GuildItemMgr::CanWatering() {
+    return false;
+}
+bool GuildItemMgr::CanGetHongBao() {
+    return false;
+}

@@ -8,3 +8,7 @@ GuildMgr* GuildMgr::GetInstance() {
 bool GuildMgr::ResetModuleData() {
     return true;
 }
+void GuildMgr::SendSubmitGuildOfferTask(int, int, int) {}
+void GuildMgr::submitTaskMaterail(int) {}
+void GuildMgr::SendHongbaoRecv() {}
+void GuildMgr::ShowGuildTreeDialog(bool) {}

@@ -8,3 +8,9 @@ HelpMgr* HelpMgr::getInstance() {
 bool HelpMgr::ResetModuleData() {
     return true;
 }
+bool HelpMgr::canHelpByUid(int, uint64_t) {
+    return false;
+}
+bool HelpMgr::needShowAlert(int) {
+    return false;
+}

@@ -8,3 +8,6 @@ IDStorageMgr* IDStorageMgr::GetInstance() {
 bool IDStorageMgr::ResetModuleData() {
     return true;
 }
+int IDStorageMgr::getItemNumByID(int) const {
+    return 0;
+}

@@ -8,4 +8,10 @@ LotteryMgr* LotteryMgr::GetInstance() {
 bool LotteryMgr::ResetModuleData() {
     return true;
 }
+AbstractDialog* LotteryMgr::GetLotteryDialog() {
+    return nullptr;
+}
+AbstractDialog* LotteryMgr::GetLotteryDetailDialog() {
+    return nullptr;
+}
 void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

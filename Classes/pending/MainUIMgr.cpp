@@ -10,3 +10,7 @@ bool MainUIMgr::ResetModuleData() {
 }
 void MainUIMgr::enter() {}
 void MainUIMgr::leave() {}
+void MainUIMgr::addFloatDown(FloatTipDown*) {}
+void MainUIMgr::addFloatUp(FloatTipUp*) {}
+void MainUIMgr::removeFloatDown(FloatTipDown*) {}
+void MainUIMgr::removeFloatUp(FloatTipUp*) {}

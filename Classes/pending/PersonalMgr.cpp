@@ -8,3 +8,4 @@ PersonalMgr* PersonalMgr::getInstance() {
 bool PersonalMgr::ResetModuleData() {
     return true;
 }
+void PersonalMgr::ShowStrangerInfoDialog(int, uint64_t) {}

@@ -21,3 +21,10 @@ bool SailMgr::isCrewOfPort(int) {
 bool SailMgr::isCrewOfMooredShip(int) {
     return false;
 }
+int SailMgr::getMaterialType() const {
+    return 1;
+}
+void SailMgr::setMaterialID(int) {}
+void SailMgr::setMaterialCount(int) {}
+void SailMgr::updateUpgradeDialog() {}
+void SailMgr::showDockPartSelectDialog(bool) {}

@@ -8,3 +8,8 @@ ShareMgr* ShareMgr::GetInstance() {
 bool ShareMgr::ResetModuleData() {
     return true;
 }
+engine::RenderTexture* ShareMgr::DrawScreen() {
+    return nullptr;
+}
+void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {}
+void ShareMgr::ShareToOneFriend(int, uint64_t, engine::RenderTexture*, std::string_view) {}

@@ -11,4 +11,5 @@ bool ShopMgr::ResetModuleData() {
 engine::Node* ShopMgr::GetShopBreatheEffect() {
     return nullptr;
 }
+void ShopMgr::ShowDialogToggle(bool, int, int, int) {}
 void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}

@@ -8,3 +8,10 @@ WebViewMgr* WebViewMgr::GetInstance() {
 bool WebViewMgr::ResetModuleData() {
     return true;
 }
+AbstractDialog* WebViewMgr::GetWebViewDialog() {
+    return nullptr;
+}
+AbstractDialog* WebViewMgr::GetWebViewFullScreenDialog() {
+    return nullptr;
+}
+void WebViewMgr::HandleGorm() {}

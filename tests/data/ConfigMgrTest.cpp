@@ -33,7 +33,7 @@ TEST(ConfigMgr, LoadsAllTablesTwice) {
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(configs.LoadConfig(), 0);
         EXPECT_TRUE(configs.HasInit());
-        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(102), "%s %s");
+        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(102), "Sign in again?");
     }
 }
 

@@ -2,6 +2,8 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+class AbstractDialog;
+
 class AdsMgr : public IModuleMgr {
 public:
     static AdsMgr* getInstance();
@@ -9,4 +11,7 @@ public:
     bool ResetModuleData() override;
 
     void SendTimeSyncReq();  // the answer sets the server's clock and fires "systemtimecomplete"
+
+    AbstractDialog* getAdsDialog();  // the activity pictures
+    void openAdsDialog();
 };

@@ -7,4 +7,6 @@ public:
     static ContractMgr* getInstance();
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
+
+    void setTransporting(bool transporting);  // the balloon is away with an order
 };

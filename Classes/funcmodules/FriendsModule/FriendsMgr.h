@@ -19,4 +19,7 @@ public:
 
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();  // opens it, or closes it when it is open
+
+    bool IsMyFriend(uint64_t uid);   // of the platform or of the game
+    bool IsAppFriend(uint64_t uid);  // a platform friend who plays this game
 };

@@ -10,4 +10,6 @@ public:
 
     // The tutorial's gate: non-zero means that one of its steps takes this action over.
     int CheckGuideAction(int action, int id1, int id2, int id3);
+    // Tells an account once what is new, or each time when it is forced.
+    void ShowVersionIntoPage(int page, bool forced);
 };

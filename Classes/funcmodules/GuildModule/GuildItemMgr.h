@@ -7,4 +7,8 @@ public:
     static GuildItemMgr* GetInstance();
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
+
+    // The money tree: whether it can be watered, and whether it has a red packet for the player.
+    bool CanWatering();
+    bool CanGetHongBao();
 };

@@ -7,4 +7,9 @@ public:
     static GuildMgr* GetInstance();
     int GetModuleType() override { return GuildModule; }
     bool ResetModuleData() override;
+
+    void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
+    void submitTaskMaterail(int count);  // in the open task window
+    void SendHongbaoRecv();
+    void ShowGuildTreeDialog(bool show);
 };

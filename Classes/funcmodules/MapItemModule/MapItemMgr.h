@@ -3,6 +3,8 @@
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
 
+struct tagBuilding_Client;
+
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();
@@ -12,4 +14,18 @@ public:
     // The tips above buildings, cars, walkers and whatever else has one.
     void showMapItemsTop(bool show, bool force);
     void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
+
+    void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
+
+    // --- What a tap on an item leads to. The commands are PRODUCE_CMD.
+    void sendBuildingProduceRequest(uint32_t uid, int command);
+    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields and fruit trees
+    int getChosenCrop();          // what empty fields are sown with at the moment; 0: nothing
+    void processEmptyFarmland();  // a field took it
+    void showItemDialog(uint32_t uid, const tagBuilding_Client* building, int state, int leftTime,
+                        uint64_t ownerUid);
+    void showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid, int leftTime);
+    void showMansionDialog();
+    bool canOperateInVisitorByHelp(int kind);  // 1 production, 2 parking
+    void showHelpAlert(int kind, uint32_t uid);
 };

@@ -7,4 +7,6 @@ public:
     static PersonalMgr* getInstance();
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
+
+    void ShowStrangerInfoDialog(int tab, uint64_t uid);
 };

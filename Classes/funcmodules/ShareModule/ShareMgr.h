@@ -1,10 +1,20 @@
 #pragma once
 
+#include <string_view>
+
 #include "Classes/framework/IModuleMgr.h"
+
+namespace engine {
+class RenderTexture;
+}
 
 class ShareMgr : public IModuleMgr {
 public:
     static ShareMgr* GetInstance();
     int GetModuleType() override { return ShareModule; }
     bool ResetModuleData() override;
+
+    engine::RenderTexture* DrawScreen();  // what is on the screen now
+    void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
+    void ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture, std::string_view text);
 };

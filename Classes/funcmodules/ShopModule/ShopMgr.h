@@ -16,4 +16,6 @@ public:
 
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
+    // The menu, its part and the building to open at; 0 for none.
+    void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
 };

@@ -1,0 +1,21 @@
+#include "Classes/framework/PlatformMessageBoxHelper.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "platform/PlatformBridge.h"
+
+PlatformMessageBoxHelper* PlatformMessageBoxHelper::getInstance() {
+    return singleton<PlatformMessageBoxHelper>();
+}
+
+void PlatformMessageBoxHelper::showDialogYes(std::string_view text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+}
+
+void PlatformMessageBoxHelper::showDialog(std::string_view text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(text, {this, &PlatformMessageBoxHelper::_onExit});
+}
+
+void PlatformMessageBoxHelper::_onExit(int answer, engine::Object*) {
+    if (answer == MESSAGE_BOX_OK) Ovo_Logout(false);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Classes/funcmodules/TipModule/FloatTip.h"
+
+// For what goes into the warehouse, or out of it.
+class FloatTipUp : public FloatTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static FloatTipUp* create(int itemId, int value, bool plus) {
+        return engine::make<FloatTipUp>(itemId, value, plus);
+    }
+    using FloatTip::init;
+    bool init(int itemId, int value, bool plus);
+
+protected:
+    void enterHud() override;
+    void leaveHud() override;
+};

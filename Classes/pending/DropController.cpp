@@ -1,0 +1,8 @@
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+
+#include "Classes/framework/Singleton.h"
+
+DropController* DropController::getInstance() {
+    return singleton<DropController>();
+}
+void DropController::dropItems(MapItem*, int) {}

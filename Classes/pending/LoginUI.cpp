@@ -1,0 +1,3 @@
+#include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+
+void LoginUI::onEnterGuest() {}

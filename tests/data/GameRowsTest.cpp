@@ -1,0 +1,185 @@
+// The tables that the game ships with: what their rows name has to exist.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/tables/Activities.records.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/Cars.records.h"
+#include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/Levels.records.h"
+#include "data/tables/Malls.records.h"
+#include "data/tables/Planes.records.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/Ships.records.h"
+#include "data/tables/ShopConfigData.h"
+#include "data/tables/Social.records.h"
+#include "data/tables/Town.records.h"
+#include "engine/device/Files.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// The rows of a table, loaded without its class.
+template <class Row>
+std::vector<Row> rowsOf() {
+    tables::Table<Row> table;
+    EXPECT_EQ(table.load(), 0) << Row::file;
+    return table.inFileOrder();
+}
+
+std::string numbered(const char* format, std::initializer_list<engine::FormatValue> numbers) {
+    return engine::formatText(format, numbers);
+}
+
+std::string buildingPicture(const tagBuilding_Client& building, int dir, int level) {
+    constexpr int mansion = 1, crop = 3;
+    if (building.bMainClass == crop) return numbered("building/%d_3.png", {building.dwResID});
+    if (building.bMainClass != mansion && level < 2) {
+        return numbered("building/%d_%d.png", {building.dwResID, dir});
+    }
+    return numbered("building/%d_%d_%d.png", {building.dwResID, dir, level});
+}
+
+// Or nothing when the item's own table lacks it.
+std::string pictureOf(int id) {
+    const bool isKnown =
+        PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_ATTRIBUTE || !PelkoUtil::getNameByItemID(id).empty();
+    return isKnown ? PelkoUtil::GetIconPathByID(id) : "";
+}
+
+class GameRows : public testing::Test {
+protected:
+    static void SetUpTestSuite() { ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }
+
+    static void expectPicture(const std::string& path, const std::string& who) {
+        EXPECT_TRUE(engine::Files::get().exists(path)) << who << " needs " << path;
+    }
+    static void expectItem(int id, const std::string& who) {
+        const std::string picture = pictureOf(id);
+        EXPECT_NE(picture, "") << who << " names the unknown item " << id;
+        if (!picture.empty()) expectPicture(picture, who);
+    }
+    template <class Row>
+    static void expectItemsWithPictures(int Row::*id) {
+        const auto rows = rowsOf<Row>();
+        EXPECT_FALSE(rows.empty()) << Row::file;
+        for (const Row& row : rows) expectItem(row.*id, Row::file);
+    }
+    template <class Things>
+    static void expectItems(const Things& things, int count, const std::string& who) {
+        for (int i = 0; i < count; ++i) expectItem(things[i].dwItemID, who);
+    }
+};
+
+}  // namespace
+
+TEST_F(GameRows, EveryThingHasAPicture) {
+    expectItemsWithPictures(&tagMaterial_Client::dwID);
+    expectItemsWithPictures(&tagBuilding_Client::dwID);
+    expectItemsWithPictures(&tagNPC_Client::dwID);
+    expectItemsWithPictures(&tagCar_Client::dwID);
+    expectItemsWithPictures(&tagAccessory_Client::dwID);
+    expectItemsWithPictures(&tagAvatarAttr_Client::dwID);
+    expectItemsWithPictures(&tagBackground_Client::dwID);
+    expectItemsWithPictures(&tagExchangeStuff_Client::dwID);
+    expectItemsWithPictures(&tagPlaneQuality_Client::dwID);
+    expectItemsWithPictures(&tagPlanePart_Client::dwID);
+    expectItemsWithPictures(&tagParkingLotClothes_Client::dwID);
+    expectItemsWithPictures(&tagMainBuildingClothes_Client::dwID);
+    expectItemsWithPictures(&tagAirFlightSkin_Client::dwID);
+    expectItemsWithPictures(&tagMallGoods_Client::dwID);
+    for (const auto& ship : rowsOf<tagSailUpStage_Client>()) expectItem(ship.dwID, ship.szName);
+    for (const auto& part : rowsOf<tagSailShipPart_Client>()) expectItem(part.dwID, part.szName);
+    for (const auto& medal : rowsOf<tagMedal_Client>()) expectItem(medal.dwID, medal.szName);
+    for (const auto& speaker : rowsOf<tagBubble_Client>()) expectItem(speaker.dwID, speaker.szName);
+    for (const auto& bubble : rowsOf<tagFriendChatBubble_Client>()) expectItem(bubble.dwID, bubble.szName);
+    for (const auto& prop : rowsOf<tagBubbleProp_Client>()) expectItem(prop.dwID, prop.szName);
+    for (const auto& icon : rowsOf<tagQuestNodeIcon_Client>()) {
+        expectPicture(config<QuestConfigData>().GetQuestNodeIconName(icon.wNodeType), icon.szIcon);
+    }
+}
+
+TEST_F(GameRows, BuildingsCanStandInTown) {
+    const BuildingConfigData& buildings = config<BuildingConfigData>();
+    std::set<int> classes;
+    for (const auto& building : rowsOf<tagBuilding_Client>()) {
+        const std::string who = building.szName;
+        classes.insert(building.bMainClass);
+        EXPECT_TRUE(building.bWidth && building.bHeight && building.bDirNum && building.iScale > 0) << who;
+        EXPECT_LT(building.bNeedLevel, 128) << who;
+        expectItems(building.astInput, building.bInputNum, who);
+        expectItems(building.astOutput, building.bOutputNum, who);
+        const int dirs = building.bMirror ? 1 : building.bDirNum;
+        for (int dir = 0; dir < dirs; ++dir) {
+            for (int level = 1; level <= buildings.getMaxBuildingLevel(building.dwID); ++level) {
+                expectPicture(buildingPicture(building, dir, level), who);
+                EXPECT_NE(buildings.getBuildingResourceByKey(building.dwResID, dir, level), nullptr)
+                    << who << ": " << dir << ", level " << level;
+            }
+        }
+    }
+    EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6));
+}
+
+TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
+    enum Kind { building = 1, land, background = 4, outfit, gift };
+    const ExpandMapConfigData& lands = config<ExpandMapConfigData>();
+    for (const auto& row : rowsOf<tagShop_Client>()) {
+        const std::string who = "shop row " + std::to_string(row.iCommodityID);
+        if (row.iKind == building || row.iKind == gift) expectItem(row.iCommodityID, who);
+        if (row.iKind == background || row.iKind == outfit) expectItem(row.iGoodsID, who);
+        if (row.iKind == land) {
+            EXPECT_TRUE(lands.getExpandConfigByID(row.iCommodityID) ||
+                        lands.getExpandGridConfigByID(row.iCommodityID))
+                << who;
+        }
+        EXPECT_TRUE(row.bPayType == 1 || row.bPayType == 3 || row.bPayType == 4) << who;
+    }
+    for (const auto& quest : rowsOf<tagQuest_Client>()) {
+        expectItems(quest.astReward, quest.bRewardNum, quest.szDesc);
+        expectItem(quest.iNpcID, quest.szDesc);
+        EXPECT_TRUE(!quest.iPreQuestID || config<QuestConfigData>().GetQuestCfgByID(quest.iPreQuestID));
+        for (int i = 0; i < quest.bNodeNum; ++i) {
+            if (quest.astNode[i].iItemID) expectItem(quest.astNode[i].iItemID, quest.szDesc);
+            const int shopItem = quest.astNode[i].iShopItemID;
+            EXPECT_TRUE(!shopItem || config<ShopConfigData>().getShopConfigByCommodityID(shopItem))
+                << quest.szDesc;
+        }
+    }
+    for (const auto& box : rowsOf<tagGiftDrop_Client>()) {
+        expectItems(box.astFixed, box.bFixedNum, "gift box");
+        expectItems(box.astRandom, box.dwRandomNum, "gift box");
+    }
+    for (const auto& package : rowsOf<tagProp_Client>()) expectItems(package.astItem, package.bNum, "package");
+    for (const auto& drop : rowsOf<tagDrop_Client>()) expectItems(drop.astItem, drop.dwItemNum, "drop");
+    for (const auto& level : rowsOf<tagStorage_Client>()) expectItems(level.astCost, level.bCostNum, "warehouse");
+    for (const auto& item : rowsOf<tagBuildingPrestigeItem_Client>()) expectItem(item.dwItemID, "prestige");
+    for (const auto& day : rowsOf<tagSignInReward_Client>()) expectItem(day.dwItemID, "sign-in");
+    for (const auto& day : rowsOf<tagContinLoginReward_Client>()) expectItem(day.dwItemID, "login");
+    for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
+}
+
+// Numbers of texts stand in gameText(...) or in constants such as reconnectText and textReconnect.
+TEST_F(GameRows, TheCodeFindsItsTexts) {
+    const std::regex use(R"((?:gameText\(|\b\w+Text = |\btext\w+ = )(\d+))");
+    for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR "/Classes")) {
+        if (!entry.is_regular_file()) continue;
+        std::stringstream file;
+        file << std::ifstream(entry.path()).rdbuf();
+        const std::string code = file.str();
+        for (std::sregex_iterator text(code.begin(), code.end(), use), end; text != end; ++text) {
+            const int number = std::stoi((*text)[1]);
+            EXPECT_STRNE(gameText(number), "") << entry.path() << " shows the text " << number;
+        }
+    }
+}
