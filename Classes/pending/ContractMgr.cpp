@@ -12,3 +12,4 @@ bool ContractMgr::ResetModuleData() {
 void ContractMgr::toggleDialog(bool) {
     notBuiltYet("ContractMgr::toggleDialog");
 }
+void ContractMgr::setTransporting(bool) {}

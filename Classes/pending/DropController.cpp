@@ -6,3 +6,4 @@ DropController* DropController::getInstance() {
     return singleton<DropController>();
 }
 void DropController::clearDropItems() {}
+void DropController::dropItems(MapItem*, int) {}

@@ -15,3 +15,9 @@ void GuildItemMgr::InitEvent() {}
 void GuildItemMgr::RemoveAllEvent() {}
 void GuildItemMgr::InitAllGuildItem() {}
 void GuildItemMgr::RemoveAllGuildItem() {}
+bool GuildItemMgr::CanWatering() {
+    return false;
+}
+bool GuildItemMgr::CanGetHongBao() {
+    return false;
+}

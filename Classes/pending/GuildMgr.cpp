@@ -61,3 +61,5 @@ void GuildMgr::ClearTmpGuildData() {}
 GuildMainUI* GuildMgr::getMainUI() {
     return 0;
 }
+void GuildMgr::SendHongbaoRecv() {}
+void GuildMgr::ShowGuildTreeDialog(bool) {}

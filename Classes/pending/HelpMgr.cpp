@@ -13,3 +13,9 @@ void HelpMgr::showNewHelpDlg() {
     notBuiltYet("HelpMgr::showNewHelpDlg");
 }
 void HelpMgr::sendFetchNeedHelpInfo(int) {}
+bool HelpMgr::canHelpByUid(int, uint64_t) {
+    return false;
+}
+bool HelpMgr::needShowAlert(int) {
+    return false;
+}

@@ -25,3 +25,4 @@ void PersonalMgr::ShowSelectGenderDialog() {}
 void PersonalMgr::UploadLastIcon() {}
 void PersonalMgr::SendSetPersonFlag(int, uint8_t) {}
 void PersonalMgr::UploadIconFromAndroid(const uint8_t*, int) {}
+void PersonalMgr::ShowStrangerInfoDialog(int, uint64_t) {}

@@ -15,4 +15,7 @@ public:
     void RemoveAllEvent();
     void InitAllGuildItem();
     void RemoveAllGuildItem();
+    // The money tree: whether it can be watered, and whether it has a red packet for the player.
+    bool CanWatering();
+    bool CanGetHongBao();
 };

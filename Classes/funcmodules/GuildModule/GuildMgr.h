@@ -39,6 +39,9 @@ public:
 
     GuildMainUI* getMainUI();  // null until the guild's scene has one
 
+    void SendHongbaoRecv();
+    void ShowGuildTreeDialog(bool show);
+
 private:
     GuildData data_;
 };

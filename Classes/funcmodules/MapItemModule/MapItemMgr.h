@@ -6,6 +6,8 @@
 #include "engine/core/Geometry.h"
 #include "protocol/Town.records.h"
 
+struct tagBuilding_Client;
+
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();
@@ -37,6 +39,19 @@ public:
     void removeReSendDiamondRequest();
     void setShowGuestNoticeDialogFlag(bool show);
     void addNotify();  // reminders of what gets ready
+
+    void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
+
+    // --- What a tap on an item leads to. The commands are PRODUCE_CMD.
+    void sendBuildingProduceRequest(uint32_t uid, int command);
+    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields and fruit trees
+    int getChosenCrop();          // what empty fields are sown with at the moment; 0: nothing
+    void processEmptyFarmland();  // a field took it
+    void showItemDialog(uint32_t uid, const tagBuilding_Client* building, int state, int leftTime,
+                        uint64_t ownerUid);
+    void showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid, int leftTime);
+    bool canOperateInVisitorByHelp(int kind);  // 1 production, 2 parking
+    void showHelpAlert(int kind, uint32_t uid);
 
 private:
     bool isFlat_ = false;

@@ -19,4 +19,5 @@ public:
     void SendSetPersonFlag(int flag, uint8_t value);
     // Keeps a photo until the next login answer sends it.
     void UploadIconFromAndroid(const uint8_t* data, int size);
+    void ShowStrangerInfoDialog(int tab, uint64_t uid);
 };

@@ -14,7 +14,7 @@ public:
 
     AbstractDialog* GetWebViewDialog();
     AbstractDialog* GetWebViewFullScreenDialog();
-    void HandleGorm();  // opens the app store, or offers to get it
+    void HandleGorm();              // opens the app store, or offers to get it
     void SetWebViewType(int type);  // 0 activities, 1 home page
     void ShowDialogToggle();
 
