@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Image.h"
 #include "platform/AppSettings.h"

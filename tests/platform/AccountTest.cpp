@@ -8,6 +8,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Native.h"
+#include "engine/draw/Image.h"
 #include "net/MessageManager.h"
 #include "platform/OvoObservers.h"
 #include "platform/PlatformBridge.h"
