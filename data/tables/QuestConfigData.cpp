@@ -1,21 +1,10 @@
 #include "data/tables/QuestConfigData.h"
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DescriptionConfigData.h"
 #include "engine/core/Log.h"
-
-namespace {
-
-// At most `size` bytes, ending with a whole letter.
-std::string_view beginningOf(std::string_view text, size_t size) {
-    if (text.size() <= size) return text;
-    const auto isInsideLetter = [&] { return (text[size] & 0xC0) == 0x80; };
-    while (size > 0 && isInsideLetter()) --size;
-    return text.substr(0, size);
-}
-
-}  // namespace
 
 int QuestConfigData::Load() {
     if (const int code = quests_.load()) {
@@ -88,7 +77,7 @@ tagQuest_Client QuestConfigData::guestVariant(tagQuest_Client quest, const tagGu
     if (change.iMode == fromText) {
         const char* text = config<DescriptionConfigData>().getStringByStringID(change.iRefID);
         std::ranges::fill(quest.szDesc, '\0');
-        std::ranges::copy(beginningOf(text, sizeof quest.szDesc - 2), quest.szDesc);
+        std::ranges::copy(PelkoUtil::firstBytes(text, sizeof quest.szDesc - 2), quest.szDesc);
     }
     return quest;
 }

@@ -140,6 +140,7 @@ void typeText(std::string_view text) {
 // --- The mouse wheel.
 
 void turnWheel(Point middle, float notches) {
+    if (openMessageBox()) return;
     if (!wheel.turning) {
         const Wheel next{
             .turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};

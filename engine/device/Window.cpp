@@ -132,7 +132,14 @@ void handle(const SDL_Event& event) {
 
 bool openWindow(const std::string& title) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || !makeContext(title.c_str(), 0)) return false;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    // Without a display SDL quietly takes a driver that shows nothing.
+    const bool hidden = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (hidden && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_SetError("there is no display");
+        return false;
+    }
+    if (!makeContext(title.c_str(), 0)) return false;
     SDL_GL_SetSwapInterval(1);
     return true;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/Notifications.h"
 #include "engine/device/Files.h"
+#include "engine/device/Input.h"
 #include "engine/device/Native.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Texture.h"
@@ -150,6 +151,8 @@ TEST_F(Journeys, TakeAPictureOfTheScreen) {
 TEST_F(Journeys, CloseAMessageBoxByATap) {
     showMessageBox("The server is busy", "Sorry");
     showMessageBox("Once more");
+    turnWheel({500, 300}, 1);
+    run(1);
     EXPECT_TRUE(findText("server is busy"));
     tap("btn");
     EXPECT_FALSE(findText("server is busy"));

@@ -1,0 +1,230 @@
+// The tables that the game ships with: what their rows name has to exist.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/tables/Activities.records.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/BackgroundConfigData.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/ChipConfigData.h"
+#include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/ItemTypeConfigData.h"
+#include "data/tables/Levels.records.h"
+#include "data/tables/MaterialConfigData.h"
+#include "data/tables/MedalConfigData.h"
+#include "data/tables/NPCConfigData.h"
+#include "data/tables/ParkingConfigData.h"
+#include "data/tables/PlaneConfigData.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/SailConfigData.h"
+#include "data/tables/ShopConfigData.h"
+#include "engine/device/Files.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// The rows of a table, loaded without its class.
+template <class Row>
+std::vector<Row> rowsOf() {
+    tables::Table<Row> table;
+    EXPECT_EQ(table.load(), 0) << Row::file;
+    return table.inFileOrder();
+}
+
+std::string numbered(const char* format, std::initializer_list<engine::FormatValue> numbers) {
+    return engine::formatText(format, numbers);
+}
+
+std::string buildingPicture(const tagBuilding_Client& building, int dir, int level) {
+    constexpr int mansion = 1, crop = 3;
+    if (building.bMainClass == crop) return numbered("building/%d_3.png", {building.dwResID});
+    if (building.bMainClass != mansion && level < 2) {
+        return numbered("building/%d_%d.png", {building.dwResID, dir});
+    }
+    return numbered("building/%d_%d_%d.png", {building.dwResID, dir, level});
+}
+
+// The picture of any item, or nothing when the item's own table lacks it.
+std::string pictureOf(int id) {
+    switch (config<ItemTypeConfigData>().getItemTypeByValue(id)) {
+        case 1:
+            return numbered("icon/%d.png", {id});
+        case 2: {
+            const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
+            return material ? numbered("icon/%s", {material->szIcon}) : "";
+        }
+        case 4: {
+            const auto* building = config<BuildingConfigData>().getBuildingConfigByID(id);
+            return building ? buildingPicture(*building, 0, 1) : "";
+        }
+        case 5:
+            return config<NPCConfigData>().getNpcConfigById(id) ? numbered("Npc/%d_ui.png", {id}) : "";
+        case 8:
+            return config<ParkingConfigData>().getCarConfigByID(id) ? numbered("cars/%d.png", {id}) : "";
+        case 10:
+            return config<AvatarConfigData>().GetAvatarConfigRefByID(id) ? numbered("Npc/%d_0_ui.png", {id}) : "";
+        case 11:
+            return config<BackgroundConfigData>().GetBackgroundById(id) ? numbered("icon/%d_bg.png", {id}) : "";
+        case 12:
+            return config<ParkingConfigData>().getPartsConfigByID(id) ? numbered("cars/%d.png", {id}) : "";
+        case 13: {
+            const auto* ship = config<SailConfigData>().getSailUpStageInfoByID(id);
+            return ship ? numbered("ship/%d.png", {ship->iPicID}) : "";
+        }
+        case 14:
+            return config<SailConfigData>().getSailPartInfoByID(id) ? numbered("ship/%d.png", {id}) : "";
+        case 15: {
+            const auto* chip = config<ChipConfigData>().GetConfigById(id);
+            return chip ? numbered("icon/%s.png", {chip->szIcon}) : "";
+        }
+        case 16: {
+            const auto* medal = config<MedalConfigData>().getMedalCfgByID(id);
+            return medal ? numbered("questIcon/%s.png", {medal->szIcon}) : "";
+        }
+        case 22: {
+            const auto* plane = config<PlaneConfigData>().getQualityCfgByID(id);
+            const auto* model = plane ? config<PlaneConfigData>().getPlaneResCfgByID(plane->dwResID) : nullptr;
+            return model ? numbered("planes/%d_shop.png", {model->dwPicID}) : "";
+        }
+        case 23:
+            return config<PlaneConfigData>().getPartCfgByID(id) ? numbered("planes/%d.png", {id}) : "";
+        case 25:
+            return config<ParkingConfigData>().getGarageSkin(id) ? numbered("icon/garageskin_%d.png", {id}) : "";
+        case 26:
+            return config<BuildingConfigData>().getMainBuildingClothes(id)
+                       ? numbered("building/510001_0_%d.png", {id})
+                       : "";
+        default:
+            return "";
+    }
+}
+
+class GameRows : public testing::Test {
+protected:
+    static void SetUpTestSuite() { ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }
+
+    static void expectPicture(const std::string& path, const std::string& who) {
+        EXPECT_TRUE(engine::Files::get().exists(path)) << who << " needs " << path;
+    }
+    static void expectItem(int id, const std::string& who) {
+        const std::string picture = pictureOf(id);
+        EXPECT_NE(picture, "") << who << " names the unknown item " << id;
+        if (!picture.empty()) expectPicture(picture, who);
+    }
+    template <class Row>
+    static void expectItemsWithPictures(int Row::*id) {
+        const auto rows = rowsOf<Row>();
+        EXPECT_FALSE(rows.empty()) << Row::file;
+        for (const Row& row : rows) expectItem(row.*id, Row::file);
+    }
+    template <class Things>
+    static void expectItems(const Things& things, int count, const std::string& who) {
+        for (int i = 0; i < count; ++i) expectItem(things[i].dwItemID, who);
+    }
+};
+
+}  // namespace
+
+TEST_F(GameRows, EveryThingHasAPicture) {
+    expectItemsWithPictures(&tagMaterial_Client::dwID);
+    expectItemsWithPictures(&tagNPC_Client::dwID);
+    expectItemsWithPictures(&tagCar_Client::dwID);
+    expectItemsWithPictures(&tagAccessory_Client::dwID);
+    expectItemsWithPictures(&tagAvatarAttr_Client::dwID);
+    expectItemsWithPictures(&tagBackground_Client::dwID);
+    expectItemsWithPictures(&tagExchangeStuff_Client::dwID);
+    expectItemsWithPictures(&tagPlaneQuality_Client::dwID);
+    expectItemsWithPictures(&tagPlanePart_Client::dwID);
+    expectItemsWithPictures(&tagParkingLotClothes_Client::dwID);
+    expectItemsWithPictures(&tagMainBuildingClothes_Client::dwID);
+    for (const auto& ship : rowsOf<tagSailUpStage_Client>()) expectItem(ship.dwID, ship.szName);
+    for (const auto& part : rowsOf<tagSailShipPart_Client>()) expectItem(part.dwID, part.szName);
+    for (const auto& medal : rowsOf<tagMedal_Client>()) expectItem(medal.dwID, medal.szName);
+    for (const auto& icon : rowsOf<tagQuestNodeIcon_Client>()) {
+        expectPicture(config<QuestConfigData>().GetQuestNodeIconName(icon.wNodeType), icon.szIcon);
+    }
+}
+
+TEST_F(GameRows, BuildingsCanStandInTown) {
+    const BuildingConfigData& buildings = config<BuildingConfigData>();
+    std::set<int> classes;
+    for (const auto& building : rowsOf<tagBuilding_Client>()) {
+        const std::string who = building.szName;
+        classes.insert(building.bMainClass);
+        EXPECT_TRUE(building.bWidth && building.bHeight && building.bDirNum && building.iScale > 0) << who;
+        EXPECT_LT(building.bNeedLevel, 128) << who;
+        expectItems(building.astInput, building.bInputNum, who);
+        expectItems(building.astOutput, building.bOutputNum, who);
+        const int dirs = building.bMirror ? 1 : building.bDirNum;
+        for (int dir = 0; dir < dirs; ++dir) {
+            for (int level = 1; level <= buildings.getMaxBuildingLevel(building.dwID); ++level) {
+                expectPicture(buildingPicture(building, dir, level), who);
+                EXPECT_NE(buildings.getBuildingResourceByKey(building.dwResID, dir, level), nullptr)
+                    << who << ": " << dir << ", level " << level;
+            }
+        }
+    }
+    EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6));
+}
+
+TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
+    enum Kind { building = 1, land, background = 4, outfit, gift };
+    const ExpandMapConfigData& lands = config<ExpandMapConfigData>();
+    for (const auto& row : rowsOf<tagShop_Client>()) {
+        const std::string who = "shop row " + std::to_string(row.iCommodityID);
+        if (row.iKind == building || row.iKind == gift) expectItem(row.iCommodityID, who);
+        if (row.iKind == background || row.iKind == outfit) expectItem(row.iGoodsID, who);
+        if (row.iKind == land) {
+            EXPECT_TRUE(lands.getExpandConfigByID(row.iCommodityID) ||
+                        lands.getExpandGridConfigByID(row.iCommodityID))
+                << who;
+        }
+        EXPECT_TRUE(row.bPayType == 1 || row.bPayType == 3 || row.bPayType == 4) << who;
+    }
+    for (const auto& quest : rowsOf<tagQuest_Client>()) {
+        expectItems(quest.astReward, quest.bRewardNum, quest.szDesc);
+        expectItem(quest.iNpcID, quest.szDesc);
+        EXPECT_TRUE(!quest.iPreQuestID || config<QuestConfigData>().GetQuestCfgByID(quest.iPreQuestID));
+        for (int i = 0; i < quest.bNodeNum; ++i) {
+            if (quest.astNode[i].iItemID) expectItem(quest.astNode[i].iItemID, quest.szDesc);
+            const int shopItem = quest.astNode[i].iShopItemID;
+            EXPECT_TRUE(!shopItem || config<ShopConfigData>().getShopConfigByCommodityID(shopItem))
+                << quest.szDesc;
+        }
+    }
+    for (const auto& box : rowsOf<tagGiftDrop_Client>()) {
+        expectItems(box.astFixed, box.bFixedNum, "gift box");
+        expectItems(box.astRandom, box.dwRandomNum, "gift box");
+    }
+    for (const auto& package : rowsOf<tagProp_Client>()) expectItems(package.astItem, package.bNum, "package");
+    for (const auto& drop : rowsOf<tagDrop_Client>()) expectItems(drop.astItem, drop.dwItemNum, "drop");
+    for (const auto& level : rowsOf<tagStorage_Client>()) expectItems(level.astCost, level.bCostNum, "warehouse");
+    for (const auto& item : rowsOf<tagBuildingPrestigeItem_Client>()) expectItem(item.dwItemID, "prestige");
+    for (const auto& day : rowsOf<tagSignInReward_Client>()) expectItem(day.dwItemID, "sign-in");
+    for (const auto& day : rowsOf<tagContinLoginReward_Client>()) expectItem(day.dwItemID, "login");
+    for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
+}
+
+// Numbers of texts stand in gameText(...) or in constants such as reconnectText.
+TEST_F(GameRows, TheCodeFindsItsTexts) {
+    const std::regex use(R"((?:gameText\(|\b\w+Text = )(\d+))");
+    for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR "/Classes")) {
+        if (!entry.is_regular_file()) continue;
+        std::stringstream file;
+        file << std::ifstream(entry.path()).rdbuf();
+        const std::string code = file.str();
+        for (std::sregex_iterator text(code.begin(), code.end(), use), end; text != end; ++text) {
+            const int number = std::stoi((*text)[1]);
+            EXPECT_STRNE(gameText(number), "") << entry.path() << " shows the text " << number;
+        }
+    }
+}
