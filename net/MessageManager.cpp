@@ -89,7 +89,7 @@ void MessageManager::DisConnect(bool alert) {
 }
 
 void MessageManager::SendLastWords() {
-    if (!connected_) return;  // nor wait for a connect
+    if (!connected_) return;  // without waiting for a connect that is under way
     const std::lock_guard guard(connectionLock_);
     if (connected_) _procSend();
 }

@@ -9,6 +9,12 @@ ActivityMgr* ActivityMgr::GetInstance() {
 bool ActivityMgr::ResetModuleData() {
     return true;
 }
+AbstractDialog* ActivityMgr::GetContinLoginDialog() {
+    return nullptr;
+}
+AbstractDialog* ActivityMgr::GetDailySignDialog() {
+    return nullptr;
+}
 bool ActivityMgr::IsShowPlatFormLumoVip() {
     return false;
 }

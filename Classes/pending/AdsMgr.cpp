@@ -9,5 +9,9 @@ bool AdsMgr::ResetModuleData() {
     return true;
 }
 void AdsMgr::SendTimeSyncReq() {}
+AbstractDialog* AdsMgr::getAdsDialog() {
+    return nullptr;
+}
+void AdsMgr::openAdsDialog() {}
 void AdsMgr::SendFetchAdsInfo() {}
 void AdsMgr::SetForground() {}

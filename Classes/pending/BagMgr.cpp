@@ -9,6 +9,14 @@ BagMgr* BagMgr::GetInstance() {
 bool BagMgr::ResetModuleData() {
     return true;
 }
+const std::vector<bagInfo>& BagMgr::GetAllBagData() const {
+    static const std::vector<bagInfo> none;
+    return none;
+}
+void BagMgr::addNumMaterial(const bagInfo&, int) {}
+int BagMgr::GetBagNumByBuildingID(int) {
+    return 0;
+}
 void BagMgr::ShowBagDialogToggle() {
     notBuiltYet("BagMgr::ShowBagDialogToggle");
 }

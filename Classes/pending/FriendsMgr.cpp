@@ -15,11 +15,14 @@ AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
     return nullptr;
 }
 void FriendsMgr::ShowBuyHelpDialog() {}
-void FriendsMgr::ShowDialogToggle() {
-    notBuiltYet("FriendsMgr::ShowDialogToggle");
-}
 bool FriendsMgr::IsMyFriend(uint64_t) {
     return false;
+}
+bool FriendsMgr::IsAppFriend(uint64_t) {
+    return false;
+}
+void FriendsMgr::ShowDialogToggle() {
+    notBuiltYet("FriendsMgr::ShowDialogToggle");
 }
 void FriendsMgr::VisitLastFriend() {
     notBuiltYet("FriendsMgr::VisitLastFriend");

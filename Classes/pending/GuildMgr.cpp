@@ -9,6 +9,8 @@ GuildMgr* GuildMgr::GetInstance() {
 bool GuildMgr::ResetModuleData() {
     return true;
 }
+void GuildMgr::SendSubmitGuildOfferTask(int, int, int) {}
+void GuildMgr::submitTaskMaterail(int) {}
 bool GuildMgr::IsInGuild() const {
     return data_.GetMyGuildDetailInfo().stGuildInfo.ullGuildUid != 0;
 }

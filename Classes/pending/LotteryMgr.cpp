@@ -12,4 +12,10 @@ bool LotteryMgr::ResetModuleData() {
 void LotteryMgr::SendFetchLotteryRequest() {
     notBuiltYet("LotteryMgr::SendFetchLotteryRequest");
 }
+AbstractDialog* LotteryMgr::GetLotteryDialog() {
+    return nullptr;
+}
+AbstractDialog* LotteryMgr::GetLotteryDetailDialog() {
+    return nullptr;
+}
 void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}

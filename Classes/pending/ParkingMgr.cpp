@@ -6,6 +6,7 @@
 ParkingMgr* ParkingMgr::getInstance() {
     return singleton<ParkingMgr>();
 }
+void ParkingMgr::addToUpgradeDialog(const PelkoProtocol::AcceInfo&) {}
 void ParkingMgr::showGarageDialog(bool) {
     notBuiltYet("ParkingMgr::showGarageDialog");
 }

@@ -12,6 +12,18 @@ bool PlaneMgr::ResetModuleData() {
 bool PlaneMgr::isCrewOfTour(int) {
     return false;
 }
+bool PlaneMgr::IsOpenTour() {
+    return false;
+}
+void PlaneMgr::SetSelectCount(int) {}
+void PlaneMgr::SetSelectItemIDAndIndexID(int, int) {}
+void PlaneMgr::updateMaterialChoosed() {}
+void PlaneMgr::showPlaneSelectDialog(uint16_t, bool) {}
+uint32_t PlaneMgr::getPlaneIdxByAirFlight(int) {
+    return 0;
+}
+void PlaneMgr::sendHelpLoadReq(uint64_t, uint32_t, int, int, uint16_t) {}
+void PlaneMgr::sendPlaneLoadGoodsReq(uint32_t, int, int) {}
 void PlaneMgr::ShowHangarDialog(bool, bool) {
     notBuiltYet("PlaneMgr::ShowHangarDialog");
 }

@@ -20,6 +20,13 @@ bool SailMgr::isCrewOfPort(int) {
 bool SailMgr::isCrewOfMooredShip(int) {
     return false;
 }
+int SailMgr::getMaterialType() const {
+    return 1;
+}
+void SailMgr::setMaterialID(int) {}
+void SailMgr::setMaterialCount(int) {}
+void SailMgr::updateUpgradeDialog() {}
+void SailMgr::showDockPartSelectDialog(bool) {}
 void SailMgr::showPortDialog(int) {
     notBuiltYet("SailMgr::showPortDialog");
 }

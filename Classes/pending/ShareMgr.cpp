@@ -12,6 +12,7 @@ bool ShareMgr::ResetModuleData() {
 engine::RenderTexture* ShareMgr::DrawScreen() {
     return nullptr;
 }
+void ShareMgr::ShareToOneFriend(int, uint64_t, engine::RenderTexture*, std::string_view) {}
 void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view) {
     notBuiltYet("ShareMgr::ShareToFriendCircle");
 }

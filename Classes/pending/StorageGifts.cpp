@@ -2,6 +2,5 @@
 
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 
-void StorageMgr::showItemOpenDialog(int, int) {}
 void StorageMgr::showGiftDropDialog(int) {}
 void StorageMgr::showGiftOpenAnimation(const PelkoProtocol::Item&) {}

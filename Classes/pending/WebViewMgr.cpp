@@ -9,6 +9,13 @@ WebViewMgr* WebViewMgr::GetInstance() {
 bool WebViewMgr::ResetModuleData() {
     return true;
 }
+AbstractDialog* WebViewMgr::GetWebViewDialog() {
+    return nullptr;
+}
+AbstractDialog* WebViewMgr::GetWebViewFullScreenDialog() {
+    return nullptr;
+}
+void WebViewMgr::HandleGorm() {}
 void WebViewMgr::SetWebViewType(int) {
     notBuiltYet("WebViewMgr::SetWebViewType");
 }

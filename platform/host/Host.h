@@ -29,6 +29,7 @@ void writeAccount(const sLoginRet& account);
 struct Phone {
     bool hasSorel = true, hasLumo = true, hasGorm = false;
     bool canAddFriends = true;
+    KondelVector<KondelNoticeInfo> notices;  // that the operators have published
 };
 Phone& phone();
 

@@ -134,7 +134,7 @@ void OvoPlatform::OvoOpenFullScreenWebViewWithJson(const char*) {
 void OvoPlatform::OvoReportVessa(const char*) {}
 
 KondelVector<KondelNoticeInfo> OvoPlatform::_InnerOvoGetNoticeData(const char*) {
-    return {};
+    return host::phone().notices;
 }
 void OvoPlatform::_LOG_InnerOvoGetNoticeData(const KondelVector<KondelNoticeInfo>&) {}
 

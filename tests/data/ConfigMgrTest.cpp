@@ -33,8 +33,7 @@ TEST(ConfigMgr, LoadsAllTablesTwice) {
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(configs.LoadConfig(), 0);
         EXPECT_TRUE(configs.HasInit());
-        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(309),
-                     "The connection is gone. Connect again?");
+        EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(30), "You don't have enough diamonds.");
     }
 }
 

@@ -8,24 +8,21 @@
 #include <set>
 #include <sstream>
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/Activities.records.h"
-#include "data/tables/AvatarConfigData.h"
-#include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
-#include "data/tables/ChipConfigData.h"
+#include "data/tables/Cars.records.h"
 #include "data/tables/ExpandMapConfigData.h"
-#include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/Levels.records.h"
-#include "data/tables/MaterialConfigData.h"
-#include "data/tables/MedalConfigData.h"
-#include "data/tables/NPCConfigData.h"
-#include "data/tables/ParkingConfigData.h"
-#include "data/tables/PlaneConfigData.h"
+#include "data/tables/Malls.records.h"
+#include "data/tables/Planes.records.h"
 #include "data/tables/QuestConfigData.h"
-#include "data/tables/SailConfigData.h"
+#include "data/tables/Ships.records.h"
 #include "data/tables/ShopConfigData.h"
+#include "data/tables/Social.records.h"
+#include "data/tables/Town.records.h"
 #include "engine/device/Files.h"
 
 namespace {
@@ -53,59 +50,11 @@ std::string buildingPicture(const tagBuilding_Client& building, int dir, int lev
     return numbered("building/%d_%d_%d.png", {building.dwResID, dir, level});
 }
 
-// The picture of any item, or nothing when the item's own table lacks it.
+// Or nothing when the item's own table lacks it.
 std::string pictureOf(int id) {
-    switch (config<ItemTypeConfigData>().getItemTypeByValue(id)) {
-        case 1:
-            return numbered("icon/%d.png", {id});
-        case 2: {
-            const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id);
-            return material ? numbered("icon/%s", {material->szIcon}) : "";
-        }
-        case 4: {
-            const auto* building = config<BuildingConfigData>().getBuildingConfigByID(id);
-            return building ? buildingPicture(*building, 0, 1) : "";
-        }
-        case 5:
-            return config<NPCConfigData>().getNpcConfigById(id) ? numbered("Npc/%d_ui.png", {id}) : "";
-        case 8:
-            return config<ParkingConfigData>().getCarConfigByID(id) ? numbered("cars/%d.png", {id}) : "";
-        case 10:
-            return config<AvatarConfigData>().GetAvatarConfigRefByID(id) ? numbered("Npc/%d_0_ui.png", {id}) : "";
-        case 11:
-            return config<BackgroundConfigData>().GetBackgroundById(id) ? numbered("icon/%d_bg.png", {id}) : "";
-        case 12:
-            return config<ParkingConfigData>().getPartsConfigByID(id) ? numbered("cars/%d.png", {id}) : "";
-        case 13: {
-            const auto* ship = config<SailConfigData>().getSailUpStageInfoByID(id);
-            return ship ? numbered("ship/%d.png", {ship->iPicID}) : "";
-        }
-        case 14:
-            return config<SailConfigData>().getSailPartInfoByID(id) ? numbered("ship/%d.png", {id}) : "";
-        case 15: {
-            const auto* chip = config<ChipConfigData>().GetConfigById(id);
-            return chip ? numbered("icon/%s.png", {chip->szIcon}) : "";
-        }
-        case 16: {
-            const auto* medal = config<MedalConfigData>().getMedalCfgByID(id);
-            return medal ? numbered("questIcon/%s.png", {medal->szIcon}) : "";
-        }
-        case 22: {
-            const auto* plane = config<PlaneConfigData>().getQualityCfgByID(id);
-            const auto* model = plane ? config<PlaneConfigData>().getPlaneResCfgByID(plane->dwResID) : nullptr;
-            return model ? numbered("planes/%d_shop.png", {model->dwPicID}) : "";
-        }
-        case 23:
-            return config<PlaneConfigData>().getPartCfgByID(id) ? numbered("planes/%d.png", {id}) : "";
-        case 25:
-            return config<ParkingConfigData>().getGarageSkin(id) ? numbered("icon/garageskin_%d.png", {id}) : "";
-        case 26:
-            return config<BuildingConfigData>().getMainBuildingClothes(id)
-                       ? numbered("building/510001_0_%d.png", {id})
-                       : "";
-        default:
-            return "";
-    }
+    const bool isKnown =
+        PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_ATTRIBUTE || !PelkoUtil::getNameByItemID(id).empty();
+    return isKnown ? PelkoUtil::GetIconPathByID(id) : "";
 }
 
 class GameRows : public testing::Test {
@@ -136,6 +85,7 @@ protected:
 
 TEST_F(GameRows, EveryThingHasAPicture) {
     expectItemsWithPictures(&tagMaterial_Client::dwID);
+    expectItemsWithPictures(&tagBuilding_Client::dwID);
     expectItemsWithPictures(&tagNPC_Client::dwID);
     expectItemsWithPictures(&tagCar_Client::dwID);
     expectItemsWithPictures(&tagAccessory_Client::dwID);
@@ -146,9 +96,14 @@ TEST_F(GameRows, EveryThingHasAPicture) {
     expectItemsWithPictures(&tagPlanePart_Client::dwID);
     expectItemsWithPictures(&tagParkingLotClothes_Client::dwID);
     expectItemsWithPictures(&tagMainBuildingClothes_Client::dwID);
+    expectItemsWithPictures(&tagAirFlightSkin_Client::dwID);
+    expectItemsWithPictures(&tagMallGoods_Client::dwID);
     for (const auto& ship : rowsOf<tagSailUpStage_Client>()) expectItem(ship.dwID, ship.szName);
     for (const auto& part : rowsOf<tagSailShipPart_Client>()) expectItem(part.dwID, part.szName);
     for (const auto& medal : rowsOf<tagMedal_Client>()) expectItem(medal.dwID, medal.szName);
+    for (const auto& speaker : rowsOf<tagBubble_Client>()) expectItem(speaker.dwID, speaker.szName);
+    for (const auto& bubble : rowsOf<tagFriendChatBubble_Client>()) expectItem(bubble.dwID, bubble.szName);
+    for (const auto& prop : rowsOf<tagBubbleProp_Client>()) expectItem(prop.dwID, prop.szName);
     for (const auto& icon : rowsOf<tagQuestNodeIcon_Client>()) {
         expectPicture(config<QuestConfigData>().GetQuestNodeIconName(icon.wNodeType), icon.szIcon);
     }
@@ -214,9 +169,9 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
 }
 
-// Numbers of texts stand in gameText(...) or in constants such as reconnectText.
+// Numbers of texts stand in gameText(...) or in constants such as reconnectText and textReconnect.
 TEST_F(GameRows, TheCodeFindsItsTexts) {
-    const std::regex use(R"((?:gameText\(|\b\w+Text = )(\d+))");
+    const std::regex use(R"((?:gameText\(|\b\w+Text = |\btext\w+ = )(\d+))");
     for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR "/Classes")) {
         if (!entry.is_regular_file()) continue;
         std::stringstream file;

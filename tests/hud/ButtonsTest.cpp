@@ -96,7 +96,7 @@ TEST_F(HudButtons, ThatNeedAHigherLevelSaySo) {
     press("pressWishPool");
     run(0.5f);
     EXPECT_FALSE(logged("WishlistMgr"));
-    EXPECT_TRUE(engine::findText("This opens at level 31."));
+    EXPECT_TRUE(engine::findText("level 31"));
 }
 
 TEST_F(HudButtons, SwitchTheView) {

@@ -109,6 +109,7 @@ TEST_F(LoginView, LooksBeforeItAsksThePlatform) {
     login->setStoppingInfo({.sorelStopped = true});
     tap("btnSorel");
     EXPECT_THAT(host::takeRecord(), IsEmpty());
+    press("pressOk");  // the notice that the server has stopped
     wait();
     tap("btnLumo");
     EXPECT_THAT(host::takeRecord(), ElementsAre("OvoLogin 2"));

@@ -18,5 +18,11 @@ inline void SetTextColor(engine::FontLabel* label, bool ok) {
 // Explains something beside a button: a text by its number, in the shared tip.
 void PressHelp(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
                float offset);
+// The same above the button.
+void PressRightUpTips(engine::Node* sender, unsigned event, int text, engine::Node* button, engine::Align align,
+                      float offset);
+
+// Shows the buttons that the player's mansion may have by now, side by side, and moves what stands behind them.
+void MansionSkinReputationShow(engine::Node* skinButton, engine::Node* tourButton, engine::Node* behind);
 
 }  // namespace UIUtil

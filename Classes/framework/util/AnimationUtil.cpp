@@ -5,12 +5,13 @@
 
 using engine::AnimationCache;
 
-engine::Action* AnimationUtil::getAnimate(std::string_view file, std::string_view name, int loops) {
+engine::Action* AnimationUtil::getAnimate(std::string_view file, std::string_view name, int loops,
+                                          engine::Blend blend) {
     if (!engine::Files::get().exists(file)) return nullptr;
     AnimationCache& cache = AnimationCache::get();
     if (!cache.animation(name)) cache.addFile(file);
     engine::Animation* animation = cache.animation(name);
     if (!animation) return nullptr;
     animation->setLoops(loops);
-    return engine::animate(animation);
+    return engine::animate(animation, blend);
 }

@@ -3,10 +3,12 @@
 #include <string_view>
 
 #include "engine/core/Action.h"
+#include "engine/draw/Renderer.h"
 
 namespace AnimationUtil {
 
 // Plays an animation of an "_AniConfig.plist" file so many times. Null when the file or the name is missing.
-engine::Action* getAnimate(std::string_view file, std::string_view name, int loops);
+engine::Action* getAnimate(std::string_view file, std::string_view name, int loops,
+                           engine::Blend blend = engine::Blend::none());
 
 }  // namespace AnimationUtil

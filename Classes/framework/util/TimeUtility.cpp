@@ -1,7 +1,10 @@
 #include "Classes/framework/util/TimeUtility.h"
 
 #include <cstdlib>
+#include <string>
 #include <string_view>
+
+#include "engine/device/Clock.h"
 
 namespace TesselLib {
 
@@ -29,6 +32,20 @@ int CTimeUtility::ConvertTimeStringToUnixTime(const char* text, std::time_t& sec
     time.tm_isdst = -1;
     seconds = std::mktime(&time);
     return 0;
+}
+
+std::time_t CTimeUtility::GetTodayTime(std::time_t time, int offset) {
+    std::tm day;
+    if (!engine::Clock::local(time, day)) return time;
+    day.tm_hour = day.tm_min = day.tm_sec = 0;
+    return std::mktime(&day) + offset;
+}
+
+std::time_t CTimeUtility::GetNextNearestHourTime(std::time_t time, int hour) {
+    constexpr int secondsOfHour = 3600, secondsOfDay = 24 * secondsOfHour;
+    const std::time_t today = GetTodayTime(time, hour * secondsOfHour);
+    const auto passed = (time - GetTodayTime(time, 0)) / secondsOfHour;
+    return passed < hour ? today : today + secondsOfDay;
 }
 
 }  // namespace TesselLib

@@ -3,12 +3,16 @@
 #include "Classes/framework/IModuleMgr.h"
 #include "protocol/login/Login.records.h"
 
+class AbstractDialog;
+
 class ActivityMgr : public IModuleMgr {
 public:
     static ActivityMgr* GetInstance();
     int GetModuleType() override { return ActivityModule; }
     bool ResetModuleData() override;
 
+    AbstractDialog* GetContinLoginDialog();
+    AbstractDialog* GetDailySignDialog();
     bool IsShowPlatFormLumoVip();  // whether the platform sells its membership here
     void ShowLumoVipDialog(bool show, int page);
 

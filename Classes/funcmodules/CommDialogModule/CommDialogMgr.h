@@ -1,26 +1,81 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/CommUI/popup/NpcNoticeType.h"
 #include "data/tables/Common.records.h"
 
+class AbstractDialog;
+class HeartDialog;
+class MessageNoticeDialog;
+class NewItemDialog;
+class NewMoreItemsDialog;
+class NpcNoticeDialog;
+class VipLevelUpDialog;
+
 enum class CommDialogType {
-    newItem = 0,
+    newItem = 0,      // value: the item; count; text
+    moreItems = 1,    // things and their count
+    heart = 2,        // from the town on screen
+    continLogin = 4,  // the reward for coming every day
+    ads = 5,          // activity pictures
+    vipLevelUp = 6,   // value: the level
+    dailySign = 7,    // the daily sign-in
+    // Pages of activities. On an empty screen they are dropped: who wants one then opens it himself.
+    webView = 8,
+    webViewFullScreen = 9,
 };
 
-// Shows rewards and notices one after the other.
+// Shows rewards and notices one after the other: the next one comes when "closeCommDialog" tells that the last one
+// has closed.
 class CommDialogMgr : public IModuleMgr {
 public:
     static CommDialogMgr* GetInstance();
+    CommDialogMgr();
+    ~CommDialogMgr() override;
+    bool Init() override;
     int GetModuleType() override { return CommDialogModule; }
-    bool ResetModuleData() override;
+    bool ResetModuleData() override { return true; }  // what waits is shown after the next login
 
-    // The higher priority comes first.
+    // The higher priority comes first: 1 rewards, 2 what comes at the login, 3 pages. Without `allowRepeat` only
+    // one of a kind waits.
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
+    // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
+    void setIsHasDialogShowing(bool showing) { busy_ = showing; }
+    bool getIsHasDialogShowing() const { return busy_; }
 
-    void showMessageNoticeDialogInLoginView();  // what a guest reads before the login
-    // Kind 1: that server has stopped; 3: there is a newer version.
-    void showNpcNoticeDialogInLoginView(int kind, std::string_view text, int npc, std::string_view link);
+    // These show at once, whatever else is there.
+    void showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view text, int npcId, std::string_view extra);
+    void showNpcNoticeDialogInLoginView(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
+                                        std::string_view extra);
+    void closeNpcCommonDialog();
+    void showMessageNoticeDialog();  // tells a guest his account's id
+    void showMessageNoticeDialogInLoginView();
+
+private:
+    struct DialogQueue {
+        CommDialogType kind;
+        int value, count, priority;
+        std::vector<tagGeneralThing> things;
+        std::string text;
+    };
+    bool _hasSameTypeDialog(CommDialogType kind) const;
+    void _showDialogInQueue();
+    void _onCloseCommDialog();
+    AbstractDialog* open(const DialogQueue& entry);
+    NpcNoticeDialog* npcNotice(NPC_NOTICE_TYPE kind, std::string_view text, int npcId, std::string_view extra);
+
+    std::vector<DialogQueue> queue_;  // the next one first
+    bool busy_ = false;
+
+    engine::Ref<NewItemDialog> newItem_;
+    engine::Ref<NewMoreItemsDialog> moreItems_;
+    engine::Ref<HeartDialog> heart_;
+    engine::Ref<VipLevelUpDialog> vipLevelUp_;
+    engine::Ref<NpcNoticeDialog> npcNotice_;
+    engine::Ref<MessageNoticeDialog> guestNotice_;
 };

@@ -28,8 +28,9 @@ public:
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();  // opens it, or closes it when it is open
 
+    bool IsMyFriend(uint64_t uid);   // of the platform or of the game
+    bool IsAppFriend(uint64_t uid);  // a platform friend who plays this game
     void ShowDialogToggle();
-    bool IsMyFriend(uint64_t uid);
 
     void VisitLastFriend();  // asks for the town of the friend whose visit began last
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);

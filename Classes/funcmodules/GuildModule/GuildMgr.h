@@ -13,6 +13,8 @@ public:
     int GetModuleType() override { return GuildModule; }
     bool ResetModuleData() override;
 
+    void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
+    void submitTaskMaterail(int count);  // in the open task window
     GuildData* GetGuildData() { return &data_; }
     bool IsInGuild() const;      // the player has one
     bool IsGuildMember() const;  // the guild on screen is the player's

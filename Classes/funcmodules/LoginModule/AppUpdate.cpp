@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float delay = 0.03f;
-constexpr int updateNotice = 3, noticeNpc = 600002;
+constexpr int noticeNpc = 600002;
 
 }  // namespace
 
@@ -33,8 +33,8 @@ void LoginMgr::DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& ne
 
 void LoginMgr::showAppUpdate() {
     if (std::exchange(update_.status, 0)) {
-        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(updateNotice, newest_.text, noticeNpc,
-                                                                     newest_.link);
+        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, newest_.text,
+                                                                     noticeNpc, newest_.link);
         return SetLoginViewBtnEnabled(false);
     }
     if (!updateDialog_) updateDialog_ = AndroidVersionUpdateDialog::create();

@@ -3,6 +3,8 @@
 #include "Classes/framework/IModuleMgr.h"
 #include "protocol/Items.records.h"
 
+class AbstractDialog;
+
 class LotteryMgr : public IModuleMgr {
 public:
     static LotteryMgr* GetInstance();
@@ -11,6 +13,8 @@ public:
 
     void SendFetchLotteryRequest();  // its answer opens the lottery
 
+    AbstractDialog* GetLotteryDialog();
+    AbstractDialog* GetLotteryDetailDialog();
     // The list of prizes, with a line of text below it.
     void showPrizes(const std::vector<PelkoProtocol::Item>& prizes, std::string_view tips);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
+#include "protocol/Items.records.h"
 
 // Parking lots and the garage.
 class ParkingMgr : public engine::Object {
@@ -11,6 +12,8 @@ public:
     void showGarageDialog(bool show);
     void showCarSelectDialog(bool show, int mode, int lotUid);
     void showParkingNoteDialog(bool show, engine::Point place);
+    // Parts as material, in the open upgrade window of the garage.
+    void addToUpgradeDialog(const PelkoProtocol::AcceInfo& parts);
 
     void sendParkingRequest();
     void addNotify();  // a reminder of cars that have earned all they can

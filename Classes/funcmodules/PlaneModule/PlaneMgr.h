@@ -14,6 +14,16 @@ public:
 
     bool isCrewOfTour(int npcId);  // in the town on screen
 
+    bool IsOpenTour();
+    // The material for a plane's next level.
+    void SetSelectCount(int count);
+    void SetSelectItemIDAndIndexID(int itemId, int planeIndex);
+    void updateMaterialChoosed();                           // in the open level-up window
+    void showPlaneSelectDialog(uint16_t apron, bool show);  // apron 0: the level-up's materials
+    // The goods of a tour flight.
+    uint32_t getPlaneIdxByAirFlight(int flight);
+    void sendHelpLoadReq(uint64_t owner, uint32_t planeIndex, int itemId, int count, uint16_t password);
+    void sendPlaneLoadGoodsReq(uint32_t planeIndex, int itemId, int count);
     void SendFetchGaragePlaneReq();
     void SendPlaneFetchParkPosReq();
     void sendFetchFlightReq();

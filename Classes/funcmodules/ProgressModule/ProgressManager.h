@@ -1,9 +1,29 @@
 #pragma once
 
-// The waiting overlay while a request is out.
-class ProgressManager {
+#include "engine/core/Object.h"
+
+class LockScreenLayer;
+class ProgressLayer;
+
+// The waiting overlay: whoever sends a request shows it, whoever handles the answer hides it. Calls don't nest.
+class ProgressManager : public engine::Object {
 public:
     static ProgressManager* GetInstance();
+
+    // Each call gives the server 15 seconds; after that the player is asked whether to connect again.
     void ShowProgress();
     void HideProgress();
+    // Nothing to see and no limit: for a purchase.
+    void LockScreen();
+    void UnLockScreen();
+
+private:
+    void tick();
+    void reconnect(int answer);
+    void stopTimer();
+
+    engine::Ref<ProgressLayer> overlay_;
+    engine::Ref<LockScreenLayer> lock_;
+    int timer_ = -1;
+    int seconds_ = 0;
 };

@@ -23,6 +23,12 @@ public:
     bool isCrewOfPort(int npcId);  // in the player's own ports
     bool isCrewOfMooredShip(int npcId);
 
+    // The material for a ship's next level.
+    int getMaterialType() const;  // 1 for ship parts
+    void setMaterialID(int itemId);
+    void setMaterialCount(int count);
+    void updateUpgradeDialog();
+    void showDockPartSelectDialog(bool show);
     void showPortDialog(int portId);  // -1 for any
     void showDockDialog(bool show);
     void showDockPartDialog(bool show);

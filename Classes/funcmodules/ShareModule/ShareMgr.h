@@ -14,8 +14,9 @@ public:
     int GetModuleType() override { return ShareModule; }
     bool ResetModuleData() override;
 
-    engine::RenderTexture* DrawScreen();  // a picture of what is on screen
+    engine::RenderTexture* DrawScreen();  // what is on the screen now
     void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
+    void ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture, std::string_view text);
 
     // What became of the last share.
     void setShareSuccess(bool success);

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommUI/popup/ItemOpenDialog.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageHandler.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
@@ -180,6 +181,12 @@ void StorageMgr::ShowStorageUpGradeDialog() {
 void StorageMgr::ShowStorageItemSaleDialog(const StorageData& entry, bool asPage) {
     madeOnce(saleDialog_)->setData(entry);
     saleDialog_->showDialog(asPage);
+}
+
+void StorageMgr::showItemOpenDialog(int itemId, int count) {
+    madeOnce(itemOpenDialog_)
+        ->setData({.dwAcceID = static_cast<uint32_t>(itemId), .dwCount = static_cast<uint32_t>(count)});
+    itemOpenDialog_->show(true);
 }
 
 void StorageMgr::addArrowByGuide(engine::Node* arrow, int mode) {

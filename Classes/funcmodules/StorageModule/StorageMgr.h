@@ -8,6 +8,7 @@
 namespace engine {
 class Node;
 }
+class ItemOpenDialog;
 class StorageDialog;
 class StorageExpandDialog;
 class StorageHandler;
@@ -88,4 +89,5 @@ private:
     engine::Ref<StorageExpandDialog> expandDialog_;
     engine::Ref<StorageUpGradeDialog> upgradeDialog_;
     engine::Ref<StorageItemSaleDialog> saleDialog_;
+    engine::Ref<ItemOpenDialog> itemOpenDialog_;
 };

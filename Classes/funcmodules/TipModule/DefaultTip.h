@@ -2,27 +2,87 @@
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
-#include "engine/core/Layer.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
-// The tooltip that closes at the next touch.
+// A text beside something that was pressed, in a balloon that goes at the next touch anywhere. One object for all:
+//     DefaultTip::getInstance()->show(text, btnHelp, 304, engine::Align::left, -20);
+// This one hangs below its anchor. A null anchor leaves it where it last was.
 class DefaultTip : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-
     static DefaultTip* getInstance();
+    DefaultTip();
     bool init() override;
 
-    // Without an anchor it stays where it is.
+    // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
     void close();
+    void onEnter() override;
 
-private:
-    void onAniClose() { removeFromParent(); }
+protected:
+    // The part of the tip that points at the anchor, and how far that is from the anchor's middle, in its sizes.
+    virtual engine::Point balloonAnchor() const { return {0.5f, 1}; }
+    virtual engine::Point distance(engine::Size anchor) const { return {0, -anchor.height / 2}; }
+    virtual bool keepsWidth() const { return false; }  // the layout's, whatever `show` is told
+    virtual void _beforeShow();
+    virtual void _afterClose();
+
+    void showAt(engine::Node* anchor);
 
     engine::Weak<engine::TextLabel> infoTf;
     engine::Weak<engine::NineSlice> bg;
-    engine::Ref<LayoutUI> root_;
+
+private:
+    void _setPosition(engine::Node* anchor);
+    void fill(std::string_view text, float width, engine::Align align, float offset);
+    void onAniClose();
+
+    engine::Ref<LayoutUI> layoutRoot_;
+    engine::Weak<engine::Node> holder_;
+    bool closing_ = false;
+};
+
+// The same to the right of its anchor.
+class DefaultTipR : public DefaultTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static DefaultTipR* getInstance();
+
+protected:
+    bool keepsWidth() const override { return true; }
+};
+
+// Stands above its anchor.
+class DefaultTipDown : public DefaultTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static DefaultTipDown* getInstance();
+
+protected:
+    engine::Point balloonAnchor() const override { return {0.5f, 0}; }
+    engine::Point distance(engine::Size anchor) const override { return {0, anchor.height / 2}; }
+};
+
+class DefaultTipDownR : public DefaultTipDown {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static DefaultTipDownR* getInstance();
+
+protected:
+    bool keepsWidth() const override { return true; }
+};
+
+class DefaultTipLUp : public DefaultTipDown {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static DefaultTipLUp* getInstance();
+
+protected:
+    bool keepsWidth() const override { return true; }
 };

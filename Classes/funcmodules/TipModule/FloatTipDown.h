@@ -1,11 +1,16 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "Classes/funcmodules/TipModule/FloatTip.h"
 
-// The balloon of a gain that goes to a number of the HUD.
-class FloatTipDown : public engine::Sprite {
+class FloatTipDown : public FloatTip {
 public:
-    static FloatTipDown* create(int itemId, int value);
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static FloatTipDown* create(int itemId, int value) { return engine::make<FloatTipDown>(itemId, value); }
+    using FloatTip::init;
+    bool init(int itemId, int value);
 
-    void show(bool registers);  // tells the HUD when it begins and ends
+protected:
+    void enterHud() override;
+    void leaveHud() override;
 };

@@ -1,11 +1,19 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "Classes/funcmodules/TipModule/FloatTip.h"
 
-// The balloon of a gain that goes into the warehouse.
-class FloatTipUp : public engine::Sprite {
+// For what goes into the warehouse, or out of it.
+class FloatTipUp : public FloatTip {
 public:
-    static FloatTipUp* create(int itemId, int value, bool plus);
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static FloatTipUp* create(int itemId, int value, bool plus) {
+        return engine::make<FloatTipUp>(itemId, value, plus);
+    }
+    using FloatTip::init;
+    bool init(int itemId, int value, bool plus);
 
-    void show(bool registers);  // tells the HUD when it begins and ends
+protected:
+    void enterHud() override;
+    void leaveHud() override;
 };

@@ -3,18 +3,21 @@
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "engine/core/Layer.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 
-// A number on a button: red when there is something, else grey.
+// The number on a button that says how much waits behind it: red, or grey when there is nothing.
 class NumberSignal : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-
     static NumberSignal* create() { return engine::make<NumberSignal>(); }
     bool init() override;
+
     void SetNumber(int number);
+    int GetNumber() const { return number_; }
 
 private:
-    engine::Weak<engine::Node> redBg, GreyBg;
+    engine::Weak<engine::Sprite> redBg, GreyBg;
     engine::Weak<engine::FontLabel> tfNumber;
+    int number_ = 0;
 };

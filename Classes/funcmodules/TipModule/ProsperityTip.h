@@ -1,12 +1,29 @@
 #pragma once
 
-#include "engine/core/Node.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
 
-// Tells where a town's prosperity comes from.
-class ProsperityTip : public engine::Node {
+// How prosperous the town on screen is, and by what.
+class ProsperityTip : public DefaultTip {
 public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
     static ProsperityTip* getInstance();
 
-    void show(engine::Node* anchor, bool ownTown);
-    void close();
+    void show(engine::Node* anchor, bool ownTown);  // strangers don't tell
+
+protected:
+    engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 + 50, 0}; }
+    void _beforeShow() override;
+    void _afterClose() override;
+
+private:
+    using Source = engine::Weak<engine::FontLabel>;
+    static Source ProsperityTip::*const sources[];  // by the kind of prosperity
+
+    void showTotal();
+    void showSources();
+
+    Source tfBuilding, tfNPC, tfAvatar, tfCar, tfBg, tfShip, tfMall, tfPlane, tfGarageSkin, tfTour,
+        tfMainBuildingSkin, tfAirFlightSkin, tfDisplayStand;
+    bool ownTown_ = true;
 };

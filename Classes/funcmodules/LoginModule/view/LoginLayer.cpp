@@ -33,7 +33,7 @@ using UIUtil::SetVisible;
 namespace {
 
 constexpr int64_t betweenPresses = 2000;
-constexpr int serverStopped = 1, noticeNpc = 600002;
+constexpr int noticeNpc = 600002;
 
 // What the player reads when his platform's server has stopped; empty places while it runs.
 struct Stop {
@@ -182,8 +182,8 @@ bool LoginLayer::mayLogIn(PLATFORM_ID platform) {
         return false;
     }
     if (const Stop stop = stopOf(platform); stop.stopped) {
-        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(serverStopped, stop.text, noticeNpc,
-                                                                     stop.link);
+        CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(NPC_NOTICE_SERVER_STOPPED, stop.text,
+                                                                     noticeNpc, stop.link);
         return false;
     }
     return true;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Classes/framework/Singleton.h"
+
+// Hears whenever the login platform has answered, or the server's time has come. There is nothing to do then: a
+// platform that renews its tokens by the clock would do it here.
+class TokenRefreshHelper : public engine::Object {
+public:
+    static TokenRefreshHelper* getInstance() { return singleton<TokenRefreshHelper>(); }
+    void processTokenRefresh(int) {}
+};

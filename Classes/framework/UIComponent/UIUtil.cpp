@@ -1,0 +1,36 @@
+#include "Classes/framework/UIComponent/UIUtil.h"
+
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr float tipWidth = 304;
+constexpr int parameterSkinLevel = 336;
+
+}  // namespace
+
+void UIUtil::PressHelp(engine::Node*, unsigned, int text, engine::Node* button, engine::Align align,
+                       float offset) {
+    DefaultTipR::getInstance()->show(gameText(text), button, tipWidth, align, offset);
+}
+
+void UIUtil::PressRightUpTips(engine::Node*, unsigned, int text, engine::Node* button, engine::Align align,
+                              float offset) {
+    DefaultTipLUp::getInstance()->show(gameText(text), button, tipWidth, align, offset);
+}
+
+void UIUtil::MansionSkinReputationShow(engine::Node* skinButton, engine::Node* tourButton, engine::Node* behind) {
+    constexpr float places[] = {120, 302}, placesBehind[] = {0, 183, 364};
+    if (!skinButton || !tourButton || !behind) return;
+    const CityData* town = DataManager::getInstance()->getCityData();
+    skinButton->setVisible(town->getMansionLevel() >= gameParameter(parameterSkinLevel));
+    tourButton->setVisible(PlaneMgr::getInstance()->IsOpenTour());
+    int shown = 0;
+    for (engine::Node* button : {skinButton, tourButton}) {
+        if (button->visible()) button->setPosition({places[shown++], -6});
+    }
+    behind->setPosition({placesBehind[shown], 0});
+}

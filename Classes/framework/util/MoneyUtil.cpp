@@ -1,0 +1,57 @@
+#include <algorithm>
+
+#include "Classes/framework/util/FormatString.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int textLevelTooLow = 62;
+
+// The numbers of a pay type's texts. Hammers are shown, but nothing is called or refused for them here.
+struct PayType {
+    int attribute, name, tooFew, signs[2];
+};
+constexpr PayType payTypes[] = {
+    {1, 51, 81, {286, 425}},
+    {3, 53, 87, {288, 427}},
+    {4, 45, 30, {287, 426}},
+    {12, 0, 0, {289, 428}},
+};
+
+const PayType* findPayType(int id) {
+    const auto* found = std::ranges::find(payTypes, id, &PayType::attribute);
+    return found == std::end(payTypes) ? nullptr : found;
+}
+
+void tell(std::string_view text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+}
+
+}  // namespace
+
+std::string PelkoUtil::payTypeStr(int payType) {
+    const PayType* type = findPayType(payType);
+    return type && type->name ? gameText(type->name) : "";
+}
+
+std::string PelkoUtil::getAttrIconByPayType(int payType, int style) {
+    const PayType* type = findPayType(payType);
+    return type && (style == 1 || style == 2) ? gameText(type->signs[style - 1]) : "";
+}
+
+bool PelkoUtil::CanEnoughByPayType(int payType, int amount) {
+    const PayType* type = findPayType(payType);
+    if (!type || !type->tooFew) return true;
+    if (DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount) return true;
+    tell(gameText(type->tooFew));
+    return false;
+}
+
+bool PelkoUtil::FunctionByOpenLevel(int level) {
+    if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) return true;
+    tell(FormatString256(gameText(textLevelTooLow), {level}));
+    return false;
+}

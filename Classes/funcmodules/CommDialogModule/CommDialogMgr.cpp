@@ -1,0 +1,143 @@
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/CommUI/popup/HeartDialog.h"
+#include "Classes/funcmodules/CommUI/popup/MessageNoticeDialog.h"
+#include "Classes/funcmodules/CommUI/popup/NewItemDialog.h"
+#include "Classes/funcmodules/CommUI/popup/NewMoreItemsDialog.h"
+#include "Classes/funcmodules/CommUI/popup/NpcNoticeDialog.h"
+#include "Classes/funcmodules/CommUI/popup/VipLevelUpDialog.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "data/Texts.h"
+
+namespace {
+
+constexpr int parameterGuestNotice = 182;
+
+template <class Dialog>
+Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
+    if (!dialog) dialog = new Dialog;
+    return dialog;
+}
+
+AbstractDialog* shown(AbstractDialog* dialog) {
+    if (dialog) dialog->show(true);
+    return dialog;
+}
+
+}  // namespace
+
+CommDialogMgr* CommDialogMgr::GetInstance() {
+    return singleton<CommDialogMgr>();
+}
+
+CommDialogMgr::CommDialogMgr() = default;
+CommDialogMgr::~CommDialogMgr() = default;
+
+bool CommDialogMgr::Init() {
+    EventDispacher::getInstance()->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
+    return IModuleMgr::Init();
+}
+
+void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+                                   const tagGeneralThing* things, int priority, bool allowRepeat) {
+    if (!allowRepeat && _hasSameTypeDialog(kind)) return;
+    const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
+    if (isPage && !busy_ && queue_.empty()) return;
+
+    DialogQueue entry{kind, value, count, priority, {}, std::string(text)};
+    if (kind == CommDialogType::moreItems && things && count > 0) entry.things.assign(things, things + count);
+    const auto place = std::ranges::upper_bound(queue_, priority, std::greater(), &DialogQueue::priority);
+    queue_.insert(place, std::move(entry));
+    _showDialogInQueue();
+}
+
+bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
+    return std::ranges::count(queue_, kind, &DialogQueue::kind);
+}
+
+void CommDialogMgr::_showDialogInQueue() {
+    while (!busy_ && !queue_.empty()) {
+        const DialogQueue entry = std::move(queue_.front());
+        queue_.erase(queue_.begin());
+        busy_ = true;
+        // What did not come up will never tell that it has closed.
+        const AbstractDialog* dialog = open(entry);
+        if (!dialog || !dialog->parent()) busy_ = false;
+    }
+}
+
+AbstractDialog* CommDialogMgr::open(const DialogQueue& entry) {
+    switch (entry.kind) {
+        case CommDialogType::newItem:
+            madeOnce(newItem_)->showDialog(entry.value, entry.count, entry.text);
+            return newItem_;
+        case CommDialogType::moreItems:
+            madeOnce(moreItems_)->showDialog(entry.things);
+            return moreItems_;
+        case CommDialogType::heart:
+            return shown(madeOnce(heart_));
+        case CommDialogType::continLogin:
+            return shown(ActivityMgr::GetInstance()->GetContinLoginDialog());
+        case CommDialogType::ads: {
+            AbstractDialog* ads = AdsMgr::getInstance()->getAdsDialog();
+            if (ads && !ads->isShowing()) AdsMgr::getInstance()->openAdsDialog();
+            return ads;
+        }
+        case CommDialogType::vipLevelUp:
+            madeOnce(vipLevelUp_)->showDialog(entry.value);
+            return vipLevelUp_;
+        case CommDialogType::dailySign:
+            return shown(ActivityMgr::GetInstance()->GetDailySignDialog());
+        case CommDialogType::webView:
+            return shown(WebViewMgr::GetInstance()->GetWebViewDialog());
+        case CommDialogType::webViewFullScreen:
+            return shown(WebViewMgr::GetInstance()->GetWebViewFullScreenDialog());
+    }
+    return nullptr;
+}
+
+void CommDialogMgr::_onCloseCommDialog() {
+    busy_ = false;
+    _showDialogInQueue();
+}
+
+NpcNoticeDialog* CommDialogMgr::npcNotice(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
+                                          std::string_view extra) {
+    madeOnce(npcNotice_)->setTypeData(kind, text, npcId, extra);
+    return npcNotice_;
+}
+
+void CommDialogMgr::showNpcNoticeDialog(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
+                                        std::string_view extra) {
+    NpcNoticeDialog* dialog = npcNotice(kind, text, npcId, extra);
+    dialog->setHolder(LayerManager::getInstance()->getDialogLayer());
+    dialog->show(true);
+}
+
+void CommDialogMgr::showNpcNoticeDialogInLoginView(NPC_NOTICE_TYPE kind, std::string_view text, int npcId,
+                                                   std::string_view extra) {
+    NpcNoticeDialog* dialog = npcNotice(kind, text, npcId, extra);
+    dialog->setHolder(SceneMgr::GetInstance()->getScene(SCENE_LOGIN));
+    dialog->show(true);
+}
+
+void CommDialogMgr::closeNpcCommonDialog() {
+    if (npcNotice_) npcNotice_->show(false);
+}
+
+void CommDialogMgr::showMessageNoticeDialog() {
+    if (gameParameter(parameterGuestNotice) > 0) madeOnce(guestNotice_)->showNoticeDialogInMainScene();
+}
+
+void CommDialogMgr::showMessageNoticeDialogInLoginView() {
+    madeOnce(guestNotice_)->showNoticeDialogInLoginView();
+}

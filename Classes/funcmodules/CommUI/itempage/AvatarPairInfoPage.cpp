@@ -1,0 +1,57 @@
+#include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
+
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "data/Texts.h"
+#include "data/tables/AvatarConfigData.h"
+
+namespace {
+
+constexpr int textGoesWith = 447;
+constexpr int beforeDialogs = -3;
+
+}  // namespace
+
+const LayoutBinding AvatarPairInfoPage::layout{"avatarTip",
+                                               "UI/InnerGame/Tip/avatarTip.ccbi",
+                                               {member<&AvatarPairInfoPage::infoTf>("infoTf"),
+                                                member<&AvatarPairInfoPage::imgAvatarHolder>("imgAvatarHolder")},
+                                               {}};
+
+bool AvatarPairInfoPage::init() {
+    Layer::init();
+    if (LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this)) addChild(root);
+    return true;
+}
+
+void AvatarPairInfoPage::setData(engine::Node* anchor, int avatarId, int gender) {
+    setTouchEnabled(true);
+    const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
+    if (!outfit) return;
+    if (infoTf) infoTf->setText(gameText(textGoesWith, {gender ? outfit->szMaleName : outfit->szFemaleName}));
+    if (imgAvatarHolder) {
+        if (!avatar_) {
+            avatar_ = engine::Sprite::create();
+            imgAvatarHolder->addChild(avatar_);
+        }
+        avatar_->setPicture(engine::formatText("Npc/%d_%d_ui.png", {avatarId, gender}));
+        PelkoUtil::fitInto(avatar_, imgAvatarHolder->contentSize());
+    }
+    if (anchor && anchor->parent()) setPosition(anchor->parent()->toWorld(anchor->position()));
+}
+
+void AvatarPairInfoPage::registerWithTouchDispatcher() {
+    auto& touches = engine::TouchDispatcher::get();
+    touches.add(this, this, beforeDialogs, true);
+    touches.addCover(this);  // buttons below have to wait, too
+}
+
+void AvatarPairInfoPage::onExit() {
+    Layer::onExit();
+    engine::TouchDispatcher::get().removeCover(this);
+}
+
+bool AvatarPairInfoPage::touchBegan(engine::Touch*) {
+    removeFromParent();
+    return true;
+}

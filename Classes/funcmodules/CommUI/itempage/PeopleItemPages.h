@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/itempage/BaseNewItemPage.h"
+#include "engine/ui/Button.h"
+
+class NpcNewItemPage : public BaseNewItemPage {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    void SetData(int itemId, int count) override;
+    void SetInfoGroupVisible(bool visible) override;
+
+private:
+    void pressDetail();
+
+    engine::Weak<engine::Layer> npcDetailTip;
+    engine::Weak<engine::TextLabel> DetailTip_npcName, DetailTip_npcInfo, DetailNpcTip_tfPros;
+    engine::Weak<engine::TextLabel> tfInfo, npcWords, npcName;
+    engine::Weak<engine::Sprite> npcWordsBG;
+};
+
+class AvatarNewItemPage : public BaseNewItemPage {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    void SetData(int itemId, int count) override;
+
+private:
+    void pressAvatarDetail();
+    void pressPair();
+
+    int avatarId_ = 0;
+    engine::Weak<engine::Layer> avatarDetailTip, avatar;
+    engine::Weak<engine::TextLabel> tfInfo, DetailAvatarTip_name, DetailAvatarTip_info;
+    engine::Weak<engine::TextLabel> DetailAvatarTip_tfPros, DetailAvatarTip_tfCharm;
+    engine::Weak<engine::Button> btnPair;
+};

@@ -1,0 +1,42 @@
+#include "Classes/funcmodules/CommUI/popup/HeartDialog.h"
+
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int parameterShare = 46;
+constexpr int feedHeart = 1;
+
+}  // namespace
+
+const LayoutBinding HeartDialog::layout{
+    "panelHelpRewardLayer",
+    "UI/Panel/panelLevelUp/panelHelpReward.ccbi",
+    {member<&HeartDialog::name>("name"), member<&HeartDialog::avatarHolder>("avatarHolder"),
+     member<&HeartDialog::tfNumber>("tfNumber"), member<&HeartDialog::share>("share")},
+    {button<&HeartDialog::pressShare>("pressShare")},
+    &AbstractDialog::layout};
+
+void HeartDialog::_beforeShow() {
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    if (avatarHolder) {
+        HeadIcon* head = HeadIcon::create();
+        head->setHolder(avatarHolder);
+        head->setIcon(owner, false);
+    }
+    HeadMgr::getInstance()->setPlayerName(owner, name);
+    if (tfNumber) tfNumber->setText("+1");
+    const bool canShare = gameParameter(parameterShare) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner);
+    if (share) share->setVisible(canShare);
+}
+
+void HeartDialog::pressShare() {
+    show(false);
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    ShareMgr::GetInstance()->ShareToOneFriend(feedHeart, owner, nullptr, {});
+}

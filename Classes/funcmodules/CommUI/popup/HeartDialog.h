@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
+#include "engine/draw/Label.h"
+
+// A heart from the owner of the town on screen.
+class HeartDialog : public QueuedDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::HeartDialog; }
+
+protected:
+    void _beforeShow() override;
+
+private:
+    void pressShare();
+
+    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Layer> avatarHolder, share;
+};

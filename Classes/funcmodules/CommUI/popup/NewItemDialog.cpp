@@ -1,0 +1,111 @@
+#include "Classes/funcmodules/CommUI/popup/NewItemDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int parameterRare = 24, parameterShare = 46;
+constexpr int attributeWithoutCount = 19;  // a time
+constexpr int textGained = 85;             // with the name of an attribute
+constexpr int feedNewItem = 10;
+
+// What is said of a class's items: instead of the caller's text, or when he has none.
+struct ClassText {
+    ITEM_CLASSIFY_TYPE itemClass;
+    int text;
+    bool always;
+};
+constexpr ClassText classTexts[] = {
+    {ITEM_MATERIAL, 59, true},     {ITEM_BUILDING, 56, true},    {ITEM_NPC, 57, false},
+    {ITEM_CAR, 60, false},         {ITEM_CAR_PART, 60, false},   {ITEM_AVATAR, 180, false},
+    {ITEM_BACKGROUND, 228, false}, {ITEM_SHIP, 308, false},      {ITEM_SHIP_PART, 312, false},
+    {ITEM_MEDAL, 378, true},       {ITEM_MALL_GOODS, 435, true}, {ITEM_PLANE, 530, false},
+    {ITEM_PLANE_PART, 530, false},
+};
+
+bool tutorialTakesShare() {
+    return GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
+}
+
+}  // namespace
+
+const LayoutBinding NewItemDialog::layout{
+    "panelNewObjectLayer",
+    "UI/Panel/panelNewObject/panelNewObject.ccbi",
+    {member<&NewItemDialog::name>("name"), member<&NewItemDialog::info>("info"),
+     member<&NewItemDialog::btnOk>("btnOk"), member<&NewItemDialog::btnShareCorvey>("btnShareCorvey"),
+     member<&NewItemDialog::btnShareVandry>("btnShareVandry"), member<&NewItemDialog::share>("share"),
+     member<&NewItemDialog::contentHolder>("contentHolder")},
+    {button<&NewItemDialog::pressShare>("pressShare")},
+    &AbstractDialog::layout};
+
+void NewItemDialog::showDialog(int itemId, int count, std::string_view text) {
+    itemId_ = itemId;
+    count_ = count;
+    text_ = text;
+    show(true);
+}
+
+void NewItemDialog::playOpenSound() {
+    const bool rare = PelkoUtil::getItemRareByItemID(itemId_) >= gameParameter(parameterRare);
+    SoundManager::GetInstance()->PlayEffect(rare ? "sound/GetSomethingGoodTip.mp3" : "sound/SelectItem.mp3");
+}
+
+void NewItemDialog::_initUI() {
+    AbstractDialog::_initUI();
+    if (!contentHolder) return;
+    page_ = NewItemPage::create();
+    contentHolder->addChild(page_);
+}
+
+void NewItemDialog::_beforeShow() {
+    const PLATFORM_ID platform = DataManager::getInstance()->platform;
+    if (share) share->setVisible(gameParameter(parameterShare) == 1 && !tutorialTakesShare());
+    if (btnShareVandry) btnShareVandry->setVisible(platform == PLATFORM_LUMO);
+    if (btnShareCorvey) btnShareCorvey->setVisible(platform == PLATFORM_SOREL);
+    if (page_) {
+        page_->SetData(itemId_, count_);
+        page_->SetInfoGroupVisible(false);
+    }
+    if (name) name->setText(nameText());
+    if (info) info->setText(infoText());
+}
+
+std::string NewItemDialog::nameText() const {
+    const std::string itemName = PelkoUtil::getNameByItemID(itemId_);
+    switch (PelkoUtil::GetItemTypeByID(itemId_)) {
+        case ITEM_ATTRIBUTE:
+            return itemId_ == attributeWithoutCount ? itemName : std::to_string(count_) + itemName;
+        case ITEM_NPC:
+            return "";
+        default:
+            return itemName;
+    }
+}
+
+std::string NewItemDialog::infoText() const {
+    const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(itemId_);
+    if (itemClass == ITEM_ATTRIBUTE && text_.empty()) {
+        return gameText(textGained, {PelkoUtil::getNameByItemID(itemId_)});
+    }
+    const auto* line = std::ranges::find(classTexts, itemClass, &ClassText::itemClass);
+    const bool isOwn = line == std::end(classTexts) || (!line->always && !text_.empty());
+    return isOwn ? text_ : gameText(line->text);
+}
+
+void NewItemDialog::pressShare() {
+    if (tutorialTakesShare()) return;
+    ShareMgr* sharing = ShareMgr::GetInstance();
+    sharing->ShareToFriendCircle(feedNewItem, sharing->DrawScreen(), PelkoUtil::getNameByItemID(itemId_));
+    show(false);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
+
+class NewItemPage;
+
+// An item that the player has got.
+class NewItemDialog : public QueuedDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::NewItemDialog; }
+
+    void showDialog(int itemId, int count, std::string_view text);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void playOpenSound() override;
+
+private:
+    void pressShare();
+    std::string nameText() const;
+    std::string infoText() const;
+
+    engine::Weak<engine::TextLabel> name, info;
+    engine::Weak<engine::Button> btnOk, btnShareCorvey, btnShareVandry;
+    engine::Weak<engine::Layer> share, contentHolder;
+    engine::Weak<NewItemPage> page_;
+    int itemId_ = 0, count_ = 0;
+    std::string text_;
+};

@@ -1,0 +1,108 @@
+#include "Classes/funcmodules/CommUI/popup/NpcNoticeDialog.h"
+
+#include "Classes/funcmodules/CommUI/widgets/UINpc.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+constexpr int textGetStore = 269;
+
+void loginAgain() {
+    switch (DataManager::getInstance()->platform) {
+        case PelkoProtocol::PLATFORM_SOREL:
+            return Ovo_SorelLogin();
+        case PelkoProtocol::PLATFORM_LUMO:
+            return Ovo_LumoLogin();
+        case PelkoProtocol::PLATFORM_GUEST:
+            return Ovo_GuestLogin();
+        default:
+            return;
+    }
+}
+
+}  // namespace
+
+const LayoutBinding NpcNoticeDialog::layout{
+    "panelNpcReturn",
+    "UI/Panel/panelNPCInfo/panelNpcReturn.ccbi",
+    {member<&NpcNoticeDialog::accept>("accept"), member<&NpcNoticeDialog::btnBlackBg>("btnBlackBg"),
+     member<&NpcNoticeDialog::tfContent>("tfContent"), member<&NpcNoticeDialog::npcHolder>("npcHolder"),
+     member<&NpcNoticeDialog::btnOk>("btnOk"), member<&NpcNoticeDialog::btnOk1>("btnOk1"),
+     member<&NpcNoticeDialog::btnOk2>("btnOk2"), member<&NpcNoticeDialog::btnRefusal>("btnRefusal"),
+     member<&NpcNoticeDialog::btnAccept>("btnAccept"), member<&NpcNoticeDialog::btnReturn>("btnReturn"),
+     member<&NpcNoticeDialog::btnUpdate>("btnUpdate"), member<&NpcNoticeDialog::btnOfficeSite>("btnOfficeSite")},
+    {button<&NpcNoticeDialog::_onPressOK>("pressOk"), button<&NpcNoticeDialog::_onPressOK>("pressAccept"),
+     button<&NpcNoticeDialog::_onPressOK>("pressReturn"), button<&NpcNoticeDialog::_onPressOK>("pressRefusal"),
+     button<&NpcNoticeDialog::_onOpenUrl>("pressUpdate")},
+    &AbstractDialog::layout};
+
+void NpcNoticeDialog::setTypeData(NPC_NOTICE_TYPE kind, std::string_view text, int npcId, std::string_view extra) {
+    kind_ = kind;
+    text_ = text;
+    npcId_ = npcId;
+    extra_ = extra;
+}
+
+void NpcNoticeDialog::_initUI() {
+    AbstractDialog::_initUI();
+    if (!npcHolder) return;
+    npc_ = UINpc::create();
+    npcHolder->addChild(npc_);
+}
+
+void NpcNoticeDialog::_beforeShow() {
+    showButtons();
+    showPortrait();
+    if (tfContent) tfContent->setText(text_);
+}
+
+void NpcNoticeDialog::showButtons() {
+    const bool newVersion = kind_ == NPC_NOTICE_NEW_VERSION;
+    for (engine::Node* node :
+         std::initializer_list<engine::Node*>{accept, btnOk1, btnRefusal, btnAccept, btnReturn, btnOfficeSite}) {
+        if (node) node->setVisible(false);
+    }
+    if (btnOk) btnOk->setVisible(!newVersion);
+    if (btnOk2) btnOk2->setVisible(newVersion);
+    if (btnUpdate) btnUpdate->setVisible(newVersion);
+}
+
+void NpcNoticeDialog::showPortrait() {
+    if (!npc_) return;
+    npc_->setNpcId(npcId_);
+    npc_->startTalk();
+    npc_->startBlink();
+    npc_->setAnchor({0, 0});
+    const engine::Size size = npc_->contentSize(), room = npcHolder->contentSize();
+    if (size.width > 0) npc_->setScale(std::min(room.width / size.width, room.height / size.height));
+}
+
+void NpcNoticeDialog::_onPressOK() {
+    if (kind_ == NPC_NOTICE_NEW_VERSION) {
+        loginAgain();
+        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);
+    }
+    onClose(this, engine::touchUpInside);
+}
+
+void NpcNoticeDialog::_onOpenUrl() {
+    if (kind_ == NPC_NOTICE_NEW_VERSION) {
+        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);
+        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+            gameText(textGetStore), [this](int answer, engine::Object*) { _onConfirmGormInstall(answer); });
+    }
+    onClose(this, engine::touchUpInside);
+}
+
+void NpcNoticeDialog::_onConfirmGormInstall(int answer) {
+    if (answer == MESSAGE_BOX_OK) {
+        WebViewMgr::GetInstance()->HandleGorm();
+    } else {
+        Ovo_OpenUrl(LoginMgr::GetInstance()->getVersionInfo().link, false);
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
+#include "engine/draw/Label.h"
+
+// A new VIP level.
+class VipLevelUpDialog : public QueuedDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::VipLevelUpDialog; }
+
+    void showDialog(int level);
+
+protected:
+    void playOpenSound() override;
+
+private:
+    engine::Weak<engine::FontLabel> tfNumber;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+
+// The slider between a minus and a plus button, by which a dialog chooses how many.
+class QuantitySlider {
+public:
+    // Of the layout's three parts, after each loading.
+    void build(engine::NineSlice* ruler, engine::NineSlice* bar, engine::Node* thumb,
+               engine::ControlHandler changed);
+    void start(uint32_t most);  // at 1 of so many; tells "changed"
+
+    float value() const { return slider_ ? slider_->value() : 0; }  // may lie between two numbers
+    void reduce();
+    void add();
+
+private:
+    engine::Weak<engine::Slider> slider_;
+};

@@ -1,0 +1,37 @@
+#include "Classes/funcmodules/LotteryModule/LotteryDetailItemNew.h"
+
+#include <algorithm>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int attributesWithoutCount[] = {19, 21, 27, 28, 29, 30};  // times and the like
+
+std::string caption(const Item& item) {
+    const std::string itemName = PelkoUtil::getNameByItemID(item.iItemID);
+    const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(item.iItemID);
+    if (itemClass == ITEM_NPC) return "";
+    const bool counts = itemClass == ITEM_ATTRIBUTE && !std::ranges::count(attributesWithoutCount, item.iItemID);
+    return counts ? std::to_string(item.iItemNumber) + itemName : itemName;
+}
+
+}  // namespace
+
+const LayoutBinding LotteryDetailItemNew::layout{
+    "panelNewObjectMultiItemLayer",
+    "UI/Panel/panelNewObject/panelNewObjectMultiItem.ccbi",
+    {member<&LotteryDetailItemNew::contentHolder>("contentHolder"), member<&LotteryDetailItemNew::name>("name")},
+    {}};
+
+void LotteryDetailItemNew::setData(const Item& item) {
+    if (!page_ && contentHolder) {
+        page_ = NewItemPage::create();
+        contentHolder->addChild(page_);
+    }
+    if (page_) page_->SetData(item.iItemID, item.iItemNumber);
+    if (name) name->setText(caption(item));
+}

@@ -1,0 +1,86 @@
+#include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/NoticeModule/NoticeUI.h"
+#include "data/Texts.h"
+#include "engine/core/Log.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+constexpr int parameterOn = 76;
+constexpr int textSpecialMark = 136;  // behind the "|" of a notice's text
+constexpr int refreshTime = 300'000;
+
+}  // namespace
+
+NoticeMgr* NoticeMgr::GetInstance() {
+    return singleton<NoticeMgr>();
+}
+
+NoticeMgr::NoticeMgr() = default;
+NoticeMgr::~NoticeMgr() = default;
+
+bool NoticeMgr::Init() {
+    EventDispacher::getInstance()->addEvent(this, {this, &NoticeMgr::onFirstLogin}, "firstLoginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool NoticeMgr::ResetModuleData() {
+    playing_ = false;
+    if (strip_) strip_->removeFromParent();
+    return true;
+}
+
+void NoticeMgr::onFirstLogin() {
+    FetchNotice();
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = TimerManager::getInstance()->registerTimer(refreshTime, this, &NoticeMgr::FetchNotice, nullptr, 0);
+}
+
+void NoticeMgr::FetchNotice(engine::Object*) {
+    if (!gameParameter(parameterOn) || GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0)) return;
+    for (NoticeInfo& notice : GetNoticeData(1, "13")) {
+        engine::log("notice id : %s", notice.id.c_str());
+        const bool waits = std::ranges::count(queue_, notice.id, &NoticeInfo::id);
+        if (!waits && !shownIds_.contains(notice.id)) queue_.push_back(std::move(notice));
+    }
+    playNext();
+}
+
+void NoticeMgr::playNext() {
+    if (playing_) return;
+    // What has no text would hold up all others.
+    while (!queue_.empty() && !play(queue_.front())) queue_.erase(queue_.begin());
+}
+
+bool NoticeMgr::play(const NoticeInfo& notice) {
+    const size_t end = notice.content.find('|');
+    const std::string text = notice.content.substr(0, end);
+    if (text.empty()) return false;
+    std::string mark = end == std::string::npos ? "" : notice.content.substr(end + 1);
+    mark.resize(std::min(mark.size(), mark.find('|')));
+    const bool special = end != std::string::npos && mark == gameText(textSpecialMark);
+    if (!strip_) strip_ = NoticeUI::create();
+    playing_ = true;
+    strip_->ShowNotice(true, !special, text);
+    return true;
+}
+
+void NoticeMgr::SetNoticeVisilbe(bool visible) {
+    if (strip_ && strip_->parent()) strip_->setVisible(visible);
+}
+
+void NoticeMgr::CloseAndPlayNextNotice() {
+    if (playing_ && !queue_.empty()) {
+        shownIds_.insert(queue_.front().id);
+        queue_.erase(queue_.begin());
+    }
+    playing_ = false;
+    playNext();
+}

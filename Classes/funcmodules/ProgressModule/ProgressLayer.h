@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Classes/funcmodules/ProgressModule/ActivityIndicator.h"
+#include "engine/draw/Clip.h"
+
+// While it shows, it takes every touch before anybody else does.
+class LockScreenLayer : public engine::ColourLayer {
+public:
+    static LockScreenLayer* create() { return engine::make<LockScreenLayer>(); }
+    bool init() override;
+
+    void show(bool show) { showing_ = show; }
+    bool isShowing() const { return showing_; }
+
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch*) override { return showing_; }
+
+private:
+    bool showing_ = false;
+};
+
+// The same with a turning wheel.
+class ProgressLayer : public LockScreenLayer {
+public:
+    static ProgressLayer* create() { return engine::make<ProgressLayer>(); }
+    bool init() override;
+
+    void show();
+    void hide();
+
+private:
+    engine::Ref<ActivityIndicator> spinner_;
+};

@@ -1,0 +1,111 @@
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+
+using engine::Node;
+using engine::Point;
+
+const LayoutBinding DefaultTip::layout{"CommonTip_upLayer",
+                                       "UI/InnerGame/Tip/CommonTip_up.ccbi",
+                                       {member<&DefaultTip::infoTf>("infoTf"), member<&DefaultTip::bg>("bg")},
+                                       {callFunction<&DefaultTip::onAniClose>("quitAniEnd")}};
+const LayoutBinding DefaultTipR::layout{
+    "CommonTip_upRLayer", "UI/InnerGame/Tip/CommonTip_upR.ccbi", {}, {}, &DefaultTip::layout};
+const LayoutBinding DefaultTipDown::layout{
+    "CommonTip_downLayer", "UI/InnerGame/Tip/CommonTip_down.ccbi", {}, {}, &DefaultTip::layout};
+const LayoutBinding DefaultTipDownR::layout{
+    "CommonTip_downRLayer", "UI/InnerGame/Tip/CommonTip_downR.ccbi", {}, {}, &DefaultTip::layout};
+const LayoutBinding DefaultTipLUp::layout{
+    "CommonTip_downLNewLayer", "UI/InnerGame/Tip/CommonTip_downL.ccbi", {}, {}, &DefaultTip::layout};
+
+DefaultTip* DefaultTip::getInstance() {
+    return singleton<DefaultTip>(&DefaultTip::init);
+}
+DefaultTipR* DefaultTipR::getInstance() {
+    return singleton<DefaultTipR>(&DefaultTip::init);
+}
+DefaultTipDown* DefaultTipDown::getInstance() {
+    return singleton<DefaultTipDown>(&DefaultTip::init);
+}
+DefaultTipDownR* DefaultTipDownR::getInstance() {
+    return singleton<DefaultTipDownR>(&DefaultTip::init);
+}
+DefaultTipLUp* DefaultTipLUp::getInstance() {
+    return singleton<DefaultTipLUp>(&DefaultTip::init);
+}
+
+DefaultTip::DefaultTip() : holder_(LayerManager::getInstance()->getTipLayer()) {}
+
+bool DefaultTip::init() {
+    Layer::init();
+    layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
+    if (layoutRoot_) addChild(layoutRoot_);
+    return true;
+}
+
+void DefaultTip::show(std::string_view text, Node* anchor, float width, engine::Align align, float offset) {
+    fill(text, keepsWidth() && bg ? bg->contentSize().width : width, align, offset);
+    showAt(anchor);
+}
+
+void DefaultTip::fill(std::string_view text, float width, engine::Align align, float offset) {
+    constexpr float margins = 40;
+    if (!infoTf || !bg) return;
+    infoTf->setText(text);
+    infoTf->setAlign(align);
+    infoTf->setDimensions({width - margins, 0});
+    const float height = infoTf->contentSize().height + 1;
+    infoTf->setDimensions({width - margins, height});
+    bg->setPreferredSize({width, height + margins});
+    infoTf->setPosition(bg->position() + Point{0, offset});
+    infoTf->setAnchor(balloonAnchor());
+    bg->setAnchor(balloonAnchor());
+}
+
+void DefaultTip::showAt(Node* anchor) {
+    closing_ = false;
+    if (anchor) _setPosition(anchor);
+    removeFromParent();
+    if (holder_ && layoutRoot_) {
+        holder_->addChild(this, holder_->childCount() + 1);
+        layoutRoot_->run("in");
+    }
+    _beforeShow();
+}
+
+void DefaultTip::_setPosition(Node* anchor) {
+    if (!anchor->parent() || !holder_) return;
+    const Point place = anchor->parent()->pointTo(*holder_, anchor->position());
+    setPosition(place + distance(anchor->contentSize()));
+}
+
+void DefaultTip::_beforeShow() {
+    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+    EventDispacher::getInstance()->addEvent(this, {this, &DefaultTip::close}, "touchWindow");
+}
+
+void DefaultTip::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+}
+
+void DefaultTip::close() {
+    if (layoutRoot_ && parent() && !closing_) {
+        closing_ = true;
+        layoutRoot_->run("out");
+    }
+    _afterClose();
+}
+
+void DefaultTip::onAniClose() {
+    removeFromParent();
+    closing_ = false;
+}
+
+void DefaultTip::onEnter() {
+    Layer::onEnter();
+    // The layers have moved to another scene while it closed.
+    if (closing_) onAniClose();
+}

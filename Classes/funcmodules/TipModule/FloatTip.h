@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+// A balloon that tells what was gained: an item's picture and a number that rise and fade.
+//     auto* balloon = FloatTipDown::create(itemId, 20);
+//     holder->addChild(balloon);
+//     balloon->show(true);
+class FloatTip : public engine::Sprite, public LayoutOwner {
+public:
+    // The HUD can take those away that it is told of.
+    void show(bool tellHud);
+
+protected:
+    static const LayoutBinding members;  // of both layouts
+    bool init(int itemId, std::string_view amount);
+    virtual void enterHud() = 0;
+    virtual void leaveHud() = 0;
+
+private:
+    void finish();
+
+    engine::Ref<LayoutUI> layoutRoot_;
+    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Layer> iconHolder;
+    bool inHud_ = false;
+};

@@ -1,0 +1,87 @@
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int textWhat = 44, textHighest = 64, textNow = 179;
+
+}  // namespace
+
+const LayoutBinding ProsperityTip::layout{
+    "CommonTip_prosLayer",
+    "UI/InnerGame/Tip/CommonTip_pros.ccbi",
+    {member<&ProsperityTip::tfBuilding>("tfBuilding"), member<&ProsperityTip::tfNPC>("tfNPC"),
+     member<&ProsperityTip::tfAvatar>("tfAvatar"), member<&ProsperityTip::tfCar>("tfCar"),
+     member<&ProsperityTip::tfBg>("tfBg"), member<&ProsperityTip::tfShip>("tfShip"),
+     member<&ProsperityTip::tfMall>("tfMall"), member<&ProsperityTip::tfPlane>("tfPlane"),
+     member<&ProsperityTip::tfGarageSkin>("tfGarageSkin"), member<&ProsperityTip::tfTour>("tfTour"),
+     member<&ProsperityTip::tfMainBuildingSkin>("tfMainBuildingSkin"),
+     member<&ProsperityTip::tfAirFlightSkin>("tfAirFlightSkin"),
+     member<&ProsperityTip::tfDisplayStand>("tfDisplayStand")},
+    {},
+    &DefaultTip::layout};
+
+ProsperityTip::Source ProsperityTip::*const ProsperityTip::sources[] = {
+    &ProsperityTip::tfBuilding,
+    &ProsperityTip::tfNPC,
+    &ProsperityTip::tfAvatar,
+    &ProsperityTip::tfCar,
+    &ProsperityTip::tfBg,
+    &ProsperityTip::tfShip,
+    &ProsperityTip::tfMall,
+    &ProsperityTip::tfPlane,
+    &ProsperityTip::tfGarageSkin,
+    &ProsperityTip::tfTour,
+    &ProsperityTip::tfMainBuildingSkin,
+    &ProsperityTip::tfAirFlightSkin,
+    &ProsperityTip::tfDisplayStand,
+};
+
+ProsperityTip* ProsperityTip::getInstance() {
+    return singleton<ProsperityTip>(&DefaultTip::init);
+}
+
+void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
+    DataManager* data = DataManager::getInstance();
+    if (!ownTown && !FriendsMgr::GetInstance()->IsMyFriend(data->getCurrentUid())) return;
+    ownTown_ = ownTown;
+    showAt(anchor);
+    data->SendProsperityRequest(ownTown ? UserData::g_UserId : data->getCurrentUid());
+    showTotal();
+    if (ownTown) return showSources();
+    // What is known may still be another town's.
+    for (auto source : sources) {
+        if (this->*source) (this->*source)->setText("");
+    }
+}
+
+void ProsperityTip::showTotal() {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    std::string text = std::string(gameText(textWhat)) + "\n";
+    if (ownTown_) text += gameText(textHighest, {user->getProsPerityByHighest()}) + "\n";
+    text += gameText(textNow) + std::to_string(ownTown_ ? user->getProsPerity() : user->getCurProsperity());
+    if (infoTf) infoTf->setText(text);
+}
+
+void ProsperityTip::showSources() {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    for (int kind = 0; kind < UserData::prosperityKinds; ++kind) {
+        const int value = ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind);
+        if (engine::FontLabel* label = this->*sources[kind]) label->setText(std::to_string(value));
+    }
+}
+
+void ProsperityTip::_beforeShow() {
+    DefaultTip::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, {this, &ProsperityTip::showSources}, "prosperityValueChange");
+}
+
+void ProsperityTip::_afterClose() {
+    DefaultTip::_afterClose();
+    EventDispacher::getInstance()->removeEvent(this, "prosperityValueChange");
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "data/ConfigMgr.h"
+#include "engine/draw/Label.h"
+#include "tests/support/HeadlessGame.h"
+#include "tests/support/TestTables.h"
+
+// A stage with what the game's scenes share: timers, and the layers for dialogs, tips and waiting.
+struct PopupFixture : HeadlessGame {
+    PopupFixture() {
+        if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
+        LayerManager* layers = LayerManager::getInstance();
+        int z = 0;
+        for (engine::Node* layer :
+             std::initializer_list<engine::Node*>{layers->getDialogLayer(), layers->getTipLayer(),
+                                                  layers->getLoadingLayer(), layers->getAssistTouchLayer()}) {
+            layer->removeFromParent(false);
+            scene->addChild(layer, ++z);
+        }
+        TimerManager::getInstance()->init(scene, true);
+        step();
+    }
+    ~PopupFixture() override {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        run(1);
+    }
+
+    // What a label of that name shows; nothing when it is not to be seen.
+    static std::string text(std::string_view name) {
+        auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
+        return label ? label->text() : "";
+    }
+};

@@ -1,0 +1,66 @@
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/Texts.h"
+#include "engine/ui/Button.h"
+#include "tests/popups/PopupFixture.h"
+
+struct Progress : PopupFixture {
+    Progress() {
+        engine::Button* button = engine::Button::create();
+        button->setContentSize({100, 100});
+        button->setPosition({568, 320});
+        button->setName("button");
+        button->addHandler([this](engine::Node*, unsigned) { ++presses; });
+        scene->addChild(button);
+        step();
+    }
+    ~Progress() override {
+        progress->HideProgress();
+        progress->UnLockScreen();
+    }
+    static bool offers() { return MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing(); }
+
+    ProgressManager* progress = ProgressManager::GetInstance();
+    int presses = 0;
+};
+
+TEST_F(Progress, HoldsBackEveryTouch) {
+    progress->HideProgress();
+    progress->UnLockScreen();
+    tap("button");
+    EXPECT_EQ(presses, 1);
+    progress->ShowProgress();
+    progress->ShowProgress();
+    tap("button");
+    EXPECT_EQ(presses, 1);
+    progress->HideProgress();
+    tap("button");
+    EXPECT_EQ(presses, 2);
+    progress->LockScreen();
+    run(30);
+    EXPECT_FALSE(offers());
+    tap("button");
+    EXPECT_EQ(presses, 2);
+    progress->UnLockScreen();
+    tap("button");
+    EXPECT_EQ(presses, 3);
+}
+
+TEST_F(Progress, OffersToConnectAgainAfter15Seconds) {
+    progress->ShowProgress();
+    run(10);
+    progress->ShowProgress();
+    run(14.5f);
+    EXPECT_FALSE(offers());
+    run(1);
+    EXPECT_TRUE(offers());
+    EXPECT_EQ(text("info"), gameText(75));
+    tap("btnYes");  // the overlay has gone
+    run(14.5f);
+    EXPECT_FALSE(offers());
+    run(2);
+    EXPECT_TRUE(offers());  // it waits again
+    tap("btnNo");
+    run(20);
+    EXPECT_FALSE(offers());
+}

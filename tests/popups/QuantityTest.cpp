@@ -1,0 +1,116 @@
+#include <optional>
+
+#include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/Texts.h"
+#include "engine/ui/Button.h"
+#include "tests/popups/PopupFixture.h"
+
+namespace {
+
+constexpr int battery = 101901, anchor = 111901, soup = 213901, engineId = 121901, kiosk = 540901;
+
+}  // namespace
+
+struct Quantity : PopupFixture {
+    Quantity() {
+        tables.change({{"Accessory", "dwID,szName,dwExp\n101901,Battery,20\n"},
+                       {"SailShipPart", "dwID,szName,iMaterialExp\n111901,Anchor,40\n"},
+                       {"Material", "dwID,szName,dwSellPrice\n213901,Soup,7\n"},
+                       {"Shop",
+                        "iMainClass,iKind,iSubClass,bInSubMenu,iSort,iCommodityID,bOnSale,bPayType,iPrice\n14,6,0,"
+                        "0,9,213901,1,4,9\n"},
+                       {"PlanePart", "dwID,szName,dwExp\n121901,Engine,60\n"},
+                       {"Building", "dwID,szName,dwComposeValue\n540901,Kiosk,80\n"}});
+        ConfigMgr::GetInstance()->LoadConfig();
+        const PelkoProtocol::Item soups{.iItemID = soup, .iItemNumber = 7};
+        StorageMgr::GetInstance()->updateStorage(1, &soups);
+    }
+    ~Quantity() override { StorageMgr::GetInstance()->ResetModuleData(); }
+
+    void open(NumberSelectPurpose purpose, int item, uint32_t count, uint32_t step = 1) {
+        dialog->purpose = purpose;
+        dialog->step = step;
+        dialog->setData({.dwAcceID = static_cast<uint32_t>(item), .dwCount = count}, 0);
+        dialog->show(true);
+        run(0.5f);
+    }
+    static bool canConfirm() { return dynamic_cast<engine::Button*>(engine::findNode("btnSell"))->enabled(); }
+
+    TestTables tables;
+    engine::Ref<NumberSelectDialog> dialog = new NumberSelectDialog;
+};
+
+TEST_F(Quantity, TellsWhatEachPurposeIsAbout) {
+    const struct {
+        NumberSelectPurpose purpose;
+        int item;
+        std::string name, has, one, all;  // for two of 30
+        int hasTitle, oneTitle;           // texts; 0: the layout's own
+        bool staysOpen = false;
+    } cases[] = {
+        {SELECT_CAR_PARTS, battery, "Battery", "30", "20", "40", 0, 0},
+        {SELECT_SHIP_PARTS, anchor, "Anchor", "30", "40", "80", 306, 0},
+        {SELECT_GUILD_MATERIAL, soup, "Soup", "30", "7", "14", 0, 343},
+        {SELECT_SHOP_PURCHASE, soup, "Soup", "7", "9", "18", 370, 371},
+        {SELECT_GUILD_REWARD_TASK, soup, "Soup", "30", "7", "14", 0, 343},
+        {SELECT_PLANE_PARTS, engineId, "Engine", "30", "60", "120", 306, 0},
+        {SELECT_BUILDINGS, kiosk, "Kiosk", "30", "80", "160", 306, 0},
+        {SELECT_TOUR_GOODS, soup, "Soup", "30", "", "", 0, -1, true},
+    };
+    const std::string ownHasTitle = "In stock", ownOneTitle = "Value of one";
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.purpose);
+        open(one.purpose, one.item, 30);
+        press("pressAdd");
+        EXPECT_EQ(text("tfName"), one.name);
+        EXPECT_EQ(text("tfHasNumber"), one.has);
+        EXPECT_EQ(text("tfSingleValue"), one.one);
+        EXPECT_EQ(text("tfTotalNumber"), "2");
+        EXPECT_EQ(text("tfTotalValue"), one.all);
+        EXPECT_EQ(text("tfHasNumberTitle"), one.hasTitle ? gameText(one.hasTitle) : ownHasTitle);
+        EXPECT_EQ(text("tfSingleValueTitle"), one.oneTitle > 0 ? gameText(one.oneTitle)
+                                              : one.oneTitle   ? ""
+                                                               : ownOneTitle);
+        press("pressSell");
+        EXPECT_EQ(dialog->isShowing(), one.staysOpen);
+        dialog->show(false);
+        run(0.5f);
+    }
+}
+
+TEST_F(Quantity, StaysWithinWhatThereIs) {
+    open(SELECT_TOUR_GOODS, soup, 30, 10);
+    EXPECT_EQ(text("tfTotalNumber"), "10");
+    for (const char* number : {"20", "30", "30"}) {
+        press("pressAdd");
+        EXPECT_EQ(text("tfTotalNumber"), number);
+    }
+    for (const char* number : {"20", "10", "0", "0"}) {
+        press("pressReduce");
+        EXPECT_EQ(text("tfTotalNumber"), number);
+    }
+    EXPECT_FALSE(canConfirm());
+    dialog->show(false);
+    run(0.5f);
+
+    open(SELECT_CAR_PARTS, battery, 0);
+    EXPECT_EQ(text("tfTotalNumber"), "0");
+    EXPECT_FALSE(canConfirm());
+}
+
+TEST_F(Quantity, PointsTheTutorialAtItsButton) {
+    EXPECT_EQ(dialog->getConfirmBtnPos(), engine::Point{});
+    open(SELECT_GUILD_MATERIAL, soup, 3);
+    EXPECT_EQ(dialog->getConfirmBtnPos(), (engine::Point{568, 135}));
+    tap(dialog->getConfirmBtnPos());
+    EXPECT_FALSE(dialog->isShowing());
+}
+
+// A gift that can't be bought any more.
+TEST_F(Quantity, BuysNothingWithoutAnOffer) {
+    open(SELECT_SHOP_PURCHASE, battery, 5);
+    press("pressSell");
+    EXPECT_TRUE(dialog->isShowing());
+}

@@ -1,0 +1,89 @@
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "tests/popups/PopupFixture.h"
+
+namespace {
+
+constexpr int wheat = 211001, corn = 211002, bread = 213002;
+
+}  // namespace
+
+struct PopupQueue : PopupFixture {
+    PopupQueue() { hold(); }
+    ~PopupQueue() override {
+        while (onScreen() != "") next();
+    }
+
+    // As while another module's dialog is open.
+    void hold() { popups->setIsHasDialogShowing(true); }
+    void letGo() {
+        EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+        run(0.5f);
+    }
+    void queue(int item, int priority, bool allowRepeat = true) {
+        popups->AddDialogQueue(CommDialogType::newItem, item, 1, "", nullptr, priority, allowRepeat);
+    }
+    void next() {
+        press("pressClose");
+        run(1);
+    }
+    // The name of the item that is shown.
+    static std::string onScreen() { return engine::findNode("contentHolder") ? text("name") : ""; }
+    static std::string nameOf(int item) { return PelkoUtil::getNameByItemID(item); }
+
+    CommDialogMgr* popups = CommDialogMgr::GetInstance();
+};
+
+TEST_F(PopupQueue, ShowsOneAfterTheOtherByPriority) {
+    queue(wheat, 1);
+    queue(bread, 3);
+    queue(corn, 2);
+    run(0.5f);
+    EXPECT_EQ(onScreen(), "");
+    letGo();
+    for (int item : {bread, corn, wheat}) {
+        EXPECT_EQ(onScreen(), nameOf(item));
+        EXPECT_TRUE(popups->getIsHasDialogShowing());
+        next();
+    }
+    EXPECT_EQ(onScreen(), "");
+    EXPECT_FALSE(popups->getIsHasDialogShowing());
+}
+
+TEST_F(PopupQueue, KeepsTheOrderOfEqualOnesHoweverManyWait) {
+    const int items[] = {wheat, corn, bread};
+    for (int i = 0; i < 21; ++i) queue(items[i % 3], 1);
+    letGo();
+    for (int i = 0; i < 21; ++i) {
+        ASSERT_EQ(onScreen(), nameOf(items[i % 3])) << i;
+        next();
+    }
+}
+
+TEST_F(PopupQueue, DropsRepeatsAndPagesThatNobodyWaitsFor) {
+    queue(wheat, 1);
+    queue(bread, 1, false);  // one of its kind waits
+    letGo();
+    EXPECT_EQ(onScreen(), nameOf(wheat));
+    next();
+    EXPECT_EQ(onScreen(), "");
+    popups->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, 3, false);
+    EXPECT_FALSE(popups->getIsHasDialogShowing());
+}
+
+TEST_F(PopupQueue, GoesOnWhenAnEntryHasNothingToShow) {
+    popups->AddDialogQueue(CommDialogType::moreItems, 0, 0, "", nullptr, 3, true);
+    queue(wheat, 1);
+    letGo();
+    EXPECT_EQ(onScreen(), nameOf(wheat));
+}
+
+TEST_F(PopupQueue, CopiesTheListOfItems) {
+    tagGeneralThing things[] = {{wheat, 1}, {corn, 2}, {bread, 3}};
+    popups->AddDialogQueue(CommDialogType::moreItems, 0, 2, "", things, 1, true);
+    things[0].dwItemID = bread;
+    letGo();
+    EXPECT_TRUE(engine::findText(nameOf(wheat)));
+    EXPECT_TRUE(engine::findText(nameOf(corn)));
+    EXPECT_FALSE(engine::findText(nameOf(bread)));
+}

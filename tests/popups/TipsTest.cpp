@@ -1,0 +1,109 @@
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "Classes/funcmodules/TipModule/FloatTipUp.h"
+#include "Classes/funcmodules/TipModule/NumberSignal.h"
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "data/player/DataManager.h"
+#include "tests/popups/PopupFixture.h"
+#include "tests/support/Wire.h"
+
+using engine::Align;
+
+struct Tips : PopupFixture {
+    Tips() {
+        button->setContentSize({60, 40});
+        button->setAnchor({0.5f, 0.5f});
+        button->setPosition({500, 300});
+        scene->addChild(button);
+    }
+    ~Tips() override { tap(corner); }
+
+    static engine::Rect balloon() {
+        const engine::Node* bg = engine::findNode("bg");
+        return bg ? bg->parent()->rectTo(*engine::Director::get().runningScene(), bg->boundingBox())
+                  : engine::Rect{};
+    }
+
+    static constexpr engine::Point corner{1100, 30};
+    engine::Ref<engine::Node> button = engine::Node::create();
+    const std::string words = "Water your fields in the morning, and don't forget the flowers.";
+};
+
+TEST_F(Tips, FitTheirTextAndStandBesideTheButton) {
+    DefaultTip::getInstance()->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    const auto* label = dynamic_cast<engine::TextLabel*>(engine::findNode("infoTf"));
+    ASSERT_TRUE(label);
+    EXPECT_EQ(label->dimensions().width, 264);
+    EXPECT_EQ(balloon().width, 304);
+    EXPECT_EQ(balloon().height, label->contentSize().height + 40);
+    EXPECT_LT(balloon().y + balloon().height, 280);  // below it
+
+    tap(corner);
+    run(0.5f);
+    DefaultTipDown::getInstance()->show(words, button, 240, Align::left, 30);
+    run(0.5f);
+    EXPECT_EQ(balloon().width, 240);
+    EXPECT_GT(balloon().y, 320);  // above it
+
+    tap(corner);
+    run(0.5f);
+    DefaultTipR::getInstance()->show(words, button, 100, Align::left, -20);
+    run(0.5f);
+    EXPECT_EQ(balloon().width, 304);  // its layout's
+}
+
+TEST_F(Tips, GoAtTheNextTouch) {
+    DefaultTip* tip = DefaultTip::getInstance();
+    tip->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    tap(corner);
+    tap(corner);  // it is closing
+    run(0.5f);
+    EXPECT_FALSE(tip->parent());
+    tip->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    EXPECT_TRUE(tip->parent());
+}
+
+TEST_F(Tips, TellTheProsperityOfTheOwnTown) {
+    UserData* user = DataManager::getInstance()->getUserData();
+    int32_t values[UserData::prosperityKinds] = {100, 20};
+    user->updateProsperityValues(values);
+    ProsperityTip::getInstance()->show(button, true);
+    run(0.3f);
+    EXPECT_EQ(text("tfBuilding"), "100");
+    values[0] = 130;
+    user->updateProsperityValues(values);
+    EventDispacher::getInstance()->dispatchEvent("prosperityValueChange");
+    EXPECT_EQ(text("tfBuilding"), "130");
+    EXPECT_EQ(text("tfNPC"), "20");
+
+    tap(corner);
+    run(0.5f);
+    DataManager::getInstance()->setCurrentUid(4711);
+    ProsperityTip::getInstance()->show(button, false);  // a stranger's
+    EXPECT_FALSE(ProsperityTip::getInstance()->parent());
+    DataManager::getInstance()->setCurrentUid(0);
+}
+
+TEST_F(Tips, CountInColours) {
+    NumberSignal* badge = NumberSignal::create();
+    scene->addChild(badge);
+    for (const auto& [number, shown] :
+         {std::pair{0, "GreyBg"}, {12, "redBg"}, {-3, "GreyBg"}, {1'234'567'890, "redBg"}}) {
+        badge->SetNumber(number);
+        EXPECT_EQ(text("tfNumber"), std::to_string(number));
+        EXPECT_TRUE(engine::findNode(shown));
+        EXPECT_FALSE(engine::findNode(shown == std::string("redBg") ? "GreyBg" : "redBg"));
+    }
+}
+
+TEST_F(Tips, RiseAndGo) {
+    const engine::Ref<FloatTipUp> balloon = FloatTipUp::create(213002, 2'000'000'000, false);
+    scene->addChild(balloon);
+    balloon->show(true);
+    run(0.5f);
+    EXPECT_EQ(text("number"), "-2000000000");
+    run(2);
+    EXPECT_FALSE(balloon->parent());
+}
