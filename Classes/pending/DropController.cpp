@@ -5,5 +5,5 @@
 DropController* DropController::getInstance() {
     return singleton<DropController>();
 }
-void DropController::clearDropItems() {}
 void DropController::dropItems(MapItem*, int) {}
+void DropController::clearDropItems() {}

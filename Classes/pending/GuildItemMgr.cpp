@@ -8,6 +8,12 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+bool GuildItemMgr::CanWatering() {
+    return false;
+}
+bool GuildItemMgr::CanGetHongBao() {
+    return false;
+}
 bool GuildItemMgr::getBoardEffectTag() {
     return false;
 }
@@ -15,9 +21,3 @@ void GuildItemMgr::InitEvent() {}
 void GuildItemMgr::RemoveAllEvent() {}
 void GuildItemMgr::InitAllGuildItem() {}
 void GuildItemMgr::RemoveAllGuildItem() {}
-bool GuildItemMgr::CanWatering() {
-    return false;
-}
-bool GuildItemMgr::CanGetHongBao() {
-    return false;
-}

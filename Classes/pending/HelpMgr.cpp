@@ -9,13 +9,13 @@ HelpMgr* HelpMgr::getInstance() {
 bool HelpMgr::ResetModuleData() {
     return true;
 }
-void HelpMgr::showNewHelpDlg() {
-    notBuiltYet("HelpMgr::showNewHelpDlg");
-}
-void HelpMgr::sendFetchNeedHelpInfo(int) {}
 bool HelpMgr::canHelpByUid(int, uint64_t) {
     return false;
 }
 bool HelpMgr::needShowAlert(int) {
     return false;
 }
+void HelpMgr::showNewHelpDlg() {
+    notBuiltYet("HelpMgr::showNewHelpDlg");
+}
+void HelpMgr::sendFetchNeedHelpInfo(int) {}

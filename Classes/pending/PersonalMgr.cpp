@@ -9,6 +9,7 @@ PersonalMgr* PersonalMgr::getInstance() {
 bool PersonalMgr::ResetModuleData() {
     return true;
 }
+void PersonalMgr::ShowStrangerInfoDialog(int, uint64_t) {}
 void PersonalMgr::ShowPersonalInfoDialog(bool, int) {
     notBuiltYet("PersonalMgr::ShowPersonalInfoDialog");
 }
@@ -25,4 +26,3 @@ void PersonalMgr::ShowSelectGenderDialog() {}
 void PersonalMgr::UploadLastIcon() {}
 void PersonalMgr::SendSetPersonFlag(int, uint8_t) {}
 void PersonalMgr::UploadIconFromAndroid(const uint8_t*, int) {}
-void PersonalMgr::ShowStrangerInfoDialog(int, uint64_t) {}

@@ -8,6 +8,7 @@ public:
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
 
-    void toggleDialog(bool show);             // the orders
     void setTransporting(bool transporting);  // the balloon is away with an order
+
+    void toggleDialog(bool show);  // the orders
 };

@@ -9,6 +9,7 @@ class DropController : public engine::Object {
 public:
     static DropController* getInstance();
 
-    void clearDropItems();
     void dropItems(MapItem* item, int multiplier);  // what the item yields
+
+    void clearDropItems();
 };

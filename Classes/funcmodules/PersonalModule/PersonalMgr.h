@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
 
+    void ShowStrangerInfoDialog(int tab, uint64_t uid);
+
     void ShowPersonalInfoDialog(bool show, int tab);
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowSelectCityInfoDialog(bool show);
@@ -19,5 +21,4 @@ public:
     void SendSetPersonFlag(int flag, uint8_t value);
     // Keeps a photo until the next login answer sends it.
     void UploadIconFromAndroid(const uint8_t* data, int size);
-    void ShowStrangerInfoDialog(int tab, uint64_t uid);
 };
