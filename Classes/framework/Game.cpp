@@ -5,6 +5,7 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -119,6 +120,8 @@ void Game::logoutKondel() {
     MessageManager::GetInstance()->DisConnect(false);
     // The layers outlive the account; its windows must not.
     DialogsManager::GetInstanse()->CloseAllDialog();
+    ProgressManager::GetInstance()->HideProgress();
+    ProgressManager::GetInstance()->UnLockScreen();
     SceneMgr::GetInstance()->SwitchScene(SCENE_LOGIN);
     ResetModuleData();
 }

@@ -9,6 +9,7 @@ ContractMgr* ContractMgr::getInstance() {
 bool ContractMgr::ResetModuleData() {
     return true;
 }
+void ContractMgr::setTransporting(bool) {}
 void ContractMgr::toggleDialog(bool) {
     notBuiltYet("ContractMgr::toggleDialog");
 }

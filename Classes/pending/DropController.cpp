@@ -5,4 +5,5 @@
 DropController* DropController::getInstance() {
     return singleton<DropController>();
 }
+void DropController::dropItems(MapItem*, int) {}
 void DropController::clearDropItems() {}

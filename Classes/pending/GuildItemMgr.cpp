@@ -8,6 +8,12 @@ GuildItemMgr* GuildItemMgr::GetInstance() {
 bool GuildItemMgr::ResetModuleData() {
     return true;
 }
+bool GuildItemMgr::CanWatering() {
+    return false;
+}
+bool GuildItemMgr::CanGetHongBao() {
+    return false;
+}
 bool GuildItemMgr::getBoardEffectTag() {
     return false;
 }

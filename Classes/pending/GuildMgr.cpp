@@ -11,6 +11,8 @@ bool GuildMgr::ResetModuleData() {
 }
 void GuildMgr::SendSubmitGuildOfferTask(int, int, int) {}
 void GuildMgr::submitTaskMaterail(int) {}
+void GuildMgr::SendHongbaoRecv() {}
+void GuildMgr::ShowGuildTreeDialog(bool) {}
 bool GuildMgr::IsInGuild() const {
     return data_.GetMyGuildDetailInfo().stGuildInfo.ullGuildUid != 0;
 }

@@ -9,6 +9,12 @@ HelpMgr* HelpMgr::getInstance() {
 bool HelpMgr::ResetModuleData() {
     return true;
 }
+bool HelpMgr::canHelpByUid(int, uint64_t) {
+    return false;
+}
+bool HelpMgr::needShowAlert(int) {
+    return false;
+}
 void HelpMgr::showNewHelpDlg() {
     notBuiltYet("HelpMgr::showNewHelpDlg");
 }

@@ -11,6 +11,19 @@ bool MapItemMgr::ResetModuleData() {
 }
 void MapItemMgr::showMapItemsTop(bool, bool) {}
 void MapItemMgr::SendMoveMainItem(engine::Point) {}
+void MapItemMgr::sendBuildingProduceRequest(uint32_t, int) {}
+void MapItemMgr::sendFarmlandProduceRequset(uint32_t, int, int) {}
+int MapItemMgr::getChosenCrop() {
+    return 0;
+}
+void MapItemMgr::processEmptyFarmland() {}
+void MapItemMgr::showItemDialog(uint32_t, const tagBuilding_Client*, int, int, uint64_t) {}
+void MapItemMgr::showItemHelpDialog(uint32_t, const tagBuilding_Client*, uint64_t, int) {}
+bool MapItemMgr::canOperateInVisitorByHelp(int) {
+    return false;
+}
+void MapItemMgr::showHelpAlert(int, uint32_t) {}
+void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {}
 void MapItemMgr::switchFlat() {
     isFlat_ = !isFlat_;
     notBuiltYet("MapItemMgr::switchFlat");

@@ -9,6 +9,7 @@ PersonalMgr* PersonalMgr::getInstance() {
 bool PersonalMgr::ResetModuleData() {
     return true;
 }
+void PersonalMgr::ShowStrangerInfoDialog(int, uint64_t) {}
 void PersonalMgr::ShowPersonalInfoDialog(bool, int) {
     notBuiltYet("PersonalMgr::ShowPersonalInfoDialog");
 }

@@ -8,7 +8,7 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr uint16_t noTutorial = 999;
-constexpr int mansion = 510001, firstAvatar = 610001, firstBackground = 100001;
+constexpr int mansion = 510001, firstAvatar = 610001, firstBackground = 900001;
 constexpr int firstProsperity = 186;
 
 void beginAttributes(LoginResponse& login) {

@@ -80,10 +80,11 @@ std::string temporaryFolder() {
 
 std::string makeCertificate() {
     static const std::string folder = temporaryFolder();
-    std::system(("openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=test -addext subjectAltName=IP:127.0.0.1"
-                 " -keyout " +
-                 folder + "/key.pem -out " + folder + "/certificate.pem 2>/dev/null")
-                    .c_str());
+    const std::string command =
+        "cd " + folder +
+        " && openssl req -x509 -newkey rsa:2048 -nodes -subj /CN=test -addext subjectAltName=IP:127.0.0.1"
+        " -keyout key.pem -out certificate.pem 2>/dev/null";
+    EXPECT_EQ(std::system(command.c_str()), 0);
     return folder;
 }
 

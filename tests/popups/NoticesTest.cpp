@@ -3,12 +3,12 @@
 #include "platform/host/Host.h"
 #include "tests/popups/PopupFixture.h"
 
-struct Notices : PopupFixture {
-    Notices() {
+struct ScrollingNotices : PopupFixture {
+    ScrollingNotices() {
         tables.change({{"Parameter", "iID,iValue,iGuestValue\n76,1,1\n77,2,2\n78,1,1\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
     }
-    ~Notices() override { host::phone().notices = {}; }
+    ~ScrollingNotices() override { host::phone().notices = {}; }
 
     static void publish(const std::string& id, const std::string& content) {
         KondelNoticeInfo notice;
@@ -26,7 +26,7 @@ struct Notices : PopupFixture {
     NoticeMgr* notices = NoticeMgr::GetInstance();
 };
 
-TEST_F(Notices, RunOneAfterTheOtherEachOnce) {
+TEST_F(ScrollingNotices, RunOneAfterTheOtherEachOnce) {
     publish("1", "The bridge is open again!");
     publish("2", "");
     publish("3", std::string("Tonight there are fireworks.|") + gameText(136));
@@ -43,7 +43,7 @@ TEST_F(Notices, RunOneAfterTheOtherEachOnce) {
     EXPECT_FALSE(strip());
 }
 
-TEST_F(Notices, RunSoOftenAsTheParameterSays) {
+TEST_F(ScrollingNotices, RunSoOftenAsTheParameterSays) {
     publish("4", "Be good!");
     notices->FetchNotice();
     run(1.5f);
@@ -59,7 +59,7 @@ TEST_F(Notices, RunSoOftenAsTheParameterSays) {
     EXPECT_EQ(turns, 1);  // it came back once
 }
 
-TEST_F(Notices, ComeAgainWhenALogoutHasInterruptedThem) {
+TEST_F(ScrollingNotices, ComeAgainWhenALogoutHasInterruptedThem) {
     publish("5", "Where were we?");
     notices->FetchNotice();
     run(1);

@@ -161,6 +161,8 @@ TEST_F(Start, AfterABrokenConnectionThePlayerMayConnectAgain) {
     run(1);
     EXPECT_TRUE(connected());
     EXPECT_EQ(sceneNow(), SCENE_TOWN);
+    run(20);
+    EXPECT_FALSE(engine::findText("Connect again?"));  // nothing is waited for any more
 }
 
 // The question goes with the login that it was about.

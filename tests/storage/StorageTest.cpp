@@ -41,7 +41,7 @@ struct Storage : PlayerFixture {
             {{"Storage",
               "iLevel,iMaxNum,astCost.0.dwItemID,astCost.0.dwItemNum,astCost.1.dwItemID,astCost.1.dwItemNum\n"
               "1,50,211001,10,213001,3\n2,80\n"}});
-        tables.change({{"Material", "dwID,szName,bNoSpace,bNoSell,szIcon\n213900,Seal,1,1,medal\n"}});
+        tables.change({{"Material", "dwID,szName,bNoSpace,bNoSell,szIcon\n213900,Seal,1,1,medal.png\n"}});
         config<StorageConfigData>().Load();
         config<MaterialConfigData>().Load();
         LayerManager::getInstance()->getDialogLayer()->removeFromParent(false);

@@ -55,7 +55,9 @@ private:
 class DisplayStandMapItemLayer : public MapItemLayer {
 public:
     static DisplayStandMapItemLayer* create(int type);
+    using MapItemLayer::addItem;
     bool addItem(LayerItem* item, int slot, int extra);
+    using MapItemLayer::removeItem;
     bool removeItem(LayerItem* item);
     void setAllMapItemOpac(int opacity);
 };

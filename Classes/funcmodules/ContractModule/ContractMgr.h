@@ -8,5 +8,7 @@ public:
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
 
+    void setTransporting(bool transporting);  // the balloon is away with an order
+
     void toggleDialog(bool show);  // the orders
 };

@@ -17,5 +17,4 @@ public:
 
     int GetCurGuideId();  // the step that runs; 0 for none
     void SetStartGuideId(int step);
-    // Tells an account once what is new, or each time when it is forced.
 };

@@ -8,6 +8,10 @@ public:
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
 
+    // The money tree: whether it can be watered, and whether it has a red packet for the player.
+    bool CanWatering();
+    bool CanGetHongBao();
+
     bool getBoardEffectTag();  // whether the guild board is to shine
 
     // The guild scene's people, their tree and what they do.

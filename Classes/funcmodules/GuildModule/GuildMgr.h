@@ -15,6 +15,9 @@ public:
 
     void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
     void submitTaskMaterail(int count);  // in the open task window
+    void SendHongbaoRecv();
+    void ShowGuildTreeDialog(bool show);
+
     GuildData* GetGuildData() { return &data_; }
     bool IsInGuild() const;      // the player has one
     bool IsGuildMember() const;  // the guild on screen is the player's

@@ -22,6 +22,7 @@
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -136,6 +137,7 @@ void askWhatIsMissing() {
 
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShowSysProgress(false);
+    ProgressManager::GetInstance()->HideProgress();  // of a reconnection
     LoginMgr::GetInstance()->ClearLoginTimer();
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();

@@ -1,20 +1,42 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
 
-// The blocks by which the owned area grows, with their frames and the map's edge.
+class MapBlockHandler;
+class MapBlockUI;
+class MapExpandDialog;
+
+// The owned area of the town: its size, its lawn with the edge around it, and its growth block by block.
 class MapBlockMgr : public IModuleMgr {
 public:
     static MapBlockMgr* GetInstance();
+    MapBlockMgr();
+    ~MapBlockMgr() override;
     int GetModuleType() override { return MapBlockModule; }
-    bool ResetModuleData() override;
+    bool Finalize() override;
+    bool ResetModuleData() override { return true; }
 
+    // When a town arrives, and whenever it has grown. Draws the lawn anew, without its edge.
     using IModuleMgr::Init;
     void Init(engine::Point start, int width, int length);
-    engine::Size getBlockSize();  // the owned area in tiles
-    engine::Point getStartPoint();
+    void Enter();  // puts it onto the ground
+    void Leave() {}
+
+    void expandBlock(int marketId);  // asks the server for it; the shop's entry
+    void resetData(int length, int width, int lastBlock);
     void changeEdge(int edgeId);
 
-    void Enter();
+    engine::Size getBlockSize() const { return size_; }     // in tiles, x and y
+    engine::Point getStartPoint() const { return start_; }  // the furthest tile
+    void showExpandDialog();                                // closes it when it shows
+
+private:
+    engine::Ref<MapBlockUI> ui_;
+    engine::Ref<MapExpandDialog> dialog_;
+    std::unique_ptr<MapBlockHandler> handler_;
+    engine::Point start_;
+    engine::Size size_;
 };

@@ -6,6 +6,8 @@
 #include "engine/core/Geometry.h"
 #include "protocol/Town.records.h"
 
+struct tagBuilding_Client;
+
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();
@@ -16,11 +18,24 @@ public:
     void showMapItemsTop(bool show, bool force);
     void SendMoveMainItem(engine::Point tile);  // asks the server to move the mansion there
 
+    void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
+
+    // --- What a tap on an item leads to. The commands are PRODUCE_CMD.
+    void sendBuildingProduceRequest(uint32_t uid, int command);
+    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields and fruit trees
+    int getChosenCrop();          // what empty fields are sown with at the moment; 0: nothing
+    void processEmptyFarmland();  // a field took it
+    void showItemDialog(uint32_t uid, const tagBuilding_Client* building, int state, int leftTime,
+                        uint64_t ownerUid);
+    void showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid, int leftTime);
+    void showMansionDialog();
+    bool canOperateInVisitorByHelp(int kind);  // 1 production, 2 parking
+    void showHelpAlert(int kind, uint32_t uid);
+
     bool GetIsFlat() const { return isFlat_; }
     void switchFlat();  // buildings as flat as their ground, or upright again
     void showBatchOpDialog();
     void showMansionNpcDialog();
-    void showMansionDialog();
 
     // Shows a town: the own one when no visited player is given.
     void InitMapData(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings,

@@ -7,6 +7,9 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapModule/MapUI.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BackgroundConfigData.h"
 #include "engine/core/Director.h"
 
 using engine::Point;
@@ -186,7 +189,12 @@ int MapMgr::getCurBackgroundID() {
 }
 
 void MapMgr::initBgAndEdge() {
-    // The player's own choice comes with the player's data.
-    constexpr int firstBackground = 900001;
-    changeBackground(firstBackground);
+    constexpr int firstBackground = 900001;  // for a town that has none of the table's
+    const auto& backgrounds = config<BackgroundConfigData>();
+    const auto* background =
+        backgrounds.GetBackgroundById(DataManager::getInstance()->getUserData()->GetCurBackgrId());
+    if (!background) background = backgrounds.GetBackgroundById(firstBackground);
+    if (!background) return;
+    changeBackground(background->dwID);
+    MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
 }

@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeUI.h"
 #include "data/Texts.h"
@@ -60,15 +61,12 @@ void NoticeMgr::playNext() {
 }
 
 bool NoticeMgr::play(const NoticeInfo& notice) {
-    const size_t end = notice.content.find('|');
-    const std::string text = notice.content.substr(0, end);
-    if (text.empty()) return false;
-    std::string mark = end == std::string::npos ? "" : notice.content.substr(end + 1);
-    mark.resize(std::min(mark.size(), mark.find('|')));
-    const bool special = end != std::string::npos && mark == gameText(textSpecialMark);
+    const std::vector<std::string> pieces = PelkoUtil::SplitString(notice.content, '|');
+    if (pieces.empty() || pieces[0].empty()) return false;
+    const bool special = pieces.size() > 1 && pieces[1] == gameText(textSpecialMark);
     if (!strip_) strip_ = NoticeUI::create();
     playing_ = true;
-    strip_->ShowNotice(true, !special, text);
+    strip_->ShowNotice(true, !special, pieces[0]);
     return true;
 }
 

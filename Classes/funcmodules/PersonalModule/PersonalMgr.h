@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
 
+    void ShowStrangerInfoDialog(int tab, uint64_t uid);
+
     void ShowPersonalInfoDialog(bool show, int tab);
     void ShowFriendInfoDailog(bool show, int tab);
     void ShowSelectCityInfoDialog(bool show);

@@ -1,0 +1,54 @@
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockHandler.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
+#include "Classes/funcmodules/MapBlockModule/MapExpandDialog.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "net/MessageManagerProcess.h"
+
+MapBlockMgr* MapBlockMgr::GetInstance() {
+    return singleton<MapBlockMgr>();
+}
+
+MapBlockMgr::MapBlockMgr() = default;
+MapBlockMgr::~MapBlockMgr() = default;
+
+bool MapBlockMgr::Finalize() {
+    ui_ = nullptr;
+    size_ = {};
+    return IModuleMgr::Finalize();
+}
+
+void MapBlockMgr::Init(engine::Point start, int width, int length) {
+    start_ = start;
+    size_ = {static_cast<float>(width), static_cast<float>(length)};
+    if (!ui_) ui_ = MapBlockUI::create();
+    ui_->initData(start, width, length);
+    if (handler_) return;
+    handler_ = std::make_unique<MapBlockHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+}
+
+void MapBlockMgr::Enter() {
+    if (!ui_) return;
+    ui_->removeFromParent(false);
+    MapMgr::GetInstance()->addChildUI(ui_, 1);
+}
+
+void MapBlockMgr::expandBlock(int marketId) {
+    if (handler_) handler_->SendExpandRequest(marketId);
+}
+
+void MapBlockMgr::resetData(int length, int width, int lastBlock) {
+    if (ui_) MapMgr::GetInstance()->resetMapData(start_, length, width, lastBlock);
+}
+
+void MapBlockMgr::changeEdge(int edgeId) {
+    if (ui_) ui_->changeEdge(edgeId);
+}
+
+void MapBlockMgr::showExpandDialog() {
+    if (!dialog_) dialog_ = new MapExpandDialog;
+    dialog_->show(!dialog_->isShowing());
+}

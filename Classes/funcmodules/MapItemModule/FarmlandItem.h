@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
+
+// A field: sown, watered, growing in three steps, harvested.
+class FarmlandItem : public ProducingItem {
+public:
+    static FarmlandItem* create(int viewType);
+
+    void reset() override;
+    void onClick() override;
+    void processClick() override;
+    void initController(int viewType) override;
+    void passivate() override;
+    void setClicked(bool clicked) override;
+    void setStatus(PelkoProtocol::ProduceState status) override;
+    const tagBuilding_Client* getConfig() override;  // the crop's, once there is one
+    void playImmediatelyCompleteAni() override;
+    void playFoisonAni() override;
+    void Grow() override;
+
+    // As the server tells it.
+    void setCrop(int cropId, int leftSeconds);  // below 1: the crop's whole time
+    void PlantSeed(int cropId);
+    void Water() { setStatus(PelkoProtocol::STATE_FIELD_GROWING); }
+    void Harvest();
+
+    int getCropID() const { return crop_; }      // 0: nothing grows
+    int getCropStage() const { return stage_; }  // 0 to 3, 3 is ripe
+    int getNextStageLeftTime();                  // brings the stage up to date; the seconds that it has lasted
+
+private:
+    void sow();
+
+    static ObjectPool<FarmlandItem>& m_gItemPool;
+    int crop_ = 0, stage_ = 0;
+};

@@ -1,0 +1,61 @@
+#include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/FruitTreeItemImage.h"
+#include "data/tables/BuildingConfigData.h"
+#include "protocol/town/Produce.records.h"
+
+using namespace PelkoProtocol;
+
+ObjectPool<FruitTreeItem>& FruitTreeItem::m_gItemPool = *new ObjectPool<FruitTreeItem>(10);
+
+FruitTreeItem* FruitTreeItem::create(int viewType) {
+    return prepare(m_gItemPool.take(), viewType);
+}
+
+void FruitTreeItem::passivate() {
+    m_gItemPool.passivateObject(this);
+}
+
+void FruitTreeItem::initController(int viewType) {
+    makeImage(&FruitTreeItemImage::create, viewType);
+}
+
+void FruitTreeItem::setStatus(ProduceState status) {
+    TreeItem::setStatus(status);
+    if (!getItemImage()) return;
+    if (status_ == STATE_TREE_GROWING) {
+        getItemImage()->startTimer();
+    } else {
+        getItemImage()->stopTimer();
+    }
+    if (status_ == STATE_TREE_DRY) {
+        getItemImage()->showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
+    }
+}
+
+void FruitTreeItem::playImmediatelyCompleteAni() {
+    if (getItemImage()) getItemImage()->playImmediatelyCompleteAni();
+}
+
+void FruitTreeItem::onClick() {
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
+    if (!getConfig() || !getItemImage() || GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0)) return;
+    if (getIsOpAniPlaying() || isClicked()) return;
+    MapItemMgr* map = MapItemMgr::getInstance();
+    if (getStage() == 2) {
+        if (!storesProduct()) return;
+        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playTap("sound/Crop.mp3");
+        map->sendFarmlandProduceRequset(uid_, PRODUCE_FRUIT_PICK, 0);
+    } else if (status_ == STATE_TREE_DRY) {
+        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playTap("sound/HelpFarm.mp3");
+        map->sendFarmlandProduceRequset(uid_, PRODUCE_FRUIT_WATER, 0);
+    } else {
+        map->showItemDialog(uid_, getConfig(), STATE_TREE_GROWING, GetLeftTime(), 0);
+    }
+}

@@ -1,0 +1,39 @@
+#include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MainBuildItemImage.h"
+
+MainBuildingItem* MainBuildingItem::create(int viewType) {
+    return prepare(engine::Ref<MainBuildingItem>(new MainBuildingItem), viewType);
+}
+
+// There is only one: it is not kept.
+void MainBuildingItem::passivate() {
+    finalize();
+}
+
+void MainBuildingItem::initController(int viewType) {
+    makeImage(&MainBuildItemImage::create, viewType);
+}
+
+void MainBuildingItem::setBuildingLevel(int level) {
+    level_ = level;
+    if (getItemImage()) getItemImage()->setImage();
+}
+
+bool MainBuildingItem::tapCounts() {
+    return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL && getConfig() &&
+           getItemImage() && !GuideMgr::GetInstance()->CheckGuideAction(23, id_, getTileIndex(), 0);
+}
+
+void MainBuildingItem::onClick() {
+    if (!tapCounts()) return;
+    MapItemMgr::getInstance()->showMansionDialog();
+    getItemImage()->announce("clickMansion");
+}
+
+void MainBuildingItem::onVisitorClick() {
+    if (tapCounts()) getItemImage()->showItemTipForVisitor();
+}

@@ -1,0 +1,46 @@
+#include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MoneyTreeItemImage.h"
+
+namespace {
+
+constexpr int treePage = 11;  // of what is new
+
+}  // namespace
+
+ObjectPool<MoneyTreeItem>& MoneyTreeItem::m_gItemPool = *new ObjectPool<MoneyTreeItem>(0);
+
+MoneyTreeItem* MoneyTreeItem::create(int viewType) {
+    return prepare(m_gItemPool.take(), viewType);
+}
+
+void MoneyTreeItem::passivate() {
+    m_gItemPool.passivateObject(this);
+}
+
+void MoneyTreeItem::initController(int viewType) {
+    makeImage(&MoneyTreeItemImage::create, viewType);
+}
+
+void MoneyTreeItem::onClick() {
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_GUILD || !getConfig()) return;
+    GuideMgr* guide = GuideMgr::GetInstance();
+    if (guide->CheckGuideAction(0, 0, 0, 0) || getIsOpAniPlaying() || isClicked()) return;
+    if (GuildItemMgr::GetInstance()->CanGetHongBao()) {
+        GuildMgr::GetInstance()->SendHongbaoRecv();
+    } else {
+        GuildMgr::GetInstance()->ShowGuildTreeDialog(true);
+    }
+    guide->ShowVersionIntoPage(treePage, false);
+}
+
+void MoneyTreeItem::WaterCallBack() {
+    if (status_ != PelkoProtocol::STATE_TREE_DRY || !getItemImage()) return;
+    SoundManager::GetInstance()->PlayEffect("sound/WaterMoneyTree.mp3");
+    getItemImage()->playOperateAni();
+}

@@ -1,0 +1,72 @@
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
+
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/Texts.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/device/Clock.h"
+
+namespace {
+
+constexpr int warehouseIsFull = 12;  // text
+
+int64_t now() {
+    return engine::Clock::steady() / 1000;
+}
+
+}  // namespace
+
+void ProducingItem::reset() {
+    MapItem::reset();
+    clearTime();
+}
+
+// --- Time.
+
+void ProducingItem::setLeftTime(int seconds) {
+    left_ = seconds;
+    end_ = now() + seconds;
+}
+
+void ProducingItem::beginTime(int seconds) {
+    if (left_ == 0) ProducingItem::setLeftTime(seconds);
+}
+
+int ProducingItem::secondsToEnd() const {
+    return static_cast<int>(end_ - now());
+}
+
+int ProducingItem::GetLeftTime() {
+    left_ = std::max(0, secondsToEnd());
+    return left_;
+}
+
+int ProducingItem::growthTime() {
+    return getConfig() ? getConfig()->dwProduceTime : 0;
+}
+
+ProducingItem::Progress ProducingItem::progress(int time, int steps) {
+    const int passed = time - GetLeftTime(), stepTime = time / steps;
+    return {passed / stepTime, passed % stepTime};
+}
+
+// --- Taps.
+
+bool ProducingItem::_checkAndGetProductGet() {
+    const auto* row = getConfig();
+    return row && StorageMgr::GetInstance()->outPutMetarial(row->bOutputNum, row->astOutput);
+}
+
+bool ProducingItem::storesProduct() {
+    if (_checkAndGetProductGet()) return true;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseIsFull));
+    return false;
+}
+
+void ProducingItem::playTap(const char* sound) {
+    SoundManager::GetInstance()->PlayEffect(sound);
+    getItemImage()->playOperateAni();
+    setClicked(true);
+}

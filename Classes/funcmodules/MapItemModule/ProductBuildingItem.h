@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
+
+class ProductBuildItemImage;
+
+// Is built, gets materials, produces, and holds its product until it is collected. Friends may help it produce.
+class ProductBuildingItem : public ProducingItem {
+public:
+    static ProductBuildingItem* create(int viewType);
+    ProductBuildingItem() { help_ = PelkoProtocol::HELP_NONE; }
+
+    void reset() override;
+    void onClick() override;
+    void onVisitorClick() override;
+    void processClick() override;
+    void initController(int viewType) override;
+    void setTopTipScale(float scale) override;
+    void showTopTips(bool show) override;
+    void passivate() override;
+    void setStatus(PelkoProtocol::ProduceState status) override;
+    void setActivatingHelp(bool active) override;
+    void playImmediatelyCompleteAni() override;
+    void playFoisonAni() override;
+    void Grow() override { updateLeftTime(); }
+
+    ProductBuildItemImage* getItemImage() const;
+    void updateLeftTime();
+    int getStatusLeftTime() { return GetLeftTime(); }
+    // What a tap on it does, for many at once.
+    void playSupply();
+    void playOutput();
+    bool _checkAndSendProductCost();  // whether the warehouse holds the materials
+
+private:
+    void enter(PelkoProtocol::ProduceState status);
+    int productionTime();
+    void redraw();
+    void supply();
+    void collect();
+    void showDialog();
+
+    static ObjectPool<ProductBuildingItem>& m_gItemPool;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
+
+// Bears again and again: dry, watered and growing in two steps, ripe.
+class TreeItem : public ProducingItem {
+public:
+    void reset() override;
+    void setStatus(PelkoProtocol::ProduceState status) override;
+    void Grow() override;
+
+    void Water() { setStatus(PelkoProtocol::STATE_TREE_GROWING); }
+    void Harvest();                          // the fruits fall
+    int getStage() const { return stage_; }  // 0 to 2, 2 is ripe
+    int getNextStageLeftTime();              // brings the stage up to date; the seconds that it has lasted
+
+private:
+    int stage_ = 0;
+};

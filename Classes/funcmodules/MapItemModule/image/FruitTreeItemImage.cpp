@@ -1,0 +1,54 @@
+#include "Classes/funcmodules/MapItemModule/image/FruitTreeItemImage.h"
+
+#include "Classes/funcmodules/MapItemModule/TreeItem.h"
+#include "engine/core/Format.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+using engine::Rect;
+
+namespace {
+
+constexpr float markHeight = 72;
+
+}  // namespace
+
+std::string FruitTreeItemImage::_getBuildingImage() {
+    const auto* tree = static_cast<TreeItem*>(getBaseItem());
+    return tree ? engine::formatText("building/%d_%d.png", {mapItem()->getImgID(), tree->getStage()}) : "";
+}
+
+void FruitTreeItemImage::setStatus(ProduceState state) {
+    status_ = state;
+    if (state == STATE_TREE_DRY) {
+        setWaterImage(true, markHeight);
+    } else if (state == STATE_TREE_GROWING || state == STATE_TREE_RIPE) {
+        setWaterImage(false, markHeight);
+    }
+}
+
+void FruitTreeItemImage::setFlat(bool flat) {
+    ProducingItemImage::setFlat(flat && status_ != STATE_TREE_DRY && status_ != STATE_TREE_RIPE);
+}
+
+ProducingItemImage::Operation FruitTreeItemImage::operation(ProduceState state) {
+    if (state == STATE_TREE_DRY) return {"opWater", 50};
+    if (state == STATE_TREE_RIPE) return {"opHarvest", 30};
+    return {};
+}
+
+ProduceState FruitTreeItemImage::completed(ProduceState state) {
+    return state == STATE_TREE_GROWING ? STATE_TREE_RIPE : state;
+}
+
+Rect FruitTreeItemImage::getTipBallRange() {
+    if (!isWaterShowing()) return {};
+    const Point middle = waterImage_->position();
+    return toParent().apply(Rect(middle.x - 22.5f, middle.y - 27.5f, 45, 55));
+}
+
+bool FruitTreeItemImage::isInImage(Point point) {
+    if (ProducingItemImage::isInImage(point)) return true;
+    const Rect mark = getTipBallRange();
+    return !mark.empty() && mark.contains(point);
+}

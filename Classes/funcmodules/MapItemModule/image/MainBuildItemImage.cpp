@@ -1,0 +1,49 @@
+#include "Classes/funcmodules/MapItemModule/image/MainBuildItemImage.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/core/Format.h"
+
+using engine::Point;
+
+std::string MainBuildItemImage::_getBuildingImage() {
+    if (!mapItem()) return {};
+    return PelkoUtil::GetMansionSpritePath(mapItem()->getCurLevel(), pictureDirection(),
+                                           DataManager::getInstance()->getUserData()->GetCurMansionID());
+}
+
+std::string MainBuildItemImage::hitRangeName() {
+    return engine::formatText("%d_%d_%d", {mapItem()->getImgID(), mapItem()->getCurDir(), pictureLevel()});
+}
+
+// Only skins move. Their parts go with them.
+void MainBuildItemImage::setMainAni(bool play) {
+    if (!mapItem()) return;
+    const int skin = DataManager::getInstance()->getUserData()->GetCurMansionID();
+    const auto* row = ::config<BuildingConfigData>().getMainBuildingClothes(skin);
+    if (!row) return;
+    MovingPart first{"", -Point{static_cast<float>(row->iAniX), static_cast<float>(row->iAniY)}};
+    if (row->bHasAni) {
+        first.animation = row->dwAniRes
+                              ? engine::formatText("%d_0", {row->dwAniRes})
+                              : engine::formatText("%d_%d_%d", {mapItem()->getImgID(), pictureDirection(), skin});
+    }
+    MovingPart second{"", -Point{static_cast<float>(row->iAni2X), static_cast<float>(row->iAni2Y)},
+                      row->bAni2Flag != 0};
+    if (row->bHasAni2 && row->dwAni2Res) {
+        second.animation = engine::formatText("%d_%d", {row->dwAni2Res, row->bAni2Suffix});
+    }
+    playSkinPart(firstAni_, first, play);
+    playSkinPart(secondAni_, second, play);
+}
+
+void MainBuildItemImage::playSkinPart(engine::Ref<engine::Sprite>& sprite, const MovingPart& part, bool play) {
+    if (part.animation.empty() || !play) {
+        drop(sprite);
+    } else {
+        playPart(sprite, part, pictureScale().value_or(1), play);
+    }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+
+class ProducingItem;
+
+// What the images of production buildings, fields and trees share: the countdown's clock, and the short animations
+// of what the player does to them.
+class ProducingItemImage : public MapItemImage {
+public:
+    void reset() override;
+    void setImage() override;
+    void startTimer() override;
+    void stopTimer() override;
+    void showTopTips(bool show) override;
+    void playOperateAni() override;
+    void playOperateAniCallback() override;
+    void playImmediatelyCompleteAni() override;
+    void playImmediatelyCompleteAniCallback() override;
+    void playFoisonAni() override;
+    void playFoisonAniCallback() override;
+
+protected:
+    struct Operation {
+        const char* animation = nullptr;  // none: the tap has no animation
+        float y = -1;                     // where; below 0: where the last one was
+    };
+    virtual Operation operation(PelkoProtocol::ProduceState state) = 0;
+    // What follows at once when the player pays for it; the same state where nothing does.
+    virtual PelkoProtocol::ProduceState completed(PelkoProtocol::ProduceState state) { return state; }
+
+    ProducingItem* producingItem();
+    // A drop of water over a dry field or tree; in the own town only.
+    void setWaterImage(bool show, float y);
+    bool isWaterShowing() const { return waterImage_ && waterImage_->visible(); }
+
+    engine::Ref<engine::Sprite> waterImage_;
+
+private:
+    using Ended = void (ProducingItemImage::*)();
+    bool playOnce(engine::Sprite* sprite, const std::string& animation, Ended ended);
+    static void endAnimation(engine::Sprite* sprite);
+    void step(engine::Object*);
+
+    int timer_ = -1;
+};

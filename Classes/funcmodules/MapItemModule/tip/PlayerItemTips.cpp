@@ -1,0 +1,122 @@
+#include "Classes/funcmodules/MapItemModule/tip/PlayerItemTips.h"
+
+#include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+
+using engine::Node;
+
+// The kinds are the styles of `TopTip` that need to tell their signs apart.
+
+const LayoutBinding PlayerItemTip::layout{
+    "",
+    "",
+    {member<&PlayerItemTip::avatarHolder>("avatarHolder"),
+     member<&PlayerItemTip::vipShellHolder>("vipShellHolder"), member<&PlayerItemTip::tfLevel>("tfLevel"),
+     member<&PlayerItemTip::communityTitleHolder>("communityTitleHolder")},
+    {}};
+
+void PlayerItemTip::showPlayer(uint64_t uid) {
+    if (!uid || !avatarHolder) return;
+    HeadMgr* heads = HeadMgr::getInstance();
+    HeadIcon* head = HeadIcon::create();
+    head->setHolder(avatarHolder);
+    head->setIcon(uid, false);
+    if (tfLevel) heads->setPlayerLevel(uid, tfLevel, false);
+    if (vipShellHolder) heads->setPlayerVipLevel(uid, head, vipShellHolder, VIP_BOX_MIDDLE, false);
+    if (!communityTitleHolder) return;
+    CommunityRankIcon* title = CommunityRankIcon::create();
+    communityTitleHolder->addChild(title);
+    heads->setCommunityRank(uid, title);
+}
+
+const LayoutBinding PlayerIconTip::layout{
+    "friendBalloonTip_heartLayer",
+    "UI/InnerGame/Ballon/friendBalloonTip_heart.ccbi",
+    {member<&PlayerIconTip::iconHeart>("iconHeart"), member<&PlayerIconTip::iconToApply>("iconToApply"),
+     member<&PlayerIconTip::iconParking>("iconParking"), member<&PlayerIconTip::iconStage>("iconStage"),
+     member<&PlayerIconTip::iconSailing>("iconSailing"), member<&PlayerIconTip::iconSailProfit>("iconSailProfit"),
+     member<&PlayerIconTip::iconMooring>("iconMooring"), member<&PlayerIconTip::iconMoorProfit>("iconMoorProfit"),
+     member<&PlayerIconTip::iconPlane>("iconPlane"), member<&PlayerIconTip::iconPlaneNormal>("iconPlaneNormal"),
+     member<&PlayerIconTip::iconPlaneFull>("iconPlaneFull"),
+     member<&PlayerIconTip::iconPlaneLock>("iconPlaneLock")},
+    {},
+    &PlayerItemTip::layout};
+
+std::pair<Node*, Node*> PlayerIconTip::signs(int count, int kind) {
+    switch (kind) {
+        case 6:
+            return {iconParking, nullptr};
+        case 8:
+            return {iconStage, nullptr};
+        case 9:
+            return {};
+        case 17:
+            return {iconSailProfit, nullptr};
+        case 28:
+            return {iconMooring, nullptr};
+        case 29:
+            return {iconMoorProfit, nullptr};
+        case 31:
+            return {iconPlane, nullptr};
+        case 32:
+            return {iconPlane, iconPlaneNormal};
+        case 33:
+            return {iconPlane, iconPlaneFull};
+        case 34:
+            return {iconPlane, iconPlaneLock};
+        default:
+            return {count > 0 ? iconHeart : iconToApply, nullptr};
+    }
+}
+
+void PlayerIconTip::UpdateView(int, uint64_t uid, int count, int kind) {
+    showPlayer(uid);
+    const auto [sign, second] = signs(count, kind);
+    if (sign == iconHeart && count > 2) playAccess();
+    for (Node* icon : {iconHeart.get(), iconToApply.get(), iconParking.get(), iconStage.get(), iconSailing.get(),
+                       iconSailProfit.get(), iconMooring.get(), iconMoorProfit.get(), iconPlane.get(),
+                       iconPlaneNormal.get(), iconPlaneFull.get(), iconPlaneLock.get()}) {
+        if (icon) icon->setVisible(icon == sign || icon == second);
+    }
+}
+
+// Many hearts: come and take them.
+void PlayerIconTip::playAccess() {
+    auto* access = AnimationUtil::getAnimate("ani/opAccess_AniConfig.plist", "opAccess", engine::forEver);
+    if (!access) return;
+    auto* sprite = engine::Sprite::create();
+    sprite->setPosition({0, avatarHeight()});
+    addChild(sprite, 5);
+    sprite->runAction(access);
+}
+
+const LayoutBinding PlayerIconAndTextTip::layout{"friendBalloonTip_helpLayer",
+                                                 "UI/InnerGame/Ballon/friendBalloonTip_help.ccbi",
+                                                 {member<&PlayerIconAndTextTip::iconToHelp>("iconToHelp"),
+                                                  member<&PlayerIconAndTextTip::iconToApply>("iconToApply")},
+                                                 {},
+                                                 &PlayerItemTip::layout};
+
+void PlayerIconAndTextTip::UpdateView(int, uint64_t uid, int, int kind) {
+    showPlayer(uid);
+    if (iconToApply) iconToApply->setVisible(kind == 0);
+    if (iconToHelp) iconToHelp->setVisible(kind == 1);
+}
+
+const LayoutBinding SailPlayerIconAndTextTip::layout{
+    "friendBalloonTip_sailLayer",
+    "UI/InnerGame/Ballon/friendBalloonTip_sail.ccbi",
+    {member<&SailPlayerIconAndTextTip::sailingGroup>("sailingGroup"),
+     member<&SailPlayerIconAndTextTip::profitGroup>("profitGroup"),
+     member<&SailPlayerIconAndTextTip::onShipGroup>("onShipGroup")},
+    {},
+    &PlayerItemTip::layout};
+
+void SailPlayerIconAndTextTip::UpdateView(int, uint64_t uid, int, int kind) {
+    showPlayer(uid);
+    if (sailingGroup) sailingGroup->setVisible(kind == 15);
+    if (profitGroup) profitGroup->setVisible(kind == 17);
+    if (onShipGroup) onShipGroup->setVisible(kind == 19);
+}

@@ -1,0 +1,217 @@
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
+#include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
+#include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
+#include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/MiracleItem.h"
+#include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
+#include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/device/Clock.h"
+#include "tests/support/TestTables.h"
+#include "tests/town/TownFixture.h"
+
+using namespace PelkoProtocol;
+using engine::Clock;
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+constexpr int mill = 530001, field = 560001, wheat = 520001, appleTree = 561001, cottage = 540101, road = 540001,
+              tower = 540111, hall = 540901;
+
+}  // namespace
+
+struct TownItems : TownGame {
+    // A hall of 3 x 2 tiles, drawn from four sides.
+    TownItems() {
+        tables.change({{"Building",
+                        "dwID,bMainClass,dwResID,dwBuildTime,dwProduceTime,bWidth,bHeight,bDirNum,iScale\n"
+                        "540901,4,540901,0,0,3,2,4,100\n"
+                        "530001,2,530001,30,60,3,3,2,100\n"
+                        "520001,3,520001,0,60,2,2,1,100\n"
+                        "561001,6,561001,0,600,2,2,1,100\n"}});
+        config<BuildingConfigData>().Load();
+    }
+    static TILE_FLAG flagAt(int x, int y) { return MapMgr::GetInstance()->getGridFlag(tile(x, y)); }
+
+    TestTables tables;
+};
+
+// --- Place.
+
+TEST_F(TownItems, CoverTheirTilesAndFreeThem) {
+    place<LandscapeItem>(hall, tile(10, 10));
+    place<LandscapeItem>(hall, tile(20, 20), 1, 1);
+    LandscapeItem* piece = place<LandscapeItem>(road, tile(30, 30));
+    EXPECT_EQ(flagAt(8, 9), TILE_OCCUPIED);
+    EXPECT_EQ(flagAt(9, 8), TILE_FREE);
+    EXPECT_EQ(flagAt(19, 18), TILE_OCCUPIED);
+    EXPECT_EQ(flagAt(18, 19), TILE_FREE);
+    EXPECT_EQ(flagAt(30, 30), TILE_ROAD);
+    piece->clearTileState(piece->getTilePos(), piece->getTileSize());
+    EXPECT_EQ(flagAt(30, 30), TILE_FREE);
+}
+
+TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
+    LandscapeItem* item = place<LandscapeItem>(hall, tile(10, 10));
+    item->clearTileState(item->getTilePos(), item->getTileSize());
+    place<LandscapeItem>(cottage, tile(10, 8));  // in the way of the turned one
+    item->rotate();
+    EXPECT_EQ(item->getTileSize(), (Size{2, 3}));
+    EXPECT_EQ(item->getItemImage()->opacity(), 120);
+    item->rotate();
+    EXPECT_EQ(item->getTileSize(), (Size{3, 2}));
+    EXPECT_EQ(item->getItemImage()->opacity(), 255);
+    item->rotate();
+    item->rotate();
+    EXPECT_EQ(item->getCurDir(), 0);
+
+    // Whatever direction the server gave it: a move that is called off ends there.
+    item->turnTo(77);
+    EXPECT_EQ(item->getCurDir(), 77);
+
+    // A table may leave out the number of directions.
+    LandscapeItem* one = place<LandscapeItem>(road, tile(30, 30));
+    one->rotate();
+    EXPECT_EQ(one->getCurDir(), 0);
+}
+
+TEST_F(TownItems, AreHitWhereTheyAreSeen) {
+    LandscapeItem* behind = place<LandscapeItem>(tower, tile(10, 10));
+    LandscapeItem* before = place<LandscapeItem>(cottage, tile(12, 12));
+    const Point foot = before->getItemImage()->position();
+    EXPECT_EQ(layer()->itemAt(foot + Point{0, 20}), before->getItemImage());
+    EXPECT_EQ(layer()->itemAt(foot + Point{0, 90}), behind->getItemImage());
+    // Within the cottage's box, beside its roof: there is lawn.
+    EXPECT_EQ(layer()->itemAt(foot + Point{-37, 45}), nullptr);
+
+    // The flat view is hit on its tiles.
+    behind->setFlat(true);
+    EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{0, 70}), nullptr);
+    EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{-30, 20}), behind->getItemImage());
+}
+
+// --- Time.
+
+TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
+    ProductBuildingItem* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_BUILDING);
+    EXPECT_EQ(item->getStatusLeftTime(), 30);
+    run(10);
+    EXPECT_EQ(item->getStatusLeftTime(), 20);
+    Clock::advance(15'000);
+    EXPECT_EQ(item->getStatusLeftTime(), 5);
+    run(7);
+    EXPECT_EQ(item->getStatus(), STATE_WANTS_SUPPLY);
+
+    // 60 days, as the server counts them: beyond what 32 bits of milliseconds hold.
+    item->setLeftTime(60 * 86400);
+    item->setStatus(STATE_PRODUCING);
+    Clock::advance(59LL * 86'400'000);
+    run(2);
+    EXPECT_NEAR(item->getStatusLeftTime(), 86400, 3);
+    EXPECT_EQ(item->getStatus(), STATE_PRODUCING);
+    Clock::advance(86'400'000);
+    run(3);
+    EXPECT_EQ(item->getStatus(), STATE_OUTPUT_READY);
+}
+
+TEST_F(TownItems, GrowStepByStep) {
+    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
+    EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);  // "standing" is no state of a field
+    land->PlantSeed(wheat);                           // grows for a minute
+    EXPECT_EQ(land->getStatus(), STATE_FIELD_DRY);
+    run(100);  // dry, it waits
+    land->Water();
+    for (int stage = 0; stage < 3; ++stage) {
+        EXPECT_EQ(land->getCropStage(), stage);
+        run(21);
+    }
+    EXPECT_EQ(land->getStatus(), STATE_FIELD_RIPE);
+    land->Harvest();
+    EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
+    EXPECT_EQ(land->getConfig()->dwID, field);
+
+    // A town that loads shows at once how far it has come, and a field that was dry then grows its whole time.
+    land->setCrop(wheat, 15);
+    land->setStatus(STATE_FIELD_GROWING);
+    EXPECT_EQ(land->getCropStage(), 2);
+    land->setCrop(wheat, 0);
+    land->setStatus(STATE_FIELD_DRY);
+    run(300);
+    land->Water();
+    EXPECT_EQ(land->GetLeftTime(), 60);
+
+    FruitTreeItem* tree = place<FruitTreeItem>(appleTree, tile(20, 20), 0);
+    EXPECT_EQ(tree->getStatus(), STATE_TREE_DRY);
+    tree->Water();
+    Clock::advance(301'000);
+    run(1.5f);
+    EXPECT_EQ(tree->getStage(), 1);
+    Clock::advance(7'200'000);  // slept past its end
+    run(1.5f);
+    EXPECT_EQ(tree->getStatus(), STATE_TREE_RIPE);
+}
+
+// --- Taps.
+
+TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
+    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
+    land->PlantSeed(wheat);
+    int taps = 0;
+    EventDispacher::getInstance()->addEvent(
+        land, [&taps](engine::Object*) { ++taps; }, "clickFarmlandItem");
+    land->onClick();
+    EXPECT_TRUE(land->getIsOpAniPlaying());
+    run(2);
+    EXPECT_EQ(taps, 1);
+    land->onClick();
+    run(2);
+    EXPECT_EQ(taps, 1);
+    run(2);  // five seconds without an answer
+    land->onClick();
+    run(2);
+    EXPECT_EQ(taps, 2);
+    EventDispacher::getInstance()->removeEvent(land, "clickFarmlandItem");
+}
+
+TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
+    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
+    land->setClicked(true);
+    land->setStatus(STATE_FIELD_SOWING);
+    land->setClicked(false);  // as every answer does
+    EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
+}
+
+// --- Reuse.
+
+TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
+    const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
+                                   third = MiracleItem::create(7);
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, config<BuildingConfigData>().getBuildingConfigByID(hall),
+                   true);
+    first->passivate();
+    second->passivate();
+    first->passivate();
+    third->passivate();  // there is room for two
+    EXPECT_EQ(third->getItemImage(), nullptr);
+    EXPECT_EQ(MiracleItem::create(7), first);
+    EXPECT_EQ(MiracleItem::create(7), second);
+    EXPECT_EQ(first->getUID(), 0u);
+    EXPECT_EQ(first->getCurLevel(), 1);
+    EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
+
+    // A pool of none, and no pool: the image goes with the item.
+    const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);
+    tree->passivate();
+    EXPECT_EQ(tree->getItemImage(), nullptr);
+    EXPECT_NE(MoneyTreeItem::create(6), tree);
+    const engine::Ref<MainBuildingItem> mansion = MainBuildingItem::create(1);
+    mansion->passivate();
+    EXPECT_EQ(mansion->getItemImage(), nullptr);
+}
