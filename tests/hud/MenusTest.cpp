@@ -85,3 +85,13 @@ TEST_F(HudMenus, EntriesOpenWithTheLevel) {
     change("304,1\n301,12\n158,8\n");
     EXPECT_TRUE(opensAt("exchangeGroup", 8));
 }
+
+// The view's button stands outside the groups that the menus hide and bring back.
+TEST_F(HudMenus, BringBackNothingThatIsLocked) {
+    set({{BASEINFO_TYPE_LEVEL, 2}});
+    press("pressTraffic");
+    tap({560, 330});
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressFlat"));
+    EXPECT_TRUE(engine::findSelector("pressShop"));
+}

@@ -25,6 +25,7 @@ void MainUI::setLeftBackGroupButtonVisible(bool visible) {
     btnGroup_LB->setVisible(visible);
     setRightBackGroupButtonVisible(visible);
     hud::showNode(flat, visible);
+    if (visible) _updateOpenBtn();  // the level may not have opened that entry yet
 }
 
 void MainUI::setRightBackGroupButtonVisible(bool visible) {
@@ -94,7 +95,6 @@ void MainUI::closeMenus() {
     setTrafficGroupButtonVisible(false);
     setBusinessGroupButtonVisible(false);
     isTrafficOpen_ = isBusinessOpen_ = false;
-    _updateOpenBtn();
 }
 
 // --- The other menu.
