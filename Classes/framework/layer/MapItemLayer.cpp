@@ -120,7 +120,7 @@ void MapItemLayer::refreshItemZOrder(LayerItem* item, bool reapply) {
 }
 
 void MapItemLayer::setItemTop(LayerItem* item) {
-    if (!item) return;
+    if (!order_.contains(item)) return;
     order_.setTop(item);
     sortAllItemZOrder();
 }
