@@ -106,9 +106,8 @@ bool MapItemLayer::moveItem(LayerItem* item, Point tilePos, bool check) {
         engine::log("Error moveItem: cant move to %f, %f", tilePos.x, tilePos.y);
         return false;
     }
-    const MapData* grid = map()->getMapData();
-    item->setTileIndex(grid->ConvertTileToIndex(tilePos));
-    item->move(grid->ConvertTileToWorld(tilePos));
+    item->setTilePos(tilePos);
+    item->move(map()->getMapData()->ConvertTileToWorld(tilePos));
     if (BaseItem* base = item->getBaseItem()) base->setTileState(tilePos, item->getTileSize());
     return true;
 }
