@@ -40,6 +40,12 @@ protected:
     static void set(std::initializer_list<std::pair<int, int>> attributes) {
         for (auto& [id, value] : attributes) DataManager::getInstance()->updateUserData(id, value);
     }
+    // A request that is still missing says in the log that it was called; another one leaves.
+    bool asks(const std::string& operation) const {
+        static PelkoProtocol::CSMSG message;
+        return logged(operation) || GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    static bool shows(std::string_view text) { return engine::findText(text); }
     static PelkoProtocol::Item gain(int id, int count) { return {.iItemID = id, .iItemNumber = count}; }
 
     // For the eye: TOWN_PICTURES names a folder.
