@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/tables/BuildingConfigData.h"
 #include "tests/towndialogs/TownWindows.h"
 
@@ -130,6 +131,8 @@ TEST_F(BuildingWindow, TellsAboutAMaterial) {
     run(0.3f);
     EXPECT_TRUE(shows("Golden and ready for the mill."));
     look("mill-tip");
+    DefaultTipDown::getInstance()->close();
+    run(0.3f);
 }
 
 TEST_F(BuildingWindow, OffersAVisitorsHelp) {

@@ -385,8 +385,9 @@ void MapItemDialog::showTip(size_t slot) {
     const auto needs = materials();
     const auto* const row = slot < needs.size() ? material(needs[slot].dwItemID) : nullptr;
     if (!row) return;
-    engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
-    DefaultTipDown::getInstance()->show(std::string(row->szName) + "\n" + row->szDesc, holders[slot], 240,
+    const engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
+    DefaultTipDown::getInstance()->show(std::string(row->szName) + "\n" + row->szDesc,
+                                        holders[slot] ? holders[slot]->parent() : nullptr, 240,
                                         engine::Align::centre, 30);
 }
 
