@@ -18,6 +18,7 @@
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/AcceCostConfigData.h"
+#include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "engine/device/Clock.h"
 #include "protocol/town/Accelerate.records.h"
@@ -32,6 +33,7 @@ constexpr int updateInterval = 200;  // ms
 constexpr int productionHelp = 1;    // of the kinds of help
 constexpr int tutorialSeconds = 30;
 constexpr size_t longestQuestion = 99;
+constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 
 enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
 enum { TEXT_FINISH = 13, TEXT_NO_DIAMONDS = 30, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
@@ -181,20 +183,22 @@ void MapItemDialog::_beforeShow() {
 }
 
 void MapItemDialog::_updateView() {
-    if (!thumb_ && thumbHolder) {
-        thumb_ = engine::Sprite::create();
-        thumbHolder->addChild(thumb_);
-    }
-    if (thumb_) {
-        thumb_->setPicture(PelkoUtil::getMapItemIconPath(building_.dwID, 1));
-        PelkoUtil::fitInto(thumb_, thumbHolder->contentSize(), 1.7f);
-    }
     setText(name, building_.szName);
+    showBuilding();
     showProduct();
     showHelp();
     showMaterials();
     showSupply();
     showTime();
+}
+
+void MapItemDialog::showBuilding() {
+    if (!thumbHolder) return;
+    thumbHolder->removeAllChildren();
+    engine::Sprite* const picture = engine::Sprite::create(PelkoUtil::getMapItemIconPath(building_.dwID, 1));
+    if (!picture) return;
+    PelkoUtil::fitInto(picture, thumbHolder->contentSize(), largestScale);
+    thumbHolder->addChild(picture);
 }
 
 void MapItemDialog::showProduct() {
@@ -225,16 +229,8 @@ void MapItemDialog::showHelper() {
     HeadMgr::getInstance()->setPlayerVipLevel(helper_, head_, vipShellHolder, VIP_BOX_MIDDLE);
 }
 
-std::vector<tagGeneralThing> MapItemDialog::materials() const {
-    std::vector<tagGeneralThing> all(building_.astInput, building_.astInput + building_.bInputNum);
-    std::erase_if(all, [](const tagGeneralThing& thing) {
-        return !thing.dwItemID || DataUtils::isSpecItemID(thing.dwItemID);
-    });
-    return all;
-}
-
 void MapItemDialog::showMaterials() {
-    const auto needs = materials();
+    const auto needs = BuildingConfigData::materialsOf(building_);
     const bool atWork = state_ == STATE_WANTS_SUPPLY || state_ == STATE_PRODUCING;
     SetVisible(materialTipLayer, atWork && !needs.empty());
     engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
@@ -254,7 +250,7 @@ void MapItemDialog::showMaterials() {
 
 int MapItemDialog::supplyPrice() const {
     int64_t price = 0;
-    for (auto& [id, count] : materials()) {
+    for (auto& [id, count] : BuildingConfigData::materialsOf(building_)) {
         const int missing = count - stockOf(id);
         if (missing <= 0) continue;
         const auto* const row = material(id);
@@ -289,7 +285,7 @@ void MapItemDialog::showTime() {
     SetVisible(btnProductHelp, helpMode_);
     SetVisible(btnAcc, !helpMode_ && secondsLeft_ > 0);
     SetVisible(timeGroup, secondsLeft_ > 0);
-    SetVisible(waitGroup, secondsLeft_ <= 0);
+    SetVisible(waitGroup, state_ == STATE_WANTS_SUPPLY);
     setText(tf, "");
     setText(money, "");
     stopTimer();
@@ -376,13 +372,13 @@ void MapItemDialog::_onAskFriend() {
 }
 
 void MapItemDialog::_onVisit() {
-    if (!helper_) return;
+    if (!helper_ || !isShowing()) return;
     show(false);
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, helper_);
 }
 
 void MapItemDialog::showTip(size_t slot) {
-    const auto needs = materials();
+    const auto needs = BuildingConfigData::materialsOf(building_);
     const auto* const row = slot < needs.size() ? material(needs[slot].dwItemID) : nullptr;
     if (!row) return;
     const engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};

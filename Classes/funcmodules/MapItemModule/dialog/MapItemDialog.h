@@ -32,6 +32,7 @@ protected:
 private:
     // What is shown.
     void _updateView();
+    void showBuilding();
     void showProduct();
     void showHelp();
     void showHelper();
@@ -42,7 +43,6 @@ private:
     void stopTimer();
 
     int finishPrice() const;  // in diamonds; 0 when that can't be bought
-    std::vector<tagGeneralThing> materials() const;
     int supplyPrice() const;  // in gold for what the warehouse lacks; below 0 when something can't be bought
 
     // What the buttons do.
@@ -75,7 +75,6 @@ private:
     tagBuilding_Client building_;
 
     ItemIcon product_, materialIcons_[3];
-    engine::Weak<engine::Sprite> thumb_;
     engine::Weak<engine::ProgressBar> progress_;
     engine::Ref<HeadIcon> head_;
 };
