@@ -19,3 +19,6 @@ int GuideMgr::GetCurGuideId() {
     return 0;
 }
 void GuideMgr::SetStartGuideId(int) {}
+int GuideMgr::getCurGuideActionType() {
+    return 0;
+}

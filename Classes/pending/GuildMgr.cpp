@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/pending/NotBuiltYet.h"
 
 GuildMgr* GuildMgr::GetInstance() {
@@ -62,4 +64,13 @@ void GuildMgr::SendFetchGuildOfferTaskInfo() {
 void GuildMgr::ClearTmpGuildData() {}
 GuildMainUI* GuildMgr::getMainUI() {
     return 0;
+}
+bool GuildMgr::isInGuildScene() const {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD;
+}
+engine::Point GuildMgr::GetBackHomeBtnPos() {
+    return getMainUI() ? getMainUI()->GetBackHomeBtnPos() : engine::Point{};
+}
+engine::Point GuildMgr::GetMoneyUIBtnPosByType(int attribute) {
+    return getMainUI() ? getMainUI()->GetBaseAttrBtnPosByType(attribute) : engine::Point{};
 }

@@ -19,3 +19,6 @@ void HelpMgr::showNewHelpDlg() {
     notBuiltYet("HelpMgr::showNewHelpDlg");
 }
 void HelpMgr::sendFetchNeedHelpInfo(int) {}
+bool HelpMgr::hasFreeHelpTimeByType(int, uint64_t) {
+    return false;
+}

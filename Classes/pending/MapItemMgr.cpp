@@ -17,8 +17,6 @@ int MapItemMgr::getChosenCrop() {
     return 0;
 }
 void MapItemMgr::processEmptyFarmland() {}
-void MapItemMgr::showItemDialog(uint32_t, const tagBuilding_Client*, int, int, uint64_t) {}
-void MapItemMgr::showItemHelpDialog(uint32_t, const tagBuilding_Client*, uint64_t, int) {}
 bool MapItemMgr::canOperateInVisitorByHelp(int) {
     return false;
 }
@@ -27,9 +25,6 @@ void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {}
 void MapItemMgr::switchFlat() {
     isFlat_ = !isFlat_;
     notBuiltYet("MapItemMgr::switchFlat");
-}
-void MapItemMgr::showBatchOpDialog() {
-    notBuiltYet("MapItemMgr::showBatchOpDialog");
 }
 void MapItemMgr::showMansionNpcDialog() {
     notBuiltYet("MapItemMgr::showMansionNpcDialog");
@@ -53,3 +48,26 @@ void MapItemMgr::processReSendDiamondRequest() {}
 void MapItemMgr::removeReSendDiamondRequest() {}
 void MapItemMgr::setShowGuestNoticeDialogFlag(bool) {}
 void MapItemMgr::addNotify() {}
+void MapItemMgr::sendBuildingAccelerateRequest(uint32_t, int) {
+    notBuiltYet("MapItemMgr::sendBuildingAccelerateRequest");
+}
+void MapItemMgr::sendReplenishment(uint32_t) {
+    notBuiltYet("MapItemMgr::sendReplenishment");
+}
+void MapItemMgr::sendVisitorHelpRequest(uint32_t, int, int) {
+    notBuiltYet("MapItemMgr::sendVisitorHelpRequest");
+}
+void MapItemMgr::sendBuyPruduceTimes(uint32_t) {
+    notBuiltYet("MapItemMgr::sendBuyPruduceTimes");
+}
+void MapItemMgr::sendBatchHarvestRequest() {
+    notBuiltYet("MapItemMgr::sendBatchHarvestRequest");
+}
+void MapItemMgr::doProduceBatchOp(int, const std::vector<uint32_t>&) {
+    notBuiltYet("MapItemMgr::doProduceBatchOp");
+}
+void MapItemMgr::getCanOutputListProducingBuilding(std::vector<uint32_t>&) {}
+void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>&, std::vector<uint32_t>&, int&) {}
+bool MapItemMgr::needHelpAcceptProduceBuilding() {
+    return false;
+}

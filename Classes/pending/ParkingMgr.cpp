@@ -14,3 +14,6 @@ void ParkingMgr::showCarSelectDialog(bool, int, int) {}
 void ParkingMgr::showParkingNoteDialog(bool, engine::Point) {}
 void ParkingMgr::sendParkingRequest() {}
 void ParkingMgr::addNotify() {}
+void ParkingMgr::SendBatchCarFetchProfitRequest() {
+    notBuiltYet("ParkingMgr::SendBatchCarFetchProfitRequest");
+}

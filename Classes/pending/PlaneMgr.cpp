@@ -30,3 +30,6 @@ void PlaneMgr::ShowHangarDialog(bool, bool) {
 void PlaneMgr::SendFetchGaragePlaneReq() {}
 void PlaneMgr::SendPlaneFetchParkPosReq() {}
 void PlaneMgr::sendFetchFlightReq() {}
+void PlaneMgr::sendBatchFetchFlightAwardReq() {
+    notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
+}

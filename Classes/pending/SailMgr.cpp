@@ -41,3 +41,9 @@ void SailMgr::sendFetchPortReq(uint8_t) {}
 void SailMgr::sendFetchDockShipReq(uint8_t) {}
 void SailMgr::sendFetchDockShipPartReq(uint8_t) {}
 void SailMgr::addNotify() {}
+void SailMgr::onekeySail() {
+    notBuiltYet("SailMgr::onekeySail");
+}
+bool SailMgr::checkOnekeySailOpenNew() {
+    return false;
+}

@@ -1,5 +1,7 @@
 #include "data/tables/BuildingConfigData.h"
 
+#include "data/player/DataUtils.h"
+
 namespace {
 
 // The client shows some buildings as another class than the server.
@@ -20,6 +22,14 @@ int BuildingConfigData::Load() {
     itemsByPrestige_ = tables::groups(prestigeItems_, &tagBuildingPrestigeItem_Client::dwLevel,
                                       &tagBuildingPrestigeItem_Client::dwSortValue);
     return 0;
+}
+
+std::vector<tagGeneralThing> BuildingConfigData::materialsOf(const tagBuilding_Client& building) {
+    std::vector<tagGeneralThing> costs(building.astInput, building.astInput + building.bInputNum);
+    std::erase_if(costs, [](const tagGeneralThing& cost) {
+        return !cost.dwItemID || DataUtils::isSpecItemID(cost.dwItemID);
+    });
+    return costs;
 }
 
 bool BuildingConfigData::isMaxLevelBuilding(int id, int level) const {

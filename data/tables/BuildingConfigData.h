@@ -15,6 +15,8 @@ public:
     const tagBuildingUpgrade_Client* getBuildingUpgradeByKey(int id, int level) const {
         return upgrades_.find(id, level);
     }
+    // What a production takes out of the warehouse: its costs without the player's attributes.
+    static std::vector<tagGeneralThing> materialsOf(const tagBuilding_Client& building);
     bool isMaxLevelBuilding(int id, int level) const;
     int getMaxBuildingLevel(int id) const;
 

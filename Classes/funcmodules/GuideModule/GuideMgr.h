@@ -15,6 +15,7 @@ public:
     // Tells an account once what is new, or each time when it is forced.
     void ShowVersionIntoPage(int page, bool forced);
 
+    int getCurGuideActionType();  // what the step that runs teaches; 0 without one
     int GetCurGuideId();  // the step that runs; 0 for none
     void SetStartGuideId(int step);
 };

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
+#include "engine/core/Geometry.h"
 
 class GuildMainUI;
 
@@ -40,6 +41,10 @@ public:
 
     void ClearTmpGuildData();
 
+    bool isInGuildScene() const;
+    // Of its HUD's buttons, on the screen; (0, 0) while it has none.
+    engine::Point GetBackHomeBtnPos();
+    engine::Point GetMoneyUIBtnPosByType(int attribute);
     GuildMainUI* getMainUI();  // null until the guild's scene has one
 
 private:

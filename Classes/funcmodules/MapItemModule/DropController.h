@@ -1,15 +1,38 @@
 #pragma once
 
-#include "engine/core/Object.h"
+#include <vector>
 
+#include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
+#include "protocol/Items.records.h"
+
+class BaseItem;
 class MapItem;
 
-// Gains that fall from buildings and fly to the HUD.
+// An icon of a gain. It starts and lands on the map, and flies to a place on the screen.
+struct DropItemData {
+    engine::Point start, middle, destination;
+    int itemId = 0;
+    int count = 0;
+};
+
+// Shows what the player gains on the map: icons jump out of the place where it was earned, bounce, and fly to the
+// HUD's button that stands for them. They change no data.
 class DropController : public engine::Object {
 public:
     static DropController* getInstance();
 
-    void dropItems(MapItem* item, int multiplier);  // what the item yields
+    engine::Point getDestPos(int itemId);  // on the screen
 
-    void clearDropItems();
+    void dropItems(MapItem* item, int multiplier);  // what the item yields
+    // One attribute of the player: at a building that is sold, or at any item.
+    void dropItems(MapItem* item, int attribute, int value);
+    void dropBaseItems(BaseItem* item, int attribute, int value);
+    // Side by side, or scattered with small icons for what comes in numbers.
+    void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items);
+    void dropItems(engine::Point point, const std::vector<PelkoProtocol::Item>& items, bool flag);
+    // With the flag, materials bounce twice only.
+    void dropItems(const std::vector<DropItemData>& drops, bool flag);
+
+    void clearDropItems();  // the scene is left
 };

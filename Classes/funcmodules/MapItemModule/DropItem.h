@@ -5,16 +5,22 @@
 // A gain on its way to the HUD. It fires "dropMaterial" with itself where it arrives.
 class DropItem : public LayerItem {
 public:
-    static DropItem* create(int itemId, int count) {
-        auto* const item = engine::make<DropItem>();
-        item->itemId_ = itemId;
-        item->count_ = count;
-        return item;
-    }
+    static DropItem* create(int itemId, int count);
+
+    virtual void setImage();
+    // Jumps from `start` to `middle`, bounces on from there, and flies to `destination`, a place on the screen. A
+    // `flag` makes it bounce twice; else the later ones of a gain bounce longer.
+    virtual void drop(int index, engine::Point start, engine::Point middle, engine::Point destination, bool flag);
+    virtual void remove();
+    virtual engine::Point _convertDest(engine::Point screen);  // to where that is on the map now
 
     int getItemID() const { return itemId_; }
     int getItemNum() const { return count_; }
 
 private:
+    void afterDrop();
+
     int itemId_ = 0, count_ = 0;
+    engine::Weak<engine::Sprite> icon_;
+    engine::Point destination_;
 };

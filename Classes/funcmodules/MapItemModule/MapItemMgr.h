@@ -6,6 +6,7 @@
 #include "engine/core/Geometry.h"
 #include "protocol/Town.records.h"
 
+class MapItemDialog;
 struct tagBuilding_Client;
 
 class MapItemMgr : public IModuleMgr {
@@ -28,9 +29,27 @@ public:
     void showItemDialog(uint32_t uid, const tagBuilding_Client* building, int state, int leftTime,
                         uint64_t ownerUid);
     void showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid, int leftTime);
+    void closeItemDialog();
+    MapItemDialog* getMapItemDialogUI();
+    void showBuildUpgradeDialog();  // the mansion has grown
     void showMansionDialog();
     bool canOperateInVisitorByHelp(int kind);  // 1 production, 2 parking
     void showHelpAlert(int kind, uint32_t uid);
+
+    // --- What the dialogs ask for.
+    void sendBuildingAccelerateRequest(uint32_t uid, int command);  // ACCELERATE_CMD
+    void sendReplenishment(uint32_t uid);                           // the missing materials for gold
+    void sendVisitorHelpRequest(uint32_t uid, int command, int operation);
+    void sendBuyPruduceTimes(uint32_t uid);  // more help today, and the first of it there
+    void sendBatchHarvestRequest();
+
+    // --- Many at once. The commands are BUILDING_BATCH_OP_CMD.
+    void doProduceBatchOp(int command, const std::vector<uint32_t>& uids);
+    void getCanOutputListProducingBuilding(std::vector<uint32_t>& uids);
+    // Those that wait for materials: what the warehouse covers, and what needs gold for the rest.
+    void getCanSupplyListProducingBuilding(std::vector<uint32_t>& covered, std::vector<uint32_t>& toBuy,
+                                           int& price);
+    bool needHelpAcceptProduceBuilding();
 
     bool GetIsFlat() const { return isFlat_; }
     void switchFlat();  // buildings as flat as their ground, or upright again

@@ -11,7 +11,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
-#include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
 #include "protocol/town/Produce.records.h"
 
@@ -125,12 +124,7 @@ void ProductBuildingItem::playFoisonAni() {
 
 bool ProductBuildingItem::_checkAndSendProductCost() {
     const auto* row = getConfig();
-    if (!row) return false;
-    std::vector<tagGeneralThing> costs;
-    for (int i = 0; i < row->bInputNum; ++i) {
-        if (!DataUtils::isSpecItemID(row->astInput[i].dwItemID)) costs.push_back(row->astInput[i]);
-    }
-    return StorageMgr::GetInstance()->consumeMetarial(costs);
+    return row && StorageMgr::GetInstance()->consumeMetarial(BuildingConfigData::materialsOf(*row));
 }
 
 void ProductBuildingItem::onClick() {

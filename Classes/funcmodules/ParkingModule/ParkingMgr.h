@@ -16,5 +16,6 @@ public:
     void addToUpgradeDialog(const PelkoProtocol::AcceInfo& parts);
 
     void sendParkingRequest();
+    void SendBatchCarFetchProfitRequest();  // of all cars that have finished
     void addNotify();  // a reminder of cars that have earned all they can
 };

@@ -26,6 +26,7 @@ public:
     void sendPlaneLoadGoodsReq(uint32_t planeIndex, int itemId, int count);
     void SendFetchGaragePlaneReq();
     void SendPlaneFetchParkPosReq();
+    void sendBatchFetchFlightAwardReq();  // of all flights that are back
     void sendFetchFlightReq();
 
 private:

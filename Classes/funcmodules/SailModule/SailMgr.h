@@ -33,6 +33,8 @@ public:
     void showDockDialog(bool show);
     void showDockPartDialog(bool show);
 
+    void onekeySail();              // all ships that lie idle
+    bool checkOnekeySailOpenNew();  // the player could discover a new place before
     void setOpenMapPoints(int count, const int32_t* ids);
     void sendFetchPortReq(uint8_t reserved);
     void sendFetchDockShipReq(uint8_t reserved);

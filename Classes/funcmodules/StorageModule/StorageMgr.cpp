@@ -9,7 +9,6 @@
 #include "Classes/funcmodules/StorageModule/UI/StorageExpandDialog.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageItemSaleDialog.h"
 #include "data/Texts.h"
-#include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "net/MessageManagerProcess.h"
@@ -94,10 +93,7 @@ bool StorageMgr::consumeMetarial(const std::vector<tagGeneralThing>& things) con
 
 bool StorageMgr::isEnoughByProductID(int buildingId) const {
     const tagBuilding_Client* building = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
-    if (!building) return false;
-    std::vector<tagGeneralThing> inputs(building->astInput, building->astInput + building->bInputNum);
-    std::erase_if(inputs, [](const tagGeneralThing& input) { return DataUtils::isSpecItemID(input.dwItemID); });
-    return goods_.holds(inputs);
+    return building && goods_.holds(BuildingConfigData::materialsOf(*building));
 }
 
 bool StorageMgr::CanExpandStorage() const {

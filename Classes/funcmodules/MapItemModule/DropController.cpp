@@ -1,0 +1,142 @@
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "data/player/DataManager.h"
+#include "data/player/DataUtils.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/device/Clock.h"
+
+using engine::Point;
+using PelkoProtocol::Item;
+
+namespace {
+
+constexpr float slotWidth = 100;
+
+// Where the first of so many icons in a row lands.
+Point rowBelow(Point point, int count) {
+    return point - Point{static_cast<float>(count - 1) * slotWidth / 2, 10};
+}
+
+Point slot(Point first, size_t index) {
+    return first + Point{static_cast<float>(index) * slotWidth, 0};
+}
+
+bool isAmount(int itemId) {
+    return itemId >= BASEINFO_TYPE_GOLD && itemId <= BASEINFO_TYPE_EXP;
+}
+
+// Of money, experience and charm one icon shows all; hearts and things come in numbers.
+bool isMoney(int itemId) {
+    return isAmount(itemId) && itemId != BASEINFO_TYPE_HEART;
+}
+int unitsAnIcon(const Item& item) {
+    if (item.iItemID != BASEINFO_TYPE_HEART || item.iItemNumber < 21) return 1;
+    return item.iItemNumber > 50 ? 10 : 5;
+}
+
+}  // namespace
+
+DropController* DropController::getInstance() {
+    return singleton<DropController>();
+}
+
+Point DropController::getDestPos(int itemId) {
+    const bool isAttribute = DataUtils::isSpecItemID(itemId);
+    GuildMgr* const guild = GuildMgr::GetInstance();
+    if (guild->isInGuildScene()) {
+        const bool hasButton = itemId != BASEINFO_TYPE_EXP && (isAttribute || itemId == BASEINFO_TYPE_CHARM);
+        return hasButton ? guild->GetMoneyUIBtnPosByType(itemId) : guild->GetBackHomeBtnPos();
+    }
+    if (!DataManager::getInstance()->isAtHome()) {
+        FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
+        return visit ? visit->getHomeBtnPos() : Point{};
+    }
+    MainUI* const hud = MainUIMgr::getUI();
+    if (!hud) return {};
+    return isAttribute ? hud->getBtnPosByID(itemId) : hud->getStoragePos();
+}
+
+// --- What to drop.
+
+void DropController::dropItems(MapItem* item, int multiplier) {
+    const auto* const building = item->getConfig();
+    if (!building || !item->getItemImage()) return;
+    const Point start = item->getItemImage()->position();
+    const Point first = rowBelow(start, building->bOutputNum);
+    std::vector<DropItemData> drops;
+    for (int i = 0; i < building->bOutputNum; ++i) {
+        const auto [id, count] = building->astOutput[i];
+        const int icons = isAmount(id) ? 1 : count * multiplier;
+        for (int icon = 0; icon < icons; ++icon) {
+            drops.push_back({start, slot(first, drops.size()), getDestPos(id), id, isAmount(id) ? count : 1});
+        }
+    }
+    dropItems(drops, false);
+}
+
+void DropController::dropItems(MapItem* item, int attribute, int value) {
+    if (item->getConfig() && isAmount(attribute)) dropBaseItems(item, attribute, value);
+}
+
+void DropController::dropBaseItems(BaseItem* item, int attribute, int value) {
+    if (!item->getItemImage()) return;
+    const Point start = item->getItemImage()->position();
+    dropItems({{start, start - Point{50, 10}, getDestPos(attribute), attribute, value}}, false);
+}
+
+void DropController::dropItems(Point point, const std::vector<Item>& items) {
+    const Point first = rowBelow(point, static_cast<int>(items.size()));
+    std::vector<DropItemData> drops;
+    for (auto& [id, count] : items) {
+        drops.push_back({point, slot(first, drops.size()), getDestPos(id), id, count});
+    }
+    dropItems(drops, false);
+}
+
+void DropController::dropItems(Point point, const std::vector<Item>& items, bool flag) {
+    const Point first = rowBelow(point, static_cast<int>(items.size()));
+    const auto random = [](float most) { return most * static_cast<float>(engine::Random::share()); };
+    std::vector<DropItemData> drops;
+    const auto add = [&](Point middle, int id, int count) {
+        drops.push_back({point, middle, getDestPos(id), id, count});
+    };
+    for (const Item& item : items) {
+        if (isMoney(item.iItemID) || item.iItemID == BASEINFO_TYPE_CHARM) {
+            add(slot(first, drops.size()), item.iItemID, item.iItemNumber);
+            continue;
+        }
+        const int units = unitsAnIcon(item);
+        for (int left = item.iItemNumber; left > 0; left -= units) {
+            const Point scattered = slot(first, drops.size() % 2) + Point{random(10), random(50)};
+            add(scattered, item.iItemID, std::min(left, units));
+        }
+    }
+    dropItems(drops, flag);
+}
+
+// --- Dropping it.
+
+void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag) {
+    int index = 0;
+    for (const DropItemData& drop : drops) {
+        DropItem* const icon = DropItem::create(drop.itemId, drop.count);
+        if (!icon) continue;
+        icon->drop(index++, drop.start, drop.middle, drop.destination, flag && !isMoney(drop.itemId));
+        LayerManager::getInstance()->getDropLayer()->addChild(icon);
+    }
+}
+
+void DropController::clearDropItems() {
+    LayerManager::getInstance()->getDropLayer()->removeAllChildren();
+}

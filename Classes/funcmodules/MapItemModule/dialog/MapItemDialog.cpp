@@ -1,0 +1,405 @@
+#include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/player/DataUtils.h"
+#include "data/tables/AcceCostConfigData.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/device/Clock.h"
+#include "protocol/town/Accelerate.records.h"
+#include "protocol/town/Help.records.h"
+
+using namespace PelkoProtocol;
+using UIUtil::SetVisible;
+
+namespace {
+
+constexpr int updateInterval = 200;  // ms
+constexpr int productionHelp = 1;    // of the kinds of help
+constexpr int tutorialSeconds = 30;
+constexpr size_t longestQuestion = 99;
+constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
+
+enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
+enum { TEXT_FINISH = 13, TEXT_NO_DIAMONDS = 30, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
+enum { GUIDE_ANY = 0, GUIDE_FINISH = 9, GUIDE_FINISH_PRODUCTION = 505 };
+
+// What the server is asked to finish, by the state that ends.
+int accelerateCommand(ProduceState state) {
+    switch (state) {
+        case STATE_BUILDING:
+            return ACCELERATE_BUILDING;
+        case STATE_PRODUCING:
+            return ACCELERATE_PRODUCTION;
+        case STATE_FIELD_GROWING:
+            return ACCELERATE_CROP;
+        case STATE_TREE_GROWING:
+            return ACCELERATE_FRUIT;
+        default:
+            return 0;
+    }
+}
+
+int64_t now() {
+    return engine::Clock::steady() / 1000;
+}
+
+int guide(int action, uint32_t id = 0) {
+    return GuideMgr::GetInstance()->CheckGuideAction(action, static_cast<int>(id), 0, 0);
+}
+
+UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}
+
+int stockOf(int itemId) {
+    return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
+}
+
+const tagMaterial_Client* material(int itemId) {
+    return config<MaterialConfigData>().getMaterialConfigByID(itemId);
+}
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+void setText(engine::Label* label, std::string_view text) {
+    if (label) label->setText(text);
+}
+
+bool canHelp() {
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    return player()->getProduceLeftTimes() > 0 ||
+           HelpMgr::getInstance()->hasFreeHelpTimeByType(productionHelp, owner);
+}
+
+// The building's id stays with the question, since the dialog closes before the answer.
+void askForMoreHelp(uint32_t itemId) {
+    const int price = player()->getHelpTimesCost();
+    const auto buy = [itemId, price](int result, engine::Object*) {
+        if (result != MESSAGE_BOX_OK) return;
+        if (player()->getDiamond() < price) {
+            tell(TEXT_NO_DIAMONDS);
+        } else {
+            MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId);
+        }
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(TEXT_MORE_HELP, {price}), {buy});
+}
+
+}  // namespace
+
+const LayoutBinding MapItemDialog::layout{
+    "panelBuildingInfoLayer",
+    "UI/Panel/panelBuildingInfo/panelBuildingInfo.ccbi",
+    {member<&MapItemDialog::thumbHolder>("thumbHolder"),
+     member<&MapItemDialog::productHolder>("productHolder"),
+     member<&MapItemDialog::name>("name"),
+     member<&MapItemDialog::tf>("tf"),
+     member<&MapItemDialog::money>("money"),
+     member<&MapItemDialog::vipShellHolder>("vipShellHolder"),
+     member<&MapItemDialog::materialTipLayer>("materialTipLayer"),
+     member<&MapItemDialog::material1Holder>("material1Holder"),
+     member<&MapItemDialog::material2Holder>("material2Holder"),
+     member<&MapItemDialog::material3Holder>("material3Holder"),
+     member<&MapItemDialog::numer1>("numer1"),
+     member<&MapItemDialog::numer2>("numer2"),
+     member<&MapItemDialog::numer3>("numer3"),
+     member<&MapItemDialog::helpInfo>("helpInfo"),
+     member<&MapItemDialog::stateHelp>("stateHelp"),
+     member<&MapItemDialog::stateAsk>("stateAsk"),
+     member<&MapItemDialog::avatarHolder>("avatarHolder"),
+     member<&MapItemDialog::tfLevel>("tfLevel"),
+     member<&MapItemDialog::btnAcc>("btnAcc"),
+     member<&MapItemDialog::btnProductHelp>("btnProductHelp"),
+     optionalMember<&MapItemDialog::btntHelp>("btntHelp"),
+     member<&MapItemDialog::btnSupply>("btnSupply"),
+     member<&MapItemDialog::goldSupplyLock>("goldSupplyLock"),
+     member<&MapItemDialog::gold>("gold"),
+     member<&MapItemDialog::tfGoldSupplyLock>("tfGoldSupplyLock"),
+     optionalMember<&MapItemDialog::timeGroup>("timeGroup"),
+     optionalMember<&MapItemDialog::waitGroup>("waitGroup"),
+     optionalMember<&MapItemDialog::progressBar>("progressBar")},
+    {button<&MapItemDialog::_onQuickFinish>("pressComplete"), button<&MapItemDialog::_onAskFriend>("pressAskHelp"),
+     button<&MapItemDialog::_onProduceHelp>("pressHelp"), button<&MapItemDialog::_onReplenishment>("pressSupply"),
+     button<&MapItemDialog::_onVisit>("pressVisit"), button<&MapItemDialog::_onShowTip1>("pressHolder1"),
+     button<&MapItemDialog::_onShowTip2>("pressHolder2"), button<&MapItemDialog::_onShowTip3>("pressHolder3")},
+    &AbstractDialog::layout};
+
+void MapItemDialog::showDialog(uint32_t itemId, const tagBuilding_Client* building, ProduceState state,
+                               uint64_t helper, int secondsLeft, bool helpMode) {
+    if (!building || (secondsLeft <= 0 && accelerateCommand(state))) return;
+    state_ = state;
+    secondsLeft_ = secondsLeft;
+    end_ = now() + secondsLeft;
+    building_ = *building;
+    itemId_ = itemId;
+    helper_ = helper;
+    helpMode_ = helpMode;
+    engine::log("MapItemDialog: leftTime ---- %d", secondsLeft);
+    if (isShowing()) {
+        _updateView();
+    } else {
+        show(true);
+    }
+}
+
+engine::Point MapItemDialog::getButtonPos(int which) {
+    if (which != 1 || !btnAcc) return {};
+    return btnAcc->parent()->pointTo(*this, btnAcc->position());
+}
+
+// --- What is shown.
+
+void MapItemDialog::_initUI() {
+    AbstractDialog::_initUI();
+    progress_ = engine::ProgressBar::create(progressBar);
+    if (!progress_) return;
+    progress_->setAnchor(progressBar->anchor());
+    progress_->setPosition(progressBar->position());
+    progressBar->parent()->addChild(progress_);
+    progressBar->setVisible(false);
+}
+
+void MapItemDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    _updateView();
+}
+
+void MapItemDialog::_updateView() {
+    setText(name, building_.szName);
+    showBuilding();
+    showProduct();
+    showHelp();
+    showMaterials();
+    showSupply();
+    showTime();
+}
+
+void MapItemDialog::showBuilding() {
+    if (!thumbHolder) return;
+    thumbHolder->removeAllChildren();
+    engine::Sprite* const picture = engine::Sprite::create(PelkoUtil::getMapItemIconPath(building_.dwID, 1));
+    if (!picture) return;
+    PelkoUtil::fitInto(picture, thumbHolder->contentSize(), largestScale);
+    thumbHolder->addChild(picture);
+}
+
+void MapItemDialog::showProduct() {
+    for (int i = 0; i < building_.bOutputNum; ++i) {
+        const int id = building_.astOutput[i].dwItemID;
+        if (id && !DataUtils::isSpecItemID(id)) return product_.show(productHolder, id);
+    }
+    product_.clear();
+}
+
+void MapItemDialog::showHelp() {
+    const bool isOpen = player()->getCurLevel() >= gameParameter(PARAMETER_HELP_LEVEL);
+    const bool canAsk = gameParameter(PARAMETER_ASK_OPEN) == 1 && state_ == STATE_PRODUCING;
+    const bool atWork = state_ == STATE_WANTS_SUPPLY || state_ == STATE_PRODUCING;
+    SetVisible(helpInfo, atWork && isOpen && (helper_ || canAsk));
+    SetVisible(stateHelp, helper_);
+    SetVisible(stateAsk, !helper_);
+    if (head_) head_->removeFromParent();
+    head_ = nullptr;
+    if (helper_ && atWork) showHelper();
+}
+
+void MapItemDialog::showHelper() {
+    head_ = HeadIcon::create();
+    head_->setHolder(avatarHolder);
+    head_->setIcon(helper_);
+    HeadMgr::getInstance()->setPlayerLevel(helper_, tfLevel);
+    HeadMgr::getInstance()->setPlayerVipLevel(helper_, head_, vipShellHolder, VIP_BOX_MIDDLE);
+}
+
+void MapItemDialog::showMaterials() {
+    const auto needs = BuildingConfigData::materialsOf(building_);
+    const bool atWork = state_ == STATE_WANTS_SUPPLY || state_ == STATE_PRODUCING;
+    SetVisible(materialTipLayer, atWork && !needs.empty());
+    engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
+    engine::FontLabel* const labels[] = {numer1, numer2, numer3};
+    for (size_t slot = 0; slot < std::size(holders); ++slot) {
+        const bool used = slot < needs.size();
+        SetVisible(holders[slot] ? holders[slot]->parent() : nullptr, used);
+        setText(labels[slot], "");
+        if (!used) continue;
+        const auto [id, count] = needs[slot];
+        materialIcons_[slot].show(holders[slot], id);
+        if (!labels[slot]) continue;
+        labels[slot]->setFontFile(stockOf(id) < count ? "UI/Font/fontRed.fnt" : "UI/Font/fontBrown.fnt");
+        labels[slot]->setText(engine::formatText("%d/%d", {stockOf(id), count}));
+    }
+}
+
+int MapItemDialog::supplyPrice() const {
+    int64_t price = 0;
+    for (auto& [id, count] : BuildingConfigData::materialsOf(building_)) {
+        const int missing = count - stockOf(id);
+        if (missing <= 0) continue;
+        const auto* const row = material(id);
+        if (!row || row->iSupplyPrice <= 0) return -1;
+        price += int64_t{missing} * row->iSupplyPrice;
+    }
+    return static_cast<int>(std::min<int64_t>(price, std::numeric_limits<int>::max()));
+}
+
+void MapItemDialog::showSupply() {
+    const bool waits = state_ == STATE_WANTS_SUPPLY;
+    const int openLevel = gameParameter(PARAMETER_SUPPLY_LEVEL);
+    const bool isOpen = player()->getCurLevel() >= openLevel;
+    const int price = supplyPrice();
+    SetVisible(btnSupply, waits && isOpen);
+    SetVisible(goldSupplyLock, waits && !isOpen);
+    if (btnSupply) btnSupply->setEnabled(price >= 0);
+    setText(gold, waits && isOpen && price >= 0 ? std::to_string(price) : "");
+    setText(tfGoldSupplyLock, waits && !isOpen ? std::to_string(openLevel) : "");
+}
+
+// --- Time.
+
+int MapItemDialog::finishPrice() const {
+    const auto& costs = config<AcceCostConfigData>();
+    if (state_ == STATE_BUILDING) return costs.GetBuildingCostByTime(secondsLeft_);
+    return accelerateCommand(state_) ? costs.GetProductingCostByTime(secondsLeft_) : 0;
+}
+
+void MapItemDialog::showTime() {
+    SetVisible(money, !helpMode_);
+    SetVisible(btnProductHelp, helpMode_);
+    SetVisible(btnAcc, !helpMode_ && secondsLeft_ > 0);
+    SetVisible(timeGroup, secondsLeft_ > 0);
+    SetVisible(waitGroup, state_ == STATE_WANTS_SUPPLY);
+    setText(tf, "");
+    setText(money, "");
+    stopTimer();
+    if (secondsLeft_ <= 0) return;
+    if (btnAcc) btnAcc->setEnabled(true);
+    // The tutorial explains a time that stands still.
+    if (guide(GUIDE_ANY)) {
+        secondsLeft_ = tutorialSeconds;
+    } else {
+        timer_ = TimerManager::getInstance()->registerTimer(updateInterval, this, &MapItemDialog::_onUpdateTimer,
+                                                            nullptr, 0);
+    }
+    _onUpdateTimer(nullptr);
+}
+
+void MapItemDialog::_onUpdateTimer(engine::Object*) {
+    if (timer_ != -1) secondsLeft_ = static_cast<int>(end_ - now());
+    if (secondsLeft_ <= 0) {
+        setText(money, "0");
+        show(false);
+        return;
+    }
+    setText(tf, PelkoUtil::toHHMMSS(secondsLeft_));
+    setText(money, std::to_string(finishPrice()));
+    const int whole = state_ == STATE_BUILDING ? building_.dwBuildTime : building_.dwProduceTime;
+    if (progress_ && whole > 0) {
+        progress_->setPercentage(100 - 100 * static_cast<float>(secondsLeft_) / static_cast<float>(whole));
+    }
+}
+
+void MapItemDialog::stopTimer() {
+    if (timer_ != -1) TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+}
+
+// --- What the buttons do.
+
+void MapItemDialog::_onQuickFinish() {
+    if (secondsLeft_ <= 0 || guide(GUIDE_FINISH)) return;
+    const int price = finishPrice();
+    if (!price) return;
+    const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;  // which is free
+    if (!isLesson && player()->getDiamond() < price) {
+        tell(TEXT_NO_DIAMONDS);
+        return;
+    }
+    const std::string question = gameText(TEXT_FINISH, {price});
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion),
+                                                       {this, &MapItemDialog::callBack});
+}
+
+void MapItemDialog::callBack(int result, engine::Object*) {
+    if (result != MESSAGE_BOX_OK) return;
+    const int command = accelerateCommand(state_);  // 0 when it has ended while the player thought about it
+    const bool taken = state_ == STATE_PRODUCING && guide(GUIDE_FINISH_PRODUCTION, itemId_);
+    if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);
+    show(false);
+    EventDispacher::getInstance()->dispatchEvent("clickBtnAccelerate");
+}
+
+void MapItemDialog::_onProduceHelp() {
+    if (!isShowing()) return;  // a second press while it closes
+    if (canHelp()) {
+        MapItemMgr::getInstance()->sendVisitorHelpRequest(itemId_, HELP_GIVE, 0);
+    } else {
+        askForMoreHelp(itemId_);
+    }
+    show(false);
+}
+
+void MapItemDialog::_onReplenishment() {
+    if (!isShowing()) return;
+    if (player()->getGoldCoin() < supplyPrice()) {
+        tell(TEXT_NO_GOLD);
+        return;
+    }
+    MapItemMgr::getInstance()->sendReplenishment(itemId_);
+    show(false);
+}
+
+void MapItemDialog::_onAskFriend() {
+    constexpr int feedOfHelp = 6;
+    if (!guide(GUIDE_ANY)) ShareMgr::GetInstance()->ShareToOneFriend(feedOfHelp, 0, nullptr, building_.szName);
+}
+
+void MapItemDialog::_onVisit() {
+    if (!helper_ || !isShowing()) return;
+    show(false);
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, helper_);
+}
+
+void MapItemDialog::showTip(size_t slot) {
+    const auto needs = BuildingConfigData::materialsOf(building_);
+    const auto* const row = slot < needs.size() ? material(needs[slot].dwItemID) : nullptr;
+    if (!row) return;
+    const engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
+    DefaultTipDown::getInstance()->show(std::string(row->szName) + "\n" + row->szDesc,
+                                        holders[slot] ? holders[slot]->parent() : nullptr, 240,
+                                        engine::Align::centre, 30);
+}
+
+// --- Closing.
+
+void MapItemDialog::_beforeClose() {
+    stopTimer();
+    itemId_ = 0;
+    state_ = {};
+    secondsLeft_ = 0;
+}
+
+void MapItemDialog::onBtnClose(engine::Node* sender) {
+    if (!guide(GUIDE_ANY)) AbstractDialog::onBtnClose(sender);
+}
+
+void MapItemDialog::onClose(engine::Node* sender, unsigned event) {
+    if (!guide(GUIDE_ANY)) AbstractDialog::onClose(sender, event);
+}

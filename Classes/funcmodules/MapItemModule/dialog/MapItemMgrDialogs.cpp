@@ -1,0 +1,34 @@
+// The town's windows, as others open them. Each is made at its first use.
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
+
+MapItemDialog* MapItemMgr::getMapItemDialogUI() {
+    return singleton<MapItemDialog>();
+}
+
+void MapItemMgr::showItemDialog(uint32_t uid, const tagBuilding_Client* building, int state, int leftTime,
+                                uint64_t ownerUid) {
+    getMapItemDialogUI()->showDialog(uid, building, static_cast<PelkoProtocol::ProduceState>(state), ownerUid,
+                                     leftTime, false);
+}
+
+void MapItemMgr::showItemHelpDialog(uint32_t uid, const tagBuilding_Client* building, uint64_t ownerUid,
+                                    int leftTime) {
+    getMapItemDialogUI()->showDialog(uid, building, {}, ownerUid, leftTime, true);
+}
+
+void MapItemMgr::closeItemDialog() {
+    getMapItemDialogUI()->show(false);
+}
+
+void MapItemMgr::showBuildUpgradeDialog() {
+    auto* const dialog = singleton<BuildUpgradeDialog>();
+    dialog->show(!dialog->isShowing());
+}
+
+void MapItemMgr::showBatchOpDialog() {
+    singleton<BatchOperationDialog>()->ShowDialog();
+}

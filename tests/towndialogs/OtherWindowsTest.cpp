@@ -1,0 +1,93 @@
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
+#include "Classes/funcmodules/ShopModule/FashionData.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "engine/ui/Button.h"
+#include "tests/towndialogs/TownWindows.h"
+
+using namespace PelkoProtocol;
+
+struct TownHelper : TownWindows {
+    ~TownHelper() override { joinGuild(0); }
+    static void joinGuild(int level) {
+        GuildDetailInfo guild;
+        guild.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level);
+        GuildMgr::GetInstance()->GetGuildData()->SetMyGuildDetailInfo(guild);
+    }
+    void open() {
+        singleton<BatchOperationDialog>()->show(false);
+        run(0.5f);
+        MapItemMgr::getInstance()->showBatchOpDialog();
+        run(0.5f);
+    }
+    static bool isEnabled(std::string_view name) {
+        const auto* const button = dynamic_cast<engine::Button*>(engine::findNode(name));
+        return button && button->enabled();
+    }
+    static bool isOpen() { return singleton<BatchOperationDialog>()->isShowing(); }
+};
+
+TEST_F(TownHelper, OpensItsButtonsByLevel) {
+    set({{BASEINFO_TYPE_LEVEL, 5}});
+    open();
+    EXPECT_TRUE(shows("Opens at guild level 1"));
+    EXPECT_TRUE(shows("Opens at guild level 2"));
+    EXPECT_TRUE(shows("Opens at guild level 3"));
+    EXPECT_TRUE(shows("Opens at VIP level 2"));
+    EXPECT_TRUE(shows("Opens at level 6"));
+    EXPECT_FALSE(isEnabled("btnHarvestsStart"));
+    EXPECT_FALSE(isEnabled("btnAwardStart"));
+    EXPECT_TRUE(isEnabled("btnFarmStart"));
+    look("helper-locked");
+
+    joinGuild(2);
+    open();
+    EXPECT_TRUE(isEnabled("btnHarvestsStart"));
+    EXPECT_TRUE(isEnabled("btnGoodsStart"));
+    EXPECT_FALSE(isEnabled("btnHelpStart"));
+
+    const Item tooMuch = gain(wheat, 100000);
+    StorageMgr::GetInstance()->updateStorage(1, &tooMuch);
+    open();
+    EXPECT_TRUE(shows("Your warehouse is full."));
+    EXPECT_FALSE(isEnabled("btnHarvestsStart"));
+}
+
+TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
+    joinGuild(3);
+    open();
+    const std::pair<const char*, const char*> cases[] = {{"pressHarvestStart", "Nothing is ready yet."},
+                                                         {"pressGoodsStart", "Nobody is waiting for goods."},
+                                                         {"pressHelpStart", "Nobody has helped yet."}};
+    for (auto& [button, text] : cases) {
+        press(button);
+        run(0.5f);
+        EXPECT_TRUE(shows(text));
+        press("pressOk");
+        run(0.5f);
+        EXPECT_TRUE(isOpen());
+    }
+    press("pressFarmStart");
+    run(0.5f);
+    EXPECT_TRUE(asks("sendBatchHarvestRequest"));
+    EXPECT_FALSE(isOpen());
+}
+
+// Friends hear of an outfit only on the player's own platform, and only when it is new on him.
+TEST_F(TownHelper, ANewOutfitCanBeShared) {
+    FashionData outfit;
+    outfit.avatar.dwID = 610002;
+    DataManager::getInstance()->platform = PLATFORM_SOREL;
+    for (bool worn : {false, true}) {
+        outfit.isWorn = worn;
+        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit, true);
+        run(0.5f);
+        EXPECT_EQ(engine::findNode("btnShareCorvey") != nullptr, worn);
+        EXPECT_FALSE(engine::findNode("btnShareVandry"));
+        if (worn) look("outfit");
+        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit, false);
+        run(0.5f);
+    }
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManager.h"
+#include "tests/town/TownFixture.h"
+
+// The own town with its HUD and its windows, for a player of level 30 who has some of everything.
+class TownWindows : public TownGame {
+protected:
+    TownWindows() {
+        SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+        engine::Director::get().replaceScene(scene);
+        auto* const layers = LayerManager::getInstance();
+        int z = 1;
+        for (engine::Node* layer : {layers->getMainUILayer(), layers->getDialogLayer(), layers->getTipLayer()}) {
+            layer->removeFromParent(false);
+            scene->addChild(layer, z++);
+        }
+        set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 1000}, {BASEINFO_TYPE_DIAMOND, 50}});
+        const PelkoProtocol::Item goods[] = {gain(wheat, 12), gain(corn, 0), gain(flour, 0)};
+        StorageMgr::GetInstance()->UpDataStorageExpand(1);
+        StorageMgr::GetInstance()->updateStorage(3, goods);
+        MainUIMgr::getInstance()->enter();
+        run(0.5f);
+    }
+    ~TownWindows() override {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        MainUIMgr::getInstance()->leave();
+        StorageMgr::GetInstance()->ResetModuleData();
+        run(1);
+    }
+
+    static void set(std::initializer_list<std::pair<int, int>> attributes) {
+        for (auto& [id, value] : attributes) DataManager::getInstance()->updateUserData(id, value);
+    }
+    // A request that is still missing says in the log that it was called; another one leaves.
+    bool asks(const std::string& operation) const {
+        static PelkoProtocol::CSMSG message;
+        return logged(operation) || GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    static bool shows(std::string_view text) { return engine::findText(text); }
+    static PelkoProtocol::Item gain(int id, int count) { return {.iItemID = id, .iItemNumber = count}; }
+
+    // For the eye: TOWN_PICTURES names a folder.
+    static void look(const std::string& name) {
+        const char* wanted = std::getenv("TOWN_PICTURES");
+        if (!wanted) return;
+        EXPECT_TRUE(engine::shot(std::string(wanted) + "/" + name + ".png"));
+    }
+
+    static constexpr int wheat = 211001, corn = 211002, flour = 213001;
+    static constexpr int mill = 530001, bakery = 530002, gearWorks = 530005;
+};
