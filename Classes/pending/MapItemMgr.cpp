@@ -53,3 +53,18 @@ void MapItemMgr::processReSendDiamondRequest() {}
 void MapItemMgr::removeReSendDiamondRequest() {}
 void MapItemMgr::setShowGuestNoticeDialogFlag(bool) {}
 void MapItemMgr::addNotify() {}
+// TEMP
+void MapItemMgr::onDoMapItemOperation(int) {}
+void MapItemMgr::setFlat(bool) {}
+void MapItemMgr::refreshFlat() {}
+void MapItemMgr::forgetChosenCrop() {}
+std::vector<MapItem*> MapItemMgr::getAllMapItemInMap() { return {}; }
+void MapItemMgr::sendCreateReq(int, engine::Point, int, int, int) {}
+void MapItemMgr::sendMoveReq(uint32_t, engine::Point, int) {}
+void MapItemMgr::sendDeleteReq(uint32_t, int) {}
+void MapItemMgr::sendVisitorHelpRequest(uint32_t, int, int) {}
+bool MapItemMgr::removeItemByTag(int, bool) { return false; }
+MapItem* MapItemMgr::addItemInMap(int, engine::Point, int, int, int, uint32_t, int, int) { return nullptr; }
+void MapItemMgr::processDeleteResponse(uint32_t, int) {}
+engine::Point MapItemMgr::getCenterPosition() { return {}; }
+std::map<int, int> MapItemMgr::getBuildingOnMap(uint8_t, uint8_t, uint8_t, uint8_t) { return {}; }

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
 #include "protocol/Town.records.h"
 
+class MapItem;
 struct tagBuilding_Client;
 
 class MapItemMgr : public IModuleMgr {
@@ -52,6 +54,23 @@ public:
     void removeReSendDiamondRequest();
     void setShowGuestNoticeDialogFlag(bool show);
     void addNotify();  // reminders of what gets ready
+
+    // TEMP
+    void onDoMapItemOperation(int operation);
+    void setFlat(bool flat);
+    void refreshFlat();
+    void forgetChosenCrop();
+    std::vector<MapItem*> getAllMapItemInMap();
+    void sendCreateReq(int buildingId, engine::Point tile, int direction, int from, int bagSeq);
+    void sendMoveReq(uint32_t uid, engine::Point tile, int direction);
+    void sendDeleteReq(uint32_t uid, int from);
+    void sendVisitorHelpRequest(uint32_t key, int command, int operation);
+    bool removeItemByTag(int tag, bool clearTiles);
+    MapItem* addItemInMap(int buildingId, engine::Point tile, int direction, int level, int state, uint32_t uid,
+                          int attachId, int leftTime);
+    void processDeleteResponse(uint32_t uid, int from);
+    engine::Point getCenterPosition();
+    std::map<int, int> getBuildingOnMap(uint8_t x, uint8_t y, uint8_t width, uint8_t length);
 
 private:
     bool isFlat_ = false;
