@@ -55,3 +55,12 @@ void FriendsMgr::SendFetchFriendGameInfo(int) {}
 void FriendsMgr::SendFetchBlackList() {}
 void FriendsMgr::ClearBlack() {}
 void FriendsMgr::SendLBSReportRequest(int, int, const std::string&) {}
+void FriendsMgr::CloseFriendUI() {}
+bool FriendsMgr::hasHelpedByUid(uint64_t) {
+    return false;
+}
+void FriendsMgr::SetFriendStatusByUid(uint64_t, bool, int) {}
+bool FriendsMgr::isShowTipStatus() {
+    return true;
+}
+void FriendsMgr::RefreshFriendsBuyHelpDialog() {}

@@ -22,3 +22,4 @@ void GuideMgr::SetStartGuideId(int) {}
 int GuideMgr::getCurGuideActionType() {
     return 0;
 }
+void GuideMgr::StartGuide(engine::Object*) {}

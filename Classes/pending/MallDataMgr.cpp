@@ -17,3 +17,4 @@ void MallDataMgr::entryMyMallByLastID() {
 }
 void MallDataMgr::fetchMallBuildingInfoRequest() {}
 void MallDataMgr::onEnter() {}
+void MallDataMgr::updateOneMallAfterQuickBuild(int) {}

@@ -9,3 +9,4 @@ bool MoorMgr::ResetModuleData() {
     return true;
 }
 void MoorMgr::SendFetchMoorPosReq(uint64_t) {}
+void MoorMgr::OnMoorAccelerateRsp(int) {}

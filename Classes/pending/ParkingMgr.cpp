@@ -17,3 +17,4 @@ void ParkingMgr::addNotify() {}
 void ParkingMgr::SendBatchCarFetchProfitRequest() {
     notBuiltYet("ParkingMgr::SendBatchCarFetchProfitRequest");
 }
+void ParkingMgr::OnAccelerateBuildResponse(int) {}

@@ -33,3 +33,5 @@ void PlaneMgr::sendFetchFlightReq() {}
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }
+void PlaneMgr::ProcessPlaneAccRsp(int) {}
+void PlaneMgr::ProcessTourAccRsp(int) {}

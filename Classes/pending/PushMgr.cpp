@@ -12,3 +12,6 @@ bool PushMgr::ResetModuleData() {
 void PushMgr::ShowPushDialog(bool) {
     notBuiltYet("PushMgr::ShowPushDialog");
 }
+bool PushMgr::isPushOpen(int) {
+    return true;
+}

@@ -47,3 +47,4 @@ void SailMgr::onekeySail() {
 bool SailMgr::checkOnekeySailOpenNew() {
     return false;
 }
+void SailMgr::onAcceleratePortRsp(const PelkoProtocol::AcceleratePortRspParam&) {}

@@ -17,3 +17,4 @@ void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view
     notBuiltYet("ShareMgr::ShareToFriendCircle");
 }
 void ShareMgr::setShareSuccess(bool) {}
+void ShareMgr::ShareToOneFriendDiamond(uint64_t) {}

@@ -23,6 +23,7 @@ public:
     int GetCurBackgrId() const { return background_; }  // of the town on screen, like its effects
     void SetCurBackgrId(int id) { background_ = id; }
     void InitBgEffectsData(const PelkoProtocol::SelEffectIDList& effects);
+    const std::vector<int>& getBgEffects() const { return effects_; }
     bool isCurEffect(int id) const;
     // 3 in use, 2 owned, 1 neither.
     int getBgStatus(int id) const;

@@ -19,6 +19,11 @@ public:
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
+    bool hasHelpedByUid(uint64_t uid);
+    void SetFriendStatusByUid(uint64_t uid, bool set, int mark);  // 4 has been helped, 5 has hearts
+    bool isShowTipStatus();                                       // the visitor wants to see tips
+    void RefreshFriendsBuyHelpDialog();
+
     // Ask who players are. Requests gather for a second, and each player is asked for once.
     void SendSnapRequest(uint64_t uid);
     // Tells the player's place, and asks who is near.
@@ -34,6 +39,7 @@ public:
 
     void VisitLastFriend();  // asks for the town of the friend whose visit began last
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
+    void CloseFriendUI();
     FriendUI* GetFriendUI();
 
     // Friends with a display stand, in their order. Null where there is none.

@@ -8,6 +8,8 @@ public:
     int GetModuleType() override { return GuideModule; }
     bool ResetModuleData() override;
 
+    void StartGuide(engine::Object* sender);
+
     // The tutorial's gate: non-zero means that one of its steps takes this action over.
     int CheckGuideAction(int action, int id1, int id2, int id3);
 

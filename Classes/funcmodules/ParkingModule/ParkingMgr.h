@@ -9,6 +9,8 @@ class ParkingMgr : public engine::Object {
 public:
     static ParkingMgr* getInstance();
 
+    void OnAccelerateBuildResponse(int lotId);  // is built
+
     void showGarageDialog(bool show);
     void showCarSelectDialog(bool show, int mode, int lotUid);
     void showParkingNoteDialog(bool show, engine::Point place);

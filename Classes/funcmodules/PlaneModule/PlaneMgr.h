@@ -9,6 +9,9 @@ public:
     int GetModuleType() override { return PlaneModule; }
     bool ResetModuleData() override;
 
+    void ProcessPlaneAccRsp(int apronId);
+    void ProcessTourAccRsp(int tour);
+
     HangarData* GetHangarData() { return &hangar_; }
     void ShowHangarDialog(bool show, bool flag);
 

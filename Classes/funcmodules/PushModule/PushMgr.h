@@ -8,5 +8,7 @@ public:
     int GetModuleType() override { return PushModule; }
     bool ResetModuleData() override;
 
+    bool isPushOpen(int type);  // the player wants such reminders
+
     void ShowPushDialog(bool show);
 };

@@ -15,6 +15,8 @@ public:
     int GetModuleType() override { return MoorModule; }
     bool ResetModuleData() override;
 
+    void OnMoorAccelerateRsp(int berthId);
+
     const moorTimesStruct& GetMoorTimes() const { return times_; }
     void SetMoorTimes(const moorTimesStruct& times) { times_ = times; }
 

@@ -4,11 +4,17 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+namespace PelkoProtocol {
+struct AcceleratePortRspParam;
+}
+
 class SailMgr : public IModuleMgr {
 public:
     static SailMgr* getInstance();
     int GetModuleType() override { return SailModule; }
     bool ResetModuleData() override;
+
+    void onAcceleratePortRsp(const PelkoProtocol::AcceleratePortRspParam& port);
 
     // Point 0 is always open.
     bool isMapPointOpen(int pointId);

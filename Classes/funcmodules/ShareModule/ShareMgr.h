@@ -14,6 +14,8 @@ public:
     int GetModuleType() override { return ShareModule; }
     bool ResetModuleData() override;
 
+    void ShareToOneFriendDiamond(uint64_t uid);
+
     engine::RenderTexture* DrawScreen();  // what is on the screen now
     void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
     void ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture, std::string_view text);

@@ -2,6 +2,8 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+struct tagBuilding_Client;
+
 namespace engine {
 class Node;
 }
@@ -14,6 +16,9 @@ public:
     int GetModuleType() override { return ShopModule; }
     bool ResetModuleData() override;
 
+    bool canBuild(const tagBuilding_Client* building);  // its level, number and costs
+    bool canBuildByGreen(const tagBuilding_Client* building);
+
     void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
 
     // The pulsing mark that points at an entry of the shop.
@@ -22,6 +27,10 @@ public:
     ShopDialog* getShopDialog();
     // The menu, its part and the building to open at; 0 for none.
     void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
+
+    // Backgrounds and effects of the town.
+    void SendUseBackgroundRequest(int backgroundId);
+    void rollbackBgEffect(int backgroundId);  // ends its preview
 
     void SendLimitBuyedNumRequest();
     void SendLimitPurchaseNumRequest();

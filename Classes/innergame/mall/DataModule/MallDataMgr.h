@@ -11,6 +11,8 @@ public:
     int GetModuleType() override { return MallDataModule; }
     bool ResetModuleData() override;
 
+    void updateOneMallAfterQuickBuild(int mallId);
+
     // The player's malls; those with a build time left are not open yet.
     std::vector<PelkoProtocol::SimpleMall>& getOpenedMallVec() { return malls_; }
     void fetchMyMallInfoRequest(uint8_t mallId);  // enters it

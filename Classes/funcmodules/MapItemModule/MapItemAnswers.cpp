@@ -1,0 +1,285 @@
+// What the server's answers change in the town.
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
+#include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
+#include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "protocol/town/Land.records.h"
+#include "protocol/town/Produce.records.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+
+namespace {
+
+constexpr int fromShop = 1, moved = 3;  // where a building that was put down comes from
+constexpr int sold = 1;
+constexpr int justBuilt = 11;  // of a new item, until the server tells its state
+
+MapItemLayer* itemLayer() {
+    return LayerManager::getInstance()->getMapItemLayer();
+}
+int operation() {
+    return LayerManager::getInstance()->getOperationStatus();
+}
+void backToNormal() {
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+// The free place beside a footprint where the next one of the same kind fits.
+bool _getNextValidPos(Point tile, engine::Size size, Point& next) {
+    const Point steps[] = {{0, -size.height}, {size.width, 0}, {0, size.height}, {-size.width, 0}};
+    for (Point step : steps) {
+        next = tile + step;
+        const int width = static_cast<int>(size.width), length = static_cast<int>(size.height);
+        if (MapMgr::GetInstance()->IsGridEmpty(next, width, length)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+// --- Buildings that the player puts down.
+
+void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
+    const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
+    const OneBuildingInfo& info = answer.stBuildingDetail;
+    // By now the player may have another building in hand.
+    const bool isMeant = item && (answer.bOpFrom == moved ? item->getUID() == info.dwSeq
+                                                          : item->getID() == static_cast<int>(info.dwID));
+    if (!isMeant) return;
+    if (answer.bOpFrom == fromShop) item->deleteMoneyTip();
+    MapItemImage* image = item->getItemImage();
+    const Point tile{static_cast<float>(info.stPos.wXPos), static_cast<float>(info.stPos.wYPos)};
+    if (!itemLayer()->moveItem(image, tile, true)) return;
+
+    dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
+    item->setUID(info.dwSeq);
+    item->setCurExp(answer.stBuildingExtraProp.iExp);
+    LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+    item->setFlat(isFlat_);
+    FunctionMenu::getInstance()->close();
+    itemLayer()->refreshItemZOrder(image, true);
+    MapMgr::GetInstance()->HideItemBottom();
+    image->setAlpha(255);
+
+    const int before = item->getStatus();
+    if (before == justBuilt) {
+        if (auto* building = dynamic_cast<ProductBuildingItem*>(item.get())) {
+            building->setLeftTime(static_cast<int>(info.dwLeftTime));
+        }
+        item->setStatus(static_cast<ProduceState>(info.bState));
+    }
+    Point next;
+    if (_canContinuousBuild(item, next)) {
+        MapItem* another = addItem(item->getID(), next, 0, before == STATE_BUILDING ? justBuilt : before, 0,
+                                   item->getBagSeq(), 1);
+        if (another) LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(another->getItemImage());
+    } else if (operation() != OPERATION_EDIT_ITEM) {
+        backToNormal();
+    }
+    if (answer.bOpFrom == fromShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+}
+
+void MapItemMgr::processMoveResponse(const OneBuildingInfo& building) {
+    const MapItem* item = FunctionMenu::getInstance()->getTarget();
+    BuildingCreateRsp answer;
+    answer.bOpFrom = moved;
+    answer.stBuildingDetail = building;
+    answer.stBuildingExtraProp.iSeq = static_cast<int32_t>(building.dwSeq);
+    answer.stBuildingExtraProp.iExp = item ? std::max(item->getCurExp(), 0) : 0;
+    processCreateResponse(answer);
+}
+
+// Whether the player may go on placing the same building.
+bool MapItemMgr::_canContinuousBuild(MapItem* item, Point& tile) {
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
+    if (!row || !row->bContinuousBuild) return false;
+    if (!_getNextValidPos(item->getTilePos(), item->getTileSize(), tile)) return false;
+    if (operation() == OPERATION_PLACE_FROM_SHOP) {
+        const int level = dataManager()->getUserData()->getCurLevel();
+        const int most = config<BuildingConfigData>().getCurrentMaxNum(row->dwID, level);
+        const int count = dataManager()->getCityData()->getBuildingCountById(static_cast<uint32_t>(row->dwID));
+        return ShopMgr::GetInstance()->canBuild(row) && (most == 0 || count < most);
+    }
+    return operation() == OPERATION_PLACE_FROM_BAG &&
+           BagMgr::GetInstance()->GetBagNumByBuildingID(row->dwID) > 0 &&
+           ShopMgr::GetInstance()->canBuildByGreen(row);
+}
+
+void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
+    const bool many = operation() == OPERATION_EDIT_MANY || operation() == OPERATION_LAYOUT_SAVE ||
+                      operation() == OPERATION_LAYOUT_PLACE;
+    const engine::Ref<MapItem> item = many ? getMapItemBySeqId(uid) : FunctionMenu::getInstance()->getTarget();
+    dataManager()->getCityData()->deleteBuildingInfo(uid);
+    if (!item) return;
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
+    constexpr int gold = 1;
+    if (from == sold && row) DropController::getInstance()->dropItems(item, gold, row->dwSellPrice);
+    if (operation() != OPERATION_EDIT_MANY) FunctionMenu::getInstance()->close();
+    if (item->getUID() == uid) removeItemByTag(item->getItemImage()->tag(), true);
+    MapMgr::GetInstance()->HideItemBottom();
+}
+
+// The mansion alone grows so.
+void MapItemMgr::processUpgradeResponse(uint32_t uid) {
+    auto* mansion = dynamic_cast<MainBuildingItem*>(getMapItemBySeqId(uid));
+    if (!mansion) return;
+    MapItemImage* image = mansion->getItemImage();
+    mansion->clearTileState(image->getTilePos(), image->getTileSize());
+    dataManager()->getCityData()->upgradeMansionLevel();
+    mansion->upgrade();
+    mansion->setTileState(image->getTilePos(), image->getTileSize());
+    itemLayer()->refreshItemZOrder(image, true);
+    showBuildUpgradeDialog();
+}
+
+void MapItemMgr::refusedBuildingOperation() {
+    // To look for room, the mansion's tiles were set free.
+    MapItem* mansion = getMapItemById(CityData::mansionId);
+    if (!mansion || FunctionMenu::getInstance()->getTarget() == mansion) return;
+    mansion->setTileState(mansion->getItemImage()->getTilePos(), mansion->getItemImage()->getTileSize());
+}
+
+void MapItemMgr::mansionLooksAnew() {
+    if (MapItem* mansion = getMapItemById(CityData::mansionId)) static_cast<MainBuildingItem*>(mansion)->setBuildingLevel(mansion->getCurLevel());
+}
+
+void MapItemMgr::processSetMainBuildingClothes(int skinId) {
+    dataManager()->getUserData()->SetCurMansionID(skinId);
+    mansionLooksAnew();
+}
+
+void MapItemMgr::OnGetMainBuildingClothes(const MainBuildingClothesInfo& clothes) {
+    dataManager()->getUserData()->initMansionClothes(clothes);
+    mansionLooksAnew();
+}
+
+// --- Production, fields and trees.
+
+void MapItemMgr::processErrorResponse(uint32_t uid) {
+    MapItem* item = getMapItemBySeqId(uid);
+    if (!item) return;
+    item->setIsOpAniPlaying(false);
+    item->setClicked(false);
+    if (item->getStatus() == STATE_OUTPUT_READY) item->showTopTips(true);
+}
+
+void MapItemMgr::processProduceResponse(const Produced& produced) {
+    const engine::Ref<MapItem> item = getMapItemBySeqId(produced.uid);
+    if (!item) return;
+    item->setClicked(false);
+    auto* data = EventTypes::EventMapItemData::create();
+    data->operation = produced.command;
+    data->item = item->getItemImage();
+    EventDispacher::getInstance()->dispatchEvent("changeMapItem", data);
+
+    const auto keep = [&](ProduceState state, int crop, int seconds) {
+        dataManager()->getCityData()->updateBuildingState(produced.uid, state, static_cast<uint32_t>(crop),
+                                                          static_cast<uint32_t>(seconds));
+    };
+    const auto gain = [&] {
+        if (!produced.items.empty()) {
+            DropController::getInstance()->dropItems(item->getItemImage()->position(), produced.items, false);
+        }
+        if (produced.isFoison) item->playFoisonAni();
+    };
+    auto* field = dynamic_cast<FarmlandItem*>(item.get());
+    auto* producing = dynamic_cast<ProducingItem*>(item.get());
+    switch (produced.command) {
+        case PRODUCE_SUPPLY:
+            keep(STATE_PRODUCING, 0, produced.secondsLeft);
+            if (producing) producing->setLeftTime(produced.secondsLeft);
+            item->setStatus(STATE_PRODUCING);
+            break;
+        case PRODUCE_OUTPUT:
+            keep(STATE_WANTS_SUPPLY, 0, 0);
+            item->setStatus(STATE_WANTS_SUPPLY);
+            gain();
+            break;
+        case PRODUCE_SEED:
+            keep(STATE_FIELD_DRY, produced.cropId, 0);
+            if (field) field->PlantSeed(produced.cropId);
+            item->deleteMoneyTip();
+            break;
+        case PRODUCE_IRRIGATE:
+            keep(STATE_FIELD_GROWING, field ? field->getCropID() : 0, produced.secondsLeft);
+            if (field) field->setLeftTime(produced.secondsLeft);
+            if (field) field->Water();
+            break;
+        case PRODUCE_HARVEST:
+            keep(STATE_FIELD_EMPTY, 0, 0);
+            gain();
+            if (field) field->Harvest();
+            break;
+        case PRODUCE_FRUIT_WATER:
+            keep(STATE_TREE_GROWING, 0, 0);
+            item->setStatus(STATE_TREE_GROWING);
+            break;
+        case PRODUCE_FRUIT_PICK:
+            keep(STATE_TREE_DRY, 0, 0);
+            gain();
+            item->setStatus(STATE_TREE_DRY);
+            break;
+        default:
+            break;
+    }
+}
+
+void MapItemMgr::processAccelerateResponse(uint32_t uid) {
+    if (MapItem* item = getMapItemBySeqId(uid)) item->playImmediatelyCompleteAni();
+}
+
+// A field took the chosen crop; when it was the last empty one, the sowing is over.
+void MapItemMgr::processEmptyFarmland() {
+    if (hasEmptyFarmland()) return;
+    forgetChosenCrop();
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+// --- Help and residents.
+
+void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState, uint64_t helpingUid) {
+    MapItem* item = getMapItemBySeqId(uid);
+    HelpApproveMenu::getInstance()->close();
+    if (!item) return;
+    if (helpState == HELP_OFFERED && helpingUid == UserData::g_UserId) {
+        constexpr int hearts = 3, feed = 3;
+        updateItemHelpStatus();
+        DropController::getInstance()->dropBaseItems(item, hearts, 1);
+        ShareMgr::GetInstance()->ShareToOneFriend(feed, visitedUid_, nullptr, "");
+    }
+    if (helpState == HELP_ACCEPTED) helpingUid = item->getVisitorId();
+    if (state) item->setStatus(static_cast<ProduceState>(state));
+    item->setSubStatus(static_cast<HELPSTATE>(helpState), helpingUid);
+}
+
+void MapItemMgr::prossAcceptAllHelpResponse() {
+    for (auto& item : items_) {
+        if (item->getSubStatus() == HELP_OFFERED) item->setSubStatus(HELP_ACCEPTED, item->getVisitorId());
+    }
+}
+
+void MapItemMgr::prossNPCOperateResponse(int npcId, int command) {
+    dataManager()->getUserData()->setNPCVisibleById(npcId, command == NPC_ADD);
+    updateMyHomeNPCById(npcId);
+}

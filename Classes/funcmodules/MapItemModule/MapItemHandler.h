@@ -1,0 +1,72 @@
+#pragma once
+
+#include <deque>
+
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProduceQueue.h"
+#include "net/MsgHander.h"
+#include "protocol/town/Accelerate.records.h"
+#include "protocol/town/Building.records.h"
+#include "protocol/town/Help.records.h"
+#include "protocol/town/Land.records.h"
+#include "protocol/town/Produce.records.h"
+
+// The town's messages. Taps on fields, trees and production buildings gather in two queues and leave together.
+class MapItemHandler : public GamePlay::MsgHander {
+public:
+    MapItemHandler();
+    ~MapItemHandler() override;
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+
+    // --- Requests. Where the tutorial takes an action over, nothing is sent.
+    void SendCreateRequest(int buildingId, engine::Point tile, int direction, int from, int bagSeq);
+    void SendMoveRequest(uint32_t uid, engine::Point tile, int direction);
+    void SendDeleteRequest(uint32_t uid, int from);
+    void SendBuildingUpgradeRequest(uint32_t uid, int payment);
+    void SendGetMansionClothesRequest();
+    void SendSetMansionClothesRequest(int skinId);
+    void SendPrestigeExchangeRequest(int exchangeId, int times);
+    void SendPrestigeTimeExchangeRequest();
+    void SendBuildingProduceRequest(uint32_t uid, int command, int value);
+    void SendFarmlandProduceRequest(uint32_t uid, int command, int cropId);
+    void SendAccelerateRequest(uint32_t key, int command);
+    void SendFetchHelpInfoRequst(uint64_t ownerUid);
+    void SendVisitorHelpRequest(uint32_t uid, int command, uint64_t ownerUid, int operation);
+    void SendBuyPruduceTimes(int uid, uint64_t visitorUid);
+    void SendHeartOperationRequest(int npcId, uint64_t ownerUid, int command);
+    void SendNPCOperate(int npcId, int command);
+    void SendBatchBuildingOpRequest(int command, const std::vector<uint32_t>& uids);
+    void SendBatchHarvestRequest();
+
+private:
+    void OnBuildingResponse(const PelkoProtocol::Building_Response& answer);
+    void OnProduceResponse(const PelkoProtocol::Produce_Response& answer);
+    void OnAccelerateResponse(const PelkoProtocol::Accelerate_Response& answer);
+    void OnHelpResponse(const PelkoProtocol::Help_Response& answer);
+    void OnHelpGiven(const PelkoProtocol::GiveHelpRsp& help, bool isDone);
+    void OnHelpBought(const PelkoProtocol::BuyHelpRsp& bought);
+    bool retryHelp(const PelkoProtocol::Help_Response& answer);
+    void OnCollectLoveResponse(const PelkoProtocol::CollectLove_Response& answer);
+    void OnHeartOfFriend(const PelkoProtocol::CollectLoveActiveRsp& heart);
+    bool retryHeart(const PelkoProtocol::CollectLove_Response& answer);
+    void OnNPCOperateResponse(const PelkoProtocol::NPCOperate_Response& answer);
+    void OnBatchOpResponse(const PelkoProtocol::BatchOp_Response& answer);
+    void OnBatchBuildingOpResponse(const PelkoProtocol::BatchBuildingOp_Response& answer);
+
+    void sendFarmBatch(const std::vector<BatchOpData>& entries);
+    void sendProductionBatch(const std::vector<BatchOpData>& entries);
+
+    // The answers to a batch are shown one after the other, as the taps were.
+    struct Result {
+        int code = 0;
+        MapItemMgr::Produced produced;
+        uint64_t player = 0;
+    };
+    void showNextResult();
+
+    engine::Ref<ProduceQueue> farm_, production_;
+    std::deque<Result> results_;
+    engine::Ref<engine::Object> timerOwner_ = new engine::Object;
+    int resultTimer_ = -1;
+    int helpRetries_ = 0, heartRetries_ = 0;
+};

@@ -1,0 +1,396 @@
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
+#include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
+#include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
+#include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
+#include "Classes/funcmodules/MapItemModule/MapItemStatusController.h"
+#include "Classes/funcmodules/MapItemModule/MapItemTouch.h"
+#include "Classes/funcmodules/MapItemModule/MiracleItem.h"
+#include "Classes/funcmodules/MapItemModule/OutMapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/core/Director.h"
+#include "engine/core/Log.h"
+#include "engine/device/Clock.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+
+namespace {
+
+constexpr size_t buildingsAStep = 40;
+
+// A building's main class in its table.
+enum Kind { MANSION = 1, PRODUCTION = 2, CROP = 3, LANDSCAPE = 4, FARMLAND = 5, FRUIT_TREE = 6 };
+
+MapItemLayer* itemLayer() {
+    return LayerManager::getInstance()->getMapItemLayer();
+}
+
+const tagBuilding_Client* rowOf(int buildingId) {
+    return config<BuildingConfigData>().getBuildingConfigByID(buildingId);
+}
+
+Point tileOf(const OneBuildingInfo& building) {
+    return {static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
+}
+
+bool countsDown(int kind, int state) {
+    if (kind == FRUIT_TREE) return state == STATE_TREE_GROWING;
+    return kind == PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
+}
+
+// What it grows or makes, and how far it is.
+void applyState(MapItem* item, int kind, int state, int attachId, int leftTime) {
+    if (kind == FARMLAND && attachId > 0) {
+        static_cast<FarmlandItem*>(item)->setCrop(attachId, leftTime);
+    } else if (countsDown(kind, state)) {
+        static_cast<ProducingItem*>(item)->setLeftTime(leftTime);
+    } else {
+        return;
+    }
+    item->setStatus(static_cast<ProduceState>(state));
+}
+
+template <class Test>
+MapItem* findItem(const std::vector<engine::Ref<MapItem>>& items, Test test) {
+    const auto found = std::ranges::find_if(items, test);
+    return found == items.end() ? nullptr : found->get();
+}
+
+bool isRoad(MapItem* item) {
+    return item->getConfig() && item->getConfig()->bRoad == 1;
+}
+
+}  // namespace
+
+MapItemMgr* MapItemMgr::getInstance() {
+    return singleton<MapItemMgr>();
+}
+
+MapItemMgr::MapItemMgr() = default;
+MapItemMgr::~MapItemMgr() = default;
+
+bool MapItemMgr::Init() {
+    if (handler_) return true;
+    if (!IModuleMgr::Init()) return false;
+    handler_ = std::make_unique<MapItemHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    touch_ = new MapItemTouch;
+    outside_ = new OutMapItemMgr;
+    statusController_ = new MapItemStatusController;
+    addNeighbour(PeopleMgr::getInstance());
+    return true;
+}
+
+bool MapItemMgr::Finalize() {
+    handler_ = nullptr;
+    statusController_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool MapItemMgr::ResetModuleData() {
+    TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
+    removeReSendDiamondRequest();
+    removeAllItems();
+    DropController::getInstance()->clearDropItems();
+    forgetChosenCrop();
+    visitedUid_ = 0;
+    wasLoaded_ = false;
+    guestNoticeShown_ = true;
+    return true;
+}
+
+void MapItemMgr::InitMapItemEvent() {
+    touch_->listen();
+    EventDispacher::getInstance()->addEvent(this, &MapItemMgr::scaleChanged, "changeSceneScale");
+}
+
+void MapItemMgr::RemoveAllMapItemEvent() {
+    touch_->stopListening();
+    EventDispacher::getInstance()->removeEvent(this, "changeSceneScale");
+}
+
+void MapItemMgr::onDoMapItemOperation(int operation) {
+    touch_->onDoMapItemOperation(operation);
+}
+
+bool MapItemMgr::checkSelectedItemLayout(MapItem* item) {
+    return touch_->checkSelectedItemLayout(item);
+}
+
+// --- Showing a town.
+
+void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
+                             const std::vector<BuildingExtraProp>& extras, const std::vector<Help>& helps,
+                             uint64_t visitedUid, int peopleCount) {
+    const bool anew = visitedUid || visitedUid_ || items_.empty() || !wasLoaded_;
+    if (anew) {
+        MainUIMgr::getInstance()->ShowLoadingProgress(true);
+        removeAllItems();
+    }
+    visitedUid_ = visitedUid;
+    engine::log("visitor id %llu", static_cast<unsigned long long>(visitedUid));
+    if (!visitedUid) PeopleMgr::getInstance()->setPlayerActive(true);
+    helpActive_ = helpIsActive();
+    buildings_ = buildings;
+    extras_ = extras;
+    helps_ = helps;
+    peopleCount_ = peopleCount;
+    loaded_ = 0;
+    TimerManager* timers = TimerManager::getInstance();
+    timers->removeTimer(std::exchange(loadTimer_, -1));
+    if (anew) {
+        loadTimer_ = timers->registerTimer(
+            100, this, [this](engine::Object*) { loadStep(); }, nullptr, 0);
+    } else {
+        updateInPlace();
+    }
+    wasLoaded_ = true;
+}
+
+void MapItemMgr::loadStep() {
+    const size_t end = std::min(loaded_ + buildingsAStep, buildings_.size());
+    for (; loaded_ < end; ++loaded_) {
+        const OneBuildingInfo& building = buildings_[loaded_];
+        MapItem* item = addItemInMap(static_cast<int>(building.dwID), tileOf(building), building.stPos.bDirect,
+                                     building.wLevel, building.bState, building.dwSeq,
+                                     static_cast<int>(building.dwAttachID), static_cast<int>(building.dwLeftTime));
+        if (!item) continue;
+        for (const BuildingExtraProp& extra : extras_) {
+            if (static_cast<uint32_t>(extra.iSeq) == building.dwSeq) item->setCurExp(extra.iExp);
+        }
+    }
+    MainUIMgr* hud = MainUIMgr::getInstance();
+    hud->SetLoadingProgressPercent(
+        buildings_.empty() ? 100 : 100.f * static_cast<float>(loaded_) / static_cast<float>(buildings_.size()));
+    if (loaded_ < buildings_.size()) return;
+    TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
+    finishLoading();
+    hud->ShowLoadingProgress(false);
+    EventDispacher::getInstance()->dispatchEvent("loadMapItemComplete");
+    GuideMgr::GetInstance()->StartGuide(nullptr);
+}
+
+void MapItemMgr::updateInPlace() {
+    for (auto& item : items_) {
+        MapItemImage* image = item->getItemImage();
+        item->setTileState(image->getTilePos(), image->getTileSize());
+        const tagBuilding_Client* row = rowOf(item->getID());
+        const int kind = row ? row->bMainClass : MANSION;
+        if (kind != PRODUCTION && kind != FARMLAND && kind != FRUIT_TREE) continue;
+        const auto building = std::ranges::find(buildings_, item->getUID(), &OneBuildingInfo::dwSeq);
+        if (building == buildings_.end()) continue;
+        item->setData(building->dwSeq, tileOf(*building), static_cast<ProduceState>(building->bState),
+                      building->stPos.bDirect, building->wLevel, row, !isVisitorScene());
+        applyState(item, kind, building->bState, static_cast<int>(building->dwAttachID),
+                   static_cast<int>(building->dwLeftTime));
+    }
+    finishLoading();
+}
+
+void MapItemMgr::finishLoading() {
+    UpdateBuildingSubStatus(helps_);
+    createPeople(peopleCount_);
+    outside_->setOutMapData();
+    for (int effect : dataManager()->getUserData()->getBgEffects()) AddEffectById(effect);
+    itemLayer()->sortAllItemZOrder();
+    if (isVisitorScene() && !canOperateInVisitor()) {
+        showMapItemsTop(false, false);
+        showSeekHelpTopTip(true);
+    }
+    isFlat_ = true;
+    switchFlat();
+    if (dataManager()->isGuestMode() && !GuideMgr::GetInstance()->GetCurGuideId() && !guestNoticeShown_) {
+        guestNoticeShown_ = true;
+        CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+    }
+}
+
+// --- Making and removing items.
+
+MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, int direction, int level, int state,
+                                    uint32_t uid, int attachId, int leftTime) {
+    const int kind = row->bMainClass;
+    MapItem* item = nullptr;
+    switch (kind) {
+        case MANSION:
+            item = MainBuildingItem::create(kind);
+            break;
+        case PRODUCTION:
+            item = ProductBuildingItem::create(kind);
+            break;
+        case CROP:
+            // No item: from now on it is sown where the player taps.
+            chosenCrop_ = row->dwID;
+            return nullptr;
+        case LANDSCAPE:
+            item = LandscapeItem::create(kind);
+            break;
+        case FARMLAND:
+            item = FarmlandItem::create(kind);
+            break;
+        case FRUIT_TREE:
+            item = FruitTreeItem::create(kind);
+            break;
+        default:
+            item = MiracleItem::create(kind);
+    }
+    if (!item) return nullptr;
+    item->setData(uid, tile, static_cast<ProduceState>(state), direction, level, row, !isVisitorScene());
+    applyState(item, kind, state, attachId, leftTime);
+    return item;
+}
+
+MapItem* MapItemMgr::addItemInMap(int buildingId, Point tile, int direction, int level, int state, uint32_t uid,
+                                  int attachId, int leftTime) {
+    const tagBuilding_Client* row = rowOf(buildingId);
+    const engine::Ref<MapItem> item =
+        row ? _createMapItem(row, tile, direction, level, state, uid, attachId, leftTime) : nullptr;
+    if (!item) {
+        engine::log("Error  MapItemMgr::addItemInMap: no item for building %d", buildingId);
+        return nullptr;
+    }
+    item->setActivatingHelp(helpActive_);
+    if (!itemLayer()->addItem(item->getItemImage(), true)) {
+        engine::log("Error  MapItemMgr::cant addItemInMap item  %d, %f, %f", buildingId, tile.x, tile.y);
+        item->passivate();
+        return nullptr;
+    }
+    items_.push_back(item);
+    return item;
+}
+
+MapItem* MapItemMgr::addItem(int buildingId, Point tile, int direction, int state, uint32_t uid, int bagSeq,
+                             int level) {
+    const tagBuilding_Client* row = rowOf(buildingId);
+    const engine::Ref<MapItem> item =
+        row ? _createMapItem(row, tile, direction, level, state, uid, 0, 0) : nullptr;
+    if (!item) {
+        engine::log("Error  MapItemMgr::addItem: no item for building %d", buildingId);
+        return nullptr;
+    }
+    if (!itemLayer()->addItem(item->getItemImage(), false)) {
+        item->passivate();
+        return nullptr;
+    }
+    item->setBagSeq(bagSeq);
+    items_.push_back(item);
+    return item;
+}
+
+MapItem* MapItemMgr::addItemInWinCenter(int buildingId, int direction, int state, uint32_t uid, int bagSeq,
+                                        int level) {
+    const Point tile = MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(getCenterPosition());
+    return addItem(buildingId, tile, direction, state, uid, bagSeq, level);
+}
+
+bool MapItemMgr::removeItemByTag(int tag, bool clearTiles) {
+    const engine::Ref<MapItem> item =
+        findItem(items_, [tag](const auto& other) { return other->getItemImage()->tag() == tag; });
+    if (!item || !itemLayer()->removeItemByTag(tag, clearTiles)) return false;
+    std::erase(items_, item);
+    item->passivate();
+    return true;
+}
+
+bool MapItemMgr::removeItemById(int buildingId) {
+    MapItem* item = getMapItemById(buildingId);
+    return item && removeItemByTag(item->getItemImage()->tag(), true);
+}
+
+void MapItemMgr::removeAllItems() {
+    // Both hang over items that go now.
+    FunctionMenu::getInstance()->close();
+    HelpApproveMenu::getInstance()->close();
+    touch_->forgetFlatItem();
+    tipsShown_ = true;
+    for (auto& item : std::exchange(items_, {})) {
+        itemLayer()->removeItem(item->getItemImage(), true);
+        item->passivate();
+    }
+    for (TownNeighbour* neighbour : neighbours_) neighbour->removeAll();
+    MapEffectMgr::getInstance()->removeAllEffects();
+    outside_->removeAll();
+    engine::AnimationCache::get().removeAll();
+    engine::FrameCache::get().removeAll();
+    engine::TextureCache::get().removeByPrefix("usericon/");
+    engine::TextureCache::get().removeUnused();
+}
+
+// --- Finding items.
+
+MapItem* MapItemMgr::getMapItemBySeqId(uint32_t uid) const {
+    return findItem(items_, [uid](const auto& item) { return item->getUID() == uid; });
+}
+
+MapItem* MapItemMgr::getMapItemById(int buildingId) const {
+    return findItem(items_, [buildingId](const auto& item) { return item->getID() == buildingId; });
+}
+
+MapItem* MapItemMgr::getMapItemByTitleIndex(int tileIndex) const {
+    return findItem(items_, [tileIndex](const auto& item) { return item->getTileIndex() == tileIndex; });
+}
+
+MapItem* MapItemMgr::getValidFarmlandItem() const {
+    return findItem(items_, [](const auto& item) { return item->getStatus() == STATE_FIELD_EMPTY; });
+}
+
+Point MapItemMgr::getNearestRoad(Point tile) const {
+    if (MapMgr::GetInstance()->getGridFlag(tile) == TILE_ROAD) return tile;
+    Point nearest;
+    int shortest = 10'000'000;
+    for (auto& item : items_) {
+        const int distance = static_cast<int>((item->getTilePos() - tile).length());
+        if (!isRoad(item) || distance >= shortest) continue;
+        shortest = distance;
+        nearest = item->getTilePos();
+    }
+    return nearest;
+}
+
+MapItem* MapItemMgr::getRandomRoad() const {
+    std::vector<MapItem*> roads;
+    for (auto& item : items_) {
+        if (isRoad(item)) roads.push_back(item);
+    }
+    if (roads.empty()) return nullptr;
+    return roads[static_cast<size_t>(engine::Random::share() * static_cast<double>(roads.size()))];
+}
+
+Point MapItemMgr::getCenterPosition() {
+    const engine::Size window = engine::Director::get().winSize();
+    return itemLayer()->fromWorld(Point{window.width * 0.5f, window.height * 0.3f});
+}
+
+std::map<int, int> MapItemMgr::getBuildingOnMap(uint8_t x, uint8_t y, uint8_t width, uint8_t length) {
+    std::map<int, int> counts;
+    for (auto& item : items_) {
+        const Point tile = item->getTilePos();
+        const engine::Size size = item->getTileSize();
+        const bool inside = tile.x <= x && tile.y <= y && tile.x - size.width >= static_cast<float>(x - width) &&
+                            tile.y - size.height >= static_cast<float>(y - length);
+        if (inside) ++counts[item->getID()];
+    }
+    return counts;
+}

@@ -1,0 +1,329 @@
+// The town's requests.
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/player/CityData.h"
+#include "data/player/UserData.h"
+#include "engine/core/Log.h"
+#include "net/MessageManager.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+
+namespace {
+
+enum GuideCode {
+    GUIDE_SOW = 500,
+    GUIDE_WATER = 501,
+    GUIDE_HARVEST = 502,
+    GUIDE_SUPPLY = 503,
+    GUIDE_OUTPUT = 504,
+    GUIDE_CREATE = 508,
+    GUIDE_UPGRADE = 510,
+    GUIDE_MOVE = 511,
+};
+
+bool guideAllows(GuideCode code, int id1, int id2 = 0, int id3 = 0) {
+    return !GuideMgr::GetInstance()->CheckGuideAction(code, id1, id2, id3);
+}
+
+template <class Request, class Fill>
+void ask(int command, Fill&& fill) {
+    GamePlay::MessageManager::GetInstance()->Ask<Request>([&](Request& request) {
+        request.bCommand = static_cast<uint8_t>(command);
+        fill(request);
+    });
+}
+template <class Fill>
+void askBuilding(BUILDING_CMD command, Fill&& fill) {
+    ask<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
+}
+
+PosInfo position(Point tile, int direction) {
+    PosInfo place;
+    place.wXPos = static_cast<uint16_t>(tile.x);
+    place.wYPos = static_cast<uint16_t>(tile.y);
+    place.bDirect = static_cast<uint8_t>(direction);
+    return place;
+}
+
+int indexOf(Point tile) {
+    return MapMgr::GetInstance()->getMapData()->ConvertTileToIndex(tile);
+}
+
+}  // namespace
+
+// --- Buildings.
+
+void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction, int from, int bagSeq) {
+    if (!guideAllows(GUIDE_CREATE, buildingId, indexOf(tile), direction)) return;
+    askBuilding(BUILDING_CREATE, [&](BuildingRequestCmd& param) {
+        param.stCreateReq.bOpFrom = static_cast<uint8_t>(from);
+        param.stCreateReq.dwBuildingID = static_cast<uint32_t>(buildingId);
+        param.stCreateReq.stBuildingPos = position(tile, direction);
+        param.stCreateReq.iKitbagSeq = bagSeq;
+    });
+}
+
+void MapItemHandler::SendMoveRequest(uint32_t uid, Point tile, int direction) {
+    if (!guideAllows(GUIDE_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
+    askBuilding(BUILDING_MOVE, [&](BuildingRequestCmd& param) {
+        param.stMoveReq.dwBuildingSeq = uid;
+        param.stMoveReq.stBuildingPos = position(tile, direction);
+    });
+}
+
+void MapItemHandler::SendDeleteRequest(uint32_t uid, int from) {
+    askBuilding(BUILDING_DELETE, [&](BuildingRequestCmd& param) {
+        param.stDelteReq.bOpFrom = static_cast<uint8_t>(from);
+        param.stDelteReq.dwBuildingSeq = uid;
+    });
+}
+
+void MapItemHandler::SendBuildingUpgradeRequest(uint32_t uid, int payment) {
+    if (!guideAllows(GUIDE_UPGRADE, static_cast<int>(uid), payment)) return;
+    askBuilding(BUILDING_UPGRADE, [&](BuildingRequestCmd& param) {
+        param.stUpgradeReq.dwBuildingSeq = uid;
+        param.stUpgradeReq.bConsumeItemID = static_cast<uint8_t>(payment);
+    });
+}
+
+void MapItemHandler::SendGetMansionClothesRequest() {
+    askBuilding(BUILDING_FETCH_CLOTHES, [](BuildingRequestCmd&) {});
+}
+
+void MapItemHandler::SendSetMansionClothesRequest(int skinId) {
+    askBuilding(BUILDING_SET_CLOTHES,
+                [skinId](BuildingRequestCmd& param) { param.stSetMainBuildingClothesReq.iID = skinId; });
+}
+
+void MapItemHandler::SendPrestigeExchangeRequest(int exchangeId, int times) {
+    askBuilding(BUILDING_EXCHANGE, [=](BuildingRequestCmd& param) {
+        param.stPrestigeExchangeReq.dwExchangeID = static_cast<uint32_t>(exchangeId);
+        param.stPrestigeExchangeReq.wExchangeTimes = static_cast<uint16_t>(times);
+    });
+}
+
+void MapItemHandler::SendPrestigeTimeExchangeRequest() {
+    askBuilding(BUILDING_EXCHANGE_TIMES, [](BuildingRequestCmd&) {});
+}
+
+// --- Production, fields and trees.
+
+void MapItemHandler::SendBuildingProduceRequest(uint32_t uid, int command, int value) {
+    const int id = static_cast<int>(uid);
+    switch (command) {
+        case PRODUCE_READY:
+            ask<Produce_Request>(
+                command, [uid](Produce_Request& request) { request.stRequestCmd.stReadyReq.dwBuildingSeq = uid; });
+            break;
+        case PRODUCE_SUPPLY:
+        case PRODUCE_OUTPUT:
+            if (guideAllows(command == PRODUCE_SUPPLY ? GUIDE_SUPPLY : GUIDE_OUTPUT, id)) {
+                production_->add({id, command, value});
+            }
+            break;
+        case PRODUCE_FRUIT_WATER:
+        case PRODUCE_FRUIT_PICK:
+            farm_->add({id, command, 0});
+            break;
+        default:
+            engine::log("Error Cmd SendBuildingProduceRequest: %d, %d", id, command);
+    }
+}
+
+void MapItemHandler::SendFarmlandProduceRequest(uint32_t uid, int command, int cropId) {
+    const int id = static_cast<int>(uid);
+    if (command < PRODUCE_SEED || command > PRODUCE_HARVEST) {
+        engine::log("Error Cmd SendFarmlandProduceRequest: %d, %d", id, command);
+        return;
+    }
+    const auto code = static_cast<GuideCode>(GUIDE_SOW + command - PRODUCE_SEED);
+    if (guideAllows(code, cropId, id)) farm_->add({id, command, cropId});
+}
+
+void MapItemHandler::sendFarmBatch(const std::vector<BatchOpData>& entries) {
+    GamePlay::MessageManager::GetInstance()->Ask<BatchOp_Request>([&entries](BatchOp_Request& request) {
+        for (const BatchOpData& entry : entries) {
+            BatchOpReqInfo& info = request.astBatchOpReqInfo[request.bNum++];
+            info.bCommand = static_cast<uint8_t>(entry.command);
+            // Every arm begins with the building.
+            info.stBatchOpReqBaseInfo.stSeedReq.dwBuildingSeq = static_cast<uint32_t>(entry.uid);
+            if (entry.command == PRODUCE_SEED) {
+                info.stBatchOpReqBaseInfo.stSeedReq.dwCropsID = static_cast<uint32_t>(entry.value);
+            }
+        }
+    });
+}
+
+void MapItemHandler::sendProductionBatch(const std::vector<BatchOpData>& entries) {
+    std::vector<uint32_t> supplies, outputs;
+    for (const BatchOpData& entry : entries) {
+        (entry.command == PRODUCE_SUPPLY ? supplies : outputs).push_back(static_cast<uint32_t>(entry.uid));
+    }
+    if (!supplies.empty()) SendBatchBuildingOpRequest(BATCH_SUPPLY, supplies);
+    if (!outputs.empty()) SendBatchBuildingOpRequest(BATCH_OUTPUT, outputs);
+}
+
+void MapItemHandler::SendBatchBuildingOpRequest(int command, const std::vector<uint32_t>& uids) {
+    if (command < BATCH_OUTPUT || command > BATCH_ACCEPT_HELP) return;
+    MapItemMgr* items = MapItemMgr::getInstance();
+    ask<BatchBuildingOp_Request>(command, [&](BatchBuildingOp_Request& request) {
+        request.bOpType = items->isBatchOp();
+        if (command == BATCH_ACCEPT_HELP) return;
+        BatchBuildingOpReq& list = request.stBatchBuildingOpReqBaseInfo.stBuildingOutputReq;
+        list.wNumber = static_cast<uint16_t>(std::min(uids.size(), std::size(list.buildingSeq)));
+        std::copy_n(uids.begin(), list.wNumber, list.buildingSeq);
+    });
+    items->setBatchOpStatus(false);
+}
+
+void MapItemHandler::SendBatchHarvestRequest() {
+    ask<BatchHarvestReq>(1, [](BatchHarvestReq&) {});
+}
+
+void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
+    if (command < ACCELERATE_BUILDING || command > ACCELERATE_TOUR || command == ACCELERATE_CONTRACT) {
+        engine::log("Error Cmd SendAccelerateRequest: %u, %d", key, command);
+        return;
+    }
+    ask<Accelerate_Request>(command, [=](Accelerate_Request& request) {
+        AccelerateReqParam& param = request.stAccelerateReqParam;
+        switch (command) {
+            case ACCELERATE_MALL:
+                param.stAccMallReqParam.bMallID = static_cast<uint8_t>(key);
+                break;
+            case ACCELERATE_PARKING_LOT:
+            case ACCELERATE_PORT:
+            case ACCELERATE_BERTH:
+            case ACCELERATE_APRON:
+                param.stAccParkinglotReqParam.wLotID = static_cast<uint16_t>(key);
+                break;
+            default:
+                param.stAccConstrReqParam.iBuildingSeq = static_cast<int32_t>(key);
+        }
+    });
+}
+
+// --- Help, hearts and residents.
+
+void MapItemHandler::SendFetchHelpInfoRequst(uint64_t ownerUid) {
+    ask<Help_Request>(HELP_FETCH,
+                      [ownerUid](Help_Request& request) { request.stRequestParam.stFetchHelp.ullUid = ownerUid; });
+}
+
+void MapItemHandler::SendVisitorHelpRequest(uint32_t uid, int command, uint64_t ownerUid, int operation) {
+    if (command != HELP_ACCEPT && command != HELP_GIVE) return;
+    ask<Help_Request>(command, [=](Help_Request& request) {
+        HelpRequestParam& param = request.stRequestParam;
+        if (command == HELP_ACCEPT) {
+            param.stAcceptHelp.iBuildingSeq = static_cast<int32_t>(uid);
+            param.stAcceptHelp.bOperate = static_cast<uint8_t>(operation);
+        } else {
+            param.stGiveHelp.ullUid = ownerUid;
+            param.stGiveHelp.iBuildingSeq = static_cast<int32_t>(uid);
+        }
+    });
+}
+
+void MapItemHandler::SendBuyPruduceTimes(int uid, uint64_t visitorUid) {
+    ask<Help_Request>(HELP_BUY, [=](Help_Request& request) {
+        request.stRequestParam.stBuyHelp.iSeq = uid;
+        request.stRequestParam.stBuyHelp.ullVisitorUid = visitorUid;
+    });
+}
+
+void MapItemHandler::SendHeartOperationRequest(int npcId, uint64_t ownerUid, int command) {
+    ask<CollectLove_Request>(command, [=](CollectLove_Request& request) {
+        if (command == COLLECT_LOVE_AT_HOME) {
+            request.stRequestParam.stCollectLovePassiveReq.iNpcID = npcId;
+        } else {
+            request.stRequestParam.stCollectLoveActiveReq.ullUid = ownerUid;
+            request.stRequestParam.stCollectLoveActiveReq.iNpcID = npcId;
+        }
+    });
+}
+
+void MapItemHandler::SendNPCOperate(int npcId, int command) {
+    if (command != NPC_ADD && command != NPC_REMOVE) return;
+    ask<NPCOperate_Request>(
+        command, [npcId](NPCOperate_Request& request) { request.stRequestParam.stNPCAddReq.iNpcID = npcId; });
+}
+
+// --- The manager's way to them.
+
+void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
+    handler_->SendCreateRequest(buildingId, tile, direction, from, bagSeq);
+}
+void MapItemMgr::sendMoveReq(uint32_t uid, Point tile, int direction) {
+    handler_->SendMoveRequest(uid, tile, direction);
+}
+void MapItemMgr::sendDeleteReq(uint32_t uid, int from) {
+    handler_->SendDeleteRequest(uid, from);
+}
+void MapItemMgr::SendMoveMainItem(Point tile) {
+    if (const MapItem* mansion = getMapItemById(CityData::mansionId)) {
+        sendMoveReq(mansion->getUID(), tile, mansion->getCurDir());
+    }
+}
+void MapItemMgr::sendBuildingUpgradeRequest(uint32_t uid, int payment) {
+    handler_->SendBuildingUpgradeRequest(uid, payment);
+}
+void MapItemMgr::sendBuildingProduceRequest(uint32_t uid, int command) {
+    handler_->SendBuildingProduceRequest(uid, command, 0);
+}
+void MapItemMgr::sendReplenishment(uint32_t uid) {
+    handler_->SendBuildingProduceRequest(uid, PRODUCE_SUPPLY, 1);
+}
+void MapItemMgr::sendFarmlandProduceRequset(uint32_t uid, int command, int cropId) {
+    handler_->SendFarmlandProduceRequest(uid, command, cropId);
+}
+void MapItemMgr::sendBuildingAccelerateRequest(uint32_t uid, int command) {
+    handler_->SendAccelerateRequest(uid, command);
+}
+void MapItemMgr::sendVisitorHelpRequest(uint32_t uid, int command, int operation) {
+    handler_->SendVisitorHelpRequest(uid, command, visitedUid_, operation);
+}
+void MapItemMgr::sendFetchHelpInfoRequst(uint64_t ownerUid) {
+    handler_->SendFetchHelpInfoRequst(ownerUid);
+}
+void MapItemMgr::sendBuyPruduceTimes(uint32_t uid) {
+    handler_->SendBuyPruduceTimes(static_cast<int>(uid), 0);
+}
+void MapItemMgr::sendHeartOperationRequest(int npcId) {
+    handler_->SendHeartOperationRequest(npcId, visitedUid_,
+                                        isVisitorScene() ? COLLECT_LOVE_ON_VISIT : COLLECT_LOVE_AT_HOME);
+}
+void MapItemMgr::sendNPCperateResquest(int npcId, int command) {
+    handler_->SendNPCOperate(npcId, command);
+}
+void MapItemMgr::sendBatchHarvestRequest() {
+    handler_->SendBatchHarvestRequest();
+}
+void MapItemMgr::SendMainBuildingClothesRequest(int skinId) {
+    handler_->SendSetMansionClothesRequest(skinId);
+}
+void MapItemMgr::SendGetMainBuildingClothes() {
+    handler_->SendGetMansionClothesRequest();
+}
+void MapItemMgr::SendPrestigeExchangeRequest(int exchangeId, int times) {
+    handler_->SendPrestigeExchangeRequest(exchangeId, times);
+}
+void MapItemMgr::SendPrestigeTimeExchangeRequest() {
+    handler_->SendPrestigeTimeExchangeRequest();
+}
+
+void MapItemMgr::processReSendDiamondRequest() {
+    constexpr int patience = 100'000;  // ms
+    removeReSendDiamondRequest();
+    diamondTimer_ = TimerManager::getInstance()->registerTimer(
+        patience, this, [](engine::Object*) { LoginMgr::GetInstance()->SendDiamondRequest(); }, nullptr, 1);
+}
+void MapItemMgr::removeReSendDiamondRequest() {
+    TimerManager::getInstance()->removeTimer(std::exchange(diamondTimer_, -1));
+}

@@ -1,0 +1,45 @@
+#include "Classes/funcmodules/MapItemModule/MapItemStatusController.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+
+namespace {
+
+bool isPlacing(int status) {
+    return status == OPERATION_EDIT_ITEM || status == OPERATION_PLACE_FROM_SHOP ||
+           status == OPERATION_PLACE_FROM_BAG || status == OPERATION_LAYOUT_SAVE ||
+           status == OPERATION_LAYOUT_PLACE;
+}
+
+}  // namespace
+
+MapItemStatusController::MapItemStatusController() {
+    EventDispacher::getInstance()->addEvent(this, &MapItemStatusController::statusChanged,
+                                            "changeLayoutOperation");
+}
+
+void MapItemStatusController::statusChanged(engine::Object* payload) {
+    const auto* data = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
+    if (!data) return;
+    constexpr int questEditsTown = 35;
+    const bool placing = isPlacing(data->status);
+    const bool editing = placing || data->status == OPERATION_EDIT_MANY;
+    MapMgr* map = MapMgr::GetInstance();
+    MapItemMgr* items = MapItemMgr::getInstance();
+    map->ShowMapGrid(placing);
+    if (!placing) map->HideItemBottom();
+    items->showMapItemsTop(!editing, false);
+    items->setNeighboursShown(!editing);
+    if (editing) {
+        items->removePeople();
+        QuestMgr::GetInstance()->SendFinishCondRequest(questEditsTown);
+    } else {
+        items->createPeople(0);
+        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+    }
+}

@@ -1,0 +1,193 @@
+// How the town looks: tips, the flat view, what stands beside the buildings; and what a visitor may do there.
+
+#include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
+#include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemTouch.h"
+#include "Classes/funcmodules/MapItemModule/OutMapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+enum HelpKind { HELP_PRODUCTION = 1, HELP_PARKING = 2 };
+
+}  // namespace
+
+// --- Visits.
+
+bool MapItemMgr::canOperateInVisitor() {
+    return FriendsMgr::GetInstance()->IsMyFriend(visitedUid_);
+}
+
+// Whether the items take part in help: always at home, in a friend's town once, elsewhere when its owner asked.
+bool MapItemMgr::helpIsActive() {
+    if (!isVisitorScene()) return true;
+    FriendsMgr* friends = FriendsMgr::GetInstance();
+    const bool asFriend = !dataManager()->getUserData()->isAllHelpTimesOut() && canOperateInVisitor() &&
+                          !friends->hasHelpedByUid(visitedUid_);
+    return asFriend || HelpMgr::getInstance()->canHelpByUid(HELP_PRODUCTION, visitedUid_);
+}
+
+void MapItemMgr::updateItemHelpStatus() {
+    helpActive_ = helpIsActive();
+    for (auto& item : items_) {
+        item->setActivatingHelp(helpActive_);
+        item->setStatus(item->getStatus());
+    }
+}
+
+bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
+    HelpMgr* help = HelpMgr::getInstance();
+    const UserData* user = dataManager()->getUserData();
+    if (help->hasFreeHelpTimeByType(kind, visitedUid_)) return true;
+    const bool timesOut = kind == HELP_PRODUCTION ? user->isAllHelpTimesOut() : user->isAllParkTimesOut();
+    if ((kind != HELP_PRODUCTION && kind != HELP_PARKING) || timesOut) return false;
+    if (!canOperateInVisitor()) return help->canHelpByUid(kind, visitedUid_);
+    return kind == HELP_PARKING || !FriendsMgr::GetInstance()->hasHelpedByUid(visitedUid_);
+}
+
+void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
+    constexpr int askProduction = 383, askParking = 384;
+    if (kind != HELP_PRODUCTION && kind != HELP_PARKING) return;
+    const auto answer = [this, kind, uid](int result, engine::Object*) {
+        if (result != MESSAGE_BOX_OK) return;
+        if (kind == HELP_PARKING) {
+            ParkingMgr::getInstance()->showCarSelectDialog(true, 0, static_cast<int>(uid));
+        } else if (auto* building = dynamic_cast<ProductBuildingItem*>(getMapItemBySeqId(uid))) {
+            showItemHelpDialog(uid, building->getConfig(), UserData::g_UserId, building->getStatusLeftTime());
+        }
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+        gameText(kind == HELP_PRODUCTION ? askProduction : askParking), {answer});
+}
+
+void MapItemMgr::showSeekHelpTopTip(bool show) {
+    if (!show || !isVisitorScene() || canOperateInVisitor()) return;
+    if (!HelpMgr::getInstance()->canHelpByUid(HELP_PRODUCTION, visitedUid_)) return;
+    for (auto& item : items_) {
+        item->showTopTips(item->getStatus() == STATE_PRODUCING && item->getSubStatus() == HELP_NONE);
+    }
+}
+
+void MapItemMgr::UpdateBuildingSubStatus(const std::vector<Help>& helps) {
+    for (const Help& help : helps) {
+        MapItem* item = getMapItemBySeqId(static_cast<uint32_t>(help.iBuildingSeq));
+        if (item) item->setSubStatus(static_cast<HELPSTATE>(help.bHelpState), help.ullUid);
+    }
+}
+
+// --- Tips.
+
+void MapItemMgr::showMapItemsTop(bool show, bool force) {
+    if (tipsShown_ == show && !force) return;
+    if (show && isVisitorScene() && !FriendsMgr::GetInstance()->isShowTipStatus()) return;
+    tipsShown_ = show;
+    if (!show) HelpApproveMenu::getInstance()->close();
+    if (show && isVisitorScene() && !canOperateInVisitor()) return;
+    for (auto& item : items_) item->showTopTips(show);
+    for (TownNeighbour* neighbour : neighbours_) neighbour->showTopTips(show);
+}
+
+void MapItemMgr::showProduceBuildingTopTip(bool show) {
+    if (produceTipsShown_ == show) return;
+    produceTipsShown_ = show;
+    const bool known = !isVisitorScene() || canOperateInVisitor();
+    if (!known) return;
+    for (auto& item : items_) {
+        if (dynamic_cast<ProductBuildingItem*>(item.get())) item->showTopTips(show);
+    }
+    for (TownNeighbour* neighbour : neighbours_) neighbour->showTopTips(show);
+}
+
+// Menus and tips keep their size on the screen while the town is zoomed.
+void MapItemMgr::scaleChanged(engine::Object* payload) {
+    const auto* data = dynamic_cast<EventTypes::EventSceneData*>(payload);
+    if (!data || data->scale <= 0) return;
+    const float scale = 1 / data->scale;
+    FunctionMenu::getInstance()->setScale(scale);
+    HelpApproveMenu::getInstance()->setScale(scale);
+    for (auto& item : items_) item->setTopTipScale(scale);
+    for (TownNeighbour* neighbour : neighbours_) neighbour->setTopTipScale(scale);
+}
+
+// --- The flat view.
+
+void MapItemMgr::setFlat(bool flat) {
+    if (flat == isFlat_) return;
+    isFlat_ = flat;
+    touch_->forgetFlatItem();
+    refreshFlat();
+}
+
+void MapItemMgr::refreshFlat() {
+    for (auto& item : items_) item->setFlat(isFlat_);
+    setNeighboursShown(!isFlat_);
+}
+
+void MapItemMgr::setNeighboursShown(bool shown) {
+    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(shown);
+}
+
+// --- Beside the buildings.
+
+void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {
+    refreshOutMapItem();
+    MapEffectMgr::getInstance()->placeAgain();
+    for (TownNeighbour* neighbour : neighbours_) neighbour->placeAgain();
+}
+
+void MapItemMgr::refreshOutMapItem() {
+    outside_->setOutMapData();
+}
+
+void MapItemMgr::AddEffectById(int id) {
+    MapEffectMgr::getInstance()->AddEffectById(id);
+}
+
+void MapItemMgr::RemoveEffectById(int id) {
+    MapEffectMgr::getInstance()->RemoveEffectById(id);
+}
+
+// --- Who walks there.
+
+void MapItemMgr::createPeople(int heartCount) {
+    if (GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) || !getRandomRoad()) return;
+    PeopleMgr* people = PeopleMgr::getInstance();
+    int visible = 0;
+    for (const NPCInfo& npc : dataManager()->getUserData()->getListNPCInfo()) {
+        if (!npc.bShowFlag) continue;
+        const bool hasHeart = isVisitorScene() ? visible < heartCount : npc.wCltLoveTimes > 0;
+        people->createNPC(npc, !isVisitorScene(), getRandomRoad()->getTilePos(), hasHeart);
+        ++visible;
+    }
+    people->updateHeartCollection();
+}
+
+void MapItemMgr::removePeople() {
+    PeopleMgr::getInstance()->removePeople();
+}
+
+void MapItemMgr::updateMyHomeNPCById(int npcId) {
+    MapItem* road = getRandomRoad();
+    if (isVisitorScene() || !road) return;
+    const auto& npcs = dataManager()->getUserData()->getListNPCInfo();
+    const auto npc = std::ranges::find(npcs, npcId, &NPCInfo::iNPCID);
+    if (npc == npcs.end()) return;
+    if (npc->bShowFlag) {
+        PeopleMgr::getInstance()->createNPC(*npc, true, road->getTilePos(), npc->wCltLoveTimes > 0);
+    } else {
+        PeopleMgr::getInstance()->removeNPC(npcId);
+    }
+}
