@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -177,6 +178,33 @@ TEST_F(GameRows, TheWarehouseCanGrow) {
             EXPECT_TRUE(material && material->dwDiamondPrice > 0) << "level " << level.iLevel;
         }
     }
+}
+
+// A player is never asked for what his level can't have.
+TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
+    const BuildingConfigData& buildings = config<BuildingConfigData>();
+    std::map<int, int> firstLevels;  // from which a thing can be made
+    for (const auto& building : rowsOf<tagBuilding_Client>()) {
+        for (int i = 0; i < building.bOutputNum; ++i) {
+            int& first =
+                firstLevels.try_emplace(building.astOutput[i].dwItemID, building.bNeedLevel).first->second;
+            first = std::min<int>(first, building.bNeedLevel);
+        }
+    }
+    for (const auto& level : rowsOf<tagStorage_Client>()) {
+        for (int i = 0; i < level.bCostNum; ++i) {
+            const auto made = firstLevels.find(level.astCost[i].dwItemID);
+            EXPECT_TRUE(made != firstLevels.end() && made->second <= 2 * level.iLevel)
+                << "warehouse level " << level.iLevel;
+        }
+    }
+    for (const auto& quest : rowsOf<tagQuest_Client>()) {
+        for (int i = 0; i < quest.bNodeNum; ++i) {
+            const auto* building = buildings.getBuildingConfigByID(quest.astNode[i].iShopItemID);
+            EXPECT_TRUE(!building || building->bNeedLevel <= quest.iNeedLevel) << quest.szDesc;
+        }
+    }
+    for (const auto& level : rowsOf<tagRoleLevel_Client>()) EXPECT_GT(level.iExp, 0) << "level " << level.iLevel;
 }
 
 // Numbers of texts stand in gameText(...) or in constants such as reconnectText and textReconnect.
