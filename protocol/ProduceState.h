@@ -22,6 +22,12 @@ enum ProduceState : int {
     STATE_TREE_RIPE = 33,
 };
 
+// Nothing is under way that would be lost with the building.
+constexpr bool isIdle(ProduceState state) {
+    return state == STATE_STANDING || state == STATE_WANTS_SUPPLY || state == STATE_FIELD_EMPTY ||
+           state == STATE_TREE_DRY;
+}
+
 // How friends help a production building.
 enum HELPSTATE : int {
     HELP_NONE = 1,     // one may offer help while it produces

@@ -4,6 +4,7 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
+#include "data/tables/TownCopyConfigData.h"
 
 namespace server {
 
@@ -13,12 +14,14 @@ struct Tables {
     MaterialConfigData materials;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    TownCopyConfigData layouts;
 
     Tables() {
         buildings.Load();
         materials.Load();
         storage.Load();
         parameters.Load();
+        layouts.Load();
     }
 };
 const Tables& tables();  // loaded at the first call, which comes before the game starts

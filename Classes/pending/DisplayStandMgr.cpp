@@ -68,3 +68,6 @@ void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {}
 void DisplayStandMgr::updataMapItemShow() {}
 void DisplayStandMgr::removeLayerItem() {}
 void DisplayStandMgr::removeAllSceneEvent() {}
+void DisplayStandMgr::backFromPreview(int) {}
+void DisplayStandMgr::buyDisplayBgOrEff(int) {}
+void DisplayStandMgr::setCurrUseBgOrEff(int) {}

@@ -55,3 +55,4 @@ void FriendsMgr::SendFetchFriendGameInfo(int) {}
 void FriendsMgr::SendFetchBlackList() {}
 void FriendsMgr::ClearBlack() {}
 void FriendsMgr::SendLBSReportRequest(int, int, const std::string&) {}
+void FriendsMgr::CloseFriendUI() {}

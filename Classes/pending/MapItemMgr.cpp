@@ -24,10 +24,6 @@ bool MapItemMgr::canOperateInVisitorByHelp(int) {
 }
 void MapItemMgr::showHelpAlert(int, uint32_t) {}
 void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {}
-void MapItemMgr::switchFlat() {
-    isFlat_ = !isFlat_;
-    notBuiltYet("MapItemMgr::switchFlat");
-}
 void MapItemMgr::showBatchOpDialog() {
     notBuiltYet("MapItemMgr::showBatchOpDialog");
 }
@@ -46,8 +42,6 @@ bool MapItemMgr::HasBeenInitMapItem() {
 bool MapItemMgr::isVisitorScene() {
     return false;
 }
-void MapItemMgr::InitMapItemEvent() {}
-void MapItemMgr::RemoveAllMapItemEvent() {}
 void MapItemMgr::showMapEffect() {}
 void MapItemMgr::processReSendDiamondRequest() {}
 void MapItemMgr::removeReSendDiamondRequest() {}

@@ -26,3 +26,5 @@ void ShopMgr::SendLimitBuyedNumRequest() {}
 void ShopMgr::SendLimitPurchaseNumRequest() {}
 void ShopMgr::FetchGotAvartarList() {}
 void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}
+void ShopMgr::SendUseBackgroundRequest(int) {}
+void ShopMgr::rollbackBgEffect(int) {}

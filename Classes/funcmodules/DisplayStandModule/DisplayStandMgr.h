@@ -39,6 +39,11 @@ public:
     AbstractDialog* getDisplayStanddShopDlg();
     DisplayStandPasswordSettingDlg* getDisplayStandPasswordSettingDlg();
 
+    // The stand's backgrounds and effects.
+    void backFromPreview(int backgroundId);
+    void buyDisplayBgOrEff(int backgroundId);
+    void setCurrUseBgOrEff(int backgroundId);
+
     void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
     // The scene's items.
     void updataMapItemShow();

@@ -1,13 +1,39 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
 
+class EditorUI;
+class TownCopyEditorUI;
+struct tagGeneralThing;
+
+// Changing the town: while the player does, a bar stands in the HUD's place.
 class EditorMgr : public IModuleMgr {
 public:
     static EditorMgr* GetInstance();
+    EditorMgr();
+    ~EditorMgr() override;
+    bool Finalize() override;
     int GetModuleType() override { return EditorModule; }
-    bool ResetModuleData() override;
+    bool ResetModuleData() override { return true; }
 
-    // Shows the bars of that way of editing, and hides the HUD. 3 means a visit.
+    // Shows what belongs to that way of editing. 3 means a visit. 1 ends all editing: bars, frames and whatever is
+    // in hand go, and the HUD comes back.
     void setOperationStatus(int status);
+    void showChangeBgUI(bool show, ChangeBackgrStatus status, int shopItemId, int backgroundId, int priceType,
+                        int price);
+    // Tells what the building in hand will make.
+    void produceOutPutTips(int count, const tagGeneralThing* things);
+    void addArrowForGuide(engine::Node* arrow);  // at the button that ends the editing
+
+private:
+    void endEditing();
+    void _showEditorUI();
+    void _closeEditorUI();
+    void _showTownCopyUI(bool save);
+
+    engine::Ref<EditorUI> editBar_;
+    engine::Ref<ChangeBackgrUI> backgroundBar_;
+    engine::Weak<TownCopyEditorUI> layoutBar_;
+    bool isEnding_ = false;
 };

@@ -34,6 +34,7 @@ public:
 
     void VisitLastFriend();  // asks for the town of the friend whose visit began last
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
+    void CloseFriendUI();
     FriendUI* GetFriendUI();
 
     // Friends with a display stand, in their order. Null where there is none.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "Classes/funcmodules/MapItemModule/copy/TownCopyData.h"
+#include "data/tables/TownCopyConfigData.h"
 
 // A saved layout on its way to its place on the map.
 class CopyPlaceItem : public MapItem {

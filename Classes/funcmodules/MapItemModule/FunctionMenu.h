@@ -1,16 +1,51 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/MapItemModule/ItemMenu.h"
 
-class MapItem;
+namespace engine {
+class Button;
+}
+
+// What the buttons over a selected building ask for.
+enum MapItemOperation {
+    MAP_ITEM_CONFIRM = 1,
+    MAP_ITEM_CANCEL = 2,
+    MAP_ITEM_ROTATE = 3,
+    MAP_ITEM_SELL = 4,
+    MAP_ITEM_RECYCLE = 5,
+};
+
+namespace EventTypes {
+
+// What was done with the selected building, in "operateMapItem".
+class EventMapItemOpData : public Payload<EventMapItemOpData> {
+public:
+    int operation = 0;  // MapItemOperation
+};
+
+}  // namespace EventTypes
 
 // The buttons over a selected building: confirm, cancel, sell, turn, put into the bag.
-class FunctionMenu : public engine::Sprite {
+class FunctionMenu : public ItemMenu {
 public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
     static FunctionMenu* getInstance();
 
     void setInfo(MapItem* item, int operationStatus);
-    void close();
-    engine::Rect getRect();                          // of the buttons, in the parent's space
-    void setMenuBtnEnable(int index, bool enabled);  // 0 is confirm
+    void close() { letGo(); }
+    int getItemDir() const { return direction_; }    // the target's, when it was taken in hand
+    void setMenuBtnEnable(int index, bool enabled);  // in the order above: 0 is confirm, 1 cancel, 2 sell ...
+
+private:
+    void allow(bool rotate, bool sell, bool recycle);
+    void pressOk();
+    void pressClose();
+    void pressSell();
+    void pressRotation();
+    void pressRecycle();
+
+    engine::Weak<engine::Button> btnOk, btnClose, btnSell, btnRotation, btnRecycle;
+    int direction_ = 0;
 };

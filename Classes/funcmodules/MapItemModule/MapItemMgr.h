@@ -1,16 +1,21 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
 #include "protocol/Town.records.h"
 
+class MapItem;
+class MapItemTouch;
 struct tagBuilding_Client;
 
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();
+    MapItemMgr();
+    ~MapItemMgr() override;
     int GetModuleType() override { return MapItemModule; }
     bool ResetModuleData() override;
 
@@ -53,6 +58,34 @@ public:
     void setShowGuestNoticeDialogFlag(bool show);
     void addNotify();  // reminders of what gets ready
 
+    // --- The town's items.
+    MapItem* addItemInMap(int buildingId, engine::Point tile, int direction, int level, int state, uint32_t uid,
+                          int attachId, int leftTime);
+    // A building that the player has not placed yet, in the middle of the window.
+    MapItem* addItemInWinCenter(int buildingId, int direction, int state, uint32_t uid, int bagSeq, int level);
+    bool removeItemByTag(int tag, bool clearTiles);
+    std::vector<MapItem*> getAllMapItemInMap();
+    engine::Point getCenterPosition();
+    // How many of which kind stand wholly in an area.
+    std::map<int, int> getBuildingOnMap(uint8_t x, uint8_t y, uint8_t width, uint8_t length);
+    void setFlat(bool flat);
+    void refreshFlat();
+
+    // --- Editing; see MapItemTouch.h.
+    void onDoMapItemOperation(int operation);
+    bool checkSelectedItemLayout(MapItem* item);
+    void forgetChosenCrop();
+    void sendCreateReq(int buildingId, engine::Point tile, int direction, int from, int bagSeq);
+    void sendMoveReq(uint32_t uid, engine::Point tile, int direction);
+    void sendDeleteReq(uint32_t uid, int from);
+    void sendVisitorHelpRequest(uint32_t key, int command, int operation);
+    void processDeleteResponse(uint32_t uid, int from);
+
 private:
+    MapItem* add(int buildingId, engine::Point tile, int direction, int level, int state, uint32_t uid,
+                 bool check);
+
+    engine::Ref<MapItemTouch> touch_;
+    std::vector<engine::Ref<MapItem>> items_;
     bool isFlat_ = false;
 };

@@ -23,6 +23,10 @@ public:
     // The menu, its part and the building to open at; 0 for none.
     void ShowDialogToggle(bool show, int menu, int subMenu, int buildingId);
 
+    // Backgrounds and effects of the town.
+    void SendUseBackgroundRequest(int backgroundId);
+    void rollbackBgEffect(int backgroundId);  // ends its preview
+
     void SendLimitBuyedNumRequest();
     void SendLimitPurchaseNumRequest();
     void FetchGotAvartarList();

@@ -21,6 +21,7 @@ using engine::Sprite;
 namespace {
 
 constexpr int highestPicturedMansion = 8;
+constexpr float hover = 14;  // of a building in hand, so that the colour of its tiles shows
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {
@@ -243,6 +244,7 @@ void MapItemImage::announceSelection() {
 void MapItemImage::setSelected(bool selected) {
     if (selected == getSelected()) return;
     BaseItemImage::setSelected(selected);
+    container_->setPosition({0, selected ? hover : 0});
     FunctionMenu* menu = FunctionMenu::getInstance();
     menu->close();
     if (!selected || !mainImage_) return;

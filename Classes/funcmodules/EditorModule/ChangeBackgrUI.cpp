@@ -1,0 +1,157 @@
+#include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int payGold = 1, payHearts = 3, payDiamonds = 4;
+
+bool isAtDisplayStand() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
+}
+
+bool canPay(int priceType, int price) {
+    if (priceType != payGold && priceType != payHearts && priceType != payDiamonds) return false;
+    return DataManager::getInstance()->getUserData()->GetAttributeValueByID(priceType) >= price;
+}
+
+}  // namespace
+
+const LayoutBinding ChangeBackgrUI::layout{
+    "bgSetStateLayer",
+    "UI/BuldingState/BgSetState.ccbi",
+    {member<&ChangeBackgrUI::btnShop>("btnShop"), member<&ChangeBackgrUI::btnUse>("btnUse"),
+     member<&ChangeBackgrUI::btnBuy>("btnBuy"), member<&ChangeBackgrUI::btnBack>("btnBack"),
+     member<&ChangeBackgrUI::btnBackDisplay>("btnBackDisplay"), member<&ChangeBackgrUI::tfCost>("tfCost"),
+     member<&ChangeBackgrUI::flat>("flat"), member<&ChangeBackgrUI::btnBuyGroup>("btnBuyGroup"),
+     member<&ChangeBackgrUI::iconDiamond>("iconDiamond"), member<&ChangeBackgrUI::iconHeart>("iconHeart"),
+     member<&ChangeBackgrUI::iconGold>("iconGold")},
+    {button<&ChangeBackgrUI::_onBackShopDialog>("pressShop"), button<&ChangeBackgrUI::_onPressUse>("pressUse"),
+     button<&ChangeBackgrUI::_onPressBuy>("pressBuy"), button<&ChangeBackgrUI::_onPressFlat>("pressFlat"),
+     button<&ChangeBackgrUI::_onPressNormal>("pressNormal"), button<&ChangeBackgrUI::_onBack>("pressBack"),
+     button<&ChangeBackgrUI::_onBack>("pressBackDisplay")},
+    &EditBar::layout};
+
+void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgroundId, int priceType, int price) {
+    status_ = status;
+    shopItemId_ = shopItemId;
+    backgroundId_ = backgroundId;
+    priceType_ = priceType;
+    price_ = price;
+
+    showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
+    showIf(btnBuyGroup, status == BACKGROUND_NOT_OWNED);
+    showIf(btnUse, status != BACKGROUND_NOT_OWNED);
+    if (btnUse) btnUse->setEnabled(status == BACKGROUND_OWNED);
+    showPrice();
+    LayerManager::getInstance()->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
+    takePlaceOfHud();
+    run("in");
+    EventDispacher::getInstance()->addEvent(this, &ChangeBackgrUI::_onClose, "backHomeFromFriend");
+}
+
+void ChangeBackgrUI::showPrice() {
+    showIf(iconDiamond, priceType_ == payDiamonds);
+    showIf(iconHeart, priceType_ == payHearts);
+    showIf(iconGold, priceType_ == payGold);
+    if (tfCost) tfCost->setText(std::to_string(price_));
+    UIUtil::SetTextColor(tfCost, canPay(priceType_, price_));
+}
+
+void ChangeBackgrUI::takePlaceOfHud() {
+    const bool atStand = isAtDisplayStand();
+    showIf(btnBack, !atStand);
+    showIf(btnBackDisplay, atStand);
+    showIf(flat, !atStand && knowsFlatView());
+    removeFromParent();
+    LayerManager* layers = LayerManager::getInstance();
+    if (atStand) {
+        layers->getDisplayStandMainUILayer()->addChild(this);
+        DisplayStandMgr::GetInstance()->setMainUIVisble(false);
+    } else {
+        layers->getMainUILayer()->addChild(this);
+        MainUIMgr::getInstance()->leave();
+    }
+}
+
+void ChangeBackgrUI::close() {
+    run("out");
+    EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
+    if (!isAtDisplayStand()) {
+        MainUIMgr::getInstance()->enter();
+        MapItemMgr::getInstance()->refreshFlat();
+    }
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+// The background that is in use stays; any other was only on trial.
+void ChangeBackgrUI::_backTown() {
+    if (status_ != BACKGROUND_IN_USE) {
+        if (isAtDisplayStand()) {
+            DisplayStandMgr::GetInstance()->backFromPreview(backgroundId_);
+        } else {
+            ShopMgr::GetInstance()->rollbackBgEffect(backgroundId_);
+        }
+    }
+    close();
+}
+
+void ChangeBackgrUI::_onBack() {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    _backTown();
+}
+
+void ChangeBackgrUI::_onBackShopDialog() {
+    if (!isAtDisplayStand()) {
+        ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
+    } else if (AbstractDialog* shop = DisplayStandMgr::GetInstance()->getDisplayStanddShopDlg()) {
+        shop->show(true);
+    }
+    _backTown();
+}
+
+void ChangeBackgrUI::_onPressUse() {
+    if (isAtDisplayStand()) {
+        DisplayStandMgr::GetInstance()->setCurrUseBgOrEff(backgroundId_);
+    } else {
+        ShopMgr::GetInstance()->SendUseBackgroundRequest(backgroundId_);
+    }
+    close();
+}
+
+void ChangeBackgrUI::_onPressBuy() {
+    if (!canPay(priceType_, price_)) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
+        return;
+    }
+    if (isAtDisplayStand()) {
+        DisplayStandMgr::GetInstance()->buyDisplayBgOrEff(backgroundId_);
+    } else {
+        ShopMgr::GetInstance()->RequestBuyItems(shopItemId_, priceType_, 1, 0);
+    }
+    close();
+}
+
+void ChangeBackgrUI::_onPressFlat() {
+    showViewButtons(true);
+    MapItemMgr::getInstance()->switchFlat();
+}
+
+void ChangeBackgrUI::_onPressNormal() {
+    if (!guideAllows()) return;
+    showViewButtons(false);
+    MapItemMgr::getInstance()->switchFlat();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/core/Layer.h"
+
+// A bar at the lower edge that takes the HUD's place while the player changes the town.
+class EditBar : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;  // what every bar has
+    bool init() override;
+    LayoutUI* getLayoutRoot() const { return layoutRoot_; }
+    void run(std::string_view timeline);  // "in" or "out"
+
+protected:
+    // Of the two buttons, only the one that changes the view is there.
+    void showViewButtons(bool isFlat);
+    static void showIf(engine::Node* node, bool visible) {
+        if (node) node->setVisible(visible);
+    }
+    static bool knowsFlatView();  // the player's level is high enough
+    static bool guideAllows();    // no step of the tutorial holds the screen
+
+    engine::Weak<engine::Button> btnFlat, btnNormal;
+
+private:
+    void onQuitAniEnd() { setVisible(false); }
+
+    engine::Weak<LayoutUI> layoutRoot_;
+};

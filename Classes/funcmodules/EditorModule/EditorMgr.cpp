@@ -1,0 +1,115 @@
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/EditorModule/EditorUI.h"
+#include "Classes/funcmodules/EditorModule/TownCopyEditorUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/player/DataUtils.h"
+#include "data/tables/Common.records.h"
+
+EditorMgr* EditorMgr::GetInstance() {
+    return singleton<EditorMgr>();
+}
+
+EditorMgr::EditorMgr() = default;
+EditorMgr::~EditorMgr() = default;
+
+bool EditorMgr::Finalize() {
+    editBar_ = nullptr;
+    return true;
+}
+
+void EditorMgr::setOperationStatus(int status) {
+    constexpr int visit = 3;
+    switch (status) {
+        case OPERATION_NORMAL:
+            endEditing();
+            break;
+        case OPERATION_EDIT_ITEM:
+        case OPERATION_PLACE_FROM_SHOP:
+        case OPERATION_PLACE_FROM_BAG:
+            MainUIMgr::getInstance()->leave();
+            _showEditorUI();
+            break;
+        case visit:
+            MainUIMgr::getInstance()->leave();
+            break;
+        case OPERATION_LAYOUT_SAVE:
+        case OPERATION_LAYOUT_PLACE:
+            LayerManager::getInstance()->setOperationStatus(status);
+            MainUIMgr::getInstance()->leave();
+            _showTownCopyUI(status == OPERATION_LAYOUT_SAVE);
+            break;
+        default:
+            break;
+    }
+    if (editBar_) editBar_->setButtonByType(status);
+}
+
+void EditorMgr::endEditing() {
+    // Letting go of what is in hand ends the editing, too.
+    if (isEnding_) return;
+    isEnding_ = true;
+    _closeEditorUI();
+    FriendsMgr::GetInstance()->CloseFriendUI();
+    MainUIMgr::getInstance()->enter();
+    MapItemMgr* items = MapItemMgr::getInstance();
+    items->onDoMapItemOperation(MAP_ITEM_CANCEL);
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    items->forgetChosenCrop();
+    TownCopyMgr::GetInstance()->removeSaveItem();
+    isEnding_ = false;
+}
+
+void EditorMgr::_showEditorUI() {
+    if (!editBar_) {
+        editBar_ = EditorUI::create();
+        LayerManager::getInstance()->getMainUILayer()->addChild(editBar_);
+    }
+    editBar_->beforeShowUI();
+    editBar_->run("in");
+}
+
+void EditorMgr::_closeEditorUI() {
+    if (editBar_) editBar_->run("out");
+    if (layoutBar_) layoutBar_->removeFromParent();
+    layoutBar_ = nullptr;
+}
+
+void EditorMgr::_showTownCopyUI(bool save) {
+    engine::Ref<TownCopyEditorUI> bar = layoutBar_ ? layoutBar_.get() : TownCopyEditorUI::create();
+    layoutBar_ = bar;
+    bar->removeFromParent();
+    LayerManager::getInstance()->getMainUILayer()->addChild(bar);
+    bar->Show(save);
+}
+
+void EditorMgr::showChangeBgUI(bool show, ChangeBackgrStatus status, int shopItemId, int backgroundId,
+                               int priceType, int price) {
+    if (!backgroundBar_) backgroundBar_ = ChangeBackgrUI::create();
+    if (show) {
+        backgroundBar_->show(status, shopItemId, backgroundId, priceType, price);
+    } else {
+        backgroundBar_->close();
+    }
+}
+
+void EditorMgr::produceOutPutTips(int count, const tagGeneralThing* things) {
+    constexpr int mostOutputs = 4;  // of a building's record
+    if (!editBar_) return;
+    for (int i = 0; i < std::min(count, mostOutputs); ++i) {
+        if (!DataUtils::isSpecItemID(things[i].dwItemID)) editBar_->setProduceOutPut(things[i].dwItemID);
+    }
+}
+
+void EditorMgr::addArrowForGuide(engine::Node* arrow) {
+    _showEditorUI();
+    arrow->setPosition(arrow->position() + editBar_->getOKBtnPosition());
+    editBar_->addChild(arrow);
+}

@@ -1,0 +1,138 @@
+#include "Classes/funcmodules/EditorModule/EditorUI.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/core/Log.h"
+
+namespace {
+
+constexpr int guideEndsEditing = 4;
+constexpr size_t longestInfo = 29;
+
+}  // namespace
+
+const LayoutBinding EditorUI::layout{
+    "bulidingStateLayer",
+    "UI/BuldingState/BuildingState.ccbi",
+    {member<&EditorUI::btnShop>("btnShop"), member<&EditorUI::btnPackage>("btnPackage"),
+     member<&EditorUI::btnOk>("btnOk"), member<&EditorUI::btnCheck>("btnCheck"),
+     member<&EditorUI::btnUncheck>("btnUncheck"), member<&EditorUI::btnHelp>("btnHelp"),
+     member<&EditorUI::flat>("flat"), member<&EditorUI::quickRecycleGroup>("quickRecycleGroup"),
+     member<&EditorUI::currentObjectInfoLayer>("currentObjectInfoLayer"),
+     member<&EditorUI::ObjectHolder>("ObjectHolder"), member<&EditorUI::info>("info")},
+    {button<&EditorUI::_onOpenDialogAction>("pressShop"),
+     button<&EditorUI::_onOpenBagDialogAction>("pressPackage"), button<&EditorUI::_onBack>("pressOk"),
+     button<&EditorUI::_onPressFlat>("pressFlat"), button<&EditorUI::_onPressNormal>("pressNormal"),
+     button<&EditorUI::_onPressCheck>("pressCheck"), button<&EditorUI::_onPressUncheck>("pressUncheck"),
+     button<&EditorUI::_onPressHelp>("pressHelp")},
+    &EditBar::layout};
+
+void EditorUI::setButtonByType(int status) {
+    if (status == 3) return;
+    const bool editing = status == OPERATION_EDIT_ITEM || status == OPERATION_PLACE_FROM_BAG;
+    showIf(currentObjectInfoLayer, false);
+    showIf(btnShop, status == OPERATION_PLACE_FROM_SHOP);
+    showIf(btnPackage, editing);
+    showIf(quickRecycleGroup, editing && gameParameter(104) > 0);
+    showIf(btnCheck, true);
+    showIf(btnUncheck, false);
+}
+
+void EditorUI::beforeShowUI() {
+    showIf(flat, knowsFlatView());
+    showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
+}
+
+void EditorUI::setFlat(bool isFlat) {
+    showViewButtons(isFlat);
+    MapItemMgr::getInstance()->setFlat(isFlat);
+}
+
+void EditorUI::setProduceOutPut(int itemId) {
+    const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
+    if (!material) return;
+    showIf(currentObjectInfoLayer, true);
+    if (info) {
+        const std::string text = engine::formatText("%s:%s", {gameText(10), material->szName});
+        info->setText(PelkoUtil::firstBytes(text, longestInfo));
+    }
+    if (!ObjectHolder) return;
+    if (!icon_) {
+        icon_ = engine::Sprite::create();
+        ObjectHolder->addChild(icon_);
+    }
+    icon_->setPicture(PelkoUtil::GetIconPathByID(itemId));
+    PelkoUtil::fitInto(icon_, ObjectHolder->contentSize());
+}
+
+engine::Point EditorUI::getOKBtnPosition() {
+    return btnOk ? btnOk->parent()->toWorld(btnOk->position()) : engine::Point{};
+}
+
+// --- Its buttons.
+
+void EditorUI::_onBack() {
+    if (GuideMgr::GetInstance()->CheckGuideAction(guideEndsEditing, 0, 0, 0)) return;
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    MapItemMgr::getInstance()->refreshFlat();
+    engine::log("back");
+    auto* events = EventDispacher::getInstance();
+    events->dispatchEvent("clickBtnLayoutOk");
+    events->dispatchEvent("EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
+}
+
+void EditorUI::_onOpenBagDialogAction() {
+    BagMgr::GetInstance()->ShowBagDialogToggle();
+    _onBack();
+}
+
+void EditorUI::_onOpenDialogAction() {
+    if (!guideAllows()) return;
+    engine::log("openDialog");
+    ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
+    _onBack();
+}
+
+void EditorUI::_onPressFlat() {
+    changeView(true);
+}
+void EditorUI::_onPressNormal() {
+    changeView(false);
+}
+
+void EditorUI::changeView(bool isFlat) {
+    if (!guideAllows()) return;
+    showViewButtons(isFlat);
+    MapItemMgr::getInstance()->switchFlat();
+}
+
+void EditorUI::showRecycling(bool on) {
+    showIf(btnCheck, !on);
+    showIf(btnUncheck, on);
+    showIf(btnPackage, !on);
+    LayerManager::getInstance()->setOperationStatus(on ? OPERATION_EDIT_MANY : OPERATION_EDIT_ITEM);
+}
+
+void EditorUI::_onPressCheck() {
+    showRecycling(true);
+    MapItemMgr::getInstance()->onDoMapItemOperation(MAP_ITEM_CANCEL);
+}
+void EditorUI::_onPressUncheck() {
+    showRecycling(false);
+}
+
+void EditorUI::_onPressHelp() {
+    DefaultTipDown::getInstance()->show(gameText(171), btnHelp, 440, engine::Align::left, 30);
+}

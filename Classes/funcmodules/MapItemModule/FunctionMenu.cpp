@@ -1,0 +1,89 @@
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/OperationStatus.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "data/player/CityData.h"
+#include "data/tables/Buildings.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+void operate(MapItemOperation operation) {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    MapItemMgr::getInstance()->onDoMapItemOperation(operation);
+}
+
+}  // namespace
+
+const LayoutBinding FunctionMenu::layout{
+    "buildMenuLayer",
+    "UI/InnerGame/BuidlingMenu/buildMenu.ccbi",
+    {member<&FunctionMenu::btnOk>("btnOk"), member<&FunctionMenu::btnClose>("btnClose"),
+     member<&FunctionMenu::btnSell>("btnSell"), member<&FunctionMenu::btnRotation>("btnRotation"),
+     member<&FunctionMenu::btnRecycle>("btnRecycle")},
+    {button<&FunctionMenu::pressOk>("pressOk"), button<&FunctionMenu::pressClose>("pressClose"),
+     button<&FunctionMenu::pressSell>("pressSell"), button<&FunctionMenu::pressRotation>("pressRotation"),
+     button<&FunctionMenu::pressRecycle>("pressRecycle")}};
+
+FunctionMenu* FunctionMenu::getInstance() {
+    return singleton<FunctionMenu>(&ItemMenu::init);
+}
+
+void FunctionMenu::setInfo(MapItem* item, int operationStatus) {
+    hangOver(item);
+    const tagBuilding_Client* building = item ? item->getConfig() : nullptr;
+    const bool turns = building && building->bDirNum > 1;
+    if (!item) return;
+    switch (operationStatus) {
+        case OPERATION_EDIT_ITEM: {
+            const ProduceState state = item->getStatus();
+            const bool stays = !building || building->dwID == static_cast<int>(CityData::mansionId);
+            allow(turns && state != STATE_BUILDING, !stays && building->bCanSell && isIdle(state),
+                  !stays && building->bCanRecycle);
+            direction_ = item->getCurDir();
+            break;
+        }
+        case OPERATION_PLACE_FROM_SHOP:
+        case OPERATION_PLACE_FROM_BAG:
+            allow(turns, false, false);
+            break;
+        case OPERATION_LAYOUT_PLACE:
+            allow(false, false, false);
+            break;
+        default:
+            break;
+    }
+}
+
+void FunctionMenu::allow(bool rotate, bool sell, bool recycle) {
+    const bool enabled[] = {true, true, sell, rotate, recycle};
+    for (int i = 0; i < 5; ++i) setMenuBtnEnable(i, enabled[i]);
+}
+
+void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
+    engine::Button* const buttons[] = {btnOk, btnClose, btnSell, btnRotation, btnRecycle};
+    if (index < 0 || index >= 5 || !buttons[index]) return;
+    buttons[index]->setEnabled(enabled);
+}
+
+void FunctionMenu::pressOk() {
+    operate(MAP_ITEM_CONFIRM);
+    EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_BTN_MOVE");
+}
+void FunctionMenu::pressClose() {
+    operate(MAP_ITEM_CANCEL);
+}
+void FunctionMenu::pressSell() {
+    operate(MAP_ITEM_SELL);
+}
+void FunctionMenu::pressRotation() {
+    operate(MAP_ITEM_ROTATE);
+}
+void FunctionMenu::pressRecycle() {
+    operate(MAP_ITEM_RECYCLE);
+}

@@ -1,0 +1,81 @@
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+namespace {
+
+constexpr int decideOnHelp = 2;  // the help request's sub-command
+constexpr int accept = 1, refuse = 2;
+
+void playPress() {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+}
+
+}  // namespace
+
+const LayoutBinding HelpApproveMenu::layout{
+    "helpMenuLayer",
+    "UI/InnerGame/BuidlingMenu/helpMenu.ccbi",
+    {member<&HelpApproveMenu::btnOk>("btnOk"), member<&HelpApproveMenu::btnNo>("btnNo"),
+     member<&HelpApproveMenu::btnFriend>("btnFriend")},
+    {button<&HelpApproveMenu::pressOk>("pressOk"), button<&HelpApproveMenu::pressNo>("pressNo"),
+     button<&HelpApproveMenu::pressFriend>("pressFriend")}};
+
+HelpApproveMenu* HelpApproveMenu::getInstance() {
+    return singleton<HelpApproveMenu>(&ItemMenu::init);
+}
+
+void HelpApproveMenu::setInfo(MapItem* item, bool canRefuse) {
+    setBtnNoEnable(canRefuse);
+    hangOver(item);
+}
+
+void HelpApproveMenu::setBtnNoEnable(bool enabled) {
+    if (btnNo) btnNo->setEnabled(enabled);
+}
+
+void HelpApproveMenu::show(BaseItemImage* image) {
+    if (!image) return;
+    const engine::Weak<MapItem> target = getTarget();
+    close();
+    hangOver(target);
+    image_ = image;
+    image->addChild(this);
+    LayerManager::getInstance()->getMapItemLayer()->setItemTop(image);
+    EventDispacher::getInstance()->addEvent(this, {this, &HelpApproveMenu::close}, "ClickOtherArea");
+}
+
+void HelpApproveMenu::close() {
+    if (!isShowing()) return;
+    letGo();
+    LayerManager::getInstance()->getMapItemLayer()->refreshItemZOrder(image_, true);
+    EventDispacher::getInstance()->removeEvent(this, "ClickOtherArea");
+}
+
+void HelpApproveMenu::pressOk() {
+    decide(accept);
+}
+void HelpApproveMenu::pressNo() {
+    decide(refuse);
+}
+
+void HelpApproveMenu::decide(int decision) {
+    playPress();
+    if (!getTarget()) return;
+    MapItemMgr::getInstance()->sendVisitorHelpRequest(getTarget()->getUID(), decideOnHelp, decision);
+}
+
+void HelpApproveMenu::pressFriend() {
+    playPress();
+    if (!getTarget()) return;
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, getTarget()->getVisitorId());
+    close();
+}

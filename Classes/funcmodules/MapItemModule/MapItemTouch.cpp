@@ -1,0 +1,327 @@
+#include "Classes/funcmodules/MapItemModule/MapItemTouch.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/Buildings.records.h"
+#include "engine/core/Log.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+
+namespace {
+
+constexpr int guideTakesInHand = 20, guideAny = 0;
+constexpr int vipWatersAll = 10;
+constexpr float faded = 120;               // where it may not stay
+constexpr int fromShop = 1, fromBag = 2;   // where a new building comes from
+constexpr int isSold = 1, isRecycled = 2;  // where an old one goes
+enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
+
+int status() {
+    return LayerManager::getInstance()->getOperationStatus();
+}
+SceneLayer* scene() {
+    return LayerManager::getInstance()->getTownSceneLayer();
+}
+MapItemLayer* itemLayer() {
+    return LayerManager::getInstance()->getMapItemLayer();
+}
+MapItemMgr* items() {
+    return MapItemMgr::getInstance();
+}
+bool guideAllows(int action, int id = 0) {
+    return !GuideMgr::GetInstance()->CheckGuideAction(action, id, 0, 0);
+}
+void tell(ItemText text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+LayerItem* imageIn(engine::Object* payload) {
+    const auto* data = dynamic_cast<EventTypes::EventMapItemData*>(payload);
+    return data ? data->item : nullptr;
+}
+// Null for walkers and whatever else can't be edited.
+MapItem* buildingOf(LayerItem* image) {
+    BaseItem* item = image ? image->getBaseItem() : nullptr;
+    return item && item->getBaseItemType() == 1 ? dynamic_cast<MapItem*>(item) : nullptr;
+}
+
+// The tiles under a picture that may be on its way.
+struct Place {
+    explicit Place(LayerItem* image)
+        : tile(MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(image->position())),
+          width(static_cast<int>(image->getTileSize().width)),
+          length(static_cast<int>(image->getTileSize().height)) {}
+    bool isFree() const { return MapMgr::GetInstance()->IsGridEmpty(tile, width, length); }
+    bool isOwned() const { return MapMgr::GetInstance()->IsGripValid(tile, width, length); }
+    void mark(bool valid) const { MapMgr::GetInstance()->ShowItemBottom(valid, tile, width, length, true); }
+
+    Point tile;
+    int width, length;
+};
+
+void showWhetherItMayStay(LayerItem* image, bool mayStay) {
+    FunctionMenu::getInstance()->setMenuBtnEnable(0, mayStay);
+    image->setAlpha(mayStay ? 255 : faded);
+}
+
+bool isRoad(MapItem* item) {
+    return item->getConfig() && item->getConfig()->bRoad == 1;
+}
+bool isLastRoad(MapItem* item) {
+    return isRoad(item) && std::ranges::count_if(items()->getAllMapItemInMap(), isRoad) <= 1;
+}
+
+bool isDry(MapItem* item) {
+    return item->getStatus() == STATE_FIELD_DRY || item->getStatus() == STATE_TREE_DRY;
+}
+bool isPlant(MapItem* item) {
+    constexpr int crop = 3, fruitTree = 6;
+    const tagBuilding_Client* row = item->getConfig();  // a sown field's is its crop's
+    return row && (row->bMainClass == crop || row->bMainClass == fruitTree);
+}
+
+}  // namespace
+
+void MapItemTouch::listen() {
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &MapItemTouch::_onLongPressMapItem, "longPressMapItem");
+    events->addEvent(this, &MapItemTouch::_onMoveMapItem, "moveMapItem");
+    events->addEvent(this, &MapItemTouch::_onClickMapItem, "clickMapItem");
+    events->addEvent(this, &MapItemTouch::_onTouchBeganMapItem, "touchBeganMapItem");
+    events->addEvent(this, &MapItemTouch::_onTouchEndMapItem, "touchEndMapItem");
+    events->addEvent(this, &MapItemTouch::_onClickOtherArea, "ClickOtherArea");
+}
+
+void MapItemTouch::stopListening() {
+    for (const char* event : {"longPressMapItem", "moveMapItem", "clickMapItem", "touchBeganMapItem",
+                              "touchEndMapItem", "ClickOtherArea"}) {
+        EventDispacher::getInstance()->removeEvent(this, event);
+    }
+}
+
+// --- Taken in hand, and dragged.
+
+void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
+    if (items()->isVisitorScene()) return;
+    engine::log("get LongPressEvent!!!!");
+    LayerItem* image = imageIn(payload);
+    MapItem* item = buildingOf(image);
+    if (!item || status() == OPERATION_CHANGE_BACKGROUND || !guideAllows(guideTakesInHand, item->getID())) return;
+    LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
+    item->clearTileState(image->getTilePos(), image->getTileSize());
+    scene()->setSelectedItem(image);
+}
+
+void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
+    skipsMove_ = !skipsMove_;
+    LayerItem* image = imageIn(payload);
+    if (skipsMove_ && image) showPlace(image);
+}
+
+void MapItemTouch::showPlace(LayerItem* image) {
+    const Place place(image);
+    if (status() == OPERATION_LAYOUT_SAVE || status() == OPERATION_LAYOUT_PLACE) {
+        image->setTilePos(place.tile);
+        place.mark(place.isOwned());
+    } else {
+        const bool isFree = place.isFree();
+        showWhetherItMayStay(image, isFree);
+        place.mark(isFree);
+    }
+    image->setZ(image->parent()->childCount());  // above everything while it moves
+}
+
+void MapItemTouch::_onTouchEndMapItem(engine::Object*) {
+    engine::log("get _onTouchEndMapItem!!!!");
+    // The last steps of a drag may have been passed over.
+    LayerItem* inHand = scene()->getSelectedItem();
+    if (inHand && inHand->parent() && status() != OPERATION_NORMAL) showPlace(inHand);
+}
+
+bool MapItemTouch::checkSelectedItemLayout(MapItem* item) {
+    LayerItem* image = item ? item->getItemImage() : nullptr;
+    if (!image || scene()->getSelectedItem() != image) return false;
+    const bool isFree = Place(image).isFree();
+    showWhetherItMayStay(image, isFree);
+    return isFree;
+}
+
+// --- Taps.
+
+void MapItemTouch::_onClickMapItem(engine::Object* payload) {
+    engine::log("get ClickMapItemEvent!!!!");
+    LayerItem* image = imageIn(payload);
+    BaseItem* item = image ? image->getBaseItem() : nullptr;
+    if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
+    if (items()->isVisitorScene()) return item->onVisitorClick();
+    MapItem* building = buildingOf(image);
+    if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
+    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {
+        return doVipFarmlandWater();
+    }
+    item->onClick();
+}
+
+void MapItemTouch::doVipFarmlandWater() {
+    for (MapItem* item : items()->getAllMapItemInMap()) {
+        if (isDry(item) && isPlant(item)) item->onClick();
+    }
+}
+
+// In the flat view, the building that was touched last stands upright.
+void MapItemTouch::_onTouchBeganMapItem(engine::Object* payload) {
+    if (items()->isVisitorScene()) return;
+    engine::log("get _onTouchBeganMapItem!!!!");
+    isTouched_ = true;
+    if (!items()->GetIsFlat()) return;
+    showFlatAgain();
+    const auto listed = items()->getAllMapItemInMap();
+    MapItem* item = buildingOf(imageIn(payload));
+    if (!item || std::ranges::find(listed, item) == listed.end()) return;
+    item->showMainImage(true);
+    flatItem_ = item;
+}
+
+void MapItemTouch::_onClickOtherArea(engine::Object*) {
+    const bool isInHand = status() == OPERATION_EDIT_ITEM || status() == OPERATION_PLACE_FROM_SHOP ||
+                          status() == OPERATION_PLACE_FROM_BAG;
+    if (!isTouched_ && !isInHand) showFlatAgain();
+    isTouched_ = false;
+}
+
+void MapItemTouch::showFlatAgain() {
+    if (flatItem_ && items()->GetIsFlat()) flatItem_->showMainImage(false);
+    flatItem_ = nullptr;
+}
+
+// --- The buttons around the building in hand.
+
+void MapItemTouch::onDoMapItemOperation(int operation) {
+    const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
+    if (!item || !operate(operation, item)) return;
+    auto* data = EventTypes::EventMapItemOpData::create();
+    data->operation = operation;
+    EventDispacher::getInstance()->dispatchEvent("operateMapItem", data);
+}
+
+bool MapItemTouch::operate(int operation, MapItem* item) {
+    switch (operation) {
+        case MAP_ITEM_CONFIRM:
+            confirm(item);
+            return true;
+        case MAP_ITEM_CANCEL:
+            return cancel(item);
+        case MAP_ITEM_ROTATE:
+            if (!itemLayer()->hasLayerItem(item->getItemImage())) return false;
+            item->rotate();
+            return true;
+        case MAP_ITEM_SELL:
+            sell(item);
+            return true;
+        case MAP_ITEM_RECYCLE:
+            recycle(item);
+            return true;
+        default:
+            return false;
+    }
+}
+
+void MapItemTouch::confirm(MapItem* item) {
+    const Place place(item->getItemImage());
+    const int direction = item->getCurDir();
+    if (status() == OPERATION_LAYOUT_PLACE) {
+        if (!place.isOwned()) return tell(OUTSIDE_TOWN);
+        return TownCopyMgr::GetInstance()->PlaceMap();
+    }
+    if (!place.isFree()) return;
+    if (status() == OPERATION_PLACE_FROM_SHOP) {
+        items()->sendCreateReq(item->getID(), place.tile, direction, fromShop, 0);
+    } else if (status() == OPERATION_PLACE_FROM_BAG) {
+        items()->sendCreateReq(item->getID(), place.tile, direction, fromBag, item->getBagSeq());
+    } else if (status() == OPERATION_EDIT_ITEM) {
+        items()->sendMoveReq(item->getUID(), place.tile, direction);
+    }
+}
+
+bool MapItemTouch::cancel(MapItem* item) {
+    if (!guideAllows(guideAny)) return false;
+    LayerManager* layers = LayerManager::getInstance();
+    int way = status();
+    if (way == OPERATION_EDIT_MANY) way = layers->getLastOperationStatus();
+    if (way == OPERATION_EDIT_ITEM) {
+        if (!putBack(item)) return false;
+    } else if (way == OPERATION_PLACE_FROM_SHOP || way == OPERATION_PLACE_FROM_BAG) {
+        removeNewItem(item);
+    } else if (way == OPERATION_LAYOUT_SAVE || way == OPERATION_LAYOUT_PLACE) {
+        // The edit module lets go of what is in hand, too: by then there must be nothing to cancel.
+        layers->setOperationStatus(OPERATION_NORMAL);
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    }
+    MapMgr::GetInstance()->HideItemBottom();
+    showFlatAgain();
+    return true;
+}
+
+// As it stood before it was taken in hand.
+bool MapItemTouch::putBack(MapItem* item) {
+    MapItemImage* image = item->getItemImage();
+    if (itemLayer()->hasLayerItem(image)) {
+        item->turnTo(FunctionMenu::getInstance()->getItemDir());
+        if (!itemLayer()->moveItem(image, item->getTilePos(), true)) return false;
+    }
+    scene()->setSelectedItem(nullptr);
+    itemLayer()->refreshItemZOrder(image, true);
+    image->setAlpha(255);
+    return true;
+}
+
+// Neither bought nor out of the bag yet; its tiles were never taken.
+void MapItemTouch::removeNewItem(MapItem* item) {
+    const bool isEditing = status() != OPERATION_EDIT_MANY;
+    items()->removeItemByTag(item->getItemImage()->tag(), false);
+    if (isEditing) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+void MapItemTouch::sell(MapItem* item) {
+    constexpr size_t longestQuestion = 199;
+    if (isLastRoad(item)) return tell(LAST_ROAD);
+    const tagBuilding_Client* row = item->getConfig();
+    if (!row) return;
+    const std::string question = gameText(ASK_TO_SELL, {row->szName, row->dwSellPrice});
+    const auto answer = [uid = item->getUID()](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) items()->sendDeleteReq(uid, isSold);
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion), {answer});
+}
+
+void MapItemTouch::recycle(MapItem* item) {
+    if (isLastRoad(item)) return tell(LAST_ROAD);
+    if (!isIdle(item->getStatus())) return tell(STILL_BUSY);
+    items()->sendDeleteReq(item->getUID(), isRecycled);
+}
+
+void MapItemTouch::processRecycle(MapItem* item) {
+    constexpr int kinds[] = {2, 4, 5, 6, 8};
+    const tagBuilding_Client* row = item->getConfig();
+    if (row && std::ranges::find(kinds, row->bMainClass) != std::end(kinds)) recycle(item);
+}

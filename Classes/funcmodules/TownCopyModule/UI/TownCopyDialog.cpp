@@ -1,0 +1,96 @@
+#include "Classes/funcmodules/TownCopyModule/UI/TownCopyDialog.h"
+
+#include "Classes/framework/OperationStatus.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int frameSide = 10;  // tiles, to begin with
+
+void showIf(engine::Node* node, bool visible) {
+    if (node) node->setVisible(visible);
+}
+
+}  // namespace
+
+// --- A slot.
+
+const LayoutBinding TownCopyTableViewItem::layout{
+    "panelMapSaving_mine_itemLayer",
+    "UI/Panel/panelMapSaving/panelMapSaving_mine_item.ccbi",
+    {member<&TownCopyTableViewItem::name>("name"), member<&TownCopyTableViewItem::size>("size"),
+     member<&TownCopyTableViewItem::tfInfo>("tfInfo"), member<&TownCopyTableViewItem::btnEdit>("btnEdit"),
+     member<&TownCopyTableViewItem::btnRestore>("btnRestore"),
+     member<&TownCopyTableViewItem::iconNormal>("iconNormal"),
+     member<&TownCopyTableViewItem::iconEmpty>("iconEmpty"), member<&TownCopyTableViewItem::bg>("bg")},
+    {button<&TownCopyTableViewItem::pressEdit>("pressEdit"),
+     button<&TownCopyTableViewItem::pressRestore>("pressRestore")}};
+
+void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
+    slot_ = slot.mapIndex;
+    const bool isLocked = DataManager::getInstance()->getUserData()->getCurVipLevel() < slot.vipLevel;
+    const bool isFilled = !slot.buildings.empty();
+    if (name) name->setText(gameText(349, {slot.mapIndex + 1}));
+    if (size) size->setText(engine::formatText("%dx%d", {slot.width, slot.length}));
+    if (tfInfo) tfInfo->setText(gameText(350, {slot.vipLevel}));
+    if (bg) bg->setOpacity(isLocked ? 122 : 255);
+    showIf(size, isFilled);
+    showIf(iconNormal, isFilled);
+    showIf(iconEmpty, !isFilled);
+    showIf(tfInfo, isLocked);
+    showIf(btnEdit, !isLocked);
+    showIf(btnRestore, !isLocked && isFilled);
+}
+
+void TownCopyTableViewItem::pressEdit() {
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    TownCopyMgr::GetInstance()->createSaveItem(slot_, frameSide, frameSide);
+    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+}
+
+void TownCopyTableViewItem::pressRestore() {
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    TownCopyMgr::GetInstance()->createPlaceItem(slot_, 0);
+    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+}
+
+int TownCopyTableview::cellCount() {
+    return static_cast<int>(TownCopyMgr::GetInstance()->GetTownCopyList().size());
+}
+
+void TownCopyTableview::fillCell(engine::TableCell* cell, int row) {
+    const auto& slots = TownCopyMgr::GetInstance()->GetTownCopyList();
+    static_cast<TownCopyTableViewItem*>(cell)->setdata(slots[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+const LayoutBinding TownCopyDialog::layout{
+    "panelMapSaving_mine_layer",
+    "UI/Panel/panelMapSaving/panelMapSaving_mine.ccbi",
+    {member<&TownCopyDialog::menu1>("menu1"), member<&TownCopyDialog::contentHolder>("contentHolder"),
+     member<&TownCopyDialog::btnHelp>("btnHelp")},
+    {button<&TownCopyDialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void TownCopyDialog::_initUI() {
+    AbstractDialog::_initUI();
+    if (menu1) menu1->setEnabled(false);
+    list_ = ListLayer::createIn<TownCopyTableview>(contentHolder);
+}
+
+void TownCopyDialog::_beforeShow() {
+    TownCopyMgr::GetInstance()->SendFetchCopyList();
+}
+
+void TownCopyDialog::UpdateUI() {
+    if (isShowing() && list_) list_->SetData();
+}
+
+void TownCopyDialog::pressHelp() {
+    DefaultTipR::getInstance()->show(gameText(369), btnHelp, 304, engine::Align::left, -20);
+}

@@ -1,0 +1,154 @@
+#include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/device/Clock.h"
+
+namespace {
+
+struct Price {
+    int payType = 0, amount = 0;
+
+    bool isAffordable() const {
+        return amount > 0 && DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount;
+    }
+};
+
+Price priceOf(const tagBuilding_Client& building) {
+    constexpr int gold = 1, hearts = 3, diamonds = 4;
+    for (const Price price :
+         {Price{gold, building.iGold}, Price{diamonds, building.iDiamond}, Price{hearts, building.iHeart}}) {
+        if (price.amount > 0) return price;
+    }
+    return {};
+}
+
+const tagBuilding_Client* rowOf(int buildingId) {
+    return config<BuildingConfigData>().getBuildingConfigByID(buildingId);
+}
+
+// A quick second press would buy another one before the first has come.
+bool isTooSoon() {
+    static int64_t last = -1000;
+    const int64_t now = engine::Clock::now();
+    if (std::abs(now - last) < 1000) return true;
+    last = now;
+    return false;
+}
+
+}  // namespace
+
+// --- A missing building.
+
+const LayoutBinding LackBuildingTableviewItem::layout{
+    "panelBuildingLack_item_layer",
+    "UI/Panel/panelMapSaving/panelMapSaving_lack_item.ccbi",
+    {member<&LackBuildingTableviewItem::tfName>("tfName"),
+     member<&LackBuildingTableviewItem::thumbHolder>("thumbHolder"),
+     member<&LackBuildingTableviewItem::tfPros>("tfPros"), member<&LackBuildingTableviewItem::tfGreen>("tfGreen"),
+     member<&LackBuildingTableviewItem::tfMoney>("tfMoney"),
+     member<&LackBuildingTableviewItem::tfMoneyaIcon>("tfMoneyaIcon"),
+     member<&LackBuildingTableviewItem::buyGroup>("buyGroup"),
+     member<&LackBuildingTableviewItem::iconDone>("iconDone")},
+    {button<&LackBuildingTableviewItem::pressBuy>("pressBuy")}};
+
+void LackBuildingTableviewItem::setData(const TownLackData& lack) {
+    const tagBuilding_Client* building = rowOf(lack.buildingId);
+    if (!building) return;
+    buildingId_ = lack.buildingId;
+    if (tfName) tfName->setText(PelkoUtil::getNameByItemID(buildingId_));
+    if (tfPros) tfPros->setText(std::to_string(building->dwProsperity));
+    if (tfGreen) tfGreen->setText(std::to_string(building->iGreen));
+    picture_.show(thumbHolder, buildingId_);
+    if (buyGroup) buyGroup->setVisible(lack.lacking);
+    if (iconDone) iconDone->setVisible(!lack.lacking);
+    showPrice(*building);
+}
+
+void LackBuildingTableviewItem::showPrice(const tagBuilding_Client& building) {
+    const Price price = priceOf(building);
+    if (tfMoneyaIcon) tfMoneyaIcon->setText(PelkoUtil::getAttrIconByPayType(price.payType, 1));
+    if (!tfMoney) return;
+    tfMoney->setText(std::to_string(price.amount));
+    tfMoney->setColour(price.isAffordable() ? engine::Colour{102, 121, 2} : engine::Colour{178, 23, 12});
+}
+
+void LackBuildingTableviewItem::pressBuy() {
+    const tagBuilding_Client* building = rowOf(buildingId_);
+    if (!building || isTooSoon()) return;
+    const Price price = priceOf(*building);
+    if (price.isAffordable()) {
+        ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);
+    } else {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
+    }
+}
+
+void LackBuildingTableview::setData(std::vector<TownLackData> lacks) {
+    const bool isSameLength = !lacks_.empty() && lacks_.size() == lacks.size();
+    lacks_ = std::move(lacks);
+    if (!isSameLength) return reload();
+    for (int row = 0; row < cellCount(); ++row) {
+        if (engine::TableCell* cell = getTableView()->cellAtRow(row)) fillCell(cell, row);
+    }
+}
+
+void LackBuildingTableview::fillCell(engine::TableCell* cell, int row) {
+    static_cast<LackBuildingTableviewItem*>(cell)->setData(lacks_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+const LayoutBinding TownCopyLackBuildingDialog::layout{
+    "panelMapSaving_lack_layer",
+    "UI/Panel/panelMapSaving/panelMapSaving_lack.ccbi",
+    {member<&TownCopyLackBuildingDialog::innerGroup>("innerGroup")},
+    {button<&TownCopyLackBuildingDialog::pressRestore>("pressRestore")},
+    &AbstractDialog::layout};
+
+void TownCopyLackBuildingDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<LackBuildingTableview>(innerGroup);
+}
+
+void TownCopyLackBuildingDialog::_beforeShow() {
+    if (list_) list_->setData(TownCopyMgr::GetInstance()->GetLackBuildList());
+    EventDispacher::getInstance()->addEvent(this, &TownCopyLackBuildingDialog::onBought, "buySuccess");
+}
+
+void TownCopyLackBuildingDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "buySuccess");
+}
+
+void TownCopyLackBuildingDialog::updateUI() {
+    if (isShowing() && list_) list_->setData(TownCopyMgr::GetInstance()->GetLackBuildList());
+}
+
+void TownCopyLackBuildingDialog::onBought(engine::Object* payload) {
+    if (auto* bought = dynamic_cast<EventTypes::EventNormalData*>(payload)) {
+        TownCopyMgr::GetInstance()->UpdateBuildNum(bought->value);
+    }
+}
+
+void TownCopyLackBuildingDialog::pressRestore() {
+    const bool isComplete =
+        std::ranges::none_of(TownCopyMgr::GetInstance()->GetLackBuildList(), &TownLackData::lacking);
+    if (isComplete) return place();
+    const engine::Weak<TownCopyLackBuildingDialog> self = this;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(361), {[self](int result, engine::Object*) {
+                                                           if (result == MESSAGE_BOX_OK && self) self->place();
+                                                       }});
+}
+
+void TownCopyLackBuildingDialog::place() {
+    show(false);
+    TownCopyMgr::GetInstance()->SendPlaceMap();
+}
