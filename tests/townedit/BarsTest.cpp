@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/Common.records.h"
@@ -30,6 +31,19 @@ TEST_F(Bars, EachWayOfEditingHasItsButtons) {
         for (const char* name : shown) EXPECT_TRUE(isShown(name)) << name << " in " << status;
         for (const char* name : hidden) EXPECT_FALSE(isShown(name)) << name << " in " << status;
     }
+}
+
+TEST_F(Bars, GoWithThePlayer) {
+    editor->setOperationStatus(OPERATION_EDIT_ITEM);
+    editor->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    TownCopyMgr::GetInstance()->createSaveItem(0, 8, 8);
+    run(0.5f);
+    editor->ResetModuleData();
+    EXPECT_FALSE(isShown("btnPackage"));
+    EXPECT_FALSE(isShown("mapSaveGroup"));
+    EXPECT_FALSE(isShown("LTGroup"));  // of the frame
+    editor->setOperationStatus(OPERATION_NORMAL);
+    EXPECT_FALSE(isShown("btnPackage"));  // nor does it come back to leave
 }
 
 TEST_F(Bars, QuickStoringComesWithItsParameter) {

@@ -18,7 +18,8 @@ bool EditBar::init() {
 }
 
 void EditBar::run(std::string_view timeline) {
-    setVisible(true);
+    if (timeline == "in") setVisible(true);
+    if (!visible()) return;  // it has gone already
     if (layoutRoot_) layoutRoot_->run(timeline);
 }
 

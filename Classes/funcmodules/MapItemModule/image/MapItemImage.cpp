@@ -4,6 +4,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/ItemTipForVisitor.h"
@@ -214,6 +215,7 @@ void MapItemImage::showMainImage(bool show) {
 }
 
 void MapItemImage::reset() {
+    if (HelpApproveMenu::getInstance()->parent() == this) HelpApproveMenu::getInstance()->close();
     BaseItemImage::reset();
     setAlpha(255);
     drop(operationAni_);
