@@ -154,6 +154,31 @@ TEST_F(Editing, TapsStoreBuildings) {
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_EDIT_ITEM);
 }
 
+TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
+    const auto stands = [](MapItem* item) { return item->getItemImage()->getMainImage()->visible(); };
+    MapItem* mill = put(millId, tile(25, 35), STATE_WANTS_SUPPLY);
+    items->setFlat(true);
+    EXPECT_FALSE(stands(house));
+    tap(on(house));
+    EXPECT_TRUE(stands(house));
+    tap(on(mill));
+    EXPECT_FALSE(stands(house));
+    EXPECT_TRUE(stands(mill));
+    tap(Point{900, 500});  // the grass; the touch before was on a building
+    tap(Point{900, 500});
+    EXPECT_FALSE(stands(mill));
+    items->setFlat(false);
+    EXPECT_TRUE(stands(house));
+}
+
+// Where nothing may be taken in hand.
+TEST_F(Editing, StaysAwayFromPreviews) {
+    layers->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
+    takeInHand(house);
+    EXPECT_FALSE(isShown("btnRotation"));
+    EXPECT_EQ(layers->getOperationStatus(), OPERATION_CHANGE_BACKGROUND);
+}
+
 // The pictures of the menus and bars over a town, for the eye: TOWN_PICTURES names a folder.
 TEST_F(Editing, Look) {
     const char* folder = std::getenv("TOWN_PICTURES");
