@@ -2,6 +2,8 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
+#include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemTouch.h"
@@ -39,6 +41,19 @@ PosInfo position(Point tile, int direction) {
     return place;
 }
 
+MapItem* create(int mainClass) {
+    switch (mainClass) {
+        case 2:
+            return ProductBuildingItem::create(mainClass);
+        case 5:
+            return FarmlandItem::create(mainClass);
+        case 6:
+            return FruitTreeItem::create(mainClass);
+        default:
+            return LandscapeItem::create(mainClass);
+    }
+}
+
 }  // namespace
 
 MapItemMgr::MapItemMgr() = default;
@@ -67,13 +82,7 @@ MapItem* MapItemMgr::add(int buildingId, Point tile, int direction, int level, i
                          bool check) {
     const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
     if (!row) return nullptr;
-    constexpr int production = 2;
-    MapItem* item = nullptr;
-    if (row->bMainClass == production) {
-        item = ProductBuildingItem::create(production);
-    } else {
-        item = LandscapeItem::create(row->bMainClass);
-    }
+    MapItem* item = create(row->bMainClass);
     item->setData(uid, tile, static_cast<ProduceState>(state), direction, level, row, true);
     layer()->addItem(item->getItemImage(), check);
     items_.push_back(item);

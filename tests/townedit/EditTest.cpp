@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -15,7 +16,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int cottage = 540101, cobbles = 540001, millId = 530001;
+constexpr int cottage = 540101, cobbles = 540001, millId = 530001, fieldId = 560001;
 constexpr int moving = 2, deleting = 3;
 constexpr const char* confirm = "btnOk@2";  // the first one is on the bar below
 
@@ -169,6 +170,23 @@ TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
     EXPECT_FALSE(stands(mill));
     items->setFlat(false);
     EXPECT_TRUE(stands(house));
+}
+
+TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {
+    const auto dryField = [this](Point place) {
+        auto* field = dynamic_cast<FarmlandItem*>(put(fieldId, place, STATE_FIELD_EMPTY));
+        field->setCrop(520001, 0);
+        field->setStatus(STATE_FIELD_DRY);
+        return field;
+    };
+    FarmlandItem *one = dryField(tile(25, 32)), *two = dryField(tile(29, 32)), *three = dryField(tile(33, 32));
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
+    tap(on(one));
+    EXPECT_FALSE(two->getIsOpAniPlaying());
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 300);
+    tap(on(two));
+    EXPECT_TRUE(three->getIsOpAniPlaying());
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
 }
 
 // Where nothing may be taken in hand.
