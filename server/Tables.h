@@ -5,6 +5,7 @@
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
+#include "data/tables/TownCopyConfigData.h"
 
 namespace server {
 
@@ -15,6 +16,7 @@ struct Tables {
     RoleLevelConfigData levels;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    TownCopyConfigData layouts;
 
     Tables() {
         buildings.Load();
@@ -22,6 +24,7 @@ struct Tables {
         levels.Load();
         storage.Load();
         parameters.Load();
+        layouts.Load();
     }
 };
 const Tables& tables();  // loaded at the first call, which comes before the game starts

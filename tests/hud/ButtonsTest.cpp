@@ -1,4 +1,6 @@
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "tests/hud/HudFixture.h"
@@ -12,6 +14,7 @@ struct HudButtons : HudFixture {
 
     void closeAll() {
         DialogsManager::GetInstanse()->CloseAllDialog();
+        ProgressManager::GetInstance()->HideProgress();
         hud->leave();
         hud->enter();
         run(0.5f);
@@ -57,7 +60,7 @@ TEST_F(HudButtons, ReachTheirModules) {
         {"pressOther", "pressHelpNew", "HelpMgr::showNewHelpDlg"},
         {"pressOther", "pressPush", "PushMgr::ShowPushDialog"},
         {"pressOther", "pressHomePage", "WebViewMgr::ShowDialogToggle"},
-        {"pressOther", "pressMove", "EditorMgr::setOperationStatus", "EVENT_CLICK_BTN_MOVE"},
+        {"pressOther", "pressMove", "", "EVENT_CLICK_BTN_MOVE"},
     };
     for (const Press& each : presses) {
         if (!each.event.empty()) hear({each.event});
@@ -71,7 +74,9 @@ TEST_F(HudButtons, ReachTheirModules) {
         EXPECT_TRUE(each.reaches.empty() || hasReached(each.reaches));
         EXPECT_TRUE(each.event.empty() || std::ranges::count(events, each.event) == 1);
     }
-    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    run(0.4f);
+    EXPECT_TRUE(shows("btnPackage"));  // of the bar that takes the HUD's place
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
 TEST_F(HudButtons, OpenTheSettings) {

@@ -39,7 +39,10 @@ bool pt_in_poly(const std::vector<Point>& vertices, Point p) {
     const Point beyond{high.x + std::numeric_limits<float>::epsilon(), p.y};
     bool inside = false;
     for (size_t i = 0; i < vertices.size(); ++i) {
-        if (is_intersect(vertices[i], vertices[(i + 1) % vertices.size()], p, beyond)) inside = !inside;
+        const Point from = vertices[i], to = vertices[(i + 1) % vertices.size()];
+        // A corner on the ray belongs to two edges, and must not count for both.
+        const bool crosses = (from.y > p.y) != (to.y > p.y);
+        if (crosses && is_intersect(from, to, p, beyond)) inside = !inside;
     }
     return inside;
 }

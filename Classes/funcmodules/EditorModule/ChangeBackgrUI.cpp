@@ -97,6 +97,11 @@ void ChangeBackgrUI::close() {
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
+void ChangeBackgrUI::leaveAtOnce() {
+    EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
+    removeFromParent();
+}
+
 // The background that is in use stays; any other was only on trial.
 void ChangeBackgrUI::_backTown() {
     if (status_ != BACKGROUND_IN_USE) {

@@ -19,6 +19,7 @@ public:
 
     void show(ChangeBackgrStatus status, int shopItemId, int backgroundId, int priceType, int price);
     void close();
+    void leaveAtOnce();  // at a logout: nothing is rolled back
 
 private:
     void showPrice();

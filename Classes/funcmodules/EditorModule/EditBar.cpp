@@ -5,7 +5,10 @@
 #include "data/player/DataManager.h"
 
 const LayoutBinding EditBar::layout{
-    "", "", {member<&EditBar::btnFlat>("btnFlat"), member<&EditBar::btnNormal>("btnNormal")}, {}};
+    "",
+    "",
+    {member<&EditBar::btnFlat>("btnFlat"), member<&EditBar::btnNormal>("btnNormal")},
+    {callFunction<&EditBar::onQuitAniEnd>("quitAniEnd")}};
 
 bool EditBar::init() {
     if (!Layer::init()) return false;
@@ -15,6 +18,8 @@ bool EditBar::init() {
 }
 
 void EditBar::run(std::string_view timeline) {
+    if (timeline == "in") setVisible(true);
+    if (!visible()) return;  // it has gone already
     if (layoutRoot_) layoutRoot_->run(timeline);
 }
 

@@ -24,5 +24,7 @@ protected:
     engine::Weak<engine::Button> btnFlat, btnNormal;
 
 private:
+    void onQuitAniEnd() { setVisible(false); }
+
     engine::Weak<LayoutUI> layoutRoot_;
 };

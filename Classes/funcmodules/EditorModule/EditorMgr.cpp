@@ -25,6 +25,15 @@ bool EditorMgr::Finalize() {
     return true;
 }
 
+// The next player's town begins without the bars of this one.
+bool EditorMgr::ResetModuleData() {
+    if (editBar_) editBar_->setVisible(false);
+    if (layoutBar_) layoutBar_->removeFromParent();
+    if (backgroundBar_) backgroundBar_->leaveAtOnce();
+    TownCopyMgr::GetInstance()->removeSaveItem();
+    return true;
+}
+
 void EditorMgr::setOperationStatus(int status) {
     constexpr int visit = 3;
     switch (status) {

@@ -15,7 +15,7 @@ public:
     ~EditorMgr() override;
     bool Finalize() override;
     int GetModuleType() override { return EditorModule; }
-    bool ResetModuleData() override { return true; }
+    bool ResetModuleData() override;
 
     // Shows what belongs to that way of editing. 3 means a visit. 1 ends all editing: bars, frames and whatever is
     // in hand go, and the HUD comes back.

@@ -36,7 +36,7 @@ FunctionMenu* FunctionMenu::getInstance() {
 
 void FunctionMenu::setInfo(MapItem* item, int operationStatus) {
     hangOver(item);
-    const tagBuilding_Client* building = item ? item->getConfig() : nullptr;
+    const tagBuilding_Client* building = item ? item->building() : nullptr;
     const bool turns = building && building->bDirNum > 1;
     if (!item) return;
     switch (operationStatus) {

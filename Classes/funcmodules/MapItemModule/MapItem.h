@@ -32,6 +32,8 @@ public:
     virtual void playFoisonAni() {}
     virtual void deleteMoneyTip();  // what it cost, rising from it
 
+    // The building's own row, whatever grows on it.
+    const tagBuilding_Client* building() const;
     void setData(uint32_t uid, engine::Point tile, PelkoProtocol::ProduceState status, int direction, int level,
                  const tagBuilding_Client* building, bool ownTown);
     bool canRotate();  // turns the item, and answers whether there is room for it now
@@ -44,9 +46,6 @@ public:
     int getBagSeq() const { return bagSeq_; }
 
 protected:
-    // The building's own row, whatever grows on it.
-    const tagBuilding_Client* building() const;
-
     PelkoProtocol::HELPSTATE help_{};
     uint64_t friendUid_ = 0;
     int friendLevel_ = 0;

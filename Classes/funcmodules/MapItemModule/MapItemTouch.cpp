@@ -83,7 +83,7 @@ void showWhetherItMayStay(LayerItem* image, bool mayStay) {
 }
 
 bool isRoad(MapItem* item) {
-    return item->getConfig() && item->getConfig()->bRoad == 1;
+    return item->building() && item->building()->bRoad == 1;
 }
 bool isLastRoad(MapItem* item) {
     return isRoad(item) && std::ranges::count_if(items()->getAllMapItemInMap(), isRoad) <= 1;
@@ -173,6 +173,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     BaseItem* item = image ? image->getBaseItem() : nullptr;
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (items()->isVisitorScene()) return item->onVisitorClick();
+    if (image == scene()->getSelectedItem()) return;  // a building in hand is not at work
     MapItem* building = buildingOf(image);
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
@@ -305,7 +306,7 @@ void MapItemTouch::removeNewItem(MapItem* item) {
 void MapItemTouch::sell(MapItem* item) {
     constexpr size_t longestQuestion = 199;
     if (isLastRoad(item)) return tell(LAST_ROAD);
-    const tagBuilding_Client* row = item->getConfig();
+    const tagBuilding_Client* row = item->building();
     if (!row) return;
     const std::string question = gameText(ASK_TO_SELL, {row->szName, row->dwSellPrice});
     const auto answer = [uid = item->getUID()](int result, engine::Object*) {
@@ -322,6 +323,6 @@ void MapItemTouch::recycle(MapItem* item) {
 
 void MapItemTouch::processRecycle(MapItem* item) {
     constexpr int kinds[] = {2, 4, 5, 6, 8};
-    const tagBuilding_Client* row = item->getConfig();
+    const tagBuilding_Client* row = item->building();
     if (row && std::ranges::find(kinds, row->bMainClass) != std::end(kinds)) recycle(item);
 }

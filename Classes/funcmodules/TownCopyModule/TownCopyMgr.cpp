@@ -72,6 +72,12 @@ bool TownCopyMgr::Finalize() {
 
 // --- The slots. A few are for everybody; each further one opens at a VIP level.
 
+// The slots outlive a logout.
+void TownCopyMgr::forgetOtherPlayers() {
+    if (owner_ != UserData::g_UserId) slots_.clear();
+    owner_ = UserData::g_UserId;
+}
+
 void TownCopyMgr::makeSlots() {
     const int count = freeSlots() + VipMgr::GetInstance()->getMaxPrivilegeByType(layoutsPrivilege);
     slots_.resize(static_cast<size_t>(std::clamp(count, 0, 255)));
@@ -102,8 +108,7 @@ void TownCopyMgr::store(const TownCopy& copy, TownCopyData& slot) {
 }
 
 void TownCopyMgr::onFetchCopyListRsp(const TownCopyFetchResponse& answer) {
-    if (owner_ != UserData::g_UserId) slots_.clear();  // another player's
-    owner_ = UserData::g_UserId;
+    forgetOtherPlayers();
     if (slots_.empty()) makeSlots();
     unlockSlots();
     for (const TownCopy& copy : std::span(answer.astTownCopyList, answer.bNumber)) {
@@ -275,6 +280,7 @@ void TownCopyMgr::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_
 // --- Windows.
 
 void TownCopyMgr::ShowTownCopyDialog(bool show) {
+    forgetOtherPlayers();
     toggle(dialog_, show);
 }
 void TownCopyMgr::ShowTownCopyLackBuildingDialog(bool show) {

@@ -65,6 +65,7 @@ public:
     void ShowTownCopyPreviewDialog(bool show, int shopIndex);
 
 private:
+    void forgetOtherPlayers();
     void makeSlots();
     void unlockSlots();
     TownCopyData* slot(int index);  // null for none

@@ -4,6 +4,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/ItemTipForVisitor.h"
@@ -21,6 +22,7 @@ using engine::Sprite;
 namespace {
 
 constexpr int highestPicturedMansion = 8;
+constexpr float hover = 14;  // of a building in hand, so that the colour of its tiles shows
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {
@@ -213,6 +215,7 @@ void MapItemImage::showMainImage(bool show) {
 }
 
 void MapItemImage::reset() {
+    if (HelpApproveMenu::getInstance()->parent() == this) HelpApproveMenu::getInstance()->close();
     BaseItemImage::reset();
     setAlpha(255);
     drop(operationAni_);
@@ -243,6 +246,7 @@ void MapItemImage::announceSelection() {
 void MapItemImage::setSelected(bool selected) {
     if (selected == getSelected()) return;
     BaseItemImage::setSelected(selected);
+    container_->setPosition({0, selected ? hover : 0});
     FunctionMenu* menu = FunctionMenu::getInstance();
     menu->close();
     if (!selected || !mainImage_) return;

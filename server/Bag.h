@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Classes/funcmodules/BagModule/Bag.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// The buildings that wait to be placed, for every feature that puts one in or takes one out. The player hears of
+// each change.
+class Bag {
+public:
+    explicit Bag(Call& call);
+
+    const PelkoProtocol::FetchKitbagRsp& contents() const { return contents_; }
+    void add(uint32_t buildingId, uint8_t level = 1, int32_t experience = 0);
+    // One building out of an entry. False when the bag holds none.
+    bool take(uint32_t buildingId, PelkoProtocol::KitBagData& taken);  // of that kind
+    bool takeEntry(int32_t entry, PelkoProtocol::KitBagData& taken);
+
+private:
+    bool takeFrom(PelkoProtocol::KitBagData* entry, PelkoProtocol::KitBagData& taken);
+    void tell(const PelkoProtocol::KitBagData& entry, bool isNew);
+
+    Call& call_;
+    PelkoProtocol::FetchKitbagRsp& contents_;
+};
+
+}  // namespace server

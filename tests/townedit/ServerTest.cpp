@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "protocol/login/Login.records.h"
+#include "protocol/town/TownCopy.records.h"
+#include "server/Bag.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint32_t cottage = 540101, fountain = 540201, mill = 530001;
+
+}  // namespace
+
+// A town of 50 x 50 tiles from (60, 60), whose mansion stands at (85, 85).
+struct LayoutServer : testing::Test {
+    LayoutServer() {
+        BuildingInfo& map = town();
+        map.wStartXPos = map.wStartYPos = 60;
+        map.wMapLength = map.wMapWidth = 50;
+        stand(510001, 85, 85);
+    }
+    BuildingInfo& town() { return player.state<LoveAndBuildingAllInfo>().stBuildingAllInfo.stBuildingInfo; }
+    OneBuildingInfo& stand(uint32_t id, uint16_t x, uint16_t y, uint8_t state = 1) {
+        OneBuildingInfo& building = town().astOneBuildingInfo[town().wNumber++];
+        building = {.dwSeq = town().wNumber, .dwID = id, .bState = state, .wLevel = 1};
+        building.stPos.wXPos = x;
+        building.stPos.wYPos = y;
+        return building;
+    }
+    TownCopy_Response& ask(uint8_t command, uint16_t x, uint16_t y) {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        request->stHead.wMsgID = TownCopy_Request::messageId;
+        auto& body = request->body<TownCopy_Request>();
+        body.bCommand = command;
+        auto fill = [&](auto& wish) {
+            wish.construct();
+            wish.stPosInfo.wXPos = x;
+            wish.stPosInfo.wYPos = y;
+        };
+        if (command == 102) {
+            fill(body.stParam.stSave);
+            body.stParam.stSave.bWidth = body.stParam.stSave.bLength = 6;
+        } else {
+            fill(body.stParam.stPlace);
+        }
+        server::Call call = calling();
+        EXPECT_TRUE(server::answer(call));
+        return response->body<TownCopy_Response>();
+    }
+    server::Call calling() {
+        return {*request, *response, player, 0, [](const CSMSG&) {}};
+    }
+
+    server::Player player{"tester", 1};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+};
+
+// Two of a kind in the layout, one of them in the bag; a fountain in the way, and one building beside it all.
+TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
+    stand(cottage, 70, 70);
+    stand(cottage, 68, 70);
+    stand(mill, 100, 100, 13);
+    const TownCopy& saved = ask(102, 70, 70).stParam.stSave.stTownCopy;
+    ASSERT_EQ(saved.wBuildingNumber, 2);
+    EXPECT_EQ(saved.astBuilding[1].stPosInfo.wXPos, 2);
+
+    town().astOneBuildingInfo[2] = town().astOneBuildingInfo[3];
+    town().wNumber = 3;
+    server::Call call = calling();
+    server::Bag(call).add(cottage);
+    stand(fountain, 79, 69);
+    const TownCopyPlaceResponse placed = ask(101, 80, 70).stParam.stPlace;
+    EXPECT_EQ(placed.dwDeleteBuildingNumber, 1u);
+    EXPECT_EQ(placed.dwAddBuildingNumber, 1u);
+    EXPECT_EQ(placed.astAddBuildingList[0].stPos.wXPos, 80);
+    ASSERT_EQ(server::Bag(call).contents().wNumber, 1);
+    EXPECT_EQ(server::Bag(call).contents().astKitBagDataList[0].dwBuildingID, fountain);
+    EXPECT_EQ(town().wNumber, 4);
+}
+
+TEST_F(LayoutServer, RefusesWhatItCantDo) {
+    stand(cottage, 70, 70);
+    ask(102, 70, 70);
+    stand(mill, 100, 100, 14);
+    EXPECT_EQ(ask(101, 99, 99).dwResult, 12801u);  // the mill is at work
+    EXPECT_EQ(ask(101, 112, 80).dwResult, 1u);     // beyond the town
+    EXPECT_EQ(ask(101, 86, 86).dwResult, 0u);      // the mansion stays
+    EXPECT_EQ(town().astOneBuildingInfo[0].dwID, 510001u);
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "tests/support/Wire.h"
+#include "tests/town/TownFixture.h"
+
+// The player's town with everything in front of it.
+struct TownEdit : TownGame {
+    TownEdit() {
+        int z = 0;
+        for (BaseLayer* layer : {layers->getMainUILayer(), layers->getDialogLayer(), layers->getTipLayer()}) {
+            layer->removeFromParent(false);
+            scene->addChild(layer, ++z);
+        }
+        items->InitMapItemEvent();
+        // Its tile (25, 25) is in the middle of the window.
+        SceneLayer* town = layers->getTownSceneLayer();
+        town->setScale(1);
+        town->setPosition(engine::Point{568, 320} - grid->ConvertTileToWorld(tile(25, 25)));
+    }
+    ~TownEdit() override {
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        for (MapItem* item : items->getAllMapItemInMap()) {
+            items->removeItemByTag(item->getItemImage()->tag(), true);
+        }
+        items->RemoveAllMapItemEvent();
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        run(1);
+    }
+    static bool isShown(std::string_view name) { return engine::findNode(name); }
+    static bool isEnabled(std::string_view name) {
+        const auto* control = dynamic_cast<engine::Control*>(engine::findNode(name));
+        return control && control->enabled();
+    }
+
+    MapItemMgr* const items = MapItemMgr::getInstance();
+    LayerManager* const layers = LayerManager::getInstance();
+    const MapData* const grid = MapMgr::GetInstance()->getMapData();
+};
