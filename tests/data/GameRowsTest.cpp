@@ -17,6 +17,7 @@
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/Levels.records.h"
 #include "data/tables/Malls.records.h"
+#include "data/tables/MaterialConfigData.h"
 #include "data/tables/Planes.records.h"
 #include "data/tables/QuestConfigData.h"
 #include "data/tables/Ships.records.h"
@@ -162,11 +163,20 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
     }
     for (const auto& package : rowsOf<tagProp_Client>()) expectItems(package.astItem, package.bNum, "package");
     for (const auto& drop : rowsOf<tagDrop_Client>()) expectItems(drop.astItem, drop.dwItemNum, "drop");
-    for (const auto& level : rowsOf<tagStorage_Client>()) expectItems(level.astCost, level.bCostNum, "warehouse");
     for (const auto& item : rowsOf<tagBuildingPrestigeItem_Client>()) expectItem(item.dwItemID, "prestige");
     for (const auto& day : rowsOf<tagSignInReward_Client>()) expectItem(day.dwItemID, "sign-in");
     for (const auto& day : rowsOf<tagContinLoginReward_Client>()) expectItem(day.dwItemID, "login");
     for (const auto& wish : rowsOf<tagWish_Client>()) expectItem(wish.iItemID, "wish");
+}
+
+// What a level costs has to be in the warehouse, or the player buys what is missing.
+TEST_F(GameRows, TheWarehouseCanGrow) {
+    for (const auto& level : rowsOf<tagStorage_Client>()) {
+        for (int i = 0; i < level.bCostNum; ++i) {
+            const auto* material = config<MaterialConfigData>().getMaterialConfigByID(level.astCost[i].dwItemID);
+            EXPECT_TRUE(material && material->dwDiamondPrice > 0) << "level " << level.iLevel;
+        }
+    }
 }
 
 // Numbers of texts stand in gameText(...) or in constants such as reconnectText and textReconnect.

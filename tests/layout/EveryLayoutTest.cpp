@@ -4,8 +4,12 @@
 #include <set>
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Menu.h"
 #include "tests/layout/LayoutFixture.h"
 
 using namespace engine;
@@ -115,5 +119,38 @@ TEST_F(LayoutBindings, FitTheirFiles) {
             EXPECT_TRUE(answered[file].contains({kind == "menu" ? Kind::menu : Kind::control, name}))
                 << file << ": nobody answers " << kind << " " << name;
         }
+    }
+}
+
+namespace {
+
+// What is drawn to be seen whole, but leaves the window.
+std::string cutOff(const Node& node, Size window) {
+    std::string names;
+    const bool counts = dynamic_cast<const NineSlice*>(&node) || dynamic_cast<const Control*>(&node) ||
+                        dynamic_cast<const MenuItem*>(&node);
+    const Size size = node.contentSize();
+    const Point low = node.toWorld(Point{}), high = node.toWorld({size.width, size.height});
+    if (counts && (low.x < 0 || low.y < 0 || high.x > window.width || high.y > window.height)) {
+        names = std::string(node.name()) + " at " + std::to_string(std::lround(low.x)) + " to " +
+                std::to_string(std::lround(high.x)) + "\n";
+    }
+    for (auto& child : node.children()) names += cutOff(*child, window);
+    return names;
+}
+
+}  // namespace
+
+TEST_F(LayoutBindings, FitTheNarrowestWindow) {
+    constexpr Size window{960, 640};
+    View::get().setDesignSize(window, Fit::showAll);
+    for (const LayoutBinding* binding : LayoutBinding::all()) {
+        if (binding->file.empty()) continue;
+        const Ref<LayoutOwnerProbe> owner = new LayoutOwnerProbe;
+        const Ref<LayoutRoot> root =
+            LayoutReader::load(binding->rootClass, binding->file, owner, [] { return make<LayoutRoot>(); });
+        // Cells and tips have sizes of their own.
+        if (root->contentSize() != window) continue;
+        EXPECT_EQ(cutOff(*root, window), "") << binding->file;
     }
 }

@@ -74,7 +74,7 @@ void MallMapItemLayer::refreshItemZOrder(MallLayerItemImage* image, bool reapply
 }
 
 void MallMapItemLayer::setItemTop(MallLayerItemImage* image) {
-    if (!image) return;
+    if (!order_.contains(image)) return;
     order_.setTop(image);
     sortAllItemZOrder();
 }

@@ -106,9 +106,8 @@ bool MapItemLayer::moveItem(LayerItem* item, Point tilePos, bool check) {
         engine::log("Error moveItem: cant move to %f, %f", tilePos.x, tilePos.y);
         return false;
     }
-    const MapData* grid = map()->getMapData();
-    item->setTileIndex(grid->ConvertTileToIndex(tilePos));
-    item->move(grid->ConvertTileToWorld(tilePos));
+    item->setTilePos(tilePos);
+    item->move(map()->getMapData()->ConvertTileToWorld(tilePos));
     if (BaseItem* base = item->getBaseItem()) base->setTileState(tilePos, item->getTileSize());
     return true;
 }
@@ -120,7 +119,7 @@ void MapItemLayer::refreshItemZOrder(LayerItem* item, bool reapply) {
 }
 
 void MapItemLayer::setItemTop(LayerItem* item) {
-    if (!item) return;
+    if (!order_.contains(item)) return;
     order_.setTop(item);
     sortAllItemZOrder();
 }

@@ -107,7 +107,7 @@ MapPan::Range MapTouchState::moveRange() const {
 // --- Guild and display stand.
 
 void GuildMapTouchState::onTouchesBegan(const Touches& touches) {
-    movedOrMany_ = touches.size() > 1;
+    movedOrMany_ = touches.size() > 1 || active_ > 0;  // a second finger may land later
     MapTouchState::onTouchesBegan(touches);
 }
 

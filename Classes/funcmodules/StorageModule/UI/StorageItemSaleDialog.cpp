@@ -65,9 +65,11 @@ void StorageItemSaleDialog::update() {
         if (name) name->setText(material->szName);
         setNumber(price, material->dwSellPrice);
     }
-    if (!slider_) return;
-    slider_->setRange(0, static_cast<float>(entry_.count));
-    slider_->setValue(1);  // which fills in the price
+    if (slider_) {
+        slider_->setRange(0, static_cast<float>(entry_.count));
+        slider_->setValue(1);
+    }
+    _updateSalePrice();  // also while the tutorial holds the slider
 }
 
 void StorageItemSaleDialog::_sliderValueChanged() {
