@@ -1,17 +1,44 @@
 #include "server/Attributes.h"
 
 #include "protocol/Notices.records.h"
+#include "server/Tables.h"
 
 using namespace PelkoProtocol;
 
+namespace {
+
+// False when the experience isn't enough, or there is no higher level.
+bool riseOneLevel(server::Player& player) {
+    int32_t& level = attribute(player, server::level);
+    int32_t& gathered = attribute(player, server::experience);
+    const auto& levels = server::tables().levels;
+    const auto* present = levels.getConfigByLevel(level);
+    const auto* next = levels.getConfigByLevel(level + 1);
+    if (!present || !next || gathered < present->iExp) return false;
+    gathered -= present->iExp;
+    attribute(player, server::diamonds) += next->iBonus;
+    ++level;
+    return true;
+}
+
+}  // namespace
+
 void server::addToAttribute(Call& call, int id, int by) {
-    int32_t& value = attribute(call.player, id);
-    value += by;
+    attribute(call.player, id) += by;
     static CSMSG notice;
     ZeroMessage(notice);
     notice.stHead.wMsgID = BaseInfo_Notify::messageId;
-    auto& change = notice.body<BaseInfo_Notify>();
-    change.bUcNumber = 1;
-    change.astOneBaseInfo[0] = {.iBaseInfoType = id, .iBaseInfoValue = value};
+    auto& changes = notice.body<BaseInfo_Notify>();
+    const auto tell = [&](int changed) {
+        changes.astOneBaseInfo[changes.bUcNumber++] = {.iBaseInfoType = changed,
+                                                       .iBaseInfoValue = attribute(call.player, changed)};
+    };
+    bool hasRisen = false;
+    while (id == experience && riseOneLevel(call.player)) hasRisen = true;
+    tell(id);
+    if (hasRisen) {
+        tell(level);
+        tell(diamonds);
+    }
     call.notify(notice);
 }

@@ -17,7 +17,8 @@ enum AttributeId {
 };
 
 int32_t& attribute(Player& player, int id);
-// Changes it and tells the player.
+// Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
+// diamonds.
 void addToAttribute(Call& call, int id, int by);
 
 }  // namespace server

@@ -2,6 +2,7 @@
 
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 
@@ -11,12 +12,14 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     MaterialConfigData materials;
+    RoleLevelConfigData levels;
     StorageConfigData storage;
     SysParaConfigData parameters;
 
     Tables() {
         buildings.Load();
         materials.Load();
+        levels.Load();
         storage.Load();
         parameters.Load();
     }

@@ -5,13 +5,14 @@
 
 // An item of the wish library. The wish module keeps the lower half up to date.
 struct WishlibInfo {
-    int itemId = 0;
-    int payType = 0;
-    int price = 0;
+    int iCommodityID = 0;  // the item
+    int iPayType = 0;
+    int iCost = 0;
 
-    int bIndex = -1;  // the wish slot that holds it
-    bool isLock = false;
-    bool isWishing = false;
+    int bIndex = -1;         // the wish slot that it is chosen for
+    bool isSelect = false;   // since the library was opened
+    bool isLock = false;     // can't be chosen
+    bool isWishing = false;  // is in a slot already
 };
 
 // What players can wish for.

@@ -1,13 +1,17 @@
 #include <httplib.h>
 
 #include <filesystem>
+#include <map>
+#include <span>
 
 #include "engine/core/Log.h"
 #include "net/MessageManager.h"
+#include "protocol/Notices.records.h"
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/KeyValueBody.h"
 #include "server/Partner.h"
+#include "server/Tables.h"
 #include "tests/connection/Peer.h"
 
 using namespace PelkoProtocol;
@@ -41,6 +45,33 @@ TEST(TownServer, KeepsPlayersFromRunToRun) {
     EXPECT_EQ(server::attribute(player, server::gold), 77);
     EXPECT_EQ(server::attribute(player, server::level), 1);
     EXPECT_NE(players.withOpenId("ben").uid(), players.withOpenId("new").uid());
+}
+
+// The experience bar begins anew on each level.
+TEST(TownServer, LiftsAPlayerWithEnoughExperience) {
+    server::Player player("anna", 1);
+    std::map<int, int> told;
+    const auto hear = [&](const CSMSG& notice) {
+        const auto& changes = notice.body<BaseInfo_Notify>();
+        for (const auto& [id, value] : std::span(changes.astOneBaseInfo, changes.bUcNumber)) told[id] = value;
+    };
+    const auto unused = std::make_unique<CSMSG>();
+    server::Call call{*unused, *unused, player, 0, hear};
+    const auto& levels = server::tables().levels;
+    const int first = levels.getConfigByLevel(1)->iExp, second = levels.getConfigByLevel(2)->iExp;
+    server::attribute(player, server::experience) = 0;
+    const int diamonds = server::attribute(player, server::diamonds);
+
+    addToAttribute(call, server::experience, first - 1);
+    EXPECT_EQ(told, (std::map<int, int>{{server::experience, first - 1}}));
+    addToAttribute(call, server::experience, 1 + second + 5);
+    const int bonus = levels.getConfigByLevel(2)->iBonus + levels.getConfigByLevel(3)->iBonus;
+    EXPECT_EQ(told, (std::map<int, int>{
+                        {server::experience, 5}, {server::level, 3}, {server::diamonds, diamonds + bonus}}));
+
+    server::attribute(player, server::level) = 100;  // the highest
+    addToAttribute(call, server::experience, 1000000);
+    EXPECT_EQ(told[server::experience], 1000005);
 }
 
 TEST(TownServer, AnswersWhatNobodyTaughtIt) {

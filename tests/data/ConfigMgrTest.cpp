@@ -5,11 +5,18 @@
 
 #include "data/GameConfig.h"
 #include "data/player/DataManager.h"
+#include "data/tables/CityConfigData.h"
 #include "data/tables/DescriptionConfigData.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/PushConfigData.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/SailConfigData.h"
+#include "data/tables/ShopConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
+#include "data/tables/VIPConfigData.h"
+#include "data/tables/WishConfigData.h"
 #include "tests/support/TestTables.h"
 
 using testing::ElementsAre;
@@ -25,14 +32,34 @@ TEST(ConfigMgr, StopsAtTheFirstBrokenTable) {
     EXPECT_FALSE(configs.HasInit());
 }
 
+// They would grow if a load forgot to empty them.
+static std::vector<size_t> lengthsOfDerivedLists() {
+    std::vector<int> followers;
+    config<QuestConfigData>().GetPostQuestID(config<QuestConfigData>().getMainHeadID(), followers);
+    return {followers.size(),
+            config<QuestConfigData>().getBranchHeadIDs().size(),
+            config<ShopConfigData>().getShopConfigs(1, 3).size(),
+            config<ShopConfigData>().getSubMenuList(1)->size(),
+            config<PushConfigData>().GetCanPushData().size(),
+            config<WishConfigData>().getWishLibInfos().size(),
+            config<CityConfigData>().GetProvinceDataVec().size(),
+            config<SailConfigData>().getGuildSailPoints().size(),
+            config<VIPConfigData>().getAllVIPPrivilege().size()};
+}
+
 // The tables that the game ships with.
 TEST(ConfigMgr, LoadsAllTablesTwice) {
     ConfigMgr& configs = *ConfigMgr::GetInstance();
     EXPECT_EQ(configs.LoadErrorConfig(), 0);
     EXPECT_STRNE(config<DescriptionConfigData>().getStringByStringID(309), "");
+    std::vector<size_t> first;
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(configs.LoadConfig(), 0);
         EXPECT_TRUE(configs.HasInit());
+        const auto lengths = lengthsOfDerivedLists();
+        if (!i) first = lengths;
+        EXPECT_EQ(lengths, first);
+        EXPECT_THAT(lengths, testing::Each(testing::Gt(0u)));
         EXPECT_STREQ(config<DescriptionConfigData>().getStringByStringID(30), "You don't have enough diamonds.");
     }
 }

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -179,17 +180,55 @@ TEST_F(GameRows, TheWarehouseCanGrow) {
     }
 }
 
-// Numbers of texts stand in gameText(...) or in constants such as reconnectText and textReconnect.
+// A player is never asked for what his level can't have.
+TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
+    const BuildingConfigData& buildings = config<BuildingConfigData>();
+    std::map<int, int> firstLevels;  // from which a thing can be made
+    for (const auto& building : rowsOf<tagBuilding_Client>()) {
+        for (int i = 0; i < building.bOutputNum; ++i) {
+            int& first =
+                firstLevels.try_emplace(building.astOutput[i].dwItemID, building.bNeedLevel).first->second;
+            first = std::min<int>(first, building.bNeedLevel);
+        }
+    }
+    for (const auto& level : rowsOf<tagStorage_Client>()) {
+        for (int i = 0; i < level.bCostNum; ++i) {
+            const auto made = firstLevels.find(level.astCost[i].dwItemID);
+            EXPECT_TRUE(made != firstLevels.end() && made->second <= 2 * level.iLevel)
+                << "warehouse level " << level.iLevel;
+        }
+    }
+    for (const auto& quest : rowsOf<tagQuest_Client>()) {
+        for (int i = 0; i < quest.bNodeNum; ++i) {
+            const auto* building = buildings.getBuildingConfigByID(quest.astNode[i].iShopItemID);
+            EXPECT_TRUE(!building || building->bNeedLevel <= quest.iNeedLevel) << quest.szDesc;
+        }
+    }
+    for (const auto& level : rowsOf<tagRoleLevel_Client>()) EXPECT_GT(level.iExp, 0) << "level " << level.iLevel;
+}
+
+// What the pattern's group finds.
+static std::set<std::string> matches(const std::string& code, const std::string& pattern) {
+    const std::regex regex(pattern);
+    const std::sregex_token_iterator first(code.begin(), code.end(), regex, 1), last;
+    return {first, last};
+}
+
+// Numbers of texts stand in gameText(...) or in constants: those it is called with, and such as reconnectText and
+// textReconnect.
+static std::set<std::string> textsIn(const std::string& code) {
+    std::string constants = R"(\w+Text|text\w+)";
+    for (const std::string& name : matches(code, R"(gameText\((\w*[a-z]\w*)[,)])")) constants += "|" + name;
+    return matches(code, R"((?:gameText\(|\b(?:)" + constants + R"() = )([1-9]\d*))");
+}
+
 TEST_F(GameRows, TheCodeFindsItsTexts) {
-    const std::regex use(R"((?:gameText\(|\b\w+Text = |\btext\w+ = )(\d+))");
     for (const auto& entry : fs::recursive_directory_iterator(SOURCE_DIR "/Classes")) {
         if (!entry.is_regular_file()) continue;
         std::stringstream file;
         file << std::ifstream(entry.path()).rdbuf();
-        const std::string code = file.str();
-        for (std::sregex_iterator text(code.begin(), code.end(), use), end; text != end; ++text) {
-            const int number = std::stoi((*text)[1]);
-            EXPECT_STRNE(gameText(number), "") << entry.path() << " shows the text " << number;
+        for (const std::string& number : textsIn(file.str())) {
+            EXPECT_STRNE(gameText(std::stoi(number)), "") << entry.path() << " shows the text " << number;
         }
     }
 }

@@ -109,7 +109,7 @@ TEST(ShopTables, WhatIsMissingIsEmpty) {
     for (int i = 0; i < 2; ++i) {
         ASSERT_EQ(wishes.Load(), 0);
         ASSERT_EQ(wishes.getWishLibInfos().size(), 1u);
-        EXPECT_EQ(wishes.getWishLibInfos()[0].itemId, 211001);
+        EXPECT_EQ(wishes.getWishLibInfos()[0].iCommodityID, 211001);
         EXPECT_EQ(wishes.getWishLibInfos()[0].bIndex, -1);
     }
     EXPECT_EQ(wishes.getById(211002)->iPrice, 50);

@@ -4,16 +4,23 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ActivitiesConfigData.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/BackgroundConfigData.h"
 #include "data/tables/CommunityRewardsData.h"
 #include "data/tables/DisplayStandConfigData.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildConfigData.h"
 #include "data/tables/GuildTaskAllAwardConfigData.h"
+#include "data/tables/GuildTaskPersonAwardConfigData.h"
 #include "data/tables/GuildTreeExpConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallMapConfigData.h"
+#include "data/tables/NPCConfigData.h"
 #include "data/tables/PushConfigData.h"
+#include "data/tables/SciTechConfigData.h"
+#include "data/tables/VersionIntoConfigData.h"
 #include "tests/support/TestTables.h"
 
 using testing::ElementsAre;
@@ -126,4 +133,44 @@ TEST(SocialTables, Malls) {
     ASSERT_EQ(plans.getMallMapDataById(1).size(), 2u);
     EXPECT_EQ(plans.getMallMapDataById(1)[1].bX, 3);
     EXPECT_TRUE(plans.getMallMapDataById(9).empty());
+}
+
+// What a look-up says about a key at the edge of its table, or beyond it.
+TEST(SocialTables, EdgesOfTheTables) {
+    TestTables tables{{"Background", "dwID\n921999\n922000\n923000\n923001\n924500\n"},
+                      {"AvatarAttr", "dwID,szMaleName\n610001,Baker\n"},
+                      {"NPC", "dwID,szName\n600001,Alder\n"},
+                      {"SciTech", "iID\n9\n4\n"},
+                      {"VersionInto", "iMajor,iMinor,aszPage.1\n3,12,New\n"},
+                      {"GuildActivity", "dwType,dwID,dwValue\n2,1,10\n3,1,20\n2,1,30\n"},
+                      {"GuildTaskPersonAward", "dwTaskID,wStage,iLow\n5,1,10\n5,2,20\n5,4,40\n"}};
+    BackgroundConfigData backgrounds;
+    AvatarConfigData avatars;
+    NPCConfigData npcs;
+    SciTechConfigData subjects;
+    VersionIntoConfigData versions;
+    GuildActConfigData activities;
+    GuildTaskPersonAwardConfigData awards;
+    ASSERT_EQ(backgrounds.Load() + avatars.Load() + npcs.Load() + subjects.Load() + versions.Load() +
+                  activities.Load() + awards.Load(),
+              0);
+    std::vector<int> ofTheStand;
+    for (const auto& background : backgrounds.getDisplayBgData()) ofTheStand.push_back(background.dwID);
+    EXPECT_THAT(ofTheStand, ElementsAre(922000, 923000, 924500));
+
+    EXPECT_STREQ(avatars.GetAvatarConfigByID(610001).szMaleName, "Baker");
+    EXPECT_EQ(avatars.GetAvatarConfigByID(7).dwID, 0);
+    EXPECT_STREQ(npcs.getNameByNpcID(600001), "Alder");
+    EXPECT_STREQ(npcs.getNameByNpcID(7), "");
+    EXPECT_EQ(subjects.getSciTechCfgByIdx(1)->iID, 4);
+    EXPECT_EQ(subjects.getSciTechCfgByIdx(2), nullptr);
+    EXPECT_EQ(subjects.getSciTechCfgByIdx(-1), nullptr);
+    EXPECT_EQ(versions.GetVersionIntoConfigByVersion(3, 12)->iPageNum, 2);
+    EXPECT_EQ(versions.GetVersionIntoConfigByVersion(12, 3), nullptr);
+
+    EXPECT_EQ(activities.GetGuildActCfgByTypeID(2, 1)->dwValue, 10);  // the first record is a row here
+    EXPECT_EQ(activities.GetGuildActCfgByTypeID(1, 2), nullptr);
+    std::vector<int> progress;
+    awards.getPersonAwardStageVec(5, progress);
+    EXPECT_THAT(progress, ElementsAre(10, 20));
 }

@@ -132,6 +132,22 @@ TEST_F(FileTransfer, StoresAFileAndGetsItBack) {
     EXPECT_FALSE(Files::get().exists("voice/unknown"));
 }
 
+// An empty value at the end counts as damage, though the file is whole.
+TEST_F(FileTransfer, TakesTheFileOutOfADamagedAnswer) {
+    std::string answer;
+    encode_http_body_buf(answer, "totalsize", "3");
+    encode_http_body_buf(answer, "filedata", "abc");
+    web.serve("cut", answer.substr(0, answer.size() - 1));
+    encode_http_body_buf(answer, "error", "");
+    web.serve("whole", answer);
+    for (const char* name : {"cut", "whole"}) {
+        transfers->getFile(requester.get(), "voice/", name, web.address(name), &Requester::onFile, "body");
+    }
+    untilAnswers(2);
+    EXPECT_THAT(requester->files, UnorderedElementsAre(Pair("cut", 0), Pair("whole", 1)));
+    EXPECT_EQ(kept("voice/whole"), "abc");
+}
+
 TEST_F(FileTransfer, TriesTheSecondAddressOnce) {
     transfers->postFile(requester.get(), web.address("first"), web.address("second"), "body", "", 0,
                         &Requester::onStored);

@@ -48,6 +48,7 @@ TEST(Generator, NamesMistakes) {
              Case{body, "record Z { uint8 b }\nmessage 5 X message 5 Z",
                   "B.records:2: CSMSGBODY has two arms 5: stX and stZ\n"},
              Case{body, "message 5 X message 6 X", "B.records:1: X is the body of another message too\n"},
+             Case{body, "message 5 uint8", "B.records:1: the body of a message is a record\n"},
              Case{"record X { uint8 ab[n] }", "", "A.records:1: expected a capacity, found \"n\"\n"},
              Case{"record X { uint8 b", "", "A.records:1: expected a type, found \"end of file\"\n"},
          }) {

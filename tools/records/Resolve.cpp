@@ -67,6 +67,7 @@ private:
     }
 
     void nameMessage(const Arm& arm, const File& file) {
+        if (!arm.field.record) fail(file.path, arm.field.line, "the body of a message is a record");
         Record* body = model_.recordsByName.at(arm.field.record->fullName());
         if (body->messageId) fail(file.path, arm.field.line, body->name + " is the body of another message too");
         body->messageId = arm.selector;

@@ -28,10 +28,11 @@ bool staysInside(std::string_view path) {
     return true;
 }
 
-// The file in a file store's answer; empty when it holds none.
+// The file in a file store's answer; empty when it holds none. Only whole values are read, so that damage behind
+// the file does no harm.
 std::string fileIn(std::string_view body) {
     std::map<std::string, std::string> values;
-    if (decode_http_body_buf(body, values)) return {};
+    decode_http_body_buf(body, values);
     const std::string& size = values["totalsize"];
     size_t length = 0;
     std::from_chars(size.data(), size.data() + size.size(), length);
