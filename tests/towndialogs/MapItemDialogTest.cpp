@@ -104,7 +104,7 @@ TEST_F(BuildingWindow, BuysMissingMaterials) {
     EXPECT_FALSE(asks("sendReplenishment"));
     set({{BASEINFO_TYPE_GOLD, price}});
     press("pressSupply");
-    run(0.5f);
+    run(1);  // taps gather for a moment
     EXPECT_TRUE(asks("sendReplenishment"));
     EXPECT_FALSE(isOpen());
 }
