@@ -157,17 +157,17 @@ TEST_F(Editing, TapsStoreBuildings) {
 
 TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
     const auto stands = [](MapItem* item) { return item->getItemImage()->getMainImage()->visible(); };
-    MapItem* mill = put(millId, tile(25, 35), STATE_WANTS_SUPPLY);
+    MapItem* other = put(cottage, tile(25, 35), STATE_STANDING);
     items->setFlat(true);
     EXPECT_FALSE(stands(house));
     tap(on(house));
     EXPECT_TRUE(stands(house));
-    tap(on(mill));
+    tap(on(other));
     EXPECT_FALSE(stands(house));
-    EXPECT_TRUE(stands(mill));
+    EXPECT_TRUE(stands(other));
     tap(Point{900, 500});  // the grass; the touch before was on a building
     tap(Point{900, 500});
-    EXPECT_FALSE(stands(mill));
+    EXPECT_FALSE(stands(other));
     items->setFlat(false);
     EXPECT_TRUE(stands(house));
 }

@@ -26,8 +26,8 @@ struct TownEdit : TownGame {
     }
     ~TownEdit() override {
         EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
-        for (MapItem* item : items->getAllMapItemInMap()) {
-            items->removeItemByTag(item->getItemImage()->tag(), true);
+        while (!items->getAllMapItemInMap().empty()) {
+            items->removeItemByTag(items->getAllMapItemInMap().front()->getItemImage()->tag(), true);
         }
         items->RemoveAllMapItemEvent();
         DialogsManager::GetInstanse()->CloseAllDialog();
