@@ -1,6 +1,8 @@
 #pragma once
 
+#include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
@@ -12,6 +14,8 @@ namespace server {
 // The server's own copy of the game's tables: it may run on a thread of its own.
 struct Tables {
     BuildingConfigData buildings;
+    AcceCostConfigData haste;
+    ExpandMapConfigData land;
     MaterialConfigData materials;
     RoleLevelConfigData levels;
     StorageConfigData storage;
@@ -20,6 +24,8 @@ struct Tables {
 
     Tables() {
         buildings.Load();
+        haste.Load();
+        land.Load();
         materials.Load();
         levels.Load();
         storage.Load();

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <span>
-#include <vector>
+#include <set>
 
 #include "protocol/Items.records.h"
 #include "server/Answer.h"
@@ -15,6 +14,7 @@ public:
 
     PelkoProtocol::StorageList& contents() { return contents_; }
     int count(int itemId) const;
+    int room() const;                 // for how many more goods
     void add(int itemId, int count);  // or takes away
     // Tells the player the new counts of what was changed.
     void tellChanges();
@@ -24,7 +24,7 @@ private:
 
     Call& call_;
     PelkoProtocol::StorageList& contents_;
-    std::vector<int> changed_;
+    std::set<int> changed_;
 };
 
 }  // namespace server

@@ -8,8 +8,6 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr uint16_t noTutorial = 999;
-constexpr int mansion = 510001, firstAvatar = 610001, firstBackground = 900001;
-constexpr int firstProsperity = 186;
 
 void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
@@ -20,43 +18,22 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::diamonds] = 100;
     attributes[server::experience] = 1;
     attributes[server::level] = 1;
-    attributes[server::prosperity] = attributes[server::highestProsperity] = firstProsperity;
+    attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
     login.wGuildStep = noTutorial;
     login.bHasSetGender = 1;
     login.wMaxParkingTimes = 10;
     login.wLeftDanceTimes = 3;
 }
 
-void beginTown(LoveAndBuildingAllInfo& town) {
-    BuildingAllInfo& all = town.stBuildingAllInfo;
-    BuildingInfo& map = all.stBuildingInfo;
-    map.wStartXPos = map.wStartYPos = 60;
-    map.wMapLength = map.wMapWidth = 50;
-    map.wNumber = 1;
-    map.astOneBuildingInfo[0].dwSeq = 1;
-    map.astOneBuildingInfo[0].dwID = mansion;
-    map.astOneBuildingInfo[0].stPos.wXPos = map.astOneBuildingInfo[0].stPos.wYPos = 85;
-    map.astOneBuildingInfo[0].wLevel = 1;
-    all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
-    all.iProsperity = firstProsperity;
-    all.dwAreaID = 1;
-    town.dwSelBackgroundID = firstBackground;
-}
-
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     response.stLoginoutResponseParam.stLoginResponse = call.player.state<LoginResponse>(beginAttributes);
-}
-
-void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo =
-        call.player.state<LoveAndBuildingAllInfo>(beginTown);
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
 }
 
-const server::Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_TOWN, town}, {LOGINOUT_DIAMOND, diamonds}};
+const server::Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}};
 
 }  // namespace
 

@@ -77,6 +77,15 @@ int server::Warehouse::count(int itemId) const {
     return item == contents_.stItemList.astItem + contents_.stItemList.wNumber ? 0 : item->iItemNumber;
 }
 
+int server::Warehouse::room() const {
+    int room = tables().storage.getStorageCfgByLevel(contents_.bLevel).iMaxNum;
+    for (const Item& item : std::span(contents_.stItemList.astItem, contents_.stItemList.wNumber)) {
+        const auto* material = tables().materials.getMaterialConfigByID(item.iItemID);
+        if (material && !material->bNoSpace) room -= item.iItemNumber;
+    }
+    return room;
+}
+
 void server::Warehouse::add(int itemId, int count) {
     ItemList& list = contents_.stItemList;
     Item* item = find(itemId);
@@ -86,10 +95,11 @@ void server::Warehouse::add(int itemId, int count) {
         *item = {.iItemID = itemId, .iItemNumber = 0};
     }
     item->iItemNumber += count;
-    changed_.push_back(itemId);
+    changed_.insert(itemId);
 }
 
 void server::Warehouse::tellChanges() {
+    if (changed_.empty()) return;
     static CSMSG message;
     ZeroMessage(message);
     message.stHead.wMsgID = Storage_Notify::messageId;

@@ -2,98 +2,26 @@
 #include <span>
 #include <vector>
 
-#include "Classes/funcmodules/MapModule/MapData.h"
-#include "protocol/ProduceState.h"
-#include "protocol/login/Login.records.h"
 #include "protocol/town/TownCopy.records.h"
 #include "server/Bag.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
+using server::Area;
+using server::areaOf;
+using server::Ground;
+using server::Town;
 
 namespace {
 
 enum Result : uint32_t { refused = 1, busy = 12801 };
-constexpr int mansionClass = 1, slots = 10;
-
-// Tiles, from the nearest one towards the far corner.
-struct Area {
-    int x, y, alongX, alongY;
-
-    bool holds(const Area& other) const {
-        return other.x <= x && other.y <= y && other.x - other.alongX >= x - alongX &&
-               other.y - other.alongY >= y - alongY;
-    }
-    bool touches(const Area& other) const {
-        return other.x - other.alongX < x && x - alongX < other.x && other.y - other.alongY < y &&
-               y - alongY < other.y;
-    }
-};
-
-const tagBuilding_Client* rowOf(uint32_t id) {
-    return server::tables().buildings.getBuildingConfigByID(static_cast<int>(id));
-}
-
-// Only the mansion grows, and it is as wide as it is long.
-Area areaOf(uint32_t id, const PosInfo& position, int level = 1) {
-    const tagBuilding_Client* row = rowOf(id);
-    if (!row) return {position.wXPos, position.wYPos, 1, 1};
-    const auto* upgrade = server::tables().buildings.getBuildingUpgradeByKey(row->dwID, level);
-    if (row->bMainClass == mansionClass && upgrade) {
-        return {position.wXPos, position.wYPos, upgrade->bWidth, upgrade->bHeight};
-    }
-    const bool isTurned = position.bDirect != 0;
-    return {position.wXPos, position.wYPos, isTurned ? row->bHeight : row->bWidth,
-            isTurned ? row->bWidth : row->bHeight};
-}
-Area areaOf(const OneBuildingInfo& building) {
-    return areaOf(building.dwID, building.stPos, building.wLevel);
-}
-
-BuildingInfo& townOf(server::Call& call) {
-    return call.player.state<LoveAndBuildingAllInfo>().stBuildingAllInfo.stBuildingInfo;
-}
-std::span<OneBuildingInfo> buildingsOf(BuildingInfo& town) {
-    return {town.astOneBuildingInfo, town.wNumber};
-}
-
-// The tiles that the player owns, and what stands on them.
-class Ground {
-public:
-    explicit Ground(BuildingInfo& town) {
-        tiles_.Init(2400, 1700, 40, 20);
-        tiles_.initMapData({static_cast<float>(town.wStartXPos), static_cast<float>(town.wStartYPos)},
-                           town.wMapLength, town.wMapWidth, town.iExpandMapMaxIndex);
-        for (const OneBuildingInfo& building : buildingsOf(town)) take(areaOf(building));
-    }
-    void take(const Area& area) { tiles_.SetGridFlag(TILE_OCCUPIED, corner(area), area.alongX, area.alongY); }
-    bool isOwned(const Area& area) const { return tiles_.IsGridValid(corner(area), area.alongX, area.alongY); }
-    bool isFree(const Area& area) const { return tiles_.IsGridEmpty(corner(area), area.alongX, area.alongY); }
-
-private:
-    static engine::Point corner(const Area& area) {
-        return {static_cast<float>(area.x), static_cast<float>(area.y)};
-    }
-    MapData tiles_;
-};
-
-uint8_t firstState(uint32_t id) {
-    switch (rowOf(id)->bMainClass) {
-        case 2:
-            return STATE_WANTS_SUPPLY;
-        case 5:
-            return STATE_FIELD_EMPTY;
-        case 6:
-            return STATE_TREE_DRY;
-        default:
-            return STATE_STANDING;
-    }
-}
+constexpr int slots = 10;
 
 // The mansion stays where it is, whatever is built around it.
 bool isMovable(const OneBuildingInfo& building) {
-    const tagBuilding_Client* row = rowOf(building.dwID);
-    return row && row->bMainClass != mansionClass;
+    const tagBuilding_Client* row = server::buildingRow(building.dwID);
+    return row && row->bMainClass != server::mansionClass;
 }
 
 void fetch(server::Call& call, const TownCopy_Request&, TownCopy_Response& response) {
@@ -123,7 +51,7 @@ void save(server::Call& call, const TownCopy_Request& request, TownCopy_Response
     copy->bLength = wish.bLength;
     copy->wBuildingNumber = 0;
     const Area frame{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, wish.bLength, wish.bWidth};
-    for (const OneBuildingInfo& building : buildingsOf(townOf(call))) {
+    for (const OneBuildingInfo& building : Town(call).buildings()) {
         if (!isMovable(building) || !frame.holds(areaOf(building))) continue;
         BuildingCopy& entry = copy->astBuilding[copy->wBuildingNumber++];
         entry.dwID = building.dwID;
@@ -155,24 +83,24 @@ Layout wantedLayout(server::Call& call, const TownCopyPlaceRequest& wish) {
 class Rebuilding {
 public:
     Rebuilding(server::Call& call, const Area& area, TownCopyPlaceResponse& answer)
-        : town_(townOf(call)), bag_(call), area_(area), answer_(answer) {
-        for (const OneBuildingInfo& building : buildingsOf(town_))
+        : town_(call), bag_(call), area_(area), answer_(answer) {
+        for (const OneBuildingInfo& building : town_.buildings())
             nextUid_ = std::max(nextUid_, building.dwSeq + 1);
     }
 
     // A building at work would lose what it is making.
-    bool isBusy() const {
-        return std::ranges::any_of(buildingsOf(town_), [this](const OneBuildingInfo& building) {
+    bool isBusy() {
+        return std::ranges::any_of(town_.buildings(), [this](const OneBuildingInfo& building) {
             return isTaken(building) && !isIdle(static_cast<ProduceState>(building.bState));
         });
     }
 
     void clear() {
-        const auto buildings = buildingsOf(town_);
+        const auto buildings = town_.buildings();
         const auto gone = std::stable_partition(buildings.begin(), buildings.end(),
                                                 [this](const auto& building) { return !isTaken(building); });
         taken_.assign(gone, buildings.end());
-        town_.wNumber = static_cast<uint16_t>(gone - buildings.begin());
+        town_.map().wNumber = static_cast<uint16_t>(gone - buildings.begin());
         for (const OneBuildingInfo& building : taken_)
             answer_.deleteBuildingList[answer_.dwDeleteBuildingNumber++] = building.dwSeq;
     }
@@ -183,13 +111,13 @@ public:
         place.wXPos = static_cast<uint16_t>(area_.x - place.wXPos);
         place.wYPos = static_cast<uint16_t>(area_.y - place.wYPos);
         OneBuildingInfo building;
-        if (town_.wNumber == std::size(town_.astOneBuildingInfo) || !ground.isFree(areaOf(copy.dwID, place)) ||
-            !find(copy.dwID, building)) {
+        if (town_.buildings().size() == std::size(town_.map().astOneBuildingInfo) ||
+            !ground.isFree(areaOf(copy.dwID, place)) || !find(copy.dwID, building)) {
             return;
         }
         building.stPos = place;
         ground.take(areaOf(building));
-        town_.astOneBuildingInfo[town_.wNumber++] = building;
+        town_.map().astOneBuildingInfo[town_.map().wNumber++] = building;
         answer_.astAddBuildingList[answer_.dwAddBuildingNumber++] = building;
     }
 
@@ -213,12 +141,12 @@ private:
         if (!bag_.take(id, stored)) return false;
         building.dwSeq = nextUid_++;
         building.dwID = id;
-        building.bState = firstState(id);
+        building.bState = static_cast<uint8_t>(server::idleState(*server::buildingRow(id)));
         building.wLevel = stored.bBuildingLevel;
         return true;
     }
 
-    BuildingInfo& town_;
+    Town town_;
     server::Bag bag_;
     const Area area_;
     TownCopyPlaceResponse& answer_;
@@ -232,13 +160,13 @@ void place(server::Call& call, const TownCopy_Request& request, TownCopy_Respons
     const Area area{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, layout.alongX, layout.alongY};
     TownCopyPlaceResponse& answer = response.stParam.stPlace;
     Rebuilding rebuilding(call, area, answer);
-    if (layout.buildings.empty() || !Ground(townOf(call)).isOwned(area)) {
+    if (layout.buildings.empty() || !Ground(Town(call).map()).isOwned(area)) {
         response.dwResult = refused;
     } else if (rebuilding.isBusy()) {
         response.dwResult = busy;
     } else {
         rebuilding.clear();
-        Ground ground(townOf(call));
+        Ground ground(Town(call).map());
         for (const BuildingCopy& building : layout.buildings) rebuilding.build(building, ground);
         rebuilding.storeTheRest();
         answer.stPosInfo = wish.stPosInfo;

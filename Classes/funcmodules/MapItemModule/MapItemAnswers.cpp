@@ -160,7 +160,8 @@ void MapItemMgr::refusedBuildingOperation() {
 }
 
 void MapItemMgr::mansionLooksAnew() {
-    if (MapItem* mansion = getMapItemById(CityData::mansionId)) static_cast<MainBuildingItem*>(mansion)->setBuildingLevel(mansion->getCurLevel());
+    if (MapItem* mansion = getMapItemById(CityData::mansionId))
+        static_cast<MainBuildingItem*>(mansion)->setBuildingLevel(mansion->getCurLevel());
 }
 
 void MapItemMgr::processSetMainBuildingClothes(int skinId) {

@@ -197,7 +197,7 @@ void MapItemMgr::updateInPlace() {
         MapItemImage* image = item->getItemImage();
         item->setTileState(image->getTilePos(), image->getTileSize());
         const tagBuilding_Client* row = rowOf(item->getID());
-        const int kind = row ? row->bMainClass : MANSION;
+        const int kind = row ? int{row->bMainClass} : MANSION;
         if (kind != PRODUCTION && kind != FARMLAND && kind != FRUIT_TREE) continue;
         const auto building = std::ranges::find(buildings_, item->getUID(), &OneBuildingInfo::dwSeq);
         if (building == buildings_.end()) continue;

@@ -1,0 +1,229 @@
+#include "server/Town.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "server/Attributes.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int firstAvatar = 610001, firstBackground = 900001;
+constexpr uint16_t firstCorner = 60, firstSide = 26;
+
+struct FirstBuilding {
+    uint32_t id;
+    int x, y;  // from the corner of the land
+    ProduceState state = STATE_STANDING;
+    uint32_t crop = 0;
+};
+constexpr uint32_t wheat = 520001, corn = 520002, mill = 530001, cobbles = 540001, cottage = 540101,
+                   tealCottage = 540102, redFlowers = 540206, whiteFlowers = 540207, field = 560001,
+                   apples = 561001;
+// The mansion in the middle, a farm on one side and neighbours on the other.
+constexpr FirstBuilding firstBuildings[] = {
+    {server::mansionId, 14, 14},
+    {mill, 22, 14, STATE_OUTPUT_READY},
+    {field, 19, 18, STATE_FIELD_RIPE, wheat},
+    {field, 21, 18, STATE_FIELD_RIPE, wheat},
+    {field, 23, 18, STATE_FIELD_DRY, corn},
+    {field, 19, 20, STATE_FIELD_RIPE, corn},
+    {field, 21, 20, STATE_FIELD_EMPTY},
+    {field, 23, 20, STATE_FIELD_EMPTY},
+    {apples, 19, 23, STATE_TREE_RIPE},
+    {apples, 22, 23, STATE_TREE_DRY},
+    {cottage, 8, 14},
+    {tealCottage, 5, 14},
+    {cottage, 8, 18},
+    {redFlowers, 9, 12},
+    {whiteFlowers, 6, 12},
+    {redFlowers, 6, 17},
+    {whiteFlowers, 14, 17},
+    {redFlowers, 10, 17},
+};
+constexpr int street = 15, lane = 16;  // the street passes before the mansion, the lane beside it
+
+void beginTown(LoveAndBuildingAllInfo& town) {
+    BuildingAllInfo& all = town.stBuildingAllInfo;
+    BuildingInfo& map = all.stBuildingInfo;
+    map.wStartXPos = map.wStartYPos = firstCorner;
+    map.wMapLength = map.wMapWidth = firstSide;
+    const auto put = [&map](const FirstBuilding& first) {
+        OneBuildingInfo& building = map.astOneBuildingInfo[map.wNumber++];
+        building.dwSeq = map.wNumber;
+        building.dwID = first.id;
+        building.bState = static_cast<uint8_t>(first.state);
+        building.dwAttachID = first.crop;
+        building.stPos.wXPos = static_cast<uint16_t>(firstCorner + first.x);
+        building.stPos.wYPos = static_cast<uint16_t>(firstCorner + first.y);
+        building.wLevel = 1;
+    };
+    for (const FirstBuilding& first : firstBuildings) put(first);
+    for (int i = 2; i < firstSide - 1; ++i) put({cobbles, i, street});
+    for (int i = 2; i < firstSide - 1; ++i) {
+        if (i != street) put({cobbles, lane, i});
+    }
+    all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
+    all.iProsperity = server::firstProsperity;
+    all.dwAreaID = 1;
+    town.dwSelBackgroundID = firstBackground;
+}
+
+ProduceState after(int state) {
+    switch (state) {
+        case STATE_BUILDING:
+            return STATE_WANTS_SUPPLY;
+        case STATE_PRODUCING:
+            return STATE_OUTPUT_READY;
+        case STATE_FIELD_GROWING:
+            return STATE_FIELD_RIPE;
+        case STATE_TREE_GROWING:
+            return STATE_TREE_RIPE;
+        default:
+            return static_cast<ProduceState>(state);
+    }
+}
+
+engine::Point corner(const server::Area& area) {
+    return {static_cast<float>(area.x), static_cast<float>(area.y)};
+}
+
+}  // namespace
+
+namespace server {
+
+const tagBuilding_Client* buildingRow(uint32_t id) {
+    return tables().buildings.getBuildingConfigByID(static_cast<int>(id));
+}
+
+ProduceState idleState(const tagBuilding_Client& building) {
+    switch (building.bMainClass) {
+        case productionClass:
+            return STATE_WANTS_SUPPLY;
+        case fieldClass:
+            return STATE_FIELD_EMPTY;
+        case treeClass:
+            return STATE_TREE_DRY;
+        default:
+            return STATE_STANDING;
+    }
+}
+
+// --- Places.
+
+bool Area::holds(const Area& other) const {
+    return other.x <= x && other.y <= y && other.x - other.alongX >= x - alongX &&
+           other.y - other.alongY >= y - alongY;
+}
+bool Area::touches(const Area& other) const {
+    return other.x - other.alongX < x && x - alongX < other.x && other.y - other.alongY < y &&
+           y - alongY < other.y;
+}
+
+// Only the mansion grows, and it is as wide as it is long.
+Area areaOf(uint32_t buildingId, const PosInfo& position, int level) {
+    const tagBuilding_Client* row = buildingRow(buildingId);
+    if (!row) return {position.wXPos, position.wYPos, 1, 1};
+    const auto* upgrade = tables().buildings.getBuildingUpgradeByKey(row->dwID, level);
+    if (row->bMainClass == mansionClass && upgrade) {
+        return {position.wXPos, position.wYPos, upgrade->bWidth, upgrade->bHeight};
+    }
+    const bool isTurned = position.bDirect != 0;
+    return {position.wXPos, position.wYPos, isTurned ? row->bHeight : row->bWidth,
+            isTurned ? row->bWidth : row->bHeight};
+}
+Area areaOf(const OneBuildingInfo& building) {
+    return areaOf(building.dwID, building.stPos, building.wLevel);
+}
+
+Ground::Ground(BuildingInfo& town, uint32_t exceptUid) {
+    tiles_.Init(2400, 1700, 40, 20);
+    tiles_.initMapData({static_cast<float>(town.wStartXPos), static_cast<float>(town.wStartYPos)}, town.wMapLength,
+                       town.wMapWidth, town.iExpandMapMaxIndex);
+    for (const OneBuildingInfo& building : std::span(town.astOneBuildingInfo, town.wNumber)) {
+        if (building.dwSeq != exceptUid) take(areaOf(building));
+    }
+}
+void Ground::take(const Area& area) {
+    tiles_.SetGridFlag(TILE_OCCUPIED, corner(area), area.alongX, area.alongY);
+}
+bool Ground::isOwned(const Area& area) const {
+    return tiles_.IsGridValid(corner(area), area.alongX, area.alongY);
+}
+bool Ground::isFree(const Area& area) const {
+    return tiles_.IsGridEmpty(corner(area), area.alongX, area.alongY);
+}
+
+// --- The town.
+
+Town::Town(Call& call) : now_(call.now), all_(call.player.state<LoveAndBuildingAllInfo>(beginTown)) {
+    for (OneBuildingInfo& building : buildings()) {
+        if (!secondsLeft(building)) finish(building);
+    }
+}
+
+OneBuildingInfo* Town::find(uint32_t uid) {
+    const auto found = std::ranges::find(buildings(), uid, &OneBuildingInfo::dwSeq);
+    return found == buildings().end() ? nullptr : &*found;
+}
+
+OneBuildingInfo* Town::add(const OneBuildingInfo& building) {
+    if (map().wNumber == std::size(map().astOneBuildingInfo)) return nullptr;
+    uint32_t highest = 0;
+    for (const OneBuildingInfo& other : buildings()) highest = std::max(highest, other.dwSeq);
+    OneBuildingInfo& added = map().astOneBuildingInfo[map().wNumber++];
+    added = building;
+    added.dwSeq = highest + 1;
+    return &added;
+}
+
+void Town::remove(OneBuildingInfo& building) {
+    OneBuildingInfo* const end = map().astOneBuildingInfo + map().wNumber;
+    std::move(&building + 1, end, &building);
+    --map().wNumber;
+}
+
+void Town::work(OneBuildingInfo& building, ProduceState state, int seconds) {
+    building.bState = static_cast<uint8_t>(state);
+    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(seconds) : 0;
+}
+
+void Town::finish(OneBuildingInfo& building) {
+    building.bState = static_cast<uint8_t>(after(building.bState));
+    building.dwLeftTime = 0;
+}
+
+int Town::secondsLeft(const OneBuildingInfo& building) const {
+    return building.dwLeftTime > now_ ? static_cast<int>(building.dwLeftTime - now_) : 0;
+}
+
+OneBuildingInfo Town::told(const OneBuildingInfo& building) const {
+    OneBuildingInfo copy = building;
+    copy.dwLeftTime = static_cast<uint32_t>(secondsLeft(building));
+    return copy;
+}
+
+// --- What the player owns.
+
+int Belongings::count(int id) const {
+    if (!isAttribute(id)) return warehouse_.count(id);
+    const auto change = attributes_.find(id);
+    return attribute(call_.player, id) + (change == attributes_.end() ? 0 : change->second);
+}
+void Belongings::add(int id, int count) {
+    if (isAttribute(id)) {
+        attributes_[id] += count;
+    } else if (count) {
+        warehouse_.add(id, count);
+    }
+}
+void Belongings::tellChanges() {
+    warehouse_.tellChanges();
+    for (auto [id, by] : std::exchange(attributes_, {})) {
+        if (by) addToAttribute(call_, id, by);
+    }
+}
+
+}  // namespace server

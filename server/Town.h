@@ -1,0 +1,86 @@
+#pragma once
+
+#include <map>
+#include <span>
+
+#include "Classes/funcmodules/MapModule/MapData.h"
+#include "data/tables/BuildingConfigData.h"
+#include "protocol/ProduceState.h"
+#include "protocol/login/Login.records.h"
+#include "server/Answer.h"
+#include "server/Warehouse.h"
+
+namespace server {
+
+enum BuildingClass { mansionClass = 1, productionClass = 2, cropClass = 3, fieldClass = 5, treeClass = 6 };
+constexpr uint32_t mansionId = 510001;
+
+const tagBuilding_Client* buildingRow(uint32_t id);
+// A building's state when it has nothing to do.
+PelkoProtocol::ProduceState idleState(const tagBuilding_Client& building);
+
+// Tiles, from the nearest one towards the far corner.
+struct Area {
+    int x, y, alongX, alongY;
+
+    bool holds(const Area& other) const;
+    bool touches(const Area& other) const;
+};
+Area areaOf(uint32_t buildingId, const PelkoProtocol::PosInfo& position, int level = 1);
+Area areaOf(const PelkoProtocol::OneBuildingInfo& building);
+
+// The player's town as it stands now: work whose time has come is done.
+class Town {
+public:
+    explicit Town(Call& call);
+
+    PelkoProtocol::LoveAndBuildingAllInfo& all() { return all_; }
+    PelkoProtocol::BuildingInfo& map() { return all_.stBuildingAllInfo.stBuildingInfo; }
+    std::span<PelkoProtocol::OneBuildingInfo> buildings() { return {map().astOneBuildingInfo, map().wNumber}; }
+    PelkoProtocol::OneBuildingInfo* find(uint32_t uid);  // null when there is none
+    // Null when the town is full.
+    PelkoProtocol::OneBuildingInfo* add(const PelkoProtocol::OneBuildingInfo& building);
+    void remove(PelkoProtocol::OneBuildingInfo& building);
+
+    void work(PelkoProtocol::OneBuildingInfo& building, PelkoProtocol::ProduceState state, int seconds);
+    void finish(PelkoProtocol::OneBuildingInfo& building);  // at once
+    int secondsLeft(const PelkoProtocol::OneBuildingInfo& building) const;
+    // Here a building keeps when its work ends; players hear how many seconds are left.
+    PelkoProtocol::OneBuildingInfo told(const PelkoProtocol::OneBuildingInfo& building) const;
+
+private:
+    const uint32_t now_;
+    PelkoProtocol::LoveAndBuildingAllInfo& all_;
+};
+
+// The tiles that the player owns, and what stands on them.
+class Ground {
+public:
+    // One building may be left out: to be moved, it doesn't stand in its own way.
+    explicit Ground(PelkoProtocol::BuildingInfo& town, uint32_t exceptUid = 0);
+
+    void take(const Area& area);
+    bool isOwned(const Area& area) const;
+    bool isFree(const Area& area) const;
+
+private:
+    MapData tiles_;
+};
+
+// What the player owns, attributes and goods alike. Changes are told together, at the end.
+class Belongings {
+public:
+    explicit Belongings(Call& call) : call_(call), warehouse_(call) {}
+
+    int count(int id) const;
+    void add(int id, int count);
+    int room() const { return warehouse_.room(); }
+    void tellChanges();
+
+private:
+    Call& call_;
+    Warehouse warehouse_;
+    std::map<int, int> attributes_;
+};
+
+}  // namespace server

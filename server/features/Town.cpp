@@ -1,0 +1,166 @@
+#include "server/Town.h"
+
+#include <algorithm>
+
+#include "protocol/town/Accelerate.records.h"
+#include "protocol/town/Building.records.h"
+#include "protocol/town/Land.records.h"
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Town;
+
+namespace {
+
+enum Result : uint16_t { refused = 1, busy = 12801 };
+enum Origin { fromShop = 1, fromBag = 2 };
+enum Removal { sold = 1, recycled = 2 };
+
+void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+    Town town(call);
+    auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
+    told = town.all();
+    BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
+    std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
+                           [&](const auto& building) { return town.told(building); });
+}
+
+// --- Buildings.
+
+// Parks bring green points and factories take them, for as long as they stand.
+void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign) {
+    belongings.add(server::greenPoints, sign * row.iGreen);
+    belongings.add(server::prosperity, sign * row.dwProsperity);
+}
+
+bool isOpenInShop(Town& town, int level, const tagBuilding_Client& row) {
+    const auto standing =
+        std::ranges::count(town.buildings(), static_cast<uint32_t>(row.dwID), &OneBuildingInfo::dwID);
+    const int most = server::tables().buildings.getCurrentMaxNum(row.dwID, level);
+    return row.bMainClass != server::mansionClass && level >= row.bNeedLevel && (!most || standing < most);
+}
+
+bool pay(Belongings& belongings, const tagBuilding_Client& row) {
+    const std::pair<int, int> costs[] = {
+        {server::gold, row.iGold}, {server::diamonds, row.iDiamond}, {server::hearts, row.iHeart}};
+    if (std::ranges::any_of(costs, [&](auto cost) { return belongings.count(cost.first) < cost.second; })) {
+        return false;
+    }
+    for (auto [id, count] : costs) belongings.add(id, -count);
+    return true;
+}
+
+void create(server::Call& call, const Building_Request& request, Building_Response& response) {
+    const BuildingCreateReq& wish = request.stRequestCmd.stCreateReq;
+    Town town(call);
+    Belongings belongings(call);
+    const tagBuilding_Client* row = server::buildingRow(wish.dwBuildingID);
+    response.wResult = refused;
+    if (!row || town.buildings().size() == std::size(town.map().astOneBuildingInfo) ||
+        !server::Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
+        belongings.count(server::greenPoints) + std::min(row->iGreen, 0) < 0) {
+        return;
+    }
+    KitBagData stored;
+    if (wish.bOpFrom == fromBag) {
+        if (!server::Bag(call).takeEntry(wish.iKitbagSeq, stored)) return;
+    } else if (!isOpenInShop(town, attribute(call.player, server::level), *row) || !pay(belongings, *row)) {
+        return;
+    }
+    OneBuildingInfo wanted;
+    wanted.dwID = wish.bOpFrom == fromBag ? stored.dwBuildingID : wish.dwBuildingID;
+    wanted.stPos = wish.stBuildingPos;
+    wanted.wLevel = std::max<uint16_t>(stored.bBuildingLevel, 1);
+    OneBuildingInfo& building = *town.add(wanted);
+    const bool isBuilt = wish.bOpFrom != fromBag && row->bMainClass == server::productionClass;
+    town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
+    standsOrGoes(belongings, *row, 1);
+    belongings.tellChanges();
+
+    response.wResult = 0;
+    BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
+    answer.bOpFrom = wish.bOpFrom;
+    answer.stBuildingDetail = town.told(building);
+    answer.stBuildingExtraProp = {.iSeq = static_cast<int32_t>(building.dwSeq), .iExp = stored.iBuildingExp};
+}
+
+void move(server::Call& call, const Building_Request& request, Building_Response& response) {
+    const BuildingMoveReq& wish = request.stRequestCmd.stMoveReq;
+    Town town(call);
+    OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
+    if (!building || !server::Ground(town.map(), building->dwSeq)
+                          .isFree(server::areaOf(building->dwID, wish.stBuildingPos, building->wLevel))) {
+        response.wResult = refused;
+        return;
+    }
+    building->stPos = wish.stBuildingPos;
+    response.stResponseCmd.stMoveRsp.stBuildingDetail = town.told(*building);
+}
+
+void remove(server::Call& call, const Building_Request& request, Building_Response& response) {
+    const BuildingDeleteReq& wish = request.stRequestCmd.stDelteReq;
+    Town town(call);
+    OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
+    const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
+    if (!row || row->bMainClass == server::mansionClass ||
+        !(wish.bOpFrom == sold ? row->bCanSell : row->bCanRecycle)) {
+        response.wResult = refused;
+        return;
+    }
+    if (wish.bOpFrom == recycled) {
+        if (!isIdle(static_cast<ProduceState>(building->bState))) {
+            response.wResult = busy;
+            return;
+        }
+        server::Bag(call).add(building->dwID, static_cast<uint8_t>(building->wLevel));
+    }
+    Belongings belongings(call);
+    if (wish.bOpFrom == sold) belongings.add(server::gold, row->dwSellPrice);
+    standsOrGoes(belongings, *row, -1);
+    belongings.tellChanges();
+    town.remove(*building);
+    response.stResponseCmd.stDelteRsp = {.bOpFrom = wish.bOpFrom, .dwBuildingSeq = wish.dwBuildingSeq};
+}
+
+// --- Land.
+
+// Either a larger square, or one more piece beside it.
+void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Response& response) {
+    const int id = request.stRequestParam.stExpandMapExpandParam.iMarketID;
+    const auto* size = server::tables().land.getExpandConfigByID(id);
+    const auto* piece = server::tables().land.getExpandGridConfigByID(id);
+    Belongings belongings(call);
+    BuildingInfo& map = Town(call).map();
+    const int diamonds = size ? size->iDiamond : piece ? piece->iDiamond : 0;
+    const int hearts = size ? size->iHeart : piece ? piece->iHeart : 0;
+    const bool isNext = size ? map.wMapWidth >= size->wNeedWidth && map.wMapWidth < size->wWidth
+                             : piece && piece->dwGridIndex == map.iExpandMapMaxIndex + 1;
+    if (!isNext || belongings.count(server::diamonds) < diamonds || belongings.count(server::hearts) < hearts) {
+        response.wResult = refused;
+        return;
+    }
+    if (size) {
+        map.wMapWidth = size->wWidth;
+        map.wMapLength = size->wHeight;
+    } else {
+        map.iExpandMapMaxIndex = piece->dwGridIndex;
+    }
+    belongings.add(server::diamonds, -diamonds);
+    belongings.add(server::hearts, -hearts);
+    belongings.tellChanges();
+    response.stResponseParam.stExpandResponseParam = {.iMarketID = id,
+                                                      .iNewLength = map.wMapLength,
+                                                      .iNewWidth = map.wMapWidth,
+                                                      .iExpandMapMaxIndex = map.iExpandMapMaxIndex};
+}
+
+const server::Answer answers[] = {{LOGINOUT_TOWN, town},
+                                  {BUILDING_CREATE, create},
+                                  {BUILDING_MOVE, move},
+                                  {BUILDING_DELETE, remove},
+                                  {1, expand}};
+
+}  // namespace

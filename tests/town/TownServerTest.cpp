@@ -1,0 +1,140 @@
+#include "server/Town.h"
+
+#include <gtest/gtest.h>
+
+#include "protocol/town/Accelerate.records.h"
+#include "protocol/town/Building.records.h"
+#include "protocol/town/Produce.records.h"
+#include "server/Attributes.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101;
+constexpr int wheatGrain = 211001, flour = 213001;
+
+}  // namespace
+
+// A new player's town, asked as the game asks.
+struct ServedTown : testing::Test {
+    template <class Request, class Response, class Fill>
+    Response& ask(uint8_t command, Fill&& fill) {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        request->stHead.wMsgID = Request::messageId;
+        auto& body = request->body<Request>();
+        if constexpr (requires { body.bCommand; }) body.bCommand = command;
+        fill(body);
+        server::Call call = calling();
+        EXPECT_TRUE(server::answer(call));
+        return response->body<Response>();
+    }
+    Produce_Response& produce(uint8_t command, uint32_t uid, uint32_t crop = 0) {
+        return ask<Produce_Request, Produce_Response>(command, [=](Produce_Request& body) {
+            body.stRequestCmd.stSeedReq.dwBuildingSeq = uid;
+            if (command == PRODUCE_SEED) body.stRequestCmd.stSeedReq.dwCropsID = crop;
+        });
+    }
+    Building_Response& build(uint32_t id, uint16_t x, uint16_t y) {
+        return ask<Building_Request, Building_Response>(BUILDING_CREATE, [=](Building_Request& body) {
+            BuildingCreateReq& wish = body.stRequestCmd.stCreateReq;
+            wish.construct();
+            wish.bOpFrom = 1;
+            wish.dwBuildingID = id;
+            wish.stBuildingPos.wXPos = x;
+            wish.stBuildingPos.wYPos = y;
+        });
+    }
+    server::Call calling() {
+        return {*request, *response, player, now, [](const CSMSG&) {}};
+    }
+    int own(int id) {
+        server::Call call = calling();
+        return server::Belongings(call).count(id);
+    }
+    // The first building in a state.
+    OneBuildingInfo& one(ProduceState state) {
+        server::Call call = calling();
+        const auto buildings = server::Town(call).buildings();
+        return *std::ranges::find(buildings, state, &OneBuildingInfo::bState);
+    }
+
+    uint32_t now = 1'800'000'000;
+    server::Player player{"tester", 1};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+};
+
+TEST_F(ServedTown, NewPlayersGetATownInWhichAllFits) {
+    server::Call call = calling();
+    server::Town town(call);
+    for (const OneBuildingInfo& building : town.buildings()) {
+        ASSERT_TRUE(server::buildingRow(building.dwID)) << building.dwID;
+        EXPECT_TRUE(server::Ground(town.map(), building.dwSeq).isFree(server::areaOf(building)))
+            << building.dwID << " at " << building.stPos.wXPos << ", " << building.stPos.wYPos;
+    }
+}
+
+TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
+    const uint32_t uid = one(STATE_FIELD_EMPTY).dwSeq;
+    const int gold = own(server::gold), grains = own(wheatGrain), experience = own(server::experience);
+    EXPECT_FALSE(produce(PRODUCE_SEED, uid, wheat).wResult);
+    EXPECT_LT(own(server::gold), gold);
+    const int seconds = server::buildingRow(wheat)->dwProduceTime;
+    EXPECT_EQ(produce(PRODUCE_IRRIGATE, uid).stResponseCmd.stIrrigateRsp.dwLeftTime, seconds);
+    now += seconds - 1;
+    EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult);
+    now += 1;
+    const Produce_Response& harvest = produce(PRODUCE_HARVEST, uid);
+    EXPECT_FALSE(harvest.wResult);
+    EXPECT_EQ(harvest.stResponseCmd.stHarvestRsp.stItemList.wNumber, 2);
+    EXPECT_EQ(own(wheatGrain), grains + 2);
+    EXPECT_GT(own(server::experience), experience);
+    EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
+}
+
+TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
+    const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
+    EXPECT_TRUE(produce(PRODUCE_SUPPLY, uid).wResult);
+    EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
+    const int grains = own(wheatGrain), flours = own(flour), diamonds = own(server::diamonds);
+    EXPECT_FALSE(produce(PRODUCE_SUPPLY, uid).wResult);
+    EXPECT_LT(own(wheatGrain), grains);
+    const auto& hurried = ask<Accelerate_Request, Accelerate_Response>(ACCELERATE_PRODUCTION, [=](auto& body) {
+        body.stAccelerateReqParam.stAccProdReqParam.iBuildingSeq = static_cast<int32_t>(uid);
+    });
+    EXPECT_FALSE(hurried.wResult);
+    EXPECT_LT(own(server::diamonds), diamonds);
+    EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
+    EXPECT_EQ(own(flour), flours + 1);
+}
+
+TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
+    const int gold = own(server::gold), prosperity = own(server::prosperity);
+    const tagBuilding_Client& row = *server::buildingRow(cottage);
+    const OneBuildingInfo taken = one(STATE_STANDING);
+    EXPECT_TRUE(build(cottage, taken.stPos.wXPos, taken.stPos.wYPos).wResult);
+    EXPECT_TRUE(build(cottage, 10, 10).wResult) << "outside the town";
+    EXPECT_TRUE(build(server::mansionId, 64, 64).wResult) << "not for sale";
+    EXPECT_EQ(own(server::gold), gold);
+    const Building_Response& built = build(cottage, 64, 64);
+    ASSERT_FALSE(built.wResult);
+    const uint32_t uid = built.stResponseCmd.stCreateRsp.stBuildingDetail.dwSeq;
+    EXPECT_EQ(own(server::gold), gold - row.iGold);
+    EXPECT_EQ(own(server::prosperity), prosperity + row.dwProsperity);
+
+    const auto& sold = ask<Building_Request, Building_Response>(BUILDING_DELETE, [=](Building_Request& body) {
+        body.stRequestCmd.stDelteReq = {.bOpFrom = 1, .dwBuildingSeq = uid};
+    });
+    EXPECT_FALSE(sold.wResult);
+    EXPECT_EQ(own(server::gold), gold - row.iGold + row.dwSellPrice);
+    EXPECT_EQ(own(server::prosperity), prosperity);
+
+    EXPECT_TRUE(build(mill, 64, 64).wResult) << "one more than a beginner may have";
+    server::attribute(player, server::level) = 30;
+    const Building_Response& works = build(mill, 64, 64);
+    ASSERT_FALSE(works.wResult);
+    const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
+    EXPECT_EQ(site.bState, STATE_BUILDING);
+    EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(mill)->dwBuildTime);
+}
