@@ -233,10 +233,11 @@ void Node::runAction(Action* action) {
 }
 
 void Node::stopAction(Action* action) {
-    for (auto& running : actions_) {
-        if (running.over || running.action != action) continue;
-        running.over = true;
-        running.action->stop();
+    // By index: an action's end may run another one.
+    for (size_t i = 0; i < actions_.size(); ++i) {
+        if (actions_[i].over || actions_[i].action != action) continue;
+        actions_[i].over = true;
+        action->stop();
     }
 }
 
@@ -252,7 +253,7 @@ void Node::stopActionByTag(int tag) {
 }
 
 void Node::stopAllActions() {
-    // By index: an action's end may run another one, which then counts as stopped too.
+    // What is run meanwhile counts as stopped too.
     for (size_t i = 0; i < actions_.size(); ++i) stopAction(actions_[i].action);
 }
 

@@ -145,22 +145,25 @@ std::vector<SetReceiver> TouchDispatcher::State::presentSets() {
 
 void TouchDispatcher::State::begin(Finger began) {
     const Ref<Touch> touch = began.touch;
-    const auto asked = candidates(touch->location());
+    const auto candidates = this->candidates(touch->location());
     fingers.push_back(std::move(began));
-    for (int number : asked) {
-        Receiver* entry = find(number);
+    for (int number : candidates) {
+        const Receiver* entry = find(number);
         if (!entry || !entry->present()) continue;
-        const Ref<Node> held = entry->node.get();
-        const bool claimed = entry->receiver->touchBegan(touch);
+        // As it was registered: it may leave in its own handler, and its claim keeps the finger from others all
+        // the same.
+        Receiver asked = *entry;
+        const Ref<Node> held = asked.node.get();
+        const bool claimed = asked.receiver->touchBegan(touch);
         Finger* finger = find(touch);
         if (!finger) return;  // a handler cancelled all touches
         if (!claimed) continue;
-        // A receiver may have left in its own handler; its claim then keeps the finger from others all the same.
-        entry = find(number);
-        const bool swallows = entry && entry->swallows;
-        if (entry) finger->claims.push_back(number);
-        if (swallows || (entry && entry->hidesFromSets)) finger->hiddenFromSets = true;
-        if (swallows) break;
+        if (const Receiver* present = find(number)) {
+            asked = *present;
+            finger->claims.push_back(number);
+        }
+        if (asked.swallows || asked.hidesFromSets) finger->hiddenFromSets = true;
+        if (asked.swallows) break;
     }
     if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }

@@ -126,8 +126,7 @@ TEST_F(TouchDispatch, EligibilityIsReadBeforeTheFirstHandler) {
     touches.setEligible(button, [](Node*, Point) { return open; });
     ear('l', scene, 1, 0, false)->onBegan = [](Touch*) { open = false; };
     EXPECT_EQ(down(), "lb");
-    EXPECT_EQ(down(),
-              "lS");
+    EXPECT_EQ(down(), "lS");
 }
 
 TEST_F(TouchDispatch, ReceiversComeAndGoInHandlers) {
@@ -143,6 +142,18 @@ TEST_F(TouchDispatch, ReceiversComeAndGoInHandlers) {
     EXPECT_EQ(down(), "anS");
     first->removeFromParent();
     EXPECT_EQ(up(), "neSe");
+}
+
+TEST_F(TouchDispatch, AClaimHoldsAlsoWhenTheReceiverLeavesWithIt) {
+    ear('b', scene, 1, 1, true);
+    Ear* page = ear('p', scene, 2, -3, true);
+    page->onBegan = [page](Touch*) {
+        TouchDispatcher::get().remove(page);
+        page->removeFromParent();
+    };
+    EXPECT_EQ(down(), "p");
+    EXPECT_EQ(up(), "");
+    EXPECT_EQ(down(), "b");
 }
 
 TEST_F(TouchDispatch, ACapturedFingerIsCancelledBehindAndInside) {

@@ -1,7 +1,7 @@
 // Part of every program that is built with the sanitizers; in a library it would not be asked.
 //
-// The address sanitizer misreads the thread memory of graphics drivers, which are loaded while the program runs, and
-// its search for leaks then ends in a crash.
+// The address sanitizer misreads the thread memory of graphics drivers, which are loaded while the program runs,
+// and its search for leaks then ends in a crash.
 extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }

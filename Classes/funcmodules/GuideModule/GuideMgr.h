@@ -18,6 +18,6 @@ public:
     void ShowVersionIntoPage(int page, bool forced);
 
     int getCurGuideActionType();  // what the step that runs teaches; 0 without one
-    int GetCurGuideId();  // the step that runs; 0 for none
+    int GetCurGuideId();          // the step that runs; 0 for none
     void SetStartGuideId(int step);
 };

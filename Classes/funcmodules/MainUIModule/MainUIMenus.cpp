@@ -199,8 +199,8 @@ void MainUI::_processPressMall() {
 void MainUI::tellHowToOpenMall() {
     const tagMall_Client* first = config<MallConfigData>().GetMallCfgByID(1);
     if (!first) return;
-    const std::string text = gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) +
-                             "\n" + gameText(432);
+    const std::string text =
+        gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) + "\n" + gameText(432);
     showMallTip(1, text);
     fire("NO_OPEN_MALL");
 }

@@ -19,5 +19,5 @@ public:
 
     void sendParkingRequest();
     void SendBatchCarFetchProfitRequest();  // of all cars that have finished
-    void addNotify();  // a reminder of cars that have earned all they can
+    void addNotify();                       // a reminder of cars that have earned all they can
 };
