@@ -14,6 +14,7 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    buildingCards = 24,
 };
 
 constexpr int firstProsperity = 186;  // of a new town
