@@ -10,7 +10,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int firstAvatar = 610001, firstBackground = 900001;
+constexpr int firstAvatar = 610001, firstBackground = 900001, firstCity = 102;
 constexpr uint16_t firstCorner = 60, firstSide = 26;
 
 struct FirstBuilding {
@@ -67,7 +67,7 @@ void beginTown(LoveAndBuildingAllInfo& town) {
     }
     all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
     all.iProsperity = server::firstProsperity;
-    all.dwAreaID = 1;
+    all.dwAreaID = firstCity;
     town.dwSelBackgroundID = firstBackground;
 }
 
