@@ -15,7 +15,7 @@ public:
     void add(uint32_t buildingId, uint8_t level = 1, int32_t experience = 0);
     // One building out of an entry. False when the bag holds none.
     bool take(uint32_t buildingId, PelkoProtocol::KitBagData& taken);  // of that kind
-    bool takeEntry(int32_t entry, PelkoProtocol::KitBagData& taken);
+    bool takeEntry(int32_t entry, uint32_t buildingId, PelkoProtocol::KitBagData& taken);
 
 private:
     bool takeFrom(PelkoProtocol::KitBagData* entry, PelkoProtocol::KitBagData& taken);

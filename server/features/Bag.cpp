@@ -63,10 +63,12 @@ bool server::Bag::take(uint32_t buildingId, KitBagData& taken) {
                     taken);
 }
 
-bool server::Bag::takeEntry(int32_t number, KitBagData& taken) {
+bool server::Bag::takeEntry(int32_t number, uint32_t buildingId, KitBagData& taken) {
     KitBagData* const entries = contents_.astKitBagDataList;
     return takeFrom(std::find_if(entries, entries + contents_.wNumber,
-                                 [=](const KitBagData& entry) { return entry.iThingSeq == number; }),
+                                 [=](const KitBagData& entry) {
+                                     return entry.iThingSeq == number && entry.dwBuildingID == buildingId;
+                                 }),
                     taken);
 }
 

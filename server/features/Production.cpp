@@ -171,9 +171,10 @@ void outputAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
         one.dwBuildingSeq = uid;
         if (!work.collect(uid, STATE_OUTPUT_READY, STATE_WANTS_SUPPLY, one.stItemList)) ++answer.wNumber;
     }
+    if (!answer.wNumber && wish.wNumber) response.wResult = refused;
 }
 
-// Missing materials are paid with gold only when the player has been told the price.
+// What is missing is paid with gold: the game asks for that only after the player has accepted the price.
 void supplyAll(server::Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
     Work work(call);
     BatchBuildingSupplyRsp& answer = response.stBatchBuildingOpRsqBaseInfo.stBatchBuildingSupplyRsp;
@@ -181,8 +182,9 @@ void supplyAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
     for (uint32_t uid : std::span(wish.buildingSeq, wish.wNumber)) {
         ProduceSupplyRsp& one = answer.astBuildingSupplyRsp[answer.wNumber];
         one.dwBuildingSeq = uid;
-        if (!work.supply(uid, request.bOpType == 1, one.dwLeftTime)) ++answer.wNumber;
+        if (!work.supply(uid, true, one.dwLeftTime)) ++answer.wNumber;
     }
+    if (!answer.wNumber && wish.wNumber) response.wResult = refused;
 }
 
 // The request has no answer of its own; the fields that were harvested are told as steps.

@@ -40,7 +40,8 @@ bool isOpenInShop(Town& town, int level, const tagBuilding_Client& row) {
     const auto standing =
         std::ranges::count(town.buildings(), static_cast<uint32_t>(row.dwID), &OneBuildingInfo::dwID);
     const int most = server::tables().buildings.getCurrentMaxNum(row.dwID, level);
-    return row.bMainClass != server::mansionClass && level >= row.bNeedLevel && (!most || standing < most);
+    return row.bMainClass != server::mansionClass && row.bMainClass != server::cropClass &&
+           level >= row.bNeedLevel && (!most || standing < most);
 }
 
 bool pay(Belongings& belongings, const tagBuilding_Client& row) {
@@ -66,12 +67,12 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     }
     KitBagData stored;
     if (wish.bOpFrom == fromBag) {
-        if (!server::Bag(call).takeEntry(wish.iKitbagSeq, stored)) return;
+        if (!server::Bag(call).takeEntry(wish.iKitbagSeq, wish.dwBuildingID, stored)) return;
     } else if (!isOpenInShop(town, attribute(call.player, server::level), *row) || !pay(belongings, *row)) {
         return;
     }
     OneBuildingInfo wanted;
-    wanted.dwID = wish.bOpFrom == fromBag ? stored.dwBuildingID : wish.dwBuildingID;
+    wanted.dwID = wish.dwBuildingID;
     wanted.stPos = wish.stBuildingPos;
     wanted.wLevel = std::max<uint16_t>(stored.bBuildingLevel, 1);
     OneBuildingInfo& building = *town.add(wanted);
