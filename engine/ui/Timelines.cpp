@@ -59,8 +59,8 @@ public:
             show();
             if (!makeCalls()) return stopped();
             if (time_ < form_.length - tolerance) return false;
-            if (!form_.repeats || form_.length <= 0) break;
-            beginRound(std::fmod(time_, form_.length));
+            if (!form_.repeats || form_.length <= tolerance) break;
+            beginRound(std::fmod(std::max(0.f, time_ - form_.length), form_.length));
         }
         left = std::max(0.f, time_ - form_.length);
         const auto completed = std::exchange(timelines_->completed_, {});

@@ -135,3 +135,18 @@ TEST_F(LayoutTimelines, RepeatAndJump) {
     run(2);
     EXPECT_EQ(owner->heard.size(), 6u);
 }
+
+// A frame may fall just short of a round's end, near enough to count as the end.
+TEST_F(LayoutTimelines, RepeatFromTheStartWhenAFrameAllButReachesTheEnd) {
+    show(R"(<layout class="test"><node name="a"/>
+        <timeline name="spin" repeat="yes">
+            <key node="a" time="0" rotation="0"/><key node="a" time="0.5" rotation="90"/><call name="turn"/>
+        </timeline></layout>)");
+    owner->heard.clear();
+    root->timelines()->run("spin");
+    step();
+    for (float dt : {0.49995f, 0.99995f}) Director::get().frame(dt);
+    EXPECT_THAT(owner->heard, ElementsAre("turn", "turn", "turn"));
+    EXPECT_EQ(owner->member("a")->rotation(), 0);
+    EXPECT_EQ(root->timelines()->running(), "spin");
+}
