@@ -241,11 +241,13 @@ std::unique_ptr<LayoutElement> readLayoutElement(std::string_view file) {
         return nullptr;
     }
     tinyxml2::XMLDocument document;
-    if (document.Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
-        log("Broken layout: %s: %s", name.c_str(), document.ErrorStr());
+    const bool parsed = document.Parse(text->data(), text->size()) == tinyxml2::XML_SUCCESS;
+    const tinyxml2::XMLElement* root = document.RootElement();  // none in a file of comments
+    if (!parsed || !root) {
+        log("Broken layout: %s: %s", name.c_str(), parsed ? "it holds nothing" : document.ErrorStr());
         return nullptr;
     }
-    return std::make_unique<LayoutElement>(copyOf(*document.RootElement(), name));
+    return std::make_unique<LayoutElement>(copyOf(*root, name));
 }
 
 LayoutElement withStyles(const LayoutElement& layout, std::vector<std::string>& errors) {

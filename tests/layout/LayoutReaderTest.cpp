@@ -64,12 +64,17 @@ TEST_F(Layouts, OpenWithoutWhatTheirOwnerWants) {
 }
 
 TEST_F(Layouts, AreNullWhenMissingOrBroken) {
-    for (auto& name : {folder + "none.ccbi", file("<layout class='test'><node></layout>"), file("")}) {
+    const auto expectNone = [this](const std::string& name) {
         forgetLogs();
         EXPECT_FALSE(LayoutReader::load("test", name, owner, makeRoot));
         const std::string lines = logs();
         EXPECT_EQ(std::count(lines.begin(), lines.end(), '\n'), 1) << lines;
         EXPECT_THAT(LayoutReader::inspect(name).errors, testing::SizeIs(1));
+    };
+    expectNone(folder + "none.ccbi");
+    for (auto* text : {"<layout class='test'><node></layout>", "", "<!-- nothing else -->"}) {
+        SCOPED_TRACE(text);
+        expectNone(file(text));
     }
 }
 
