@@ -111,6 +111,8 @@ ProgressBar* ProgressBar::create(Sprite* source) {
     bar->addChild(bar->sprite_);
     bar->setCascades(true);
     bar->setColour(source->colour());
+    bar->setOpacity(source->opacity());
+    bar->setScale(source->scaleX(), source->scaleY());
     bar->setContentSize(source->contentSize());
     bar->showShare();
     return bar;

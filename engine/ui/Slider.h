@@ -45,7 +45,8 @@ private:
     float minimum_ = 0, maximum_ = 1, value_ = 0;
 };
 
-// Shows a share of a layout's sprite. It has a picture of its own, so it outlives that sprite.
+// Shows a share of a layout's sprite, with that sprite's look and scale. It has a picture of its own, so it
+// outlives the sprite.
 class ProgressBar : public Node {
 public:
     static ProgressBar* create(Sprite* source);  // null without a source

@@ -89,7 +89,9 @@ TEST(ProgressBar, ShowsItsShareOfATrimmedPicture) {
     // A picture of 40 x 20 whose frame holds only the right 30 points.
     Texture* texture = Texture::create({64, 64, std::vector<uint8_t>(64 * 64 * 4, 255)});
     Ref<Sprite> source = Sprite::create(SpriteFrame::create(texture, {8, 8, 30, 20}, {5, 0}, {40, 20}));
+    source->setScale(0.95f, 1);  // as layouts fit a picture to its track
     const Ref<ProgressBar> bar = ProgressBar::create(source);
+    EXPECT_EQ(bar->boundingBox().size(), (Size{38, 20}));
     source = nullptr;
     FramePool::drain();
     struct {
