@@ -155,6 +155,14 @@ TEST_F(HttpTransfers, FailsWithAReason) {
     }
 }
 
+TEST_F(HttpTransfers, LeavesACircleOfRedirections) {
+    server.Get("/circle",
+               [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/circle"); });
+    const HttpResponse response = fetch("http://" + address + "/circle");
+    EXPECT_FALSE(response.success);
+    EXPECT_FALSE(response.error.empty());
+}
+
 TEST_F(HttpsTransfers, NeedATrustedCertificate) {
     serve("/", "hello");
     EXPECT_FALSE(fetch("https://" + address + "/").success);
