@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/Device.h"
+#include "engine/ui/TextField.h"
 
 namespace engine {
 namespace {
@@ -218,6 +219,7 @@ std::string Player::pinch(const Words& arguments) {
 }
 
 std::string Player::type(const Words& arguments) {
+    if (!TextField::openField()) return "no text field is open";
     typeText(joined(arguments.begin(), arguments.end()));
     runFor(2 * frameTime);
     return {};

@@ -99,7 +99,7 @@ TEST_F(Journeys, TellWhatWentWrong) {
     EXPECT_THAT(logs(), HasSubstr("On the screen: btn btn"));
 
     for (const std::string bad :
-         {"jump", "tap", "sleep long", "press none", "do nothing", "tap btn@3", "wait for it"}) {
+         {"jump", "tap", "sleep long", "press none", "do nothing", "tap btn@3", "wait for it", "type unheard"}) {
         forgetLogs();
         EXPECT_FALSE(Journey::play(bad)) << bad;
         EXPECT_THAT(logs(), HasSubstr("journey:1: " + bad + ": "));
