@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <set>
 
+#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
@@ -112,6 +113,11 @@ TEST_F(LayoutBindings, FitTheirFiles) {
             checkSelectors(*table, *binding);
             if (table->relation == LayoutBinding::Also::otherFile) break;
         }
+    }
+    // A dialog swallows every touch: without a button the player is caught in it.
+    for (const LayoutBinding* binding : LayoutBinding::all()) {
+        if (binding->also != &AbstractDialog::layout || binding->file.empty()) continue;
+        EXPECT_FALSE(offered[binding->file].selectors.empty()) << binding->file << " can't be left";
     }
     // Several classes may share a file; a button that none of them answers is dead.
     for (auto& [file, contents] : offered) {
