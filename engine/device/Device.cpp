@@ -87,10 +87,13 @@ void surfaceCreated(Size pixels, void (*startGame)()) {
 
 void runFrame() {
     using Time = std::chrono::steady_clock;
-    static Time::time_point last;
+    static Time::time_point last, due;
     const std::chrono::duration<float> interval(Director::get().animationInterval());
-    std::this_thread::sleep_until(last + std::chrono::duration_cast<Time::duration>(interval));
+    const auto pause = std::chrono::duration_cast<Time::duration>(interval);
+    std::this_thread::sleep_until(due);
     const auto now = Time::now();
+    // A sleep ends a little late, which must not add up; a frame that was missed is not made up for.
+    due = (now < due + pause ? due : now) + pause;
     // After a stop time starts anew, so that nothing jumps.
     const bool goesOn = last != Time::time_point() && Director::get().animating();
     const std::chrono::duration<float> dt = goesOn ? now - last : interval;
