@@ -52,10 +52,14 @@ void TextField::setContentSize(Size size) {
     if (label_) show();
 }
 
+bool TextField::hasOneLine() const {
+    return contentSize().height < 2 * lineHeight * label_->fontSize();
+}
+
 void TextField::show() {
     const bool waiting = text_.empty() && !keyboardOpen();
     const Size size = contentSize();
-    const bool oneLine = size.height < 2 * lineHeight * label_->fontSize();
+    const bool oneLine = hasOneLine();
     label_->setDimensions({oneLine ? 0 : size.width, 0});
     label_->setColour(waiting ? placeholderColour : colour_);
     label_->setText(waiting ? placeholder_ : keyboardOpen() ? text_ + '|' : text_);
@@ -91,7 +95,9 @@ bool TextField::closeKeyboard() {
 void TextField::insertIntoOpenField(std::string_view text) {
     const Ref<TextField> field = openField();
     if (!field || text.empty()) return;
-    const std::string added(text);
+    std::string added(text);
+    // A pasted text may hold line breaks.
+    if (field->hasOneLine()) std::replace(added.begin(), added.end(), '\n', ' ');
     auto* delegate = field->delegate_.get();
     if (delegate && delegate->onTextFieldInsertText(field, added.c_str(), static_cast<int>(added.size()))) return;
     field->appendText(added);

@@ -66,6 +66,7 @@ public:
     void visit(const Transform& parentModelView) override;
 
 private:
+    bool hasOneLine() const;
     void show();
 
     std::string text_, placeholder_;

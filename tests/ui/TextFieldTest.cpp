@@ -45,6 +45,13 @@ TEST_F(TextFields, AskBeforeTheTextChanges) {
     EXPECT_EQ(field->text(), "a城");
     field->appendText("{12}");
     EXPECT_EQ(field->text(), "a城{12}");
+    // Only a field with room for several lines takes them.
+    for (float height : {40.f, 100.f}) {
+        field->setContentSize({200, height});
+        field->setText("");
+        TextField::insertIntoOpenField("a\nb");
+        EXPECT_EQ(field->text(), height == 40 ? "a b" : "a\nb");
+    }
 }
 
 TEST_F(TextFields, ShareOneKeyboardAndOutliveTheirLayout) {
