@@ -7,8 +7,6 @@
 namespace engine {
 
 class NineSlice;
-class Sprite;
-class SpriteFrame;
 
 // Made of three nodes that belong to nothing else: the bar shows the part of the track up to the thumb. A finger
 // anywhere on it takes the thumb along.
@@ -43,28 +41,6 @@ private:
     Weak<Touch> finger_;
     float barStart_ = 0, barLength_ = 0;  // of the whole bar
     float minimum_ = 0, maximum_ = 1, value_ = 0;
-};
-
-// Shows a share of a layout's sprite, with that sprite's look and scale. It has a picture of its own, so it
-// outlives the sprite.
-class ProgressBar : public Node {
-public:
-    static ProgressBar* create(Sprite* source);  // null without a source
-
-    // (0, 0) with rate (1, 0) fills from the left, with (0, 1) from below upward.
-    void setMidpoint(Point midpoint);
-    void setChangeRate(Point rate);
-    float percentage() const { return percentage_; }  // as set; beyond 0 and 100 it shows empty or full
-    void setPercentage(float percentage);
-    Sprite* sprite() const { return sprite_; }
-
-private:
-    void showShare();
-
-    Ref<Sprite> sprite_;
-    Ref<SpriteFrame> whole_;
-    Point midpoint_, rate_{1, 0};
-    float percentage_ = 0;
 };
 
 }  // namespace engine

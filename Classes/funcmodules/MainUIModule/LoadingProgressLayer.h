@@ -5,7 +5,7 @@
 #include "engine/core/Layer.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/ProgressBar.h"
 
 // Covers the window with a picture while a map gets its items, and tells how far that has come.
 class LoadingProgressLayer : public engine::Layer, public LayoutOwner {

@@ -5,7 +5,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/ProgressBar.h"
 
 // Offers a new version of the app and shows how its download goes.
 class AndroidVersionUpdateDialog : public AbstractDialog {

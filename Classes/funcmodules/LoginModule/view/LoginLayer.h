@@ -7,7 +7,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Menu.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/ProgressBar.h"
 #include "protocol/login/Login.records.h"
 
 // The first screen: a view of a town with the resource check's progress, then a button for each platform.

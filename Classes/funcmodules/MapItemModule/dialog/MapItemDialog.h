@@ -5,7 +5,7 @@
 #include "Classes/middle/headMgr/HeadIcon.h"
 #include "data/tables/Buildings.records.h"
 #include "engine/draw/Label.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/ProgressBar.h"
 #include "protocol/ProduceState.h"
 
 // A building at work: what it makes of what, how long that takes, and what finishing at once costs. In a visited
