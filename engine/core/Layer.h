@@ -16,7 +16,7 @@ public:
     void onExit() override;
 
     bool touchEnabled() const { return touchEnabled_; }
-    void setTouchEnabled(bool enabled);
+    virtual void setTouchEnabled(bool enabled);
     // Called at each entry of a touch-enabled layer; this one takes sets of touches. Leaving ends every
     // registration.
     virtual void registerWithTouchDispatcher();

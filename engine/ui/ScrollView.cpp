@@ -171,6 +171,11 @@ void ScrollView::setTouchPriority(int priority) {
     TouchDispatcher::get().setPriority(this, priority);
 }
 
+void ScrollView::setTouchEnabled(bool enabled) {
+    if (!enabled) clearTouches();  // or a view that was drawn beyond its end would stay there
+    Layer::setTouchEnabled(enabled);
+}
+
 void ScrollView::registerWithTouchDispatcher() {
     auto& touches = TouchDispatcher::get();
     touches.add(this, this, priority_, false);

@@ -55,6 +55,7 @@ public:
     bool scrollLocked() const { return locked_; }
     void clearTouches();  // drops the finger in progress
 
+    void setTouchEnabled(bool enabled) override;
     void registerWithTouchDispatcher() override;
     void onEnter() override;
     void onExit() override;

@@ -157,6 +157,17 @@ TEST_F(ScrollViews, LockedOrSwitchedOff) {
     EXPECT_EQ(takeHeard(), "zvz^");
 }
 
+TEST_F(ScrollViews, SwitchedOffDuringADragSlideBack) {
+    down({100, 90});
+    moveBy({0, -50});
+    EXPECT_EQ(y(), -350);
+    view->setTouchEnabled(false);
+    frames(10);
+    EXPECT_EQ(y(), -300);
+    EXPECT_EQ(stops, 1);
+    up();
+}
+
 TEST_F(ScrollViews, KeepFingersFromTheMapButOnlyWithinTheirRectangle) {
     Map* map = make<Map>();
     scene->addChild(map, -1);
