@@ -141,11 +141,19 @@ TEST_F(TownItems, GrowStepByStep) {
     land->setCrop(wheat, 15);
     land->setStatus(STATE_FIELD_GROWING);
     EXPECT_EQ(land->getCropStage(), 2);
+    land->setCrop(wheat, 100);  // the server's crop takes longer than the table's
+    land->setStatus(STATE_FIELD_GROWING);
+    EXPECT_EQ(land->getCropStage(), 0);
     land->setCrop(wheat, 0);
     land->setStatus(STATE_FIELD_DRY);
     run(300);
     land->Water();
     EXPECT_EQ(land->GetLeftTime(), 60);
+
+    // The answer to the harvest was lost, and the server tells the town anew.
+    land->setStatus(STATE_FIELD_RIPE);
+    land->setStatus(STATE_FIELD_EMPTY);
+    EXPECT_EQ(land->getCropID(), 0);
 
     FruitTreeItem* tree = place<FruitTreeItem>(appleTree, tile(20, 20), 0);
     EXPECT_EQ(tree->getStatus(), STATE_TREE_DRY);

@@ -27,11 +27,11 @@ void ProducingItem::reset() {
 
 void ProducingItem::setLeftTime(int seconds) {
     left_ = seconds;
-    end_ = now() + seconds;
+    end_ = seconds > 0 ? now() + seconds : 0;
 }
 
 void ProducingItem::beginTime(int seconds) {
-    if (left_ == 0) ProducingItem::setLeftTime(seconds);
+    if (end_ == 0) ProducingItem::setLeftTime(seconds);
 }
 
 int ProducingItem::secondsToEnd() const {

@@ -34,5 +34,5 @@ protected:
     void playTap(const char* sound);
 
     int left_ = 0;
-    int64_t end_ = 0;  // in seconds of a clock that never jumps
+    int64_t end_ = 0;  // in seconds of a clock that never jumps; 0 while nothing counts down
 };
