@@ -7,8 +7,9 @@
 #include "Classes/funcmodules/MapItemModule/MiracleItem.h"
 #include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/ProductBuildItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Clock.h"
@@ -186,6 +187,18 @@ TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
     run(2);
     EXPECT_EQ(taps, 2);
     EventDispacher::getInstance()->removeEvent(land, "clickFarmlandItem");
+}
+
+// Nobody answers here.
+TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
+    StorageMgr::GetInstance()->UpDataStorageExpand(1);
+    auto* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_OUTPUT_READY);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
+    item->onClick();
+    run(2);
+    EXPECT_FALSE(item->getItemImage()->isTopTipShowing());
+    run(4);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
 }
 
 TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -53,6 +54,13 @@ ProducingItem::Progress ProducingItem::progress(int time, int steps) {
 }
 
 // --- Taps.
+
+// A tap takes away the sign that called for it. Refused, or never answered for, it was in vain: the sign comes back.
+void ProducingItem::setClicked(bool clicked) {
+    MapItem::setClicked(clicked);
+    const bool playing = LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL;
+    if (!clicked && playing) setStatus(getStatus());
+}
 
 bool ProducingItem::_checkAndGetProductGet() {
     const auto* row = getConfig();

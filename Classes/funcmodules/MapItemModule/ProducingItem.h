@@ -8,6 +8,7 @@ class ProducingItem : public MapItem {
 public:
     void reset() override;
     int getBaseItemType() override { return 1; }
+    void setClicked(bool clicked) override;
 
     virtual void setLeftTime(int seconds);  // from now on
     virtual void Grow() = 0;
