@@ -11,7 +11,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101;
+constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101, field = 560001;
 constexpr int wheatGrain = 211001, flour = 213001;
 
 }  // namespace
@@ -47,7 +47,9 @@ struct ServedTown : testing::Test {
         });
     }
     server::Call calling() {
-        return {*request, *response, player, now, [](const CSMSG&) {}};
+        return {*request, *response, player, now, [this](const CSMSG& notice) {
+                    if (notice.stHead.wMsgID == BatchOp_Response::messageId) ++batches;
+                }};
     }
     int own(int id) {
         server::Call call = calling();
@@ -61,6 +63,7 @@ struct ServedTown : testing::Test {
     }
 
     uint32_t now = 1'800'000'000;
+    int batches = 0;  // of fields, told before the answer
     server::Player player{"tester", 1};
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
@@ -91,6 +94,35 @@ TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     EXPECT_EQ(own(wheatGrain), grains + 2);
     EXPECT_GT(own(server::experience), experience);
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
+}
+
+// One message holds 25 of them.
+TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
+    const auto ripen = [this](int count) {
+        server::Call call = calling();
+        for (int i = 0; i < count; ++i) {
+            server::Town(call).add({.dwID = field, .bState = STATE_FIELD_RIPE, .dwAttachID = wheat});
+        }
+    };
+    const auto harvest = [this]() -> const BatchOp_Response& {
+        ask<BatchHarvestReq, BatchOp_Response>(1, [](auto&) {});
+        return response->body<BatchOp_Response>();
+    };
+    const auto setWarehouse = [this](uint8_t level) {
+        server::Call call = calling();
+        server::Warehouse(call).contents().bLevel = level;
+    };
+    setWarehouse(5);
+    ripen(27);
+    const int grains = own(wheatGrain);
+    EXPECT_EQ(harvest().bNum, 5);
+    EXPECT_EQ(batches, 1);
+    EXPECT_EQ(own(wheatGrain), grains + 2 * 29);  // and one of corn
+
+    setWarehouse(1);
+    ripen(3);
+    EXPECT_EQ(harvest().bNum, 1) << "one refusal tells it";
+    EXPECT_TRUE(harvest().astBatchOpRspInfo[0].wResult);
 }
 
 TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
