@@ -9,11 +9,14 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
@@ -151,6 +154,29 @@ TEST_F(PlayedTown, FeedsThePlayerTapByTap) {
     EXPECT_GT(stock(apple), apples);
     tapUntil(tree, STATE_TREE_GROWING);
     hurry(tree, ACCELERATE_FRUIT, STATE_TREE_RIPE);
+}
+
+// Over midnight, too: the wheat doesn't care for the date.
+TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
+    setTime(1'800'057'540);  // a minute before
+    MapItem* mill = inState(STATE_OUTPUT_READY);
+    MapItem* tree = inState(STATE_TREE_DRY);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
+    tapUntil(mill, STATE_PRODUCING);
+    tapUntil(tree, STATE_TREE_GROWING);
+    const auto left = [](MapItem* item) { return static_cast<ProducingItem*>(item)->GetLeftTime(); };
+    const int before = left(tree);
+
+    engine::Application::get()->enterBackground();
+    step(3);
+    engine::Clock::advance(600'000);
+    engine::Application::get()->enterForeground();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    untilState(mill, STATE_OUTPUT_READY);
+    EXPECT_NEAR(left(tree), before - 600, 10);
+    run(3);
+    EXPECT_NEAR(left(tree), before - 603, 10);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
 // The next stone is in hand as soon as one lies.
