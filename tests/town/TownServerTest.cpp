@@ -6,6 +6,7 @@
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Tables.h"
 
 using namespace PelkoProtocol;
 
@@ -139,6 +140,33 @@ TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
     EXPECT_LT(own(server::diamonds), diamonds);
     EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
     EXPECT_EQ(own(flour), flours + 1);
+}
+
+TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
+    const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
+    produce(PRODUCE_OUTPUT, uid);
+    const auto supply = [&](bool withGold) {
+        return ask<Produce_Request, Produce_Response>(PRODUCE_SUPPLY,
+                                                      [=](Produce_Request& body) {
+                                                          body.stRequestCmd.stSupplyReq = {
+                                                              .dwBuildingSeq = uid, .bIsUseGoldSupply = withGold};
+                                                      })
+            .wResult;
+    };
+    const auto set = [this](int id, int count) {
+        server::Call call = calling();
+        server::Belongings belongings(call);
+        belongings.add(id, count - belongings.count(id));
+        belongings.tellChanges();
+    };
+    const int price = server::tables().materials.getMaterialConfigByID(wheatGrain)->iSupplyPrice;
+    set(wheatGrain, 0);
+    EXPECT_TRUE(supply(false));
+    set(server::gold, price - 1);
+    EXPECT_TRUE(supply(true));
+    set(server::gold, price + 1);
+    EXPECT_FALSE(supply(true));
+    EXPECT_EQ(own(server::gold), 1);
 }
 
 TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {

@@ -56,14 +56,13 @@ void FarmlandItem::setStatus(ProduceState status) {
         beginTime(growthTime());
         getItemImage()->startTimer();
         getNextStageLeftTime();
-        getItemImage()->setImage();
-        return;
+    } else {
+        clearTime();
+        getItemImage()->stopTimer();
     }
-    getItemImage()->stopTimer();
     if (status_ == STATE_FIELD_EMPTY) crop_ = 0;
     if (status_ == STATE_FIELD_RIPE) stage_ = growingSteps;
-    if (status_ == STATE_FIELD_EMPTY || status_ == STATE_FIELD_DRY) clearTime();
-    if (status_ == STATE_FIELD_EMPTY || status_ == STATE_FIELD_RIPE) getItemImage()->setImage();
+    getItemImage()->setImage();
 }
 
 void FarmlandItem::setCrop(int cropId, int leftSeconds) {
@@ -81,7 +80,6 @@ void FarmlandItem::PlantSeed(int cropId) {
     setStatus(STATE_FIELD_DRY);
     if (!getItemImage()) return;
     getItemImage()->showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
-    getItemImage()->setImage();
 }
 
 int FarmlandItem::getNextStageLeftTime() {
