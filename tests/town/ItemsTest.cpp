@@ -110,6 +110,14 @@ TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
     run(7);
     EXPECT_EQ(item->getStatus(), STATE_WANTS_SUPPLY);
 
+    // Whatever the clock's second: what is ready here is ready on the server.
+    for (int start = 0; start < 1000; start += 250) {
+        Clock::advance(250);
+        item->setLeftTime(5);
+        Clock::advance(4'990);
+        EXPECT_EQ(item->getStatusLeftTime(), 1);
+    }
+
     // 60 days, as the server counts them: beyond what 32 bits of milliseconds hold.
     item->setLeftTime(60 * 86400);
     item->setStatus(STATE_PRODUCING);

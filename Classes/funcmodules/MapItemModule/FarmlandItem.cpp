@@ -92,7 +92,6 @@ int FarmlandItem::getNextStageLeftTime() {
 }
 
 void FarmlandItem::Grow() {
-    GetLeftTime();
     if (crop_ == 0) return;
     const int before = stage_;
     getNextStageLeftTime();

@@ -7,15 +7,10 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
-#include "engine/device/Clock.h"
 
 namespace {
 
 constexpr int warehouseIsFull = 12;  // text
-
-int64_t now() {
-    return engine::Clock::steady() / 1000;
-}
 
 }  // namespace
 
@@ -26,36 +21,23 @@ void ProducingItem::reset() {
 
 // --- Time.
 
-void ProducingItem::setLeftTime(int seconds) {
-    left_ = seconds;
-    end_ = seconds > 0 ? now() + seconds : 0;
-}
-
 void ProducingItem::beginTime(int seconds) {
-    if (end_ == 0) ProducingItem::setLeftTime(seconds);
-}
-
-int ProducingItem::secondsToEnd() const {
-    return static_cast<int>(end_ - now());
-}
-
-int ProducingItem::GetLeftTime() {
-    left_ = std::max(0, secondsToEnd());
-    return left_;
+    if (!time_.isSet()) time_.start(seconds);
 }
 
 int ProducingItem::growthTime() {
     return getConfig() ? getConfig()->dwProduceTime : 0;
 }
 
-ProducingItem::Progress ProducingItem::progress(int time, int steps) {
+ProducingItem::Progress ProducingItem::progress(int time, int steps) const {
     const int passed = time - GetLeftTime(), stepTime = time / steps;
     return {passed / stepTime, passed % stepTime};
 }
 
 // --- Taps.
 
-// A tap takes away the sign that called for it. Refused, or never answered for, it was in vain: the sign comes back.
+// A tap takes away the sign that called for it. Refused, or never answered for, it was in vain: the sign comes
+// back.
 void ProducingItem::setClicked(bool clicked) {
     MapItem::setClicked(clicked);
     const bool playing = LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL;
