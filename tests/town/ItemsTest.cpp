@@ -193,8 +193,8 @@ TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
 TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
                                    third = MiracleItem::create(7);
-    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, config<BuildingConfigData>().getBuildingConfigByID(hall),
-                   true);
+    const auto& table = config<BuildingConfigData>();
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, table.getBuildingConfigByID(cottage), true);
     first->passivate();
     second->passivate();
     first->passivate();
@@ -205,6 +205,9 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getUID(), 0u);
     EXPECT_EQ(first->getCurLevel(), 1);
     EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
+    // The cottage was a mirror image.
+    first->setData(8, tile(5, 5), STATE_STANDING, 0, 1, table.getBuildingConfigByID(hall), true);
+    EXPECT_EQ(first->getItemImage()->getMainImage()->parent()->scaleX(), 1);
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);
