@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
@@ -38,6 +39,13 @@ struct PlayedTown : ServedGame {
         until([this] { return items->getMapItemById(CityData::mansionId); });
         run(2);
     }
+    void logInAnew() {
+        Game::getInstance()->logoutKondel();
+        run(1);
+        Ovo_LumoLogin();
+        until([] { return LoginMgr::GetInstance()->isTownShown(); });
+        untilLoaded();
+    }
     void untilState(MapItem* item, ProduceState state) {
         until([=] { return item->getStatus() == state; });
     }
@@ -50,7 +58,7 @@ struct PlayedTown : ServedGame {
     void dragInHandTo(Point tile) {
         MapItemLayer* layer = LayerManager::getInstance()->getMapItemLayer();
         const Point grip{0, 20};
-        const Point from = FunctionMenu::getInstance()->getTarget()->getItemImage()->position();
+        const Point from = LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem()->position();
         const Point to = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile);
         drag(layer->toWorld(from + grip), layer->toWorld(to + grip), 1);
     }
@@ -101,13 +109,46 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     until(ownsMore);
 
     const auto built = plan();
-    Game::getInstance()->logoutKondel();
-    run(1);
-    Ovo_LumoLogin();
-    until([] { return LoginMgr::GetInstance()->isTownShown(); });
-    untilLoaded();
+    logInAnew();
     EXPECT_EQ(plan(), built);
     EXPECT_TRUE(ownsMore());
+}
+
+// The houses beside the street, moved up by a tile all together.
+TEST_F(PlayedTown, PlacesASavedLayout) {
+    TownCopyMgr* copies = TownCopyMgr::GetInstance();
+    const auto saved = [=] { return copies->GetTownCopyList().at(0).buildings.size(); };
+    const Point mansion = items->getMapItemById(CityData::mansionId)->getTilePos();
+    const Point houses = mansion + Point{-4, 5}, up{0, -1};
+    const engine::Ref<MapItem> house = items->getMapItemById(cottage);
+    const Point before = house->getTilePos();
+    copies->SendFetchCopyList();
+    until([=] { return !copies->GetTownCopyList().empty(); });
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    copies->createSaveItem(0, 10, 10);
+    dragInHandTo(houses);
+    copies->SaveMap();
+    until([=] { return saved() > 0; });
+    EXPECT_EQ(saved(), 16u) << "three houses, four flower beds, and the street";
+    run(0.5f);
+    tap("btnYes");
+    run(0.5f);
+
+    const size_t count = items->getAllMapItemInMap().size();
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    dragInHandTo(houses + up);
+    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    EXPECT_EQ(items->getAllMapItemInMap().size(), count);
+    EXPECT_EQ(items->getMapItemById(cottage)->getTilePos(), before + up);
+
+    const auto built = plan();
+    logInAnew();
+    EXPECT_EQ(plan(), built);
+    copies->SendFetchCopyList();
+    run(1);
+    EXPECT_EQ(saved(), 16u);
 }
 
 TEST_F(PlayedTown, FeedsThePlayer) {
