@@ -142,6 +142,8 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
     EXPECT_EQ(items->getAllMapItemInMap().size(), count);
     EXPECT_EQ(items->getMapItemById(cottage)->getTilePos(), before + up);
+    const auto order = LayerManager::getInstance()->getMapItemLayer()->getArrItem();
+    EXPECT_TRUE(std::ranges::is_sorted(order, {}, &engine::Node::z)) << "flowers grow on a roof";
 
     const auto built = plan();
     logInAnew();
