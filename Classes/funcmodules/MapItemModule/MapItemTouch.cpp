@@ -176,8 +176,8 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     BaseItem* item = image ? image->getBaseItem() : nullptr;
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (items()->isVisitorScene()) return item->onVisitorClick();
-    if (image == scene()->getSelectedItem()) return;  // a building in hand is not at work
     MapItem* building = buildingOf(image);
+    if (building && image == scene()->getSelectedItem()) return;  // in hand, it is not at work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
     if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {
