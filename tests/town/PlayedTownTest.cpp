@@ -153,6 +153,27 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     EXPECT_EQ(saved(), 16u);
 }
 
+TEST_F(PlayedTown, SurvivesABrokenConnectionWhileAHouseIsInHand) {
+    const auto before = plan();
+    MapItemImage* house = items->getMapItemById(cottage)->getItemImage();
+    const Point place = house->position(), grip = house->toWorld(Point{0, 20});
+    engine::fingerDown(0, grip);
+    run(1.3f);
+    engine::fingerUp(0);
+    step();
+    drag(grip, grip + Point{100, 0});
+    EXPECT_GT(house->position().x, place.x);
+    town.provoke(server::Fault::reset);
+    LoginMgr::GetInstance()->SendDiamondRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    run(1);
+    EXPECT_EQ(house->position(), place);
+    EXPECT_FALSE(MapMgr::GetInstance()->IsGridEmpty(house->getTilePos(), 1, 1));
+    EXPECT_EQ(plan(), before);
+}
+
 TEST_F(PlayedTown, FeedsThePlayer) {
     const int grains = StorageMgr::GetInstance()->getMetarialNumByID(211001);
     MapItem* field = inState(STATE_FIELD_EMPTY);
