@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "tests/hud/HudFixture.h"
 
 struct Transitions : HudFixture {
@@ -36,6 +37,27 @@ TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
     hud->PlayFirstHomeCloudEffect();
     EXPECT_FALSE(covered());
     EXPECT_EQ(events.size(), 1u);
+}
+
+// An answer that never comes leaves nobody behind clouds.
+TEST_F(Transitions, CloudsGoWhenTheServerIsSilent) {
+    hud->PlayStartEnterFriendCloudEffect(false);
+    run(2);
+    ProgressManager::GetInstance()->ShowProgress();
+    run(14);
+    EXPECT_TRUE(covered());
+    run(2);
+    EXPECT_FALSE(covered());
+    tap("btnNo");  // of the offer to connect again
+}
+
+TEST_F(Transitions, LoadingScreenHidesTheButtons) {
+    hud->ShowLoadingProgress(true);
+    press("pressShop");
+    EXPECT_FALSE(logged("ShopMgr"));
+    hud->ShowLoadingProgress(false);
+    press("pressShop");
+    EXPECT_TRUE(hasReached("ShopMgr"));
 }
 
 TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {
