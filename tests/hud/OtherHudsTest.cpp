@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -78,10 +79,15 @@ TEST_F(GuildHud, ShowsEachWhatConcernsHim) {
 }
 
 TEST_F(GuildHud, ButtonsReachTheirModules) {
+    press("pressApp");
+    EXPECT_TRUE(hasReached("SendApplyJoinGuildCSReq"));
     join();
+    guild->SetCurViceMasterUid(ownUid);
+    refresh();
     const std::map<std::string, std::string> presses{{"pressHome", "SendLeaveGuildCSReq"},
                                                      {"pressMessage", "showGuildNoticeDialog"},
                                                      {"pressFlower", "showGuildFlowerDialog"},
+                                                     {"pressApplication", "showGuildApplyDialog"},
                                                      {"pressAvatar", "showGuildInfoDialog"},
                                                      {"pressBoard", "showChatDialog"},
                                                      {"pressGuildQuest", "SendFetchTaskData"},
@@ -93,6 +99,31 @@ TEST_F(GuildHud, ButtonsReachTheirModules) {
         press(selector);
         EXPECT_TRUE(hasReached(operation)) << selector;
     }
+    guild->SetCurViceMasterUid(0);
+}
+
+// The guild module may fill the HUD before the scene takes it.
+TEST_F(GuildHud, KnowsMembersBeforeItShows) {
+    guildHud->removeFromParent();
+    join();
+    scene->addChild(guildHud, 1);
+    EXPECT_FALSE(shows("btnApp"));
+    EXPECT_FALSE(logged("had a parent"));
+}
+
+TEST_F(GuildHud, FitsIntoNarrowWindows) {
+    const auto place = [this](const char* selector) {
+        const engine::Node* button = engine::findSelector(selector);
+        return button->rectTo(*scene, {{}, button->contentSize()});
+    };
+    guildHud->removeFromParent();
+    engine::Director::get().setWinSize({960, 640});
+    guildHud = GuildMainUI::create();
+    engine::Director::get().setWinSize({1136, 640});
+    scene->addChild(guildHud, 1);
+    refresh();
+    EXPECT_FALSE(place("pressCharmTip").intersects(place("pressGold")));
+    EXPECT_FALSE(place("pressAvatar").intersects(place("pressGold")));
 }
 
 TEST_F(GuildHud, NewsComeAndGo) {
@@ -162,6 +193,22 @@ TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     own->removeFromParent();
 }
 
+// Away from the screen nobody would hear the server's time, which it asks for at its end.
+TEST_F(StandHud, CountdownEndsWithTheScene) {
+    stand.wAwardCount = 1;
+    stand.dwAwardTime = now - 50;
+    stands->setDisplayLibrary(stand);
+    const engine::Ref own = show(DisPlayStandMainUI::create());
+    own->updataRewardBtnStata();
+    run(1.1f);
+    const std::string left = textOf("tfCountDown");
+    own->removeFromParent();
+    run(5);
+    scene->addChild(own, 1);
+    EXPECT_EQ(textOf("tfCountDown"), left);
+    own->removeFromParent();
+}
+
 TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     auto* const own = show(DisPlayStandMainUI::create());
     press("pressRecycle");
@@ -199,5 +246,30 @@ TEST_F(StandHud, LeadsToTheNextFriend) {
     press("pressAvatarRight");
     EXPECT_TRUE(logged("VisitFriendDisplayStand"));
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend().clear();
+    friends->removeFromParent();
+}
+
+TEST_F(StandHud, FillsInTheOwnerWhenHeIsKnown) {
+    const auto learn = [](uint64_t uid, const char* name, int vipLevel) {
+        PelkoProtocol::PlayerSnapInfo player;
+        player.ullUid = uid;
+        player.wLevel = 41;
+        player.bVIPLevel = static_cast<uint8_t>(vipLevel);
+        std::string_view(name).copy(player.szRoleName, sizeof player.szRoleName - 1);
+        HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
+    };
+    learn(21, "Mila", 3);
+    data->setCurrentUid(21);
+    auto* const friends = show(DisPlayStandFriendMainUI::create());
+    EXPECT_EQ(textOf("name") + textOf("roleLevel"), "Mila41");
+    EXPECT_TRUE(shows("vipShell_silver"));
+
+    data->setCurrentUid(22);
+    friends->updataMainUIData();
+    run(0.5f);
+    EXPECT_EQ(textOf("name") + textOf("roleLevel"), "");
+    EXPECT_FALSE(shows("vipShell_silver"));
+    learn(22, "Theo", 0);
+    EXPECT_EQ(textOf("name"), "Theo");
     friends->removeFromParent();
 }
