@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -16,15 +15,10 @@ struct HudButtons : HudFixture {
     };
 
     void closeAll() {
-        DialogsManager::GetInstanse()->CloseAllDialog();
-        ProgressManager::GetInstance()->HideProgress();
         hud->leave();
         hud->enter();
-        run(0.5f);
-        while (hasSent()) {
-        }
+        startAfresh();
         events.clear();
-        forgetLogs();
     }
 };
 
@@ -90,6 +84,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     offers.astTaskList[0].iRestSecs = static_cast<int32_t>(engine::Clock::seconds()) + 1000;
     ui->ResetQuestLayerPos();
     ui->ShowRewardNewBtn(true);
+    startAfresh();
     press("pressReward");
     EXPECT_TRUE(hasReached("QuestMgr::SendDiscountFetchMsg"));
     EXPECT_FALSE(shows("iconRewardNew"));
@@ -100,6 +95,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     DisplayStandMgr::GetInstance()->setDisplayLibrary(stand);
     ui->updataDisplayEntery();
     press("pressTraffic");
+    startAfresh();
     press("pressDisplay");
     EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "protocol/Notices.records.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -79,6 +80,7 @@ TEST_F(GuildHud, ShowsEachWhatConcernsHim) {
 }
 
 TEST_F(GuildHud, ButtonsReachTheirModules) {
+    startAfresh();
     press("pressApp");
     EXPECT_TRUE(hasReached("SendApplyJoinGuildCSReq"));
     join();
@@ -96,6 +98,7 @@ TEST_F(GuildHud, ButtonsReachTheirModules) {
                                                      {"pressGuildBoss", "sendFetchGuildBossReq"},
                                                      {"pressCloth", "ShopDialog::showDialog"}};
     for (auto& [selector, operation] : presses) {
+        startAfresh();
         press(selector);
         EXPECT_TRUE(hasReached(operation)) << selector;
     }
@@ -182,14 +185,43 @@ TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     press("pressReward");
     run(0.5f);
     EXPECT_TRUE(engine::findText("The next reward is not ready yet."));
-    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    startAfresh();
     run(10);
 
-    EventDispacher::getInstance()->dispatchEvent("systemtimecomplete");
+    sent<PelkoProtocol::TimeSync_Request>();
+    PelkoProtocol::TimeSync_Response time;
+    time.dwTimestamp = now + 12;
+    answer(time);
     EXPECT_EQ(textOf("tfCountDown"), "Ready!");
     EXPECT_TRUE(shows("animReward"));
     press("pressReward");
     EXPECT_TRUE(logged("GoldHandRewardReq"));
+    own->removeFromParent();
+}
+
+TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    stand.wAwardCount = 1;
+    stand.dwAwardTime = now;
+    const auto isReady = [&](uint32_t time) {
+        stands->setDisplayLibrary(stand);
+        data->setServerTime(time);
+        own->updataRewardBtnStata();
+        return textOf("tfCountDown") == "Ready!" && shows("animReward");
+    };
+    EXPECT_FALSE(isReady(0));  // the server's time is not known yet
+    EXPECT_FALSE(isReady(now + 59));
+    EXPECT_TRUE(isReady(now + 60));
+    EXPECT_TRUE(isReady(now - 1));
+
+    const auto callsFor = [&](uint16_t likes) {
+        stand.wPraisedTotal = likes;
+        stands->setDisplayLibrary(stand);
+        own->updataLikeRewardBtnStatus();
+        return shows("animBottle");
+    };
+    EXPECT_TRUE(callsFor(3));
+    EXPECT_FALSE(callsFor(2));
     own->removeFromParent();
 }
 

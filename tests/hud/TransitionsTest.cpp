@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
 struct Transitions : HudFixture {
@@ -7,6 +7,7 @@ struct Transitions : HudFixture {
 
 // Closed clouds ask for the next place, and wait until it is there.
 TEST_F(Transitions, CloudsCloseAskAndOpen) {
+    startAfresh();
     hud->PlayStartEnterFriendCloudEffect(false);
     press("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
@@ -19,7 +20,7 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
 
     hud->PlayStartEnterFriendCloudEffect(true);
     run(2);
-    EXPECT_TRUE(hasReached("SendUserBuildingInfoRequest"));
+    EXPECT_EQ(sent<PelkoProtocol::Loginout_Request>().bCommand, PelkoProtocol::LOGINOUT_TOWN);
     hud->PlayEnterDisplayStandCloudEffect(true);
     run(2);
     EXPECT_TRUE(hasReached("updataDisplayStandScene"));
@@ -52,6 +53,7 @@ TEST_F(Transitions, CloudsGoWhenTheServerIsSilent) {
 }
 
 TEST_F(Transitions, LoadingScreenHidesTheButtons) {
+    startAfresh();
     hud->ShowLoadingProgress(true);
     press("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
