@@ -171,6 +171,46 @@ struct StandHud : HudFixture {
     PelkoProtocol::DisplayLibrary stand;
 };
 
+TEST_F(StandHud, ButtonsReachTheirModules) {
+    using Presses = std::map<std::string, std::string>;
+    const auto reach = [this](const Presses& presses) {
+        for (auto& [selector, operation] : presses) {
+            startAfresh();
+            press(selector);
+            EXPECT_TRUE(hasReached(operation)) << selector;
+        }
+    };
+    auto* const own = show(DisPlayStandMainUI::create());
+    reach({{"pressSysMsg", "showMailDialog"},
+           {"pressPhoto", "ShareToFriendCircle"},
+           {"pressVisitSet", "PasswordSettingDlg::showDlg"},
+           {"pressBottle", "getDisplayStandBottleDlg"},
+           {"pressRewardRecord", "getDisplayStandRewardRecordDlg"},
+           {"pressChat", "showChatDialog"},
+           {"pressFriend", "getDisplayStandFriendDlg"},
+           {"pressLib", "getDisplayStanddShopDlg"},
+           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
+           {"pressBackHome", "Loginout_Request"}});
+    press("pressFlat");
+    EXPECT_EQ(stands->getCurrShowStatus(), 1);
+    own->updataShowStatus();
+    press("pressNormal");
+    EXPECT_EQ(stands->getCurrShowStatus(), 0);
+    own->removeFromParent();
+
+    data->setCurrentUid(5);
+    auto* const friends = show(DisPlayStandFriendMainUI::create());
+    reach({{"pressBottle", "getDisplayStandBottleFriendDlg"},
+           {"pressChat", "showChatDialog"},
+           {"pressFriend", "getDisplayStandFriendDlg"},
+           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
+           {"pressHome", "Loginout_Request"}});
+    press("pressMessage");
+    run(0.3f);
+    EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
+    friends->removeFromParent();
+}
+
 TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     auto* const own = show(DisPlayStandMainUI::create());
     own->updataRewardBtnStata();
