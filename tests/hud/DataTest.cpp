@@ -34,28 +34,6 @@ TEST_F(HudData, CountsWhatThePlayerHas) {
     EXPECT_EQ(ui->getBtnPosByID(6), engine::Point{});
 }
 
-// Each window has a bar of its own, whose holder goes with the window's tree.
-TEST_F(HudData, CountsOnlyWhereItShows) {
-    hud->leave();
-    const engine::Ref bar = MoneyUI::create();
-    engine::Ref window = engine::Node::create();
-    scene->addChild(window);
-    bar->showUI(window);
-    set({{1, 2000}});
-    EXPECT_EQ(textOf("goldCoin"), "2000");
-    window->removeFromParent();
-    window = nullptr;
-    run(0.1f);
-    set({{1, 3000}});
-    scene->addChild(bar);
-    EXPECT_EQ(textOf("goldCoin"), "2000");
-    bar->removeFromParent();
-
-    bar->showUI(scene);
-    EXPECT_EQ(textOf("goldCoin"), "3000");
-    bar->show(false);
-}
-
 // Beyond the last level there is nothing to divide by.
 TEST_F(HudData, ExperienceFillsItsBar) {
     set({{6, 5}, {5, 0}});
@@ -87,6 +65,28 @@ TEST_F(HudData, MarksWhatIsNew) {
     set({{1, 5}});
     EXPECT_TRUE(shows("iconMessageNew"));
     user->setMessageBoardNew(0);
+}
+
+// Each window has a bar of its own, whose holder goes with the window's tree.
+TEST_F(HudData, CountsOnlyWhereItShows) {
+    hud->leave();
+    const engine::Ref bar = MoneyUI::create();
+    engine::Ref window = engine::Node::create();
+    scene->addChild(window);
+    bar->showUI(window);
+    set({{1, 2000}});
+    EXPECT_EQ(textOf("goldCoin"), "2000");
+    window->removeFromParent();
+    window = nullptr;
+    run(0.1f);
+    set({{1, 3000}});
+    scene->addChild(bar);
+    EXPECT_EQ(textOf("goldCoin"), "2000");
+    bar->removeFromParent();
+
+    bar->showUI(scene);
+    EXPECT_EQ(textOf("goldCoin"), "3000");
+    bar->show(false);
 }
 
 TEST_F(HudData, OffersShowWhileTheyRun) {
