@@ -77,7 +77,6 @@ void ServedGame::storeAccount() {
                         .platform = PelkoProtocol::PLATFORM_LUMO,
                         .openId = name,
                         .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
-    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);  // no comic over the first town
 }
 
 void ServedGame::enterTown() {
