@@ -34,12 +34,14 @@ TEST_F(HudData, CountsWhatThePlayerHas) {
     EXPECT_EQ(ui->getBtnPosByID(6), engine::Point{});
 }
 
-// Beyond the last level there is nothing to divide by.
+// Beyond the last level there is nothing to divide by, and at the last one it never ends.
 TEST_F(HudData, ExperienceFillsItsBar) {
     set({{6, 5}, {5, 0}});
     EXPECT_FLOAT_EQ(experienceWidth(), 0);
     set({{5, 1000000000}});
     EXPECT_FLOAT_EQ(experienceWidth(), 85);
+    set({{5, 2100000000}});
+    EXPECT_FLOAT_EQ(experienceWidth(), 170);
     set({{6, 9999}});
     EXPECT_FLOAT_EQ(experienceWidth(), 0);
 }
@@ -100,6 +102,10 @@ TEST_F(HudData, GainsArrive) {
         return engine::Sound::get().takeRecord();
     };
     EXPECT_EQ(arrive(1), Events{"effect sound/MoneyCollide.mp3"});
+    run(0.6f);
+    const engine::Node* const gain = engine::findNode("balloon");
+    const engine::Node* const counter = engine::findNode("goldCoin");
+    EXPECT_LT(hud::placeOf(gain).y + gain->contentSize().height / 2, hud::placeOf(counter).y);
     EXPECT_EQ(arrive(4), Events{});
     engine::Node* const storage = engine::findNode("btnStorage");
     EXPECT_EQ(arrive(100001), Events{"effect sound/ItemCollide.mp3"});

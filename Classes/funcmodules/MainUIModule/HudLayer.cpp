@@ -69,7 +69,9 @@ void ExperienceBar::update() {
     if (!fill_) return;
     const UserData* user = DataManager::getInstance()->getUserData();
     const int needed = user->getExpOfCurLevel();
-    const float share = needed > 0 ? static_cast<float>(user->getCurExp()) / static_cast<float>(needed) : 0;
+    // At the highest level it goes on growing.
+    const float share =
+        needed > 0 ? std::min(1.f, static_cast<float>(user->getCurExp()) / static_cast<float>(needed)) : 0;
     const engine::Size size{fullWidth_ * share, fill_->contentSize().height};
     fill_->setPreferredSize(size);
     if (end_) end_->setPosition({fill_->boundingBox().right(), end_->position().y});
