@@ -1,9 +1,13 @@
+#include <filesystem>
+
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/device/Sound.h"
+#include "engine/ui/LayoutReader.h"
 #include "tests/hud/HudFixture.h"
 
 using Events = std::vector<std::string>;
@@ -114,6 +118,47 @@ TEST_F(HudData, GainsArrive) {
     run(0.3f);
     EXPECT_FLOAT_EQ(storage->scaleX(), 1);
     fire("dropMaterial");
+}
+
+// A resource update may bring another layout. What it lacks is in the log, and doesn't show.
+TEST_F(HudData, GoesWithoutTheNodesOfItsLayout) {
+    auto& files = engine::Files::get();
+    const auto paths = files.searchPaths();
+    const auto lookIn = [&](std::vector<std::string> folders) {
+        files.setSearchPaths(std::move(folders));
+        files.forgetPaths();
+        engine::LayoutReader::forgetFiles();
+    };
+    std::filesystem::create_directories(folder + "UI/MainUI");
+    files.write(folder + "UI/MainUI/MainUI.ccbi",
+                R"(<layout class="MainUILayer"><layer name="btnShop"/></layout>)");
+    lookIn({folder});
+    const engine::Ref<MainUI> bare = MainUI::create();
+    lookIn(paths);
+    EXPECT_TRUE(logged("MainUILayer lacks \"prosperity\""));
+    EXPECT_TRUE(logged("MainUILayer lacks \"btnShop\""));
+
+    scene->addChild(bare);
+    bare->updateImage();
+    bare->updateMainUI();
+    bare->updateVipLevel(3);
+    bare->ShowUI(true);
+    for (int type = MAINUI_BUTTON_LOTTERY; type <= MAINUI_BUTTON_EXCHANGE; ++type) {
+        bare->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(type), true);
+    }
+    bare->SetMailNew(true);
+    bare->ShowRewardNewBtn(true);
+    bare->updataDisplayEntery();
+    bare->updateTrafficInfo();
+    bare->openTimerForSuperMayor();
+    bare->showContractTip(true);
+    bare->floatTips(BASEINFO_TYPE_GOLD, 5);
+    bare->playShrinkEffect();
+    bare->_updateOtherButton();
+    run(1.5f);
+    EXPECT_EQ(bare->getStoragePos(), engine::Point{});
+    EXPECT_EQ(bare->getBtnPosByID(BASEINFO_TYPE_EXP), engine::Point{});
+    bare->removeFromParent();
 }
 
 TEST_F(HudData, StaysAtHome) {
