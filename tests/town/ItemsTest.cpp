@@ -1,5 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/MapItemModule/BallonMapitem.h"
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
@@ -217,13 +218,33 @@ TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
     EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
 }
 
+// --- The balloon.
+
+TEST_F(TownItems, TheBalloonComesBackAsItLeft) {
+    const engine::Ref<BallonMapitem> balloon = BallonMapitem::create(1);
+    balloon->setData(cottage, tile(10, 10));
+    layer()->addItem(balloon->getItemImage(), false);
+    const engine::Sprite* picture = balloon->getItemImage()->getMainImage();
+    const float scale = picture->scaleX(), height = picture->position().y;
+    balloon->playAni();
+    run(5);
+    EXPECT_LT(picture->scaleX(), scale / 2);
+    balloon->playAni();  // with the next order
+    run(15.5f);
+    EXPECT_NEAR(picture->scaleX(), scale, 0.01f);
+    EXPECT_EQ(picture->opacity(), 255);
+    EXPECT_NEAR(picture->position().y, height, 21) << "it bobs";
+    layer()->removeItem(balloon->getItemImage(), false);
+    balloon->passivate();
+}
+
 // --- Reuse.
 
 TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
                                    third = MiracleItem::create(7);
-    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, config<BuildingConfigData>().getBuildingConfigByID(hall),
-                   true);
+    const auto& table = config<BuildingConfigData>();
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, table.getBuildingConfigByID(cottage), true);
     first->passivate();
     second->passivate();
     first->passivate();
@@ -234,6 +255,9 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getUID(), 0u);
     EXPECT_EQ(first->getCurLevel(), 1);
     EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
+    // The cottage was a mirror image.
+    first->setData(8, tile(5, 5), STATE_STANDING, 0, 1, table.getBuildingConfigByID(hall), true);
+    EXPECT_EQ(first->getItemImage()->getMainImage()->parent()->scaleX(), 1);
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);
