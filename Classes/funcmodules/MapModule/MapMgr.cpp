@@ -54,21 +54,21 @@ bool MapMgr::Finalize() {
 void MapMgr::initMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->initMapData(start, width, length, expansionCount);
-    areaChanged(start, width, length);
+    areaChanged();
 }
 
 void MapMgr::resetMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->resetMapData(start, width, length, expansionCount);
-    areaChanged(start, width, length);
+    areaChanged();
 }
 
-void MapMgr::areaChanged(Point start, int width, int length) {
+void MapMgr::areaChanged() {
     MapBlockMgr* blocks = MapBlockMgr::GetInstance();
     // The limit counts with the size that the blocks had until now.
     data_->computeValidScale(blocks->getBlockSize().width);
-    const Size extra = data_->getExtraSize();
-    blocks->Init(start, width + static_cast<int>(extra.width), length + static_cast<int>(extra.height));
+    const Size size = data_->getScaleSize();
+    blocks->Init(data_->getScaleStart(), static_cast<int>(size.width), static_cast<int>(size.height));
     mapUI_->initGrid();
     initBgAndEdge();
     setSceneScale();
