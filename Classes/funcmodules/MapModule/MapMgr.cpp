@@ -189,12 +189,8 @@ int MapMgr::getCurBackgroundID() {
 }
 
 void MapMgr::initBgAndEdge() {
-    constexpr int firstBackground = 900001;  // for a town that has none of the table's
-    const auto& backgrounds = config<BackgroundConfigData>();
-    const auto* background =
-        backgrounds.GetBackgroundById(DataManager::getInstance()->getUserData()->GetCurBackgrId());
-    if (!background) background = backgrounds.GetBackgroundById(firstBackground);
-    if (!background) return;
-    changeBackground(background->dwID);
-    MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
+    const int id = DataManager::getInstance()->getUserData()->GetCurBackgrId();
+    changeBackground(id);
+    const auto* background = config<BackgroundConfigData>().GetBackgroundById(id);
+    if (background) MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
 }
