@@ -140,8 +140,10 @@ void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
 void MapItemTouch::showPlace(LayerItem* image) {
     const Place place(image);
     if (status() == OPERATION_LAYOUT_SAVE || status() == OPERATION_LAYOUT_PLACE) {
+        const bool isOwned = place.isOwned();
         image->setTilePos(place.tile);
-        place.mark(place.isOwned());
+        image->setAlpha(isOwned ? 255 : faded);
+        place.mark(isOwned);
     } else {
         const bool isFree = place.isFree();
         showWhetherItMayStay(image, isFree);
