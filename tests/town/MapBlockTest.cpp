@@ -74,7 +74,8 @@ TEST_F(TownGrowth, TheServerGrantsABlock) {
     EXPECT_EQ(blocks->getBlockSize(), (engine::Size{52, 50}));
     EXPECT_TRUE(MapMgr::GetInstance()->IsGridEmpty(tile(51, 49), 2, 2));
     EXPECT_TRUE(engine::findText("New land!"));
-    blocks->showExpandDialog();
+    run(0.5f);
+    press("pressClose");
     run(1);
     EXPECT_FALSE(engine::findText("New land!"));
     EventDispacher::getInstance()->removeEvent(scene, "EVENT_EXPANDMAP");
