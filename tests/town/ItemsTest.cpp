@@ -193,8 +193,9 @@ TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
 TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
                                    third = MiracleItem::create(7);
-    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, config<BuildingConfigData>().getBuildingConfigByID(hall),
-                   true);
+    const auto& buildings = config<BuildingConfigData>();
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, buildings.getBuildingConfigByID(cottage), true);
+    first->setFlat(true);
     first->passivate();
     second->passivate();
     first->passivate();
@@ -205,6 +206,10 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getUID(), 0u);
     EXPECT_EQ(first->getCurLevel(), 1);
     EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
+    first->setData(8, tile(5, 5), STATE_STANDING, 1, 1, buildings.getBuildingConfigByID(hall), true);
+    const engine::Sprite* picture = first->getItemImage()->getMainImage();
+    EXPECT_TRUE(picture->visible()) << "flat";
+    EXPECT_EQ(picture->parent()->scaleX(), 1) << "mirrored";
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);

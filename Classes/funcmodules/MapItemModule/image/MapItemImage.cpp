@@ -77,7 +77,7 @@ void MapItemImage::setImage() {
 void MapItemImage::setMainImage(const std::string& path) {
     if (!mapItem()) return;
     const int direction = mapItem()->getCurDir();
-    if (mapItem()->isOpenMirror()) container_->setScale(direction == 0 ? 1 : -1, 1);
+    container_->setScale(mapItem()->isOpenMirror() && direction != 0 ? -1 : 1, 1);
     if (!mainImage_) {
         mainImage_ = Sprite::create();
         container_->addChild(mainImage_);
