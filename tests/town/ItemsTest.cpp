@@ -82,6 +82,14 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     EXPECT_EQ(one->getCurDir(), 0);
 }
 
+TEST_F(TownItems, TheMansionGrowsOntoMoreTiles) {
+    constexpr int lastSmallLevel = 3;
+    MainBuildingItem* mansion = place<MainBuildingItem>(510001, tile(20, 20), 1, 0, lastSmallLevel);
+    EXPECT_EQ(mansion->getTileSize(), (Size{4, 4}));
+    mansion->upgrade();
+    EXPECT_EQ(mansion->getTileSize(), (Size{5, 5}));
+}
+
 TEST_F(TownItems, AreHitWhereTheyAreSeen) {
     LandscapeItem* behind = place<LandscapeItem>(tower, tile(10, 10));
     LandscapeItem* before = place<LandscapeItem>(cottage, tile(12, 12));
