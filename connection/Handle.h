@@ -72,7 +72,6 @@ struct tagLYNDApiHandle {
     std::unique_ptr<tagLYNDDH> pstDH;
 
     int iState = LYND_IDLE;
-    bool bHasRelay = false;
     lynd::LYNDRelay stRelay;
 
     int iBuffLen = 0;  // the largest payload

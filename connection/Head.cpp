@@ -28,9 +28,4 @@ int LYNDHead::unpack(records::BrexReadBuf& buf, uint32_t) {
     return stExtend.unpack(stBase.wCommand, buf, version);
 }
 
-int LYNDHead::visualize(records::BrexWriteBuf& buf, int indent, char separator) const {
-    if (const int result = stBase.visualize(buf, indent, separator)) return result;
-    return stExtend.visualize(stBase.wCommand, buf, indent, separator);
-}
-
 }  // namespace lynd

@@ -41,7 +41,6 @@ enum AuthType : uint16_t {
 struct LYNDHead : records::MemoryForms<LYNDHead> {
     using MemoryForms::pack;
     using MemoryForms::unpack;
-    using MemoryForms::visualize;
 
     LYNDBase stBase;
     LYNDExtHead stExtend;
@@ -51,7 +50,6 @@ struct LYNDHead : records::MemoryForms<LYNDHead> {
     int pack(records::BrexWriteBuf& buf, uint32_t cutVer = 0) const;
     // Follows the version in the frame, not the argument.
     int unpack(records::BrexReadBuf& buf, uint32_t cutVer = 0);
-    int visualize(records::BrexWriteBuf& buf, int indent = 0, char separator = '\n') const;
 };
 
 }  // namespace lynd

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/core/Log.h"
-
-// For what a player can press already though the feature behind it is still missing.
-inline void notBuiltYet(const char* operation) {
-    engine::log("Not built yet: %s", operation);
-}
+// For what a player can press already though the feature behind it is still missing: a word on the screen, and the
+// operation's name in the log.
+void notBuiltYet(const char* operation);

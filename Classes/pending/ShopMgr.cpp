@@ -28,9 +28,3 @@ void ShopMgr::FetchGotAvartarList() {}
 void ShopMgr::RequestBuyItems(int, int, uint16_t, uint8_t) {}
 void ShopMgr::SendUseBackgroundRequest(int) {}
 void ShopMgr::rollbackBgEffect(int) {}
-bool ShopMgr::canBuild(const tagBuilding_Client*) {
-    return false;
-}
-bool ShopMgr::canBuildByGreen(const tagBuilding_Client*) {
-    return false;
-}

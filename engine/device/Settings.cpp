@@ -48,7 +48,7 @@ std::string path() {
 
 struct Settings::State {
     std::map<std::string, std::string, std::less<>> values;
-    bool loaded = false, changed = false;
+    bool loaded = false, changed = false, unwritable = false;
 
     void load() {
         if (std::exchange(loaded, true)) return;
@@ -115,8 +115,10 @@ void Settings::flush() {
     if (!state_.changed) return;
     std::string text;
     for (auto& [key, value] : state_.values) text += escaped(key) + '\t' + escaped(value) + '\n';
+    // It is tried again each frame, but told once.
     state_.changed = !Files::get().write(path(), text);
-    if (state_.changed) log("Settings can't be written");
+    if (state_.changed && !state_.unwritable) log("Settings can't be written");
+    state_.unwritable = state_.changed;
 }
 
 void Settings::forget() {

@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <map>
+#include <set>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -27,6 +28,7 @@ struct Sound::State {
     float musicVolume = 1, effectsVolume = 1;
     bool playing = false, paused = false;
     std::vector<std::string> record;
+    std::set<std::string, std::less<>> missing;  // told already
 
     // Without a sound device the game goes on in silence.
     static bool ready() {
@@ -42,10 +44,10 @@ struct Sound::State {
     }
 
     template <class Loaded>
-    static Loaded* load(std::map<std::string, Loaded*>& cache, std::string_view file,
-                        Loaded* (*read)(const char*)) {
-        const std::string path = ready() ? Files::get().fullPath(file) : "";
-        if (path.empty()) return nullptr;
+    Loaded* load(std::map<std::string, Loaded*>& cache, std::string_view file, Loaded* (*read)(const char*)) {
+        const std::string path = Files::get().fullPath(file);
+        if (path.empty() && missing.emplace(file).second) log("Missing sound: %s", std::string(file).c_str());
+        if (path.empty() || !ready()) return nullptr;
         const auto [entry, isNew] = cache.try_emplace(path);
         if (isNew && !(entry->second = read(path.c_str())))
             log("Broken sound %s: %s", path.c_str(), SDL_GetError());

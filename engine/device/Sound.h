@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One piece of music and any number of effects. A missing file is silence.
+// One piece of music and any number of effects. A missing file is silence, and one line in the log.
 class Sound {
 public:
     static Sound& get();

@@ -7,6 +7,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/device/Input.h"
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
@@ -90,6 +91,17 @@ TEST_F(Devices, KeepSettingsWithoutBeingAsked) {
     EXPECT_EQ(Settings::get().getInteger("playSoundEffect"), 2);
 }
 
+TEST_F(Devices, TellOnceThatSettingsCannotBeWrittenAndKeepTrying) {
+    Files::get().setWritablePath(folder + "later");
+    Settings::get().setInteger("playSoundEffect", 2);
+    step(3);
+    EXPECT_EQ(logs(), "Settings can't be written\n");
+    Files::get().makeFolder(folder + "later");
+    step();
+    Settings::get().forget();
+    EXPECT_EQ(Settings::get().getInteger("playSoundEffect"), 2);
+}
+
 TEST_F(Devices, PlayTheWheelAsTwoFingers) {
     Pressed* layer = make<Pressed>();
     scene->addChild(layer);
@@ -114,12 +126,15 @@ TEST_F(Devices, RecordSoundsWithoutPlayingThem) {
     auto& sound = Sound::get();
     sound.playMusic("sound/Login.mp3");
     sound.playEffect("sound/none.mp3");
+    sound.playEffect("sound/none.mp3");
+    EXPECT_EQ(logs(), "Missing sound: sound/none.mp3\n");
     sound.setMusicVolume(0.3f);
     EXPECT_EQ(sound.musicVolume(), 0.3f);
     EXPECT_TRUE(sound.musicPlaying());
     sound.pauseMusic();
     EXPECT_FALSE(sound.musicPlaying());
-    EXPECT_THAT(sound.takeRecord(), ElementsAre("music sound/Login.mp3", "effect sound/none.mp3"));
+    EXPECT_THAT(sound.takeRecord(),
+                ElementsAre("music sound/Login.mp3", "effect sound/none.mp3", "effect sound/none.mp3"));
     sound.setMusicVolume(1);
 }
 

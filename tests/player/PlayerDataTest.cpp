@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/BackgroundConfigData.h"
@@ -131,7 +132,11 @@ TEST_F(PlayerData, EachVipLevelIsToldButForTheFirst) {
 TEST_F(PlayerData, TheServersClockRunsOnPastFortyNineDays) {
     EXPECT_EQ(data->getServerTime(), 0);
     constexpr int64_t start = 1'700'000'000, days = 24 * 3600;
-    data->setServerTime(start);
+    hear({"systemtimecomplete"});
+    AdsMgr::getInstance()->SendTimeSyncReq();
+    sent<TimeSync_Request>();
+    answer(TimeSync_Response{.dwTimestamp = start});
+    EXPECT_THAT(events, ElementsAre("systemtimecomplete"));
     user->updateOneAttr(BASEINFO_TYPE_SUPERMAYOR, start + 60 * days);
     engine::Clock::advance(59 * days * 1000);
     EXPECT_EQ(data->getServerTime(), start + 59 * days);

@@ -49,6 +49,8 @@ TEST(Generator, NamesMistakes) {
                   "B.records:2: CSMSGBODY has two arms 5: stX and stZ\n"},
              Case{body, "message 5 X message 6 X", "B.records:1: X is the body of another message too\n"},
              Case{body, "message 5 uint8", "B.records:1: the body of a message is a record\n"},
+             Case{body, "record Z since 7 { uint8 b } message 5 Z since 6",
+                  "B.records:1: message 5 is older than its Z\n"},
              Case{"record X { uint8 ab[n] }", "", "A.records:1: expected a capacity, found \"n\"\n"},
              Case{"record X { uint8 b", "", "A.records:1: expected a type, found \"end of file\"\n"},
          }) {

@@ -2,9 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "engine/core/Log.h"
 #include "protocol/Notices.records.h"
 #include "protocol/login/Login.records.h"
+#include "protocol/town/Dancing.records.h"
+#include "protocol/town/Produce.records.h"
+#include "protocol/town/TownCopy.records.h"
 #include "tests/protocol/Bytes.h"
 
 using namespace PelkoProtocol;
@@ -23,9 +27,23 @@ TEST_F(Message, TrueLengthAndVersion) {
     EXPECT_EQ(packed(*message, 900), heartbeat);
     message->stHead = {.wMsgID = 88};
     EXPECT_EQ(packed(*message), "00 00 00 11 00 03 40 00 58 00 00 00 00 00 00 00 00");
-    // Older than its body: a bare head.
+}
+
+// Below the version that brought a message it is a bare head.
+TEST_F(Message, YoungBodiesStayAtHome) {
     message->stHead = {.wMsgID = ViewInfo_Notify::messageId};
     EXPECT_EQ(packed(*message, 100), "00 00 00 11 00 00 64 00 62 00 00 00 00 00 00 00 00");
+    struct Case {
+        uint16_t id, since;
+    };
+    for (const auto& [id, since] :
+         {Case{BatchOp_Request::messageId, 8}, Case{SaleItemList_Request::messageId, 9},
+          Case{Dancing_Response::messageId, 107}, Case{BatchBuildingOp_Request::messageId, 202},
+          Case{TownCopy_Request::messageId, 414}, Case{BatchHarvestReq::messageId, 826}}) {
+        message->stHead.wMsgID = id;
+        EXPECT_EQ(packed(*message, since - 1).size(), 17 * 3 - 1) << id;
+        EXPECT_GT(packed(*message, since).size(), 17 * 3 - 1) << id;
+    }
 }
 
 TEST_F(Message, RefusesWhatItCannotRead) {

@@ -24,7 +24,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int wheat = 520001, cottage = 540101;
+constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;
 
 }  // namespace
 
@@ -132,4 +132,22 @@ TEST_F(PlayedTown, FeedsThePlayer) {
     untilState(mill, STATE_PRODUCING);
     items->sendBuildingAccelerateRequest(mill->getUID(), ACCELERATE_PRODUCTION);
     untilState(mill, STATE_OUTPUT_READY);
+}
+
+// The next stone is in hand as soon as one lies.
+TEST_F(PlayedTown, GetsARoadStoneByStone) {
+    const size_t before = items->getAllMapItemInMap().size();
+    const int gold = this->gold();
+    takeNewBuilding(cobbles);
+    dragInHandTo({64, 64});
+    for (size_t laid = 1; laid <= 3; ++laid) {
+        items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+        until([&] { return items->getAllMapItemInMap().size() == before + laid + 1; });
+        run(0.5f);
+    }
+    items->onDoMapItemOperation(MAP_ITEM_CANCEL);
+    run(0.5f);
+    EXPECT_EQ(items->getAllMapItemInMap().size(), before + 3);
+    EXPECT_EQ(this->gold(), gold - 30);
+    EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
 }

@@ -70,6 +70,11 @@ private:
         if (!arm.field.record) fail(file.path, arm.field.line, "the body of a message is a record");
         Record* body = model_.recordsByName.at(arm.field.record->fullName());
         if (body->messageId) fail(file.path, arm.field.line, body->name + " is the body of another message too");
+        // Below its version a message travels without a body; a record would fail instead.
+        if (arm.field.since < body->since) {
+            fail(file.path, arm.field.line,
+                 "message " + std::to_string(arm.selector) + " is older than its " + body->name);
+        }
         body->messageId = arm.selector;
     }
 

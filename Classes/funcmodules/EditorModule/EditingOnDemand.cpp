@@ -47,7 +47,7 @@ bool place(const std::vector<std::string>& arguments, std::string& whyNot) {
     LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
     MapItemMgr* items = MapItemMgr::getInstance();
     MapItem* item = items->addItemInWinCenter(building->dwID, 0, firstState(building->bMainClass), 0, 0, 1);
-    if (!item) return false;
+    if (!item) return items->getChosenCrop() == building->dwID;  // a crop is sown by taps on fields
     LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(item->getItemImage());
     items->checkSelectedItemLayout(item);
     return true;

@@ -16,7 +16,10 @@ public:
     int GetModuleType() override { return ShopModule; }
     bool ResetModuleData() override;
 
+    enum BuildLimit { BUILD_LOCKED = 0, BUILD_WITHOUT_LIMIT = 1, BUILD_BELOW_LIMIT = 2, BUILD_AT_LIMIT = 3 };
+    BuildLimit getBuildLimit(const tagBuilding_Client* building);
     bool canBuild(const tagBuilding_Client* building);  // its level, number and costs
+    bool canBuildByBase(const tagBuilding_Client* building);
     bool canBuildByGreen(const tagBuilding_Client* building);
 
     void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);

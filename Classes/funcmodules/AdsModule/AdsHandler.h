@@ -1,0 +1,11 @@
+#pragma once
+
+#include "net/MsgHander.h"
+
+class AdsHandler : public GamePlay::MsgHander {
+public:
+    AdsHandler();
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+
+    void SendTimeSyncReq();
+};

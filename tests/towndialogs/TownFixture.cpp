@@ -1,2 +1,0 @@
-// The town's fixture belongs to another test program.
-#include "tests/town/TownFixture.cpp"

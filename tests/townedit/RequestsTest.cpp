@@ -1,0 +1,130 @@
+#include "data/player/DataManager.h"
+#include "protocol/town/Help.records.h"
+#include "protocol/town/Produce.records.h"
+#include "tests/townedit/TownEdit.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int fieldId = 560001, millId = 530001, wheat = 520001;
+
+}  // namespace
+
+// How taps leave for the server, and how its answers come back.
+struct TownRequests : TownEdit {
+    TownRequests() {
+        while (isAnyWaiting()) continue;
+    }
+    ~TownRequests() override {
+        run(1);  // all queues run empty
+        UserData::g_UserId = 100;
+        while (isAnyWaiting()) continue;
+    }
+    static bool isAnyWaiting() {
+        static CSMSG message;
+        return GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    MapItem* put(int building, int x, int y, int state) {
+        return items->addItemInMap(building, tile(x, y), 0, 1, state, ++lastUid, 0, 0);
+    }
+    uint32_t lastUid = 0;
+};
+
+TEST_F(TownRequests, TapsOnFieldsGather) {
+    items->sendFarmlandProduceRequset(1, PRODUCE_SEED, wheat);
+    run(0.3f);
+    EXPECT_FALSE(isAnyWaiting()) << "another tap may follow";
+    run(0.2f);
+    const BatchOpReqInfo& sowing = sent<BatchOp_Request>().astBatchOpReqInfo[0];
+    EXPECT_EQ(sowing.bCommand, PRODUCE_SEED);
+    EXPECT_EQ(sowing.stBatchOpReqBaseInfo.stSeedReq.dwBuildingSeq, 1u);
+    EXPECT_EQ(sowing.stBatchOpReqBaseInfo.stSeedReq.dwCropsID, static_cast<uint32_t>(wheat));
+
+    for (uint32_t uid = 1; uid <= 7; ++uid) items->sendFarmlandProduceRequset(uid, PRODUCE_HARVEST, wheat);
+    run(0.25f);
+    EXPECT_EQ(sent<BatchOp_Request>().bNum, 6);
+    run(0.25f);
+    const BatchOp_Request& rest = sent<BatchOp_Request>();
+    EXPECT_EQ(rest.bNum, 1);
+    EXPECT_EQ(rest.astBatchOpReqInfo[0].stBatchOpReqBaseInfo.stHarvestReq.dwBuildingSeq, 7u);
+}
+
+TEST_F(TownRequests, TapsOnProductionLeaveInHundredsOrAfterTwoSeconds) {
+    for (uint32_t uid = 1; uid <= 150; ++uid) {
+        items->sendBuildingProduceRequest(uid, uid == 5 ? PRODUCE_SUPPLY : PRODUCE_OUTPUT);
+    }
+    run(0.25f);
+    const auto numbers = [](const BatchBuildingOp_Request& request) {
+        return std::pair<int, int>{request.bCommand,
+                                   request.stBatchBuildingOpReqBaseInfo.stBuildingOutputReq.wNumber};
+    };
+    EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_SUPPLY}, 1));
+    EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 99));
+    run(0.25f);
+    EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 50));
+
+    // Who never stops tapping need not wait for ever.
+    int taps = 0;
+    while (taps < 30 && !isAnyWaiting()) {
+        items->sendBuildingProduceRequest(static_cast<uint32_t>(++taps), PRODUCE_OUTPUT);
+        run(0.2f);
+    }
+    EXPECT_NEAR(taps, 12, 2);
+}
+
+TEST_F(TownRequests, TapsOfAnotherAccountAreForgotten) {
+    items->sendFarmlandProduceRequset(1, PRODUCE_HARVEST, wheat);
+    items->sendBuildingProduceRequest(2, PRODUCE_OUTPUT);
+    UserData::g_UserId = 101;
+    run(1);
+    EXPECT_FALSE(isAnyWaiting());
+}
+
+TEST_F(TownRequests, AnswersToABatchComeOneAfterTheOther) {
+    MapItem* const fields[] = {put(fieldId, 10, 10, STATE_FIELD_EMPTY), put(fieldId, 20, 10, STATE_FIELD_EMPTY),
+                               put(fieldId, 30, 10, STATE_FIELD_EMPTY)};
+    BatchOp_Response batch;
+    batch.construct();
+    for (MapItem* field : fields) {
+        BatchOpRspInfo& info = batch.astBatchOpRspInfo[batch.bNum++];
+        info.bCommand = PRODUCE_SEED;
+        info.stBatchOpRsqBaseInfo.stSeedRsp = {.dwBuildingSeq = field->getUID(), .dwCropsID = wheat};
+    }
+    batch.astBatchOpRspInfo[1].wResult = 1;
+    fields[1]->setStatus(STATE_FIELD_SOWING);
+    const auto sown = [&] { return std::ranges::count(fields, STATE_FIELD_DRY, &MapItem::getStatus); };
+    answer(batch);
+    EXPECT_EQ(sown(), 1);
+    run(0.15f);
+    EXPECT_EQ(fields[1]->getStatus(), STATE_FIELD_EMPTY) << "refused";
+    EXPECT_EQ(sown(), 1);
+    run(0.1f);
+    EXPECT_EQ(sown(), 2);
+}
+
+// The server may be busy; and a building that needs no help tells how it stands.
+TEST_F(TownRequests, HelpIsTriedThreeTimes) {
+    constexpr int busy = 10000, helpNotWanted = 11203;
+    MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
+    Help_Response help;
+    help.construct();
+    help.bCommand = HELP_GIVE;
+    help.stResponseParam.stGiveHelp = {
+        .iBuildingSeq = static_cast<int32_t>(mill->getUID()), .bHelpState = HELP_OFFERED, .ullUid = 7};
+    for (int round = 0; round < 2; ++round) {
+        help.wResult = busy;
+        for (int retry = 0; retry < 2; ++retry) {
+            answer(help);
+            const auto& again = sent<Help_Request>();
+            EXPECT_EQ(again.stRequestParam.stGiveHelp.iBuildingSeq, static_cast<int32_t>(mill->getUID()));
+            EXPECT_EQ(again.stRequestParam.stGiveHelp.ullUid, 7u);
+        }
+        answer(help);
+        EXPECT_FALSE(isAnyWaiting());
+        EXPECT_EQ(mill->getSubStatus(), round ? HELP_OFFERED : HELP_NONE);
+        help.wResult = helpNotWanted;
+        answer(help);
+        EXPECT_EQ(mill->getSubStatus(), HELP_OFFERED);
+    }
+}
