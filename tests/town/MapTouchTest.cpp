@@ -131,6 +131,16 @@ TEST_F(MapTouches, OneFingerPansUpToTheStripAroundTheTown) {
     expectNear(town->position(), {1136 - 2700, 640 - 1460});
 }
 
+TEST_F(MapTouches, WhoPansTapsNothing) {
+    LandscapeItem* item = house(25, 25);
+    for (const int status : {OPERATION_NORMAL, OPERATION_EDIT_MANY}) {
+        LayerManager::getInstance()->setOperationStatus(status);
+        take();
+        drag(at(item), at(item) + Point{60, 30});
+        EXPECT_EQ(take(), (Names{"touchBeganMapItem", "ClickOtherArea", "touchEndMapItem"})) << status;
+    }
+}
+
 // --- Two fingers.
 
 TEST_F(MapTouches, TwoFingersZoomAboutTheirMiddle) {
