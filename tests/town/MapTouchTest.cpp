@@ -303,6 +303,17 @@ TEST_F(MapTouches, TheTownGlidesToAPlaceAndZoomsIn) {
 
 // --- The other maps.
 
+TEST_F(MapTouches, TheGuildsPeopleHaveWalksInThePicture) {
+    auto* map = GuildMapMgr::GetInstance();
+    map->initMapData({12, 0}, 60, 60);
+    const engine::Rect picture{0, 0, 1300, 930};
+    for (int i = 0; i < 50; ++i) {
+        const Point walk = map->GetRandomRoadTile();
+        EXPECT_EQ(map->getGridFlag(walk), TILE_ROAD);
+        EXPECT_TRUE(picture.contains(map->getMapData()->ConvertTileToWorld(walk))) << walk.x << ' ' << walk.y;
+    }
+}
+
 struct OtherMaps : MapTouches {
     template <class Layer>
     Layer* enter(Layer* layer) {
