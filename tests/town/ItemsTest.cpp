@@ -58,6 +58,13 @@ TEST_F(TownItems, CoverTheirTilesAndFreeThem) {
     EXPECT_EQ(flagAt(30, 30), TILE_FREE);
 }
 
+TEST_F(TownItems, LeaveTheNextTownItsOwnLand) {
+    LandscapeItem* item = place<LandscapeItem>(cottage, tile(40, 40));
+    MapMgr::GetInstance()->initMapData(tile(0, 0), 26, 26, 0);  // a friend's, on a visit
+    item->clearTileState(item->getTilePos(), item->getTileSize());
+    EXPECT_EQ(flagAt(40, 40), TILE_OUTSIDE);
+}
+
 TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     LandscapeItem* item = place<LandscapeItem>(hall, tile(10, 10));
     item->clearTileState(item->getTilePos(), item->getTileSize());
