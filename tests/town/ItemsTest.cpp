@@ -7,8 +7,9 @@
 #include "Classes/funcmodules/MapItemModule/MiracleItem.h"
 #include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/ProductBuildItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Clock.h"
@@ -124,6 +125,14 @@ TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
     run(7);
     EXPECT_EQ(item->getStatus(), STATE_WANTS_SUPPLY);
 
+    // Whatever the clock's second: what is ready here is ready on the server.
+    for (int start = 0; start < 1000; start += 250) {
+        Clock::advance(250);
+        item->setLeftTime(5);
+        Clock::advance(4'990);
+        EXPECT_EQ(item->getStatusLeftTime(), 1);
+    }
+
     // 60 days, as the server counts them: beyond what 32 bits of milliseconds hold.
     item->setLeftTime(60 * 86400);
     item->setStatus(STATE_PRODUCING);
@@ -156,11 +165,19 @@ TEST_F(TownItems, GrowStepByStep) {
     land->setCrop(wheat, 15);
     land->setStatus(STATE_FIELD_GROWING);
     EXPECT_EQ(land->getCropStage(), 2);
+    land->setCrop(wheat, 100);  // the server's crop takes longer than the table's
+    land->setStatus(STATE_FIELD_GROWING);
+    EXPECT_EQ(land->getCropStage(), 0);
     land->setCrop(wheat, 0);
     land->setStatus(STATE_FIELD_DRY);
     run(300);
     land->Water();
     EXPECT_EQ(land->GetLeftTime(), 60);
+
+    // The answer to the harvest was lost, and the server tells the town anew.
+    land->setStatus(STATE_FIELD_RIPE);
+    land->setStatus(STATE_FIELD_EMPTY);
+    EXPECT_EQ(land->getCropID(), 0);
 
     FruitTreeItem* tree = place<FruitTreeItem>(appleTree, tile(20, 20), 0);
     EXPECT_EQ(tree->getStatus(), STATE_TREE_DRY);
@@ -193,6 +210,18 @@ TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
     run(2);
     EXPECT_EQ(taps, 2);
     EventDispacher::getInstance()->removeEvent(land, "clickFarmlandItem");
+}
+
+// Nobody answers here.
+TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
+    StorageMgr::GetInstance()->UpDataStorageExpand(1);
+    auto* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_OUTPUT_READY);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
+    item->onClick();
+    run(2);
+    EXPECT_FALSE(item->getItemImage()->isTopTipShowing());
+    run(4);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
 }
 
 TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {

@@ -9,11 +9,14 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
@@ -24,7 +27,8 @@ using engine::Point;
 
 namespace {
 
-constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;
+constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;  // to sow and to build
+constexpr int wheatGrain = 211001, apple = 212001;
 
 }  // namespace
 
@@ -72,7 +76,22 @@ struct PlayedTown : ServedGame {
         std::ranges::sort(plan);
         return plan;
     }
+    void chooseCrop(int id) {
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        items->addItemInWinCenter(id, 0, 0, 0, 0, 1);
+    }
+    void tapUntil(MapItem* item, ProduceState state) {
+        until([=] { return !item->getIsOpAniPlaying(); });
+        item->onClick();
+        untilState(item, state);
+    }
+    void hurry(MapItem* item, int command, ProduceState state) {
+        items->sendBuildingAccelerateRequest(item->getUID(), command);
+        untilState(item, state);
+    }
     int gold() { return DataManager::getInstance()->getUserData()->getGoldCoin(); }
+    static int stock(int id) { return StorageMgr::GetInstance()->getMetarialNumByID(id); }
 
     MapItemMgr* const items = MapItemMgr::getInstance();
 };
@@ -110,28 +129,54 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     EXPECT_TRUE(ownsMore());
 }
 
-TEST_F(PlayedTown, FeedsThePlayer) {
-    const int grains = StorageMgr::GetInstance()->getMetarialNumByID(211001);
+TEST_F(PlayedTown, FeedsThePlayerTapByTap) {
     MapItem* field = inState(STATE_FIELD_EMPTY);
     ASSERT_TRUE(field);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_SEED, wheat);
-    untilState(field, STATE_FIELD_DRY);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_IRRIGATE, wheat);
-    untilState(field, STATE_FIELD_GROWING);
-    items->sendBuildingAccelerateRequest(field->getUID(), ACCELERATE_CROP);
-    untilState(field, STATE_FIELD_RIPE);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_HARVEST, wheat);
-    untilState(field, STATE_FIELD_EMPTY);
-    EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(211001), grains + 2);
+    const int grains = stock(wheatGrain);
+    chooseCrop(wheat);
+    tapUntil(field, STATE_FIELD_DRY);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    tapUntil(field, STATE_FIELD_GROWING);
+    hurry(field, ACCELERATE_CROP, STATE_FIELD_RIPE);
+    tapUntil(field, STATE_FIELD_EMPTY);
+    EXPECT_EQ(stock(wheatGrain), grains + 2);
 
     MapItem* mill = inState(STATE_OUTPUT_READY);
     ASSERT_TRUE(mill);
-    items->sendBuildingProduceRequest(mill->getUID(), PRODUCE_OUTPUT);
-    untilState(mill, STATE_WANTS_SUPPLY);
-    items->sendBuildingProduceRequest(mill->getUID(), PRODUCE_SUPPLY);
-    untilState(mill, STATE_PRODUCING);
-    items->sendBuildingAccelerateRequest(mill->getUID(), ACCELERATE_PRODUCTION);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
+    tapUntil(mill, STATE_PRODUCING);
+    hurry(mill, ACCELERATE_PRODUCTION, STATE_OUTPUT_READY);
+
+    MapItem* tree = inState(STATE_TREE_RIPE);
+    ASSERT_TRUE(tree);
+    const int apples = stock(apple);
+    tapUntil(tree, STATE_TREE_DRY);
+    EXPECT_GT(stock(apple), apples);
+    tapUntil(tree, STATE_TREE_GROWING);
+    hurry(tree, ACCELERATE_FRUIT, STATE_TREE_RIPE);
+}
+
+// Over midnight, too: the wheat doesn't care for the date.
+TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
+    setTime(1'800'057'540);  // a minute before
+    MapItem* mill = inState(STATE_OUTPUT_READY);
+    MapItem* tree = inState(STATE_TREE_DRY);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
+    tapUntil(mill, STATE_PRODUCING);
+    tapUntil(tree, STATE_TREE_GROWING);
+    const auto left = [](MapItem* item) { return static_cast<ProducingItem*>(item)->GetLeftTime(); };
+    const int before = left(tree);
+
+    engine::Application::get()->enterBackground();
+    step(3);
+    engine::Clock::advance(600'000);
+    engine::Application::get()->enterForeground();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
     untilState(mill, STATE_OUTPUT_READY);
+    EXPECT_NEAR(left(tree), before - 600, 10);
+    run(3);
+    EXPECT_NEAR(left(tree), before - 603, 10);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
 // The next stone is in hand as soon as one lies.

@@ -181,7 +181,6 @@ void MapItemMgr::processErrorResponse(uint32_t uid) {
     if (!item) return;
     item->setIsOpAniPlaying(false);
     item->setClicked(false);
-    if (item->getStatus() == STATE_OUTPUT_READY) item->showTopTips(true);
 }
 
 void MapItemMgr::processProduceResponse(const Produced& produced) {
