@@ -1,5 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/MapItemModule/BallonMapitem.h"
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
@@ -230,6 +231,26 @@ TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
     land->setStatus(STATE_FIELD_SOWING);
     land->setClicked(false);  // as every answer does
     EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
+}
+
+// --- The balloon.
+
+TEST_F(TownItems, TheBalloonComesBackAsItLeft) {
+    const engine::Ref<BallonMapitem> balloon = BallonMapitem::create(1);
+    balloon->setData(cottage, tile(10, 10));
+    layer()->addItem(balloon->getItemImage(), false);
+    const engine::Sprite* picture = balloon->getItemImage()->getMainImage();
+    const float scale = picture->scaleX(), height = picture->position().y;
+    balloon->playAni();
+    run(5);
+    EXPECT_LT(picture->scaleX(), scale / 2);
+    balloon->playAni();  // with the next order
+    run(15.5f);
+    EXPECT_NEAR(picture->scaleX(), scale, 0.01f);
+    EXPECT_EQ(picture->opacity(), 255);
+    EXPECT_NEAR(picture->position().y, height, 21) << "it bobs";
+    layer()->removeItem(balloon->getItemImage(), false);
+    balloon->passivate();
 }
 
 // --- Reuse.

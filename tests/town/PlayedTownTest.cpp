@@ -13,6 +13,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Application.h"
@@ -42,6 +43,13 @@ struct PlayedTown : ServedGame {
         until([this] { return items->getMapItemById(CityData::mansionId); });
         run(2);
     }
+    void logInAnew() {
+        Game::getInstance()->logoutKondel();
+        run(1);
+        Ovo_LumoLogin();
+        until([] { return LoginMgr::GetInstance()->isTownShown(); });
+        untilLoaded();
+    }
     void untilState(MapItem* item, ProduceState state) {
         until([=] { return item->getStatus() == state; });
     }
@@ -54,7 +62,7 @@ struct PlayedTown : ServedGame {
     void dragInHandTo(Point tile) {
         MapItemLayer* layer = LayerManager::getInstance()->getMapItemLayer();
         const Point grip{0, 20};
-        const Point from = FunctionMenu::getInstance()->getTarget()->getItemImage()->position();
+        const Point from = LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem()->position();
         const Point to = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile);
         drag(layer->toWorld(from + grip), layer->toWorld(to + grip), 1);
     }
@@ -120,13 +128,69 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     until(ownsMore);
 
     const auto built = plan();
-    Game::getInstance()->logoutKondel();
-    run(1);
-    Ovo_LumoLogin();
-    until([] { return LoginMgr::GetInstance()->isTownShown(); });
-    untilLoaded();
+    logInAnew();
     EXPECT_EQ(plan(), built);
     EXPECT_TRUE(ownsMore());
+}
+
+// The houses beside the street, moved up by a tile all together.
+TEST_F(PlayedTown, PlacesASavedLayout) {
+    TownCopyMgr* copies = TownCopyMgr::GetInstance();
+    const auto saved = [=] { return copies->GetTownCopyList().at(0).buildings.size(); };
+    const Point mansion = items->getMapItemById(CityData::mansionId)->getTilePos();
+    const Point houses = mansion + Point{-4, 5}, up{0, -1};
+    const engine::Ref<MapItem> house = items->getMapItemById(cottage);
+    const Point before = house->getTilePos();
+    copies->SendFetchCopyList();
+    until([=] { return !copies->GetTownCopyList().empty(); });
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    copies->createSaveItem(0, 10, 10);
+    dragInHandTo(houses);
+    copies->SaveMap();
+    until([=] { return saved() > 0; });
+    EXPECT_EQ(saved(), 16u) << "three houses, four flower beds, and the street";
+    run(0.5f);
+    tap("btnYes");
+    run(0.5f);
+
+    const size_t count = items->getAllMapItemInMap().size();
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    dragInHandTo(houses + up);
+    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    EXPECT_EQ(items->getAllMapItemInMap().size(), count);
+    EXPECT_EQ(items->getMapItemById(cottage)->getTilePos(), before + up);
+    const auto order = LayerManager::getInstance()->getMapItemLayer()->getArrItem();
+    EXPECT_TRUE(std::ranges::is_sorted(order, {}, &engine::Node::z)) << "flowers grow on a roof";
+
+    const auto built = plan();
+    logInAnew();
+    EXPECT_EQ(plan(), built);
+    copies->SendFetchCopyList();
+    run(1);
+    EXPECT_EQ(saved(), 16u);
+}
+
+TEST_F(PlayedTown, SurvivesABrokenConnectionWhileAHouseIsInHand) {
+    const auto before = plan();
+    MapItemImage* house = items->getMapItemById(cottage)->getItemImage();
+    const Point place = house->position(), grip = house->toWorld(Point{0, 20});
+    engine::fingerDown(0, grip);
+    run(1.3f);
+    engine::fingerUp(0);
+    step();
+    drag(grip, grip + Point{100, 0});
+    EXPECT_GT(house->position().x, place.x);
+    town.provoke(server::Fault::reset);
+    LoginMgr::GetInstance()->SendDiamondRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    run(1);
+    EXPECT_EQ(house->position(), place);
+    EXPECT_FALSE(MapMgr::GetInstance()->IsGridEmpty(house->getTilePos(), 1, 1));
+    EXPECT_EQ(plan(), before);
 }
 
 TEST_F(PlayedTown, FeedsThePlayerTapByTap) {

@@ -35,6 +35,19 @@ const LayoutSelector* LayoutBinding::findSelector(LayoutSelector::Kind kind, std
     return also ? also->findSelector(kind, name) : nullptr;
 }
 
+void LayoutBinding::reportMissing(std::string_view loaded, engine::Object* owner) const {
+    if (file != loaded) return also ? also->reportMissing(loaded, owner) : void();
+    for (const LayoutBinding* table = this; table; table = table->also) {
+        for (auto& member : table->members) {
+            if (member.optional || member.isBound(owner)) continue;
+            engine::logAssertion(
+                std::string(rootClass) + " lacks \"" + std::string(member.name) + "\", or has one of another kind",
+                __FILE__, __LINE__);
+        }
+        if (table->relation == Also::otherFile) break;
+    }
+}
+
 engine::MenuHandler LayoutOwner::onResolveMenuItemSelector(engine::Object* target, std::string_view name) {
     if (target != dynamic_cast<engine::Object*>(this)) return {};
     const auto* found = layoutBinding().findSelector(LayoutSelector::Kind::menu, name);
@@ -56,11 +69,7 @@ engine::CallFunction LayoutOwner::onResolveCallFuncSelector(engine::Object* targ
 bool LayoutOwner::onAssignMemberVariable(engine::Object* target, std::string_view name, engine::Node* node) {
     if (target != dynamic_cast<engine::Object*>(this)) return false;
     const auto* found = layoutBinding().findMember(name);
-    if (!found) return false;
-    if (!found->accepts(node)) {
-        engine::logAssertion("the layout's \"" + std::string(name) + "\" is of another kind", __FILE__, __LINE__);
-        return false;
-    }
+    if (!found || !found->accepts(node)) return false;
     found->bind(target, node);
     return true;
 }

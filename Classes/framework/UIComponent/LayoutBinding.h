@@ -37,6 +37,7 @@ struct LayoutMember {
     bool optional;
     bool (*accepts)(engine::Node* node);
     void (*bind)(engine::Object* owner, engine::Node* node);
+    bool (*isBound)(engine::Object* owner);
 };
 
 template <auto Member>
@@ -46,7 +47,8 @@ constexpr LayoutMember member(std::string_view name, bool optional = false) {
         name, optional, [](engine::Node* node) { return dynamic_cast<typename Pointer::Node*>(node) != nullptr; },
         [](engine::Object* owner, engine::Node* node) {
             static_cast<typename Pointer::Class*>(owner)->*Member = dynamic_cast<typename Pointer::Node*>(node);
-        }};
+        },
+        [](engine::Object* owner) { return static_cast<typename Pointer::Class*>(owner)->*Member != nullptr; }};
 }
 // Some layouts lack the node by design.
 template <auto Member>
@@ -102,6 +104,8 @@ public:
 
     const LayoutMember* findMember(std::string_view name) const;
     const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name) const;
+    // Once `file` is loaded: logs the members that it didn't give to the owner. They stay null.
+    void reportMissing(std::string_view file, engine::Object* owner) const;
 
     static const std::vector<const LayoutBinding*>& all();
 };

@@ -4,7 +4,10 @@
 
 LayoutUI* LayoutUiUtil::CreateLayoutSkin(std::string_view rootClass, std::string_view file,
                                          engine::Object* owner) {
-    return static_cast<LayoutUI*>(engine::LayoutReader::load(rootClass, file, owner, &LayoutUI::make));
+    auto* const root = static_cast<LayoutUI*>(engine::LayoutReader::load(rootClass, file, owner, &LayoutUI::make));
+    const auto* const wishes = dynamic_cast<const LayoutOwner*>(owner);
+    if (root && wishes) wishes->layoutBinding().reportMissing(file, owner);
+    return root;
 }
 
 LayoutUI* LayoutUiUtil::CreateLayoutSkin(const LayoutBinding& binding, engine::Object* owner) {
