@@ -22,7 +22,7 @@ public:
 
 protected:
     virtual MapMgr* manager() const;
-    // A ground picture is large and shown once: the cache lets it go at once. Missing, nothing changes.
+    // A ground picture is large and shown once: the cache lets it go at once. Missing, there is none.
     void showBackground(std::string_view file, float scale, engine::Point position);
 
 private:
