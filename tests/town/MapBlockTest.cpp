@@ -35,6 +35,11 @@ TEST_F(TownGrowth, BricksForEachBlockAndOneEdge) {
     EXPECT_EQ(pieces(ui), (std::vector<int>{25, 25 * 25}));
 }
 
+TEST_F(TownGrowth, NoSizeFromTheServerOutgrowsTheGrid) {
+    MapMgr::GetInstance()->initMapData({60, 60}, 60000, 2, -1);
+    EXPECT_EQ(MapBlockMgr::GetInstance()->getBlockSize(), (engine::Size{145, 2}));
+}
+
 TEST_F(TownGrowth, SidesAreSplitIntoPieces) {
     std::vector<int> pieces = MapBlockUI::computeArray(25);
     std::sort(pieces.begin(), pieces.end());
