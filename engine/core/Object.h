@@ -34,6 +34,8 @@ public:
 
 private:
     friend class FramePool;
+    void cutLifeline() const;
+
     mutable Lifeline* lifeline_ = nullptr;
     mutable int refCount_ = 0;
     mutable bool pooled_ = false;

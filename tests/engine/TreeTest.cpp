@@ -69,6 +69,26 @@ TEST_F(Objects, LiveUntilTheFrameEndsAndLongerWhenHeldAgain) {
     EXPECT_EQ(alive, 0);
 }
 
+TEST_F(Objects, AreGoneForAllOthersBeforeTheirDestructorActs) {
+    static int heard = 0;
+    struct Leaving : Object {
+        Weak<Leaving> self;
+        void hear(Object*) { ++heard; }
+        bool init() {
+            self = this;
+            Notifications::get().add(this, {this, &Leaving::hear}, "left");
+            return true;
+        }
+        ~Leaving() override {
+            EXPECT_FALSE(self);
+            Notifications::get().post("left", this);
+        }
+    };
+    make<Leaving>();
+    frames(1);
+    EXPECT_EQ(heard, 0);
+}
+
 TEST_F(Objects, CallbacksSkipTheDead) {
     struct Target : Object {
         int calls = 0;
