@@ -237,6 +237,18 @@ TEST_F(Actions, RepeatedCurvesGoOnWhereTheyEnded) {
     EXPECT_NEAR(node->position().y, 0, 0.001);
 }
 
+TEST_F(Actions, StepsThatAreMissingAreLeftOut) {
+    Node* node = Node::create();
+    scene->addChild(node);
+    // What a picture or animation that isn't there gives.
+    int ended = 0;
+    node->runAction(repeat(sequence({nullptr, spawn({nullptr, nullptr}), call([&] { ++ended; })}), 2));
+    node->runAction(repeatForever(nullptr));
+    node->runAction(easeOutExponential(nullptr));
+    frames(3);
+    EXPECT_EQ(ended, 2);
+}
+
 TEST_F(Actions, ACallMayStopOrRemoveItsOwnNode) {
     Node* stops = Node::create();
     Node* goes = Node::create();
