@@ -36,6 +36,7 @@ LayoutUI* AbstractPanel::_createLayoutSkin(std::string_view rootClass, std::stri
 
 void AbstractPanel::_initUI() {
     setLayoutRoot(_createLayoutSkin(layoutBinding().rootClass, layoutBinding().file));
+    layoutBinding().fillGaps(this, layoutRoot_);
 }
 
 void AbstractPanel::playOpenSound() {

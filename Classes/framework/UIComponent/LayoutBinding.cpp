@@ -35,6 +35,22 @@ const LayoutSelector* LayoutBinding::findSelector(LayoutSelector::Kind kind, std
     return also ? also->findSelector(kind, name) : nullptr;
 }
 
+void LayoutBinding::fillGaps(engine::Object* owner, engine::Node* root) const {
+    engine::Node* holder = root ? root : dynamic_cast<engine::Node*>(owner);
+    if (!holder) return;
+    for (auto& member : members) {
+        if (member.optional || member.isBound(owner)) continue;
+        engine::Node* part = member.standIn();
+        if (!part) continue;
+        engine::Node* unseen = engine::Node::create();  // whatever the owner does with the part
+        unseen->setVisible(false);
+        unseen->addChild(part);
+        holder->addChild(unseen);
+        member.bind(owner, part);
+    }
+    if (also && relation == Also::inherited) also->fillGaps(owner, root);
+}
+
 engine::MenuHandler LayoutOwner::onResolveMenuItemSelector(engine::Object* target, std::string_view name) {
     if (target != dynamic_cast<engine::Object*>(this)) return {};
     const auto* found = layoutBinding().findSelector(LayoutSelector::Kind::menu, name);

@@ -8,5 +8,7 @@ LayoutUI* LayoutUiUtil::CreateLayoutSkin(std::string_view rootClass, std::string
 }
 
 LayoutUI* LayoutUiUtil::CreateLayoutSkin(const LayoutBinding& binding, engine::Object* owner) {
-    return CreateLayoutSkin(binding.rootClass, binding.file, owner);
+    LayoutUI* root = CreateLayoutSkin(binding.rootClass, binding.file, owner);
+    binding.fillGaps(owner, root);
+    return root;
 }
