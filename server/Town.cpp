@@ -226,4 +226,9 @@ void Belongings::tellChanges() {
     }
 }
 
+void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign) {
+    belongings.add(greenPoints, sign * row.iGreen);
+    belongings.add(prosperity, sign * row.dwProsperity);
+}
+
 }  // namespace server

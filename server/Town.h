@@ -83,4 +83,7 @@ private:
     std::map<int, int> attributes_;
 };
 
+// Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
+void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign);
+
 }  // namespace server

@@ -1,7 +1,6 @@
 #include "engine/device/Clock.h"
 
 #include <atomic>
-#include <chrono>
 #include <cstdlib>
 
 namespace engine {
@@ -11,20 +10,21 @@ namespace {
 std::atomic<bool> held = false;
 std::atomic<int64_t> heldNow = 0, heldSteady = 0;
 
-template <class Source>
-int64_t milliseconds() {
-    const auto time = Source::now().time_since_epoch();
-    return std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
+int64_t milliseconds(clockid_t clock) {
+    std::timespec time{};
+    clock_gettime(clock, &time);
+    return int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
 }
 
 }  // namespace
 
 int64_t Clock::now() {
-    return held ? heldNow.load() : milliseconds<std::chrono::system_clock>();
+    return held ? heldNow.load() : milliseconds(CLOCK_REALTIME);
 }
 
+// It goes on while the device sleeps.
 int64_t Clock::steady() {
-    return held ? heldSteady.load() : milliseconds<std::chrono::steady_clock>();
+    return held ? heldSteady.load() : milliseconds(CLOCK_BOOTTIME);
 }
 
 bool Clock::local(std::time_t seconds, std::tm& result) {

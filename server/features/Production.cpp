@@ -12,7 +12,8 @@ using server::Town;
 
 namespace {
 
-constexpr uint16_t refused = 1;
+// The player reads why in the table of errors.
+enum Result : uint16_t { refused = 1, noGold = 2, noDiamonds = 3, noRoom = 4, noMaterials = 5 };
 
 // One step of a building's work, asked for by itself or among others.
 class Work {
@@ -26,7 +27,8 @@ public:
     uint16_t supply(uint32_t uid, bool withGold, uint32_t& secondsLeft) {
         OneBuildingInfo* building = inState(uid, STATE_WANTS_SUPPLY);
         const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
-        if (!row || !takeMaterials(*row, withGold)) return refused;
+        if (!row) return refused;
+        if (const Result problem = takeMaterials(*row, withGold)) return problem;
         town_.work(*building, STATE_PRODUCING, row->dwProduceTime);
         secondsLeft = static_cast<uint32_t>(town_.secondsLeft(*building));
         return 0;
@@ -38,7 +40,8 @@ public:
         const tagBuilding_Client* row =
             building ? server::buildingRow(ready == STATE_FIELD_RIPE ? building->dwAttachID : building->dwID)
                      : nullptr;
-        if (!row || isFull()) return refused;
+        if (!row) return refused;
+        if (isFull()) return noRoom;
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
             belongings_.add(output.dwItemID, output.dwItemNum);
@@ -53,9 +56,10 @@ public:
         OneBuildingInfo* field = inState(uid, STATE_FIELD_EMPTY);
         const tagBuilding_Client* crop = server::buildingRow(cropId);
         if (!field || !crop || crop->bMainClass != server::cropClass ||
-            belongings_.count(server::level) < crop->bNeedLevel || belongings_.count(server::gold) < crop->iGold) {
+            belongings_.count(server::level) < crop->bNeedLevel) {
             return refused;
         }
+        if (belongings_.count(server::gold) < crop->iGold) return noGold;
         belongings_.add(server::gold, -crop->iGold);
         field->dwAttachID = cropId;
         town_.work(*field, STATE_FIELD_DRY, 0);
@@ -81,7 +85,7 @@ public:
         if (!seconds) return refused;
         const int price = building->bState == STATE_BUILDING ? costs.GetBuildingCostByTime(seconds)
                                                              : costs.GetProductingCostByTime(seconds);
-        if (belongings_.count(server::diamonds) < price) return refused;
+        if (belongings_.count(server::diamonds) < price) return noDiamonds;
         belongings_.add(server::diamonds, -price);
         town_.finish(*building);
         return 0;
@@ -115,20 +119,20 @@ private:
         return building && building->bState == state ? building : nullptr;
     }
 
-    bool takeMaterials(const tagBuilding_Client& row, bool withGold) {
+    Result takeMaterials(const tagBuilding_Client& row, bool withGold) {
         int price = 0;
         for (const auto& input : std::span(row.astInput, row.bInputNum)) {
             const int missing = std::max(input.dwItemNum - belongings_.count(input.dwItemID), 0);
             const auto* material = server::tables().materials.getMaterialConfigByID(input.dwItemID);
-            if (missing && (!withGold || !material || material->iSupplyPrice <= 0)) return false;
+            if (missing && (!withGold || !material || material->iSupplyPrice <= 0)) return noMaterials;
             if (missing) price += missing * material->iSupplyPrice;
         }
-        if (price > belongings_.count(server::gold)) return false;
+        if (price > belongings_.count(server::gold)) return noGold;
         for (const auto& input : std::span(row.astInput, row.bInputNum)) {
             belongings_.add(input.dwItemID, -std::min(input.dwItemNum, belongings_.count(input.dwItemID)));
         }
         belongings_.add(server::gold, -price);
-        return true;
+        return {};
     }
 
     Town town_;
@@ -169,9 +173,10 @@ void outputAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
         if (answer.bIsStorageFull) return;
         ProduceOutputRsp& one = answer.astBuildingOutputRsp[answer.wNumber];
         one.dwBuildingSeq = uid;
-        if (!work.collect(uid, STATE_OUTPUT_READY, STATE_WANTS_SUPPLY, one.stItemList)) ++answer.wNumber;
+        const uint16_t problem = work.collect(uid, STATE_OUTPUT_READY, STATE_WANTS_SUPPLY, one.stItemList);
+        if (!problem) ++answer.wNumber;
+        response.wResult = answer.wNumber ? 0 : problem;
     }
-    if (!answer.wNumber && wish.wNumber) response.wResult = refused;
 }
 
 // What is missing is paid with gold: the game asks for that only after the player has accepted the price.
@@ -182,9 +187,10 @@ void supplyAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
     for (uint32_t uid : std::span(wish.buildingSeq, wish.wNumber)) {
         ProduceSupplyRsp& one = answer.astBuildingSupplyRsp[answer.wNumber];
         one.dwBuildingSeq = uid;
-        if (!work.supply(uid, true, one.dwLeftTime)) ++answer.wNumber;
+        const uint16_t problem = work.supply(uid, true, one.dwLeftTime);
+        if (!problem) ++answer.wNumber;
+        response.wResult = answer.wNumber ? 0 : problem;
     }
-    if (!answer.wNumber && wish.wNumber) response.wResult = refused;
 }
 
 // The request has no answer of its own; the fields that were harvested are told as steps.
@@ -194,13 +200,17 @@ void harvestAll(server::Call& call, const BatchHarvestReq&, BatchOp_Response& re
     call.answer.stBody.construct(BatchOp_Response::messageId);
     call.isAnswered = true;
     for (const OneBuildingInfo& building : work.town().buildings()) {
-        if (building.bState != STATE_FIELD_RIPE || response.bNum == std::size(response.astBatchOpRspInfo))
-            continue;
+        if (building.bState != STATE_FIELD_RIPE) continue;
+        if (response.bNum == std::size(response.astBatchOpRspInfo)) {
+            call.notify(call.answer);
+            response = {};
+        }
         BatchOpRspInfo& one = response.astBatchOpRspInfo[response.bNum++];
         one.bCommand = PRODUCE_HARVEST;
         one.stBatchOpRsqBaseInfo.stHarvestRsp.dwBuildingSeq = building.dwSeq;
         one.wResult = work.collect(building.dwSeq, STATE_FIELD_RIPE, STATE_FIELD_EMPTY,
                                    one.stBatchOpRsqBaseInfo.stHarvestRsp.stItemList);
+        if (one.wResult) return;  // the warehouse is full: to be told once is enough
     }
 }
 

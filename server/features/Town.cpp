@@ -11,6 +11,7 @@
 
 using namespace PelkoProtocol;
 using server::Belongings;
+using server::standsOrGoes;
 using server::Town;
 
 namespace {
@@ -29,12 +30,6 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
 }
 
 // --- Buildings.
-
-// Parks bring green points and factories take them, for as long as they stand.
-void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign) {
-    belongings.add(server::greenPoints, sign * row.iGreen);
-    belongings.add(server::prosperity, sign * row.dwProsperity);
-}
 
 bool isOpenInShop(Town& town, int level, const tagBuilding_Client& row) {
     const auto standing =

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "protocol/town/TownCopy.records.h"
+#include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -83,7 +84,7 @@ Layout wantedLayout(server::Call& call, const TownCopyPlaceRequest& wish) {
 class Rebuilding {
 public:
     Rebuilding(server::Call& call, const Area& area, TownCopyPlaceResponse& answer)
-        : town_(call), bag_(call), area_(area), answer_(answer) {
+        : town_(call), bag_(call), belongings_(call), area_(area), answer_(answer) {
         for (const OneBuildingInfo& building : town_.buildings())
             nextUid_ = std::max(nextUid_, building.dwSeq + 1);
     }
@@ -122,8 +123,11 @@ public:
     }
 
     void storeTheRest() {
-        for (const OneBuildingInfo& building : taken_)
+        for (const OneBuildingInfo& building : taken_) {
             bag_.add(building.dwID, static_cast<uint8_t>(building.wLevel));
+            standsOrGoes(belongings_, *server::buildingRow(building.dwID), -1);
+        }
+        belongings_.tellChanges();
     }
 
 private:
@@ -137,17 +141,23 @@ private:
             taken_.erase(stood);
             return true;
         }
+        const tagBuilding_Client* row = server::buildingRow(id);
         KitBagData stored;
-        if (!bag_.take(id, stored)) return false;
+        if (!row || belongings_.count(server::greenPoints) + std::min(row->iGreen, 0) < 0 ||
+            !bag_.take(id, stored)) {
+            return false;
+        }
+        standsOrGoes(belongings_, *row, 1);
         building.dwSeq = nextUid_++;
         building.dwID = id;
-        building.bState = static_cast<uint8_t>(server::idleState(*server::buildingRow(id)));
+        building.bState = static_cast<uint8_t>(server::idleState(*row));
         building.wLevel = stored.bBuildingLevel;
         return true;
     }
 
     Town town_;
     server::Bag bag_;
+    server::Belongings belongings_;
     const Area area_;
     TownCopyPlaceResponse& answer_;
     std::vector<OneBuildingInfo> taken_;

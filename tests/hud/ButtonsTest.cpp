@@ -1,8 +1,10 @@
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "engine/device/Clock.h"
 #include "tests/hud/HudFixture.h"
 
 // The HUD's buttons, pressed as a finger does it.
@@ -13,15 +15,10 @@ struct HudButtons : HudFixture {
     };
 
     void closeAll() {
-        DialogsManager::GetInstanse()->CloseAllDialog();
-        ProgressManager::GetInstance()->HideProgress();
         hud->leave();
         hud->enter();
-        run(0.5f);
-        while (hasSent()) {
-        }
+        startAfresh();
         events.clear();
-        forgetLogs();
     }
 };
 
@@ -77,6 +74,53 @@ TEST_F(HudButtons, ReachTheirModules) {
     run(0.4f);
     EXPECT_TRUE(shows("btnPackage"));  // of the bar that takes the HUD's place
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+}
+
+// Entries that come with an offer, a display stand or an office.
+TEST_F(HudButtons, OfWhatNotEverybodyHas) {
+    change("306,1\n307,4\n");
+    auto& offers = QuestMgr::GetInstance()->getDiscountList();
+    offers.bNumber = 1;
+    offers.astTaskList[0].iRestSecs = static_cast<int32_t>(engine::Clock::seconds()) + 1000;
+    ui->ResetQuestLayerPos();
+    ui->ShowRewardNewBtn(true);
+    startAfresh();
+    press("pressReward");
+    EXPECT_TRUE(hasReached("QuestMgr::SendDiscountFetchMsg"));
+    EXPECT_FALSE(shows("iconRewardNew"));
+    offers.bNumber = 0;
+
+    PelkoProtocol::DisplayLibrary stand;
+    stand.wCapacity = 3;
+    DisplayStandMgr::GetInstance()->setDisplayLibrary(stand);
+    ui->updataDisplayEntery();
+    press("pressTraffic");
+    startAfresh();
+    press("pressDisplay");
+    EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
+    DisplayStandMgr::GetInstance()->setDisplayLibrary({});
+    ui->updataDisplayEntery();
+
+    data->setServerTime(1'700'000'000);
+    set({{BASEINFO_TYPE_SUPERMAYOR, 1'700'000'000 + 90000}});
+    ui->openTimerForSuperMayor();
+    press("preesSuperMajor");
+    run(0.3f);
+    EXPECT_TRUE(engine::findText("1d"));
+    ui->closeTimerForSuperMayor();
+}
+
+TEST_F(HudButtons, TellWhatTheNumbersMean) {
+    set({{BASEINFO_TYPE_LEVEL, 5}, {BASEINFO_TYPE_EXP, 1234}});
+    const std::map<std::string, std::string> tips{
+        {"preesExp", "1234/2000000000"},           {"preesLv", std::string(gameText(19))},
+        {"pressGold", std::string(gameText(15))},  {"pressGreen", std::string(gameText(16))},
+        {"pressCharm", std::string(gameText(17))}, {"pressDiamond", std::string(gameText(18))}};
+    for (auto& [selector, text] : tips) {
+        press(selector);
+        run(0.3f);
+        EXPECT_TRUE(engine::findText(text)) << selector;
+    }
 }
 
 TEST_F(HudButtons, OpenTheSettings) {

@@ -67,6 +67,28 @@ TEST_F(HudData, MarksWhatIsNew) {
     user->setMessageBoardNew(0);
 }
 
+// Each window has a bar of its own, whose holder goes with the window's tree.
+TEST_F(HudData, CountsOnlyWhereItShows) {
+    hud->leave();
+    const engine::Ref bar = MoneyUI::create();
+    engine::Ref window = engine::Node::create();
+    scene->addChild(window);
+    bar->showUI(window);
+    set({{1, 2000}});
+    EXPECT_EQ(textOf("goldCoin"), "2000");
+    window->removeFromParent();
+    window = nullptr;
+    run(0.1f);
+    set({{1, 3000}});
+    scene->addChild(bar);
+    EXPECT_EQ(textOf("goldCoin"), "2000");
+    bar->removeFromParent();
+
+    bar->showUI(scene);
+    EXPECT_EQ(textOf("goldCoin"), "3000");
+    bar->show(false);
+}
+
 TEST_F(HudData, OffersShowWhileTheyRun) {
     change("306,1\n307,4\n");
     auto& offers = QuestMgr::GetInstance()->getDiscountList();

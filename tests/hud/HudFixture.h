@@ -8,6 +8,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "net/MessageManager.h"
 #include "tests/player/PlayerFixture.h"
@@ -52,6 +53,15 @@ protected:
     static bool hasSent() {
         static PelkoProtocol::CSMSG message;
         return GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+    }
+    // Nothing open, waiting to be sent or logged: what `hasReached` tells comes from the next press.
+    void startAfresh() {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        ProgressManager::GetInstance()->HideProgress();
+        run(0.5f);
+        while (hasSent()) {
+        }
+        forgetLogs();
     }
     // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
     // the server.

@@ -7,6 +7,8 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "protocol/Notices.records.h"
 #include "tests/hud/HudFixture.h"
 
 namespace {
@@ -78,10 +80,16 @@ TEST_F(GuildHud, ShowsEachWhatConcernsHim) {
 }
 
 TEST_F(GuildHud, ButtonsReachTheirModules) {
+    startAfresh();
+    press("pressApp");
+    EXPECT_TRUE(hasReached("SendApplyJoinGuildCSReq"));
     join();
+    guild->SetCurViceMasterUid(ownUid);
+    refresh();
     const std::map<std::string, std::string> presses{{"pressHome", "SendLeaveGuildCSReq"},
                                                      {"pressMessage", "showGuildNoticeDialog"},
                                                      {"pressFlower", "showGuildFlowerDialog"},
+                                                     {"pressApplication", "showGuildApplyDialog"},
                                                      {"pressAvatar", "showGuildInfoDialog"},
                                                      {"pressBoard", "showChatDialog"},
                                                      {"pressGuildQuest", "SendFetchTaskData"},
@@ -90,9 +98,35 @@ TEST_F(GuildHud, ButtonsReachTheirModules) {
                                                      {"pressGuildBoss", "sendFetchGuildBossReq"},
                                                      {"pressCloth", "ShopDialog::showDialog"}};
     for (auto& [selector, operation] : presses) {
+        startAfresh();
         press(selector);
         EXPECT_TRUE(hasReached(operation)) << selector;
     }
+    guild->SetCurViceMasterUid(0);
+}
+
+// The guild module may fill the HUD before the scene takes it.
+TEST_F(GuildHud, KnowsMembersBeforeItShows) {
+    guildHud->removeFromParent();
+    join();
+    scene->addChild(guildHud, 1);
+    EXPECT_FALSE(shows("btnApp"));
+    EXPECT_FALSE(logged("had a parent"));
+}
+
+TEST_F(GuildHud, FitsIntoNarrowWindows) {
+    const auto place = [this](const char* selector) {
+        const engine::Node* button = engine::findSelector(selector);
+        return button->rectTo(*scene, {{}, button->contentSize()});
+    };
+    guildHud->removeFromParent();
+    engine::Director::get().setWinSize({960, 640});
+    guildHud = GuildMainUI::create();
+    engine::Director::get().setWinSize({1136, 640});
+    scene->addChild(guildHud, 1);
+    refresh();
+    EXPECT_FALSE(place("pressCharmTip").intersects(place("pressGold")));
+    EXPECT_FALSE(place("pressAvatar").intersects(place("pressGold")));
 }
 
 TEST_F(GuildHud, NewsComeAndGo) {
@@ -137,6 +171,46 @@ struct StandHud : HudFixture {
     PelkoProtocol::DisplayLibrary stand;
 };
 
+TEST_F(StandHud, ButtonsReachTheirModules) {
+    using Presses = std::map<std::string, std::string>;
+    const auto reach = [this](const Presses& presses) {
+        for (auto& [selector, operation] : presses) {
+            startAfresh();
+            press(selector);
+            EXPECT_TRUE(hasReached(operation)) << selector;
+        }
+    };
+    auto* const own = show(DisPlayStandMainUI::create());
+    reach({{"pressSysMsg", "showMailDialog"},
+           {"pressPhoto", "ShareToFriendCircle"},
+           {"pressVisitSet", "PasswordSettingDlg::showDlg"},
+           {"pressBottle", "getDisplayStandBottleDlg"},
+           {"pressRewardRecord", "getDisplayStandRewardRecordDlg"},
+           {"pressChat", "showChatDialog"},
+           {"pressFriend", "getDisplayStandFriendDlg"},
+           {"pressLib", "getDisplayStanddShopDlg"},
+           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
+           {"pressBackHome", "Loginout_Request"}});
+    press("pressFlat");
+    EXPECT_EQ(stands->getCurrShowStatus(), 1);
+    own->updataShowStatus();
+    press("pressNormal");
+    EXPECT_EQ(stands->getCurrShowStatus(), 0);
+    own->removeFromParent();
+
+    data->setCurrentUid(5);
+    auto* const friends = show(DisPlayStandFriendMainUI::create());
+    reach({{"pressBottle", "getDisplayStandBottleFriendDlg"},
+           {"pressChat", "showChatDialog"},
+           {"pressFriend", "getDisplayStandFriendDlg"},
+           {"pressPlayerInfo", "ShowPersonalInfoDialog"},
+           {"pressHome", "Loginout_Request"}});
+    press("pressMessage");
+    run(0.3f);
+    EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
+    friends->removeFromParent();
+}
+
 TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     auto* const own = show(DisPlayStandMainUI::create());
     own->updataRewardBtnStata();
@@ -151,14 +225,59 @@ TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     press("pressReward");
     run(0.5f);
     EXPECT_TRUE(engine::findText("The next reward is not ready yet."));
-    MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
+    startAfresh();
     run(10);
 
-    EventDispacher::getInstance()->dispatchEvent("systemtimecomplete");
+    sent<PelkoProtocol::TimeSync_Request>();
+    PelkoProtocol::TimeSync_Response time;
+    time.dwTimestamp = now + 12;
+    answer(time);
     EXPECT_EQ(textOf("tfCountDown"), "Ready!");
     EXPECT_TRUE(shows("animReward"));
     press("pressReward");
     EXPECT_TRUE(logged("GoldHandRewardReq"));
+    own->removeFromParent();
+}
+
+TEST_F(StandHud, RewardsCallWhenTheyAreReady) {
+    auto* const own = show(DisPlayStandMainUI::create());
+    stand.wAwardCount = 1;
+    stand.dwAwardTime = now;
+    const auto isReady = [&](uint32_t time) {
+        stands->setDisplayLibrary(stand);
+        data->setServerTime(time);
+        own->updataRewardBtnStata();
+        return textOf("tfCountDown") == "Ready!" && shows("animReward");
+    };
+    EXPECT_FALSE(isReady(0));  // the server's time is not known yet
+    EXPECT_FALSE(isReady(now + 59));
+    EXPECT_TRUE(isReady(now + 60));
+    EXPECT_TRUE(isReady(now - 1));
+
+    const auto callsFor = [&](uint16_t likes) {
+        stand.wPraisedTotal = likes;
+        stands->setDisplayLibrary(stand);
+        own->updataLikeRewardBtnStatus();
+        return shows("animBottle");
+    };
+    EXPECT_TRUE(callsFor(3));
+    EXPECT_FALSE(callsFor(2));
+    own->removeFromParent();
+}
+
+// Away from the screen nobody would hear the server's time, which it asks for at its end.
+TEST_F(StandHud, CountdownEndsWithTheScene) {
+    stand.wAwardCount = 1;
+    stand.dwAwardTime = now - 50;
+    stands->setDisplayLibrary(stand);
+    const engine::Ref own = show(DisPlayStandMainUI::create());
+    own->updataRewardBtnStata();
+    run(1.1f);
+    const std::string left = textOf("tfCountDown");
+    own->removeFromParent();
+    run(5);
+    scene->addChild(own, 1);
+    EXPECT_EQ(textOf("tfCountDown"), left);
     own->removeFromParent();
 }
 
@@ -199,5 +318,30 @@ TEST_F(StandHud, LeadsToTheNextFriend) {
     press("pressAvatarRight");
     EXPECT_TRUE(logged("VisitFriendDisplayStand"));
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend().clear();
+    friends->removeFromParent();
+}
+
+TEST_F(StandHud, FillsInTheOwnerWhenHeIsKnown) {
+    const auto learn = [](uint64_t uid, const char* name, int vipLevel) {
+        PelkoProtocol::PlayerSnapInfo player;
+        player.ullUid = uid;
+        player.wLevel = 41;
+        player.bVIPLevel = static_cast<uint8_t>(vipLevel);
+        std::string_view(name).copy(player.szRoleName, sizeof player.szRoleName - 1);
+        HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
+    };
+    learn(21, "Mila", 3);
+    data->setCurrentUid(21);
+    auto* const friends = show(DisPlayStandFriendMainUI::create());
+    EXPECT_EQ(textOf("name") + textOf("roleLevel"), "Mila41");
+    EXPECT_TRUE(shows("vipShell_silver"));
+
+    data->setCurrentUid(22);
+    friends->updataMainUIData();
+    run(0.5f);
+    EXPECT_EQ(textOf("name") + textOf("roleLevel"), "");
+    EXPECT_FALSE(shows("vipShell_silver"));
+    learn(22, "Theo", 0);
+    EXPECT_EQ(textOf("name"), "Theo");
     friends->removeFromParent();
 }

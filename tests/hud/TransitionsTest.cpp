@@ -1,3 +1,4 @@
+#include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
 struct Transitions : HudFixture {
@@ -6,6 +7,7 @@ struct Transitions : HudFixture {
 
 // Closed clouds ask for the next place, and wait until it is there.
 TEST_F(Transitions, CloudsCloseAskAndOpen) {
+    startAfresh();
     hud->PlayStartEnterFriendCloudEffect(false);
     press("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
@@ -18,7 +20,7 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
 
     hud->PlayStartEnterFriendCloudEffect(true);
     run(2);
-    EXPECT_TRUE(hasReached("SendUserBuildingInfoRequest"));
+    EXPECT_EQ(sent<PelkoProtocol::Loginout_Request>().bCommand, PelkoProtocol::LOGINOUT_TOWN);
     hud->PlayEnterDisplayStandCloudEffect(true);
     run(2);
     EXPECT_TRUE(hasReached("updataDisplayStandScene"));
@@ -36,6 +38,28 @@ TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
     hud->PlayFirstHomeCloudEffect();
     EXPECT_FALSE(covered());
     EXPECT_EQ(events.size(), 1u);
+}
+
+// An answer that never comes leaves nobody behind clouds.
+TEST_F(Transitions, CloudsGoWhenTheServerIsSilent) {
+    hud->PlayStartEnterFriendCloudEffect(false);
+    run(2);
+    ProgressManager::GetInstance()->ShowProgress();
+    run(14);
+    EXPECT_TRUE(covered());
+    run(2);
+    EXPECT_FALSE(covered());
+    tap("btnNo");  // of the offer to connect again
+}
+
+TEST_F(Transitions, LoadingScreenHidesTheButtons) {
+    startAfresh();
+    hud->ShowLoadingProgress(true);
+    press("pressShop");
+    EXPECT_FALSE(logged("ShopMgr"));
+    hud->ShowLoadingProgress(false);
+    press("pressShop");
+    EXPECT_TRUE(hasReached("ShopMgr"));
 }
 
 TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {

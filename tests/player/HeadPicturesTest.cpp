@@ -79,6 +79,14 @@ constexpr const char* nobody = "none_avatar.png";
 
 }  // namespace
 
+// Layouts may lack the node that a picture belongs into.
+TEST_F(HeadPictures, NeedNoHolder) {
+    const engine::Ref icon = HeadIcon::create();
+    icon->setHolder(nullptr);
+    icon->setIcon(stranger);
+    EXPECT_FALSE(icon->parent());
+}
+
 TEST_F(HeadPictures, AnswersFillEverythingThatWaits) {
     hear({"hasfetchsnapinfo"});
     HeadIcon *first = addIcon(), *second = addIcon();

@@ -1,8 +1,11 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "engine/ui/Button.h"
+#include "protocol/login/Login.records.h"
 #include "tests/popups/PopupFixture.h"
+#include "tests/support/Wire.h"
 
 struct Progress : PopupFixture {
     Progress() {
@@ -55,8 +58,16 @@ TEST_F(Progress, OffersToConnectAgainAfter15Seconds) {
     run(1);
     EXPECT_TRUE(offers());
     EXPECT_EQ(text("info"), gameText(75));
+    DataManager::getInstance()->openId = "player";
+    DataManager::getInstance()->accessToken = "token";
     tap("btnYes");  // the overlay has gone
-    run(14.5f);
+    run(0.5f);
+    const auto& login = sent<PelkoProtocol::Loginout_Request>();
+    EXPECT_EQ(login.bCommand, PelkoProtocol::LOGINOUT_LOGIN);
+    EXPECT_STREQ(login.stLoginoutRequestParam.stLoginRequset.szOpenID, "player");
+    EXPECT_STREQ(login.stLoginoutRequestParam.stLoginRequset.szAccessToken, "token");
+    EXPECT_TRUE(login.stLoginoutRequestParam.stLoginRequset.bReConn);
+    run(14);
     EXPECT_FALSE(offers());
     run(2);
     EXPECT_TRUE(offers());  // it waits again

@@ -93,6 +93,8 @@ TEST_F(Descriptions, NameMistakes) {
              Case{"a.png icon disc 1 2 3 red\nsheet a.plist\n    x icon disc 1 2 3 red\n",
                   "in/a.pic:2: another line writes out/a.png too\n"},
              Case{"a.png round 4x4\n", "in/a.pic:1: there is no kind of picture called round\n"},
+             // The name would be "1x3".
+             Case{"a{2}.png tiles $1x3 disc 1 2 3 red\n", "in/a.pic:1: \"$1x3\" should be a size such as 40x20\n"},
          }) {
         write("a.pic", text);
         EXPECT_FALSE(run("pictures")) << text;

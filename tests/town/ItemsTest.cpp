@@ -1,5 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/MapItemModule/BallonMapitem.h"
 #include "Classes/funcmodules/MapItemModule/FarmlandItem.h"
 #include "Classes/funcmodules/MapItemModule/FruitTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
@@ -7,8 +8,9 @@
 #include "Classes/funcmodules/MapItemModule/MiracleItem.h"
 #include "Classes/funcmodules/MapItemModule/MoneyTreeItem.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
-#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/ProductBuildItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Clock.h"
@@ -109,6 +111,14 @@ TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
     run(7);
     EXPECT_EQ(item->getStatus(), STATE_WANTS_SUPPLY);
 
+    // Whatever the clock's second: what is ready here is ready on the server.
+    for (int start = 0; start < 1000; start += 250) {
+        Clock::advance(250);
+        item->setLeftTime(5);
+        Clock::advance(4'990);
+        EXPECT_EQ(item->getStatusLeftTime(), 1);
+    }
+
     // 60 days, as the server counts them: beyond what 32 bits of milliseconds hold.
     item->setLeftTime(60 * 86400);
     item->setStatus(STATE_PRODUCING);
@@ -141,11 +151,19 @@ TEST_F(TownItems, GrowStepByStep) {
     land->setCrop(wheat, 15);
     land->setStatus(STATE_FIELD_GROWING);
     EXPECT_EQ(land->getCropStage(), 2);
+    land->setCrop(wheat, 100);  // the server's crop takes longer than the table's
+    land->setStatus(STATE_FIELD_GROWING);
+    EXPECT_EQ(land->getCropStage(), 0);
     land->setCrop(wheat, 0);
     land->setStatus(STATE_FIELD_DRY);
     run(300);
     land->Water();
     EXPECT_EQ(land->GetLeftTime(), 60);
+
+    // The answer to the harvest was lost, and the server tells the town anew.
+    land->setStatus(STATE_FIELD_RIPE);
+    land->setStatus(STATE_FIELD_EMPTY);
+    EXPECT_EQ(land->getCropID(), 0);
 
     FruitTreeItem* tree = place<FruitTreeItem>(appleTree, tile(20, 20), 0);
     EXPECT_EQ(tree->getStatus(), STATE_TREE_DRY);
@@ -180,6 +198,18 @@ TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
     EventDispacher::getInstance()->removeEvent(land, "clickFarmlandItem");
 }
 
+// Nobody answers here.
+TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
+    StorageMgr::GetInstance()->UpDataStorageExpand(1);
+    auto* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_OUTPUT_READY);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
+    item->onClick();
+    run(2);
+    EXPECT_FALSE(item->getItemImage()->isTopTipShowing());
+    run(4);
+    EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
+}
+
 TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
     FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
     land->setClicked(true);
@@ -188,13 +218,33 @@ TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
     EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
 }
 
+// --- The balloon.
+
+TEST_F(TownItems, TheBalloonComesBackAsItLeft) {
+    const engine::Ref<BallonMapitem> balloon = BallonMapitem::create(1);
+    balloon->setData(cottage, tile(10, 10));
+    layer()->addItem(balloon->getItemImage(), false);
+    const engine::Sprite* picture = balloon->getItemImage()->getMainImage();
+    const float scale = picture->scaleX(), height = picture->position().y;
+    balloon->playAni();
+    run(5);
+    EXPECT_LT(picture->scaleX(), scale / 2);
+    balloon->playAni();  // with the next order
+    run(15.5f);
+    EXPECT_NEAR(picture->scaleX(), scale, 0.01f);
+    EXPECT_EQ(picture->opacity(), 255);
+    EXPECT_NEAR(picture->position().y, height, 21) << "it bobs";
+    layer()->removeItem(balloon->getItemImage(), false);
+    balloon->passivate();
+}
+
 // --- Reuse.
 
 TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
                                    third = MiracleItem::create(7);
-    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, config<BuildingConfigData>().getBuildingConfigByID(hall),
-                   true);
+    const auto& table = config<BuildingConfigData>();
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, table.getBuildingConfigByID(cottage), true);
     first->passivate();
     second->passivate();
     first->passivate();
@@ -205,6 +255,9 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getUID(), 0u);
     EXPECT_EQ(first->getCurLevel(), 1);
     EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
+    // The cottage was a mirror image.
+    first->setData(8, tile(5, 5), STATE_STANDING, 0, 1, table.getBuildingConfigByID(hall), true);
+    EXPECT_EQ(first->getItemImage()->getMainImage()->parent()->scaleX(), 1);
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);

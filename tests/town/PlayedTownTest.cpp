@@ -9,11 +9,15 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
@@ -24,7 +28,8 @@ using engine::Point;
 
 namespace {
 
-constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;
+constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;  // to sow and to build
+constexpr int wheatGrain = 211001, apple = 212001;
 
 }  // namespace
 
@@ -38,6 +43,13 @@ struct PlayedTown : ServedGame {
         until([this] { return items->getMapItemById(CityData::mansionId); });
         run(2);
     }
+    void logInAnew() {
+        Game::getInstance()->logoutKondel();
+        run(1);
+        Ovo_LumoLogin();
+        until([] { return LoginMgr::GetInstance()->isTownShown(); });
+        untilLoaded();
+    }
     void untilState(MapItem* item, ProduceState state) {
         until([=] { return item->getStatus() == state; });
     }
@@ -50,7 +62,7 @@ struct PlayedTown : ServedGame {
     void dragInHandTo(Point tile) {
         MapItemLayer* layer = LayerManager::getInstance()->getMapItemLayer();
         const Point grip{0, 20};
-        const Point from = FunctionMenu::getInstance()->getTarget()->getItemImage()->position();
+        const Point from = LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem()->position();
         const Point to = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile);
         drag(layer->toWorld(from + grip), layer->toWorld(to + grip), 1);
     }
@@ -72,7 +84,22 @@ struct PlayedTown : ServedGame {
         std::ranges::sort(plan);
         return plan;
     }
+    void chooseCrop(int id) {
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        LayerManager::getInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
+        items->addItemInWinCenter(id, 0, 0, 0, 0, 1);
+    }
+    void tapUntil(MapItem* item, ProduceState state) {
+        until([=] { return !item->getIsOpAniPlaying(); });
+        item->onClick();
+        untilState(item, state);
+    }
+    void hurry(MapItem* item, int command, ProduceState state) {
+        items->sendBuildingAccelerateRequest(item->getUID(), command);
+        untilState(item, state);
+    }
     int gold() { return DataManager::getInstance()->getUserData()->getGoldCoin(); }
+    static int stock(int id) { return StorageMgr::GetInstance()->getMetarialNumByID(id); }
 
     MapItemMgr* const items = MapItemMgr::getInstance();
 };
@@ -101,37 +128,119 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     until(ownsMore);
 
     const auto built = plan();
-    Game::getInstance()->logoutKondel();
-    run(1);
-    Ovo_LumoLogin();
-    until([] { return LoginMgr::GetInstance()->isTownShown(); });
-    untilLoaded();
+    logInAnew();
     EXPECT_EQ(plan(), built);
     EXPECT_TRUE(ownsMore());
 }
 
-TEST_F(PlayedTown, FeedsThePlayer) {
-    const int grains = StorageMgr::GetInstance()->getMetarialNumByID(211001);
+// The houses beside the street, moved up by a tile all together.
+TEST_F(PlayedTown, PlacesASavedLayout) {
+    TownCopyMgr* copies = TownCopyMgr::GetInstance();
+    const auto saved = [=] { return copies->GetTownCopyList().at(0).buildings.size(); };
+    const Point mansion = items->getMapItemById(CityData::mansionId)->getTilePos();
+    const Point houses = mansion + Point{-4, 5}, up{0, -1};
+    const engine::Ref<MapItem> house = items->getMapItemById(cottage);
+    const Point before = house->getTilePos();
+    copies->SendFetchCopyList();
+    until([=] { return !copies->GetTownCopyList().empty(); });
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    copies->createSaveItem(0, 10, 10);
+    dragInHandTo(houses);
+    copies->SaveMap();
+    until([=] { return saved() > 0; });
+    EXPECT_EQ(saved(), 16u) << "three houses, four flower beds, and the street";
+    run(0.5f);
+    tap("btnYes");
+    run(0.5f);
+
+    const size_t count = items->getAllMapItemInMap().size();
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    dragInHandTo(houses + up);
+    items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    EXPECT_EQ(items->getAllMapItemInMap().size(), count);
+    EXPECT_EQ(items->getMapItemById(cottage)->getTilePos(), before + up);
+    const auto order = LayerManager::getInstance()->getMapItemLayer()->getArrItem();
+    EXPECT_TRUE(std::ranges::is_sorted(order, {}, &engine::Node::z)) << "flowers grow on a roof";
+
+    const auto built = plan();
+    logInAnew();
+    EXPECT_EQ(plan(), built);
+    copies->SendFetchCopyList();
+    run(1);
+    EXPECT_EQ(saved(), 16u);
+}
+
+TEST_F(PlayedTown, SurvivesABrokenConnectionWhileAHouseIsInHand) {
+    const auto before = plan();
+    MapItemImage* house = items->getMapItemById(cottage)->getItemImage();
+    const Point place = house->position(), grip = house->toWorld(Point{0, 20});
+    engine::fingerDown(0, grip);
+    run(1.3f);
+    engine::fingerUp(0);
+    step();
+    drag(grip, grip + Point{100, 0});
+    EXPECT_GT(house->position().x, place.x);
+    town.provoke(server::Fault::reset);
+    LoginMgr::GetInstance()->SendDiamondRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
+    run(1);
+    EXPECT_EQ(house->position(), place);
+    EXPECT_FALSE(MapMgr::GetInstance()->IsGridEmpty(house->getTilePos(), 1, 1));
+    EXPECT_EQ(plan(), before);
+}
+
+TEST_F(PlayedTown, FeedsThePlayerTapByTap) {
     MapItem* field = inState(STATE_FIELD_EMPTY);
     ASSERT_TRUE(field);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_SEED, wheat);
-    untilState(field, STATE_FIELD_DRY);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_IRRIGATE, wheat);
-    untilState(field, STATE_FIELD_GROWING);
-    items->sendBuildingAccelerateRequest(field->getUID(), ACCELERATE_CROP);
-    untilState(field, STATE_FIELD_RIPE);
-    items->sendFarmlandProduceRequset(field->getUID(), PRODUCE_HARVEST, wheat);
-    untilState(field, STATE_FIELD_EMPTY);
-    EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(211001), grains + 2);
+    const int grains = stock(wheatGrain);
+    chooseCrop(wheat);
+    tapUntil(field, STATE_FIELD_DRY);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+    tapUntil(field, STATE_FIELD_GROWING);
+    hurry(field, ACCELERATE_CROP, STATE_FIELD_RIPE);
+    tapUntil(field, STATE_FIELD_EMPTY);
+    EXPECT_EQ(stock(wheatGrain), grains + 2);
 
     MapItem* mill = inState(STATE_OUTPUT_READY);
     ASSERT_TRUE(mill);
-    items->sendBuildingProduceRequest(mill->getUID(), PRODUCE_OUTPUT);
-    untilState(mill, STATE_WANTS_SUPPLY);
-    items->sendBuildingProduceRequest(mill->getUID(), PRODUCE_SUPPLY);
-    untilState(mill, STATE_PRODUCING);
-    items->sendBuildingAccelerateRequest(mill->getUID(), ACCELERATE_PRODUCTION);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
+    tapUntil(mill, STATE_PRODUCING);
+    hurry(mill, ACCELERATE_PRODUCTION, STATE_OUTPUT_READY);
+
+    MapItem* tree = inState(STATE_TREE_RIPE);
+    ASSERT_TRUE(tree);
+    const int apples = stock(apple);
+    tapUntil(tree, STATE_TREE_DRY);
+    EXPECT_GT(stock(apple), apples);
+    tapUntil(tree, STATE_TREE_GROWING);
+    hurry(tree, ACCELERATE_FRUIT, STATE_TREE_RIPE);
+}
+
+// Over midnight, too: the wheat doesn't care for the date.
+TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
+    setTime(1'800'057'540);  // a minute before
+    MapItem* mill = inState(STATE_OUTPUT_READY);
+    MapItem* tree = inState(STATE_TREE_DRY);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
+    tapUntil(mill, STATE_PRODUCING);
+    tapUntil(tree, STATE_TREE_GROWING);
+    const auto left = [](MapItem* item) { return static_cast<ProducingItem*>(item)->GetLeftTime(); };
+    const int before = left(tree);
+
+    engine::Application::get()->enterBackground();
+    step(3);
+    engine::Clock::advance(600'000);
+    engine::Application::get()->enterForeground();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
     untilState(mill, STATE_OUTPUT_READY);
+    EXPECT_NEAR(left(tree), before - 600, 10);
+    run(3);
+    EXPECT_NEAR(left(tree), before - 603, 10);
+    tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
 // The next stone is in hand as soon as one lies.

@@ -6,12 +6,13 @@
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Tables.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101;
+constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101, field = 560001;
 constexpr int wheatGrain = 211001, flour = 213001;
 
 }  // namespace
@@ -47,7 +48,9 @@ struct ServedTown : testing::Test {
         });
     }
     server::Call calling() {
-        return {*request, *response, player, now, [](const CSMSG&) {}};
+        return {*request, *response, player, now, [this](const CSMSG& notice) {
+                    if (notice.stHead.wMsgID == BatchOp_Response::messageId) ++batches;
+                }};
     }
     int own(int id) {
         server::Call call = calling();
@@ -61,6 +64,7 @@ struct ServedTown : testing::Test {
     }
 
     uint32_t now = 1'800'000'000;
+    int batches = 0;  // of fields, told before the answer
     server::Player player{"tester", 1};
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
@@ -93,6 +97,35 @@ TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
 }
 
+// One message holds 25 of them.
+TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
+    const auto ripen = [this](int count) {
+        server::Call call = calling();
+        for (int i = 0; i < count; ++i) {
+            server::Town(call).add({.dwID = field, .bState = STATE_FIELD_RIPE, .dwAttachID = wheat});
+        }
+    };
+    const auto harvest = [this]() -> const BatchOp_Response& {
+        ask<BatchHarvestReq, BatchOp_Response>(1, [](auto&) {});
+        return response->body<BatchOp_Response>();
+    };
+    const auto setWarehouse = [this](uint8_t level) {
+        server::Call call = calling();
+        server::Warehouse(call).contents().bLevel = level;
+    };
+    setWarehouse(5);
+    ripen(27);
+    const int grains = own(wheatGrain);
+    EXPECT_EQ(harvest().bNum, 5);
+    EXPECT_EQ(batches, 1);
+    EXPECT_EQ(own(wheatGrain), grains + 2 * 29);  // and one of corn
+
+    setWarehouse(1);
+    ripen(3);
+    EXPECT_EQ(harvest().bNum, 1) << "one refusal tells it";
+    EXPECT_TRUE(harvest().astBatchOpRspInfo[0].wResult);
+}
+
 TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
     const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
     EXPECT_TRUE(produce(PRODUCE_SUPPLY, uid).wResult);
@@ -107,6 +140,33 @@ TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
     EXPECT_LT(own(server::diamonds), diamonds);
     EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
     EXPECT_EQ(own(flour), flours + 1);
+}
+
+TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
+    const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
+    produce(PRODUCE_OUTPUT, uid);
+    const auto supply = [&](bool withGold) {
+        return ask<Produce_Request, Produce_Response>(PRODUCE_SUPPLY,
+                                                      [=](Produce_Request& body) {
+                                                          body.stRequestCmd.stSupplyReq = {
+                                                              .dwBuildingSeq = uid, .bIsUseGoldSupply = withGold};
+                                                      })
+            .wResult;
+    };
+    const auto set = [this](int id, int count) {
+        server::Call call = calling();
+        server::Belongings belongings(call);
+        belongings.add(id, count - belongings.count(id));
+        belongings.tellChanges();
+    };
+    const int price = server::tables().materials.getMaterialConfigByID(wheatGrain)->iSupplyPrice;
+    set(wheatGrain, 0);
+    EXPECT_TRUE(supply(false));
+    set(server::gold, price - 1);
+    EXPECT_TRUE(supply(true));
+    set(server::gold, price + 1);
+    EXPECT_FALSE(supply(true));
+    EXPECT_EQ(own(server::gold), 1);
 }
 
 TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {

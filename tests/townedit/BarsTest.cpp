@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
@@ -81,6 +82,15 @@ TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {
     run(0.5f);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
     EXPECT_FALSE(isShown("btnBuy"));
+
+    // The way home from a friend ends it, too.
+    editor->showChangeBgUI(true, BACKGROUND_OWNED, 1, 900002, 1, 1200);
+    run(0.5f);
+    EXPECT_TRUE(isEnabled("btnUse"));
+    EventDispacher::getInstance()->dispatchEvent("backHomeFromFriend");
+    run(0.5f);
+    EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
+    EXPECT_FALSE(isShown("btnUse"));
 }
 
 TEST_F(Bars, ATipStaysTwoSecondsAfterItWasShownLast) {

@@ -131,6 +131,22 @@ TEST_F(Editing, SellingAsksAndStoringDoesNot) {
     EXPECT_EQ(request.stRequestCmd.stDelteReq.dwBuildingSeq, house->getUID());
 }
 
+// A slow answer: the player has gone on to the next building.
+TEST_F(Editing, WhatWasSoldGoesWhateverIsInHand) {
+    MapItem* other = put(cottage, tile(25, 35), STATE_STANDING);
+    takeInHand(house);
+    items->sendDeleteReq(house->getUID(), 1);
+    tap("btnClose");
+    tap(on(other));
+    Building_Response response;
+    response.bCommand = deleting;
+    response.stResponseCmd.stDelteRsp = {.bOpFrom = 1, .dwBuildingSeq = house->getUID()};
+    answer(response);
+    EXPECT_FALSE(items->getMapItemBySeqId(house->getUID()));
+    EXPECT_TRUE(isFree(tile(25, 25)));
+    EXPECT_TRUE(isShown("btnRotation"));
+}
+
 // With the check box set, a tap puts a building into the bag: but not the last piece of road, nor what is at work.
 TEST_F(Editing, TapsStoreBuildings) {
     MapItem* mill = put(millId, tile(25, 35), STATE_PRODUCING);

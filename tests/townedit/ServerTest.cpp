@@ -2,7 +2,9 @@
 
 #include "protocol/login/Login.records.h"
 #include "protocol/town/TownCopy.records.h"
+#include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
@@ -71,6 +73,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     server::Call call = calling();
     server::Bag(call).add(cottage);
     stand(fountain, 79, 69);
+    const int prosperity = server::attribute(player, server::prosperity);
     const TownCopyPlaceResponse placed = ask(101, 80, 70).stParam.stPlace;
     EXPECT_EQ(placed.dwDeleteBuildingNumber, 1u);
     EXPECT_EQ(placed.dwAddBuildingNumber, 1u);
@@ -78,6 +81,9 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     ASSERT_EQ(server::Bag(call).contents().wNumber, 1);
     EXPECT_EQ(server::Bag(call).contents().astKitBagDataList[0].dwBuildingID, fountain);
     EXPECT_EQ(town().wNumber, 4);
+    // The town counts what stands.
+    const int gained = server::buildingRow(cottage)->dwProsperity - server::buildingRow(fountain)->dwProsperity;
+    EXPECT_EQ(server::attribute(player, server::prosperity), prosperity + gained);
 }
 
 TEST_F(LayoutServer, RefusesWhatItCantDo) {

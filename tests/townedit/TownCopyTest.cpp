@@ -103,6 +103,23 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
 }
 
+TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
+    const engine::Point spot = MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(items->getCenterPosition());
+    items->addItemInMap(540001, spot - engine::Point{9, 9}, 0, 1, 1, 8, 0, 0);  // further away
+    const MapItem* house = items->addItemInMap(cottage, spot, 0, 1, 1, 9, 0, 0);
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
+    copies->createSaveItem(0, 10, 10);
+    const engine::Point grip{568, 270};
+    drag(grip, grip + engine::Point{20, 0});
+    int marks = 0;
+    for (engine::Node* child : layer()->children()) {
+        if (dynamic_cast<LayerItem*>(child)) continue;
+        EXPECT_LT(child->z(), house->getItemImage()->z());
+        ++marks;
+    }
+    EXPECT_EQ(marks, 100);
+}
+
 // One cottage stands where the layout of three goes, and the player has none in the bag.
 TEST_F(TownCopies, OffersWhatIsMissing) {
     fetched({copyOf(0, {cottage, cottage, cottage})});

@@ -33,7 +33,9 @@ std::optional<Request> understand(const Line& line, size_t word, const Values& v
     if (request.kind != "icon") {
         const std::string size = word < line.words.size() ? fill(line.words[word++], values) : "";
         const size_t times = size.find('x');
-        if (times == std::string::npos) return refuse("\"" + size + "\" should be a size such as 40x20");
+        if (times == std::string::npos || size.find_first_not_of("0123456789.x") != std::string::npos) {
+            return refuse("\"" + size + "\" should be a size such as 40x20");
+        }
         request.width = std::atof(size.substr(0, times).c_str());
         request.height = std::atof(size.c_str() + times + 1);
     }

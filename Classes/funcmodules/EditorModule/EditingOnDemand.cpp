@@ -1,5 +1,6 @@
-// The journeys' words "place" and "layout". `do place ID` takes a new building in hand as the shop does, and
-// `do layout ID` one of the shop's layouts.
+// The journeys' words "place", "layout" and "layouts". `do place ID` takes a new building in hand as the shop
+// does, and `do layout ID` one of the shop's layouts; `do layouts` opens the saved ones, whatever the player's
+// level.
 
 #include <cstdlib>
 
@@ -59,6 +60,12 @@ bool layout(const std::vector<std::string>& arguments, std::string&) {
     return true;
 }
 
-[[maybe_unused]] const bool known = (Journey::addWord("place", place), Journey::addWord("layout", layout), true);
+bool layouts(const std::vector<std::string>&, std::string&) {
+    TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
+    return true;
+}
+
+[[maybe_unused]] const bool known = (Journey::addWord("place", place), Journey::addWord("layout", layout),
+                                     Journey::addWord("layouts", layouts), true);
 
 }  // namespace

@@ -43,7 +43,6 @@ void DisPlayStandFriendMainUI::updataPlayerInfo() {
     // What is not known of the owner yet is asked for and comes by itself.
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     HeadIcon* const head = headIn(head_, avatarHolder);
-    head->setDefaultIcon();
     head->setIcon(owner);
     auto* const heads = HeadMgr::getInstance();
     heads->setPlayerName(owner, name);
@@ -70,9 +69,7 @@ void DisPlayStandFriendMainUI::showNeighbour(Neighbour& neighbour, engine::Node*
     neighbour.uid = uid;
     hud::showNode(background, uid);
     if (!uid) return;
-    HeadIcon* const head = headIn(neighbour.head, holder);
-    head->setDefaultIcon();
-    head->setIcon(uid);
+    headIn(neighbour.head, holder)->setIcon(uid);
 }
 
 void DisPlayStandFriendMainUI::_onMessagePress() {

@@ -108,6 +108,8 @@ void DisPlayStandMainUI::onEnter() {
 void DisPlayStandMainUI::onExit() {
     EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
+    // Nobody would hear the answer to what it asks at its end.
+    stopCountdown();
     DisplayStandHud::onExit();
 }
 
@@ -154,8 +156,12 @@ void DisPlayStandMainUI::updataShowStatus() {
 
 // --- Rewards.
 
-void DisPlayStandMainUI::updataRewardBtnStata() {
+void DisPlayStandMainUI::stopCountdown() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+}
+
+void DisPlayStandMainUI::updataRewardBtnStata() {
+    stopCountdown();
     rest(btnReward, animReward);
 
     const PelkoProtocol::DisplayLibrary& stand = stands()->getDisplayLibrary();

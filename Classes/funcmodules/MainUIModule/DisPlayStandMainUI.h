@@ -30,6 +30,7 @@ private:
     void _updateAttrLevel(engine::Object*);
     void _updateServerTime(engine::Object*) { updataRewardBtnStata(); }
     void _TimerCallBack(engine::Object*);
+    void stopCountdown();
     void _sendRecycle(int pressed, engine::Object*);
 
     void _onRewardPress();

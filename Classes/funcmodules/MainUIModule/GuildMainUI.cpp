@@ -77,12 +77,7 @@ const UserData* player() {
 }  // namespace
 
 GuildMainUI::GuildMainUI() = default;
-
-GuildMainUI::~GuildMainUI() {
-    for (const char* event : {"guildmessagesend", "roleAttrChange", "eventguildnotice", "userLevelChange"}) {
-        EventDispacher::getInstance()->removeEvent(this, event);
-    }
-}
+GuildMainUI::~GuildMainUI() = default;
 
 bool GuildMainUI::init() {
     if (!HudLayer::init()) return false;
@@ -116,6 +111,7 @@ void GuildMainUI::UpdateGuildMainUI() {
     money_->showUI(baseValueHolder);
     hud::write(tfName.get(), guild.stGuildInfo.szGuildName);
     hud::writeNumber(prosperity.get(), guild.bMemberCount);
+    hud::showNode(btnApp, !guilds()->IsInGuild());
 
     hud::showNode(iconNew_message, hasNotice_);
     hud::showNode(iconNew_flower, false);
@@ -130,9 +126,11 @@ void GuildMainUI::UpdateGuildMainUI() {
     hud::showNode(applicationGroup, guilds()->IsGuildCreater(uid) || guilds()->IsGuildViceMaster(uid));
     hud::showNode(questGroup, guilds()->IsCurrentGuildMember(uid));
 
-    if (!picture_) picture_ = HeadIcon::create();
-    picture_->setHolder(avatarHolder);
-    picture_->setIcon("Npc/guildAvatar.png");
+    if (!picture_) {
+        picture_ = HeadIcon::create();
+        picture_->setHolder(avatarHolder);
+        picture_->setIcon("Npc/guildAvatar.png");
+    }
     hud::showNode(guildInfoGroup, true);
 
     UpdatePartUI(nullptr);

@@ -16,6 +16,15 @@ const LayoutBinding LoadingProgressLayer::layout{
      member<&LoadingProgressLayer::tfPercent>("tfPercent"), member<&LoadingProgressLayer::img>("img")},
     {}};
 
+bool LoadingProgressLayer::init() {
+    setTouchEnabled(true);
+    return Layer::init();
+}
+
+void LoadingProgressLayer::registerWithTouchDispatcher() {
+    engine::TouchDispatcher::get().add(this, this, -11, true);
+}
+
 void LoadingProgressLayer::showLoadingProgress(bool show) {
     removeFromParent();
     if (show) {

@@ -7,16 +7,21 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Slider.h"
 
-// Covers the window with a picture while a map gets its items, and tells how far that has come.
+// Covers the window with a picture while a map gets its items, and tells how far that has come. What it hides
+// can't be touched.
 class LoadingProgressLayer : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static LoadingProgressLayer* create() { return engine::make<LoadingProgressLayer>(); }
+    bool init() override;
 
     void showLoadingProgress(bool show);
     void setPercent(float percent);  // 0 to 100
+
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch*) override { return true; }
 
 private:
     void build();

@@ -44,6 +44,11 @@ void MoneyUI::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
 }
 
+// Windows free their tree, and the holder with it, without closing the bar.
+void MoneyUI::_onAttrChange(engine::Object*) {
+    if (isShowing()) update();
+}
+
 engine::Point MoneyUI::getBtnPosByID(int id) const {
     const auto found = labels_.find(id);
     if (found == labels_.end() || !found->second) return {};

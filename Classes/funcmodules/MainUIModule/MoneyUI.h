@@ -30,7 +30,7 @@ protected:
     void _beforeClose() override;
 
 private:
-    void _onAttrChange(engine::Object*) { update(); }
+    void _onAttrChange(engine::Object*);
     void _onShowGreen(engine::Node* sender, unsigned);
     void _onShowCharm(engine::Node* sender, unsigned);
     void _onShowGold(engine::Node* sender, unsigned);

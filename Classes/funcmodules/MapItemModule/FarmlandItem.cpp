@@ -56,15 +56,13 @@ void FarmlandItem::setStatus(ProduceState status) {
         beginTime(growthTime());
         getItemImage()->startTimer();
         getNextStageLeftTime();
-        getItemImage()->setImage();
-        return;
+    } else {
+        clearTime();
+        getItemImage()->stopTimer();
     }
-    getItemImage()->stopTimer();
-    if (status_ == STATE_FIELD_DRY) clearTime();
-    if (status_ == STATE_FIELD_RIPE) {
-        stage_ = growingSteps;
-        getItemImage()->setImage();
-    }
+    if (status_ == STATE_FIELD_EMPTY) crop_ = 0;
+    if (status_ == STATE_FIELD_RIPE) stage_ = growingSteps;
+    getItemImage()->setImage();
 }
 
 void FarmlandItem::setCrop(int cropId, int leftSeconds) {
@@ -82,26 +80,18 @@ void FarmlandItem::PlantSeed(int cropId) {
     setStatus(STATE_FIELD_DRY);
     if (!getItemImage()) return;
     getItemImage()->showTopTips(LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL);
-    getItemImage()->setImage();
-}
-
-void FarmlandItem::Harvest() {
-    setStatus(STATE_FIELD_EMPTY);
-    crop_ = 0;
-    clearTime();
-    if (getItemImage()) getItemImage()->setImage();
 }
 
 int FarmlandItem::getNextStageLeftTime() {
     const int time = growthTime();
     if (time <= growingSteps) return 0;
     const Progress now = progress(time, growingSteps);
-    stage_ = std::min(now.step, growingSteps);  // the game may have slept
+    // The game may have slept, and the server's time may be longer than the table's.
+    stage_ = std::clamp(now.step, 0, growingSteps);
     return now.secondsInStep;
 }
 
 void FarmlandItem::Grow() {
-    GetLeftTime();
     if (crop_ == 0) return;
     const int before = stage_;
     getNextStageLeftTime();

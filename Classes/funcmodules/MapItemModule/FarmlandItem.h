@@ -23,7 +23,7 @@ public:
     void setCrop(int cropId, int leftSeconds);  // below 1: the crop's whole time
     void PlantSeed(int cropId);
     void Water() { setStatus(PelkoProtocol::STATE_FIELD_GROWING); }
-    void Harvest();
+    void Harvest() { setStatus(PelkoProtocol::STATE_FIELD_EMPTY); }
 
     int getCropID() const { return crop_; }      // 0: nothing grows
     int getCropStage() const { return stage_; }  // 0 to 3, 3 is ripe

@@ -50,11 +50,11 @@ void FruitTreeItem::onClick() {
         if (!storesProduct()) return;
         SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
         playTap("sound/Crop.mp3");
-        map->sendFarmlandProduceRequset(uid_, PRODUCE_FRUIT_PICK, 0);
+        map->sendBuildingProduceRequest(uid_, PRODUCE_FRUIT_PICK);
     } else if (status_ == STATE_TREE_DRY) {
         SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
         playTap("sound/HelpFarm.mp3");
-        map->sendFarmlandProduceRequset(uid_, PRODUCE_FRUIT_WATER, 0);
+        map->sendBuildingProduceRequest(uid_, PRODUCE_FRUIT_WATER);
     } else {
         map->showItemDialog(uid_, getConfig(), STATE_TREE_GROWING, GetLeftTime(), 0);
     }

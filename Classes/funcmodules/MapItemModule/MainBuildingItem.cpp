@@ -4,9 +4,14 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MainBuildItemImage.h"
+#include "engine/core/Log.h"
 
 MainBuildingItem* MainBuildingItem::create(int viewType) {
     return prepare(engine::Ref<MainBuildingItem>(new MainBuildingItem), viewType);
+}
+
+MainBuildingItem::~MainBuildingItem() {
+    engine::log("MainBuildingItem::~MainBuildingItem()");
 }
 
 // There is only one: it is not kept.

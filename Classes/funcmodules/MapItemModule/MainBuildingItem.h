@@ -6,6 +6,7 @@
 class MainBuildingItem : public MapItem {
 public:
     static MainBuildingItem* create(int viewType);
+    ~MainBuildingItem() override;
 
     void onClick() override;
     void onVisitorClick() override;

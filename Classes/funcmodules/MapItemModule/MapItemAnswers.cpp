@@ -126,17 +126,15 @@ bool MapItemMgr::_canContinuousBuild(MapItem* item, Point& tile) {
 }
 
 void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
-    const bool many = operation() == OPERATION_EDIT_MANY || operation() == OPERATION_LAYOUT_SAVE ||
-                      operation() == OPERATION_LAYOUT_PLACE;
-    const engine::Ref<MapItem> item = many ? getMapItemBySeqId(uid) : FunctionMenu::getInstance()->getTarget();
     dataManager()->getCityData()->deleteBuildingInfo(uid);
+    const engine::Ref<MapItem> item = getMapItemBySeqId(uid);
     if (!item) return;
     const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
     constexpr int gold = 1;
     if (from == sold && row) DropController::getInstance()->dropItems(item, gold, row->dwSellPrice);
-    if (operation() != OPERATION_EDIT_MANY) FunctionMenu::getInstance()->close();
-    if (item->getUID() == uid) removeItemByTag(item->getItemImage()->tag(), true);
-    MapMgr::GetInstance()->HideItemBottom();
+    // By now the player may have another building in hand, or none.
+    if (FunctionMenu::getInstance()->getTarget() == item) MapMgr::GetInstance()->HideItemBottom();
+    removeItemByTag(item->getItemImage()->tag(), true);
 }
 
 // The mansion alone grows so.
@@ -181,7 +179,6 @@ void MapItemMgr::processErrorResponse(uint32_t uid) {
     if (!item) return;
     item->setIsOpAniPlaying(false);
     item->setClicked(false);
-    if (item->getStatus() == STATE_OUTPUT_READY) item->showTopTips(true);
 }
 
 void MapItemMgr::processProduceResponse(const Produced& produced) {

@@ -71,7 +71,9 @@ struct Place {
           length(static_cast<int>(image->getTileSize().height)) {}
     bool isFree() const { return MapMgr::GetInstance()->IsGridEmpty(tile, width, length); }
     bool isOwned() const { return MapMgr::GetInstance()->IsGripValid(tile, width, length); }
-    void mark(bool valid) const { MapMgr::GetInstance()->ShowItemBottom(valid, tile, width, length, true); }
+    void mark(bool valid, bool onTop) const {
+        MapMgr::GetInstance()->ShowItemBottom(valid, tile, width, length, onTop);
+    }
 
     Point tile;
     int width, length;
@@ -141,11 +143,12 @@ void MapItemTouch::showPlace(LayerItem* image) {
     const Place place(image);
     if (status() == OPERATION_LAYOUT_SAVE || status() == OPERATION_LAYOUT_PLACE) {
         image->setTilePos(place.tile);
-        place.mark(place.isOwned());
+        // Under the frame, the player wants to see what he saves.
+        place.mark(place.isOwned(), status() != OPERATION_LAYOUT_SAVE);
     } else {
         const bool isFree = place.isFree();
         showWhetherItMayStay(image, isFree);
-        place.mark(isFree);
+        place.mark(isFree, true);
     }
     image->setZ(image->parent()->childCount());  // above everything while it moves
 }
@@ -173,8 +176,8 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     BaseItem* item = image ? image->getBaseItem() : nullptr;
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (items()->isVisitorScene()) return item->onVisitorClick();
-    if (image == scene()->getSelectedItem()) return;  // a building in hand is not at work
     MapItem* building = buildingOf(image);
+    if (building && image == scene()->getSelectedItem()) return;  // in hand, it is not at work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
     if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 
 // What works or grows for a time: production buildings, fields and trees. While it does, its image calls `Grow`
@@ -8,24 +9,24 @@ class ProducingItem : public MapItem {
 public:
     void reset() override;
     int getBaseItemType() override { return 1; }
+    void setClicked(bool clicked) override;
 
-    virtual void setLeftTime(int seconds);  // from now on
+    virtual void setLeftTime(int seconds) { time_.start(seconds); }  // from now on
     virtual void Grow() = 0;
 
-    int GetLeftTime();  // seconds, never below 0
+    int GetLeftTime() const { return time_.left(); }
 
 protected:
     // Starts the countdown anew unless one was set just before.
     void beginTime(int seconds);
-    void clearTime() { left_ = 0, end_ = 0; }
-    int secondsToEnd() const;  // below 0 once it is over
+    void clearTime() { time_.clear(); }
 
     // How far something that takes `time` seconds has come on its way of `steps` steps.
     struct Progress {
         int step;
         int secondsInStep;
     };
-    Progress progress(int time, int steps);
+    Progress progress(int time, int steps) const;
 
     int growthTime();               // the record's; 0 without one
     bool _checkAndGetProductGet();  // whether the warehouse has room for what comes out
@@ -33,6 +34,6 @@ protected:
     // A tap that asks the server for something: shown at once, and no second one until the answer.
     void playTap(const char* sound);
 
-    int left_ = 0;
-    int64_t end_ = 0;  // in seconds of a clock that never jumps
+private:
+    Countdown time_;
 };

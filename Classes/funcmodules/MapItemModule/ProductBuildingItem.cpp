@@ -82,8 +82,7 @@ void ProductBuildingItem::redraw() {
 
 void ProductBuildingItem::updateLeftTime() {
     if (status_ != STATE_PRODUCING && status_ != STATE_BUILDING) return;
-    if (left_ >= 1) {
-        left_ = secondsToEnd();
+    if (GetLeftTime() > 0) {
         getItemImage()->refreshPicture();
     } else if (status_ == STATE_BUILDING) {
         setStatus(STATE_WANTS_SUPPLY);

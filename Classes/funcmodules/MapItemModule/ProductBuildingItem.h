@@ -26,7 +26,7 @@ public:
 
     ProductBuildItemImage* getItemImage() const;
     void updateLeftTime();
-    int getStatusLeftTime() { return GetLeftTime(); }
+    int getStatusLeftTime() const { return GetLeftTime(); }
     // What a tap on it does, for many at once.
     void playSupply();
     void playOutput();

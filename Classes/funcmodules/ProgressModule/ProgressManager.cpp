@@ -5,6 +5,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "data/Texts.h"
@@ -49,6 +50,7 @@ void ProgressManager::stopTimer() {
 
 void ProgressManager::tick() {
     if (++seconds_ < longestWait) return;
+    MainUIMgr::getInstance()->ClearCloudEffect();  // they would wait for the answer in front of the offer
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textReconnect),
                                                        [this](int answer, engine::Object*) { reconnect(answer); });
     HideProgress();

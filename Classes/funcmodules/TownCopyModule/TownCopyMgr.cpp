@@ -262,6 +262,7 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
         const auto extra = std::ranges::find(extras, static_cast<int>(building.dwSeq), &BuildingExtraProp::iSeq);
         city->addBuildingInfo(building, extra == extras.end() ? nullptr : &*extra);
     }
+    LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 

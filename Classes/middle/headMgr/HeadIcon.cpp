@@ -31,6 +31,7 @@ HeadIcon::~HeadIcon() {
 }
 
 void HeadIcon::setHolder(engine::Node* holder) {
+    if (!holder) return;
     const engine::Size room = holder->contentSize(), mask = mask_->contentSize();
     if (mask.width > 0) mask_->setScale(std::min(room.width / mask.width, room.height / mask.height));
     holder->addChild(this);

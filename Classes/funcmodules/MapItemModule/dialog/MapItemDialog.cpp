@@ -20,7 +20,6 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
-#include "engine/device/Clock.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Help.records.h"
 
@@ -53,10 +52,6 @@ int accelerateCommand(ProduceState state) {
         default:
             return 0;
     }
-}
-
-int64_t now() {
-    return engine::Clock::steady() / 1000;
 }
 
 int guide(int action, uint32_t id = 0) {
@@ -147,7 +142,7 @@ void MapItemDialog::showDialog(uint32_t itemId, const tagBuilding_Client* buildi
     if (!building || (secondsLeft <= 0 && accelerateCommand(state))) return;
     state_ = state;
     secondsLeft_ = secondsLeft;
-    end_ = now() + secondsLeft;
+    time_.start(secondsLeft);
     building_ = *building;
     itemId_ = itemId;
     helper_ = helper;
@@ -302,7 +297,7 @@ void MapItemDialog::showTime() {
 }
 
 void MapItemDialog::_onUpdateTimer(engine::Object*) {
-    if (timer_ != -1) secondsLeft_ = static_cast<int>(end_ - now());
+    if (timer_ != -1) secondsLeft_ = time_.left();
     if (secondsLeft_ <= 0) {
         setText(money, "0");
         show(false);

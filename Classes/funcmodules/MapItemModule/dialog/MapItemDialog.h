@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/middle/headMgr/HeadIcon.h"
 #include "data/tables/Buildings.records.h"
@@ -68,7 +69,7 @@ private:
     PelkoProtocol::ProduceState state_{};
     uint32_t itemId_ = 0;
     int secondsLeft_ = 0;
-    int64_t end_ = 0;  // in seconds of a clock that never jumps
+    Countdown time_;
     int timer_ = -1;
     uint64_t helper_ = 0;
     bool helpMode_ = false;

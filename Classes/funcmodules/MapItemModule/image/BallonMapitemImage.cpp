@@ -25,7 +25,10 @@ void BallonMapitemImage::playAni() {
     if (!mainImage_) return;
     ContractMgr::getInstance()->setTransporting(true);
     mainImage_->stopAllActions();
+    // An earlier flight may have left it on its way, small and pale.
     mainImage_->setPosition(restingPlace_);
+    mainImage_->setScale(pictureScale().value_or(1));
+    mainImage_->setOpacity(255);
     const Point away{100, 400};
     mainImage_->runAction(
         thereAndBack(engine::scaleBy(flight, 0.001f, 0.001f), engine::scaleBy(flight, 1000, 1000)));
@@ -33,6 +36,12 @@ void BallonMapitemImage::playAni() {
         engine::sequence({thereAndBack(engine::moveBy(flight, away), engine::moveBy(flight, -away)),
                           engine::call(engine::Callback<>(this, &BallonMapitemImage::onActionBack))}));
     mainImage_->runAction(thereAndBack(engine::fadeOut(flight), engine::fadeIn(flight)));
+}
+
+// When the player leaves the town, a flight ends with it.
+void BallonMapitemImage::reset() {
+    MapItemImage::reset();
+    ContractMgr::getInstance()->setTransporting(false);
 }
 
 void BallonMapitemImage::onActionBack() {

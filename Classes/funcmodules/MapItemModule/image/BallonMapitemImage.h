@@ -7,6 +7,7 @@ class BallonMapitemImage : public MapItemImage {
 public:
     static BallonMapitemImage* create(int itemType) { return makeImage<BallonMapitemImage>(itemType); }
 
+    void reset() override;
     void setImage() override;
     void playAni();  // off with the goods and back, in 15 seconds
     void playNormalState();

@@ -31,6 +31,12 @@ void FruitTreeItemImage::setFlat(bool flat) {
     ProducingItemImage::setFlat(flat && status_ != STATE_TREE_DRY && status_ != STATE_TREE_RIPE);
 }
 
+// It rises from the ground, whatever was played in the crown before.
+void FruitTreeItemImage::playImmediatelyCompleteAni() {
+    if (operationAni_) operationAni_->setPosition({operationAni_->position().x, 0});
+    ProducingItemImage::playImmediatelyCompleteAni();
+}
+
 ProducingItemImage::Operation FruitTreeItemImage::operation(ProduceState state) {
     if (state == STATE_TREE_DRY) return {"opWater", 50};
     if (state == STATE_TREE_RIPE) return {"opHarvest", 30};

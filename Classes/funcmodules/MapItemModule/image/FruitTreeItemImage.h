@@ -10,6 +10,7 @@ public:
     using ProducingItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state) override;
     void setFlat(bool flat) override;  // one that waits for the player stays upright
+    void playImmediatelyCompleteAni() override;
     std::string getFlatFileName() override { return "Map/box_tree.png"; }
     std::string _getBuildingImage() override;
 

@@ -218,6 +218,7 @@ void MapItemImage::reset() {
     if (HelpApproveMenu::getInstance()->parent() == this) HelpApproveMenu::getInstance()->close();
     BaseItemImage::reset();
     setAlpha(255);
+    container_->setScale(1, 1);
     drop(operationAni_);
     drop(foisonAni_);
     drop(flatImage_);

@@ -35,12 +35,11 @@ protected:
     bool isWaterShowing() const { return waterImage_ && waterImage_->visible(); }
 
     engine::Ref<engine::Sprite> waterImage_;
+    int timer_ = -1;
 
 private:
     using Ended = void (ProducingItemImage::*)();
     bool playOnce(engine::Sprite* sprite, const std::string& animation, Ended ended);
     static void endAnimation(engine::Sprite* sprite);
     void step(engine::Object*);
-
-    int timer_ = -1;
 };

@@ -11,6 +11,7 @@
 #include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
@@ -113,7 +114,13 @@ void ProductBuildItemImage::startTimer() {
     stopTimer();
     if (!config() || GuideMgr::GetInstance()->CheckGuideAction(509, config()->dwID, 0, 0)) return;
     ProducingItemImage::startTimer();
+    engine::log("Production starttime %d", timer_);
     item()->updateLeftTime();
+}
+
+void ProductBuildItemImage::stopTimer() {
+    if (timer_ >= 0) engine::log("Production stoptime %d", timer_);
+    ProducingItemImage::stopTimer();
 }
 
 // --- What the player does to it.

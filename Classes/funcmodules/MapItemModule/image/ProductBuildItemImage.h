@@ -17,6 +17,7 @@ public:
     void setTopTipScale(float scale) override;
     void setImage() override;
     void startTimer() override;
+    void stopTimer() override;
     bool isTopTipShowing() override;
     void showTopTips(bool show) override;
     void playOperateAni() override;
