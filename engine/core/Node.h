@@ -50,7 +50,7 @@ public:
 
     // --- On stage: inside the tree of the running scene.
     bool onStage() const { return onStage_; }
-    // Both hold already while `onEnter` or `onExit` runs, so each is called once a stay whatever an override does.
+    // `onStage` changes before `onEnter` or `onExit` is called: each comes once a stay, whatever an override does.
     void setOnStage(bool onStage);
     virtual void onEnter();
     virtual void onExit();
