@@ -8,6 +8,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <atomic>
 #include <cerrno>
 #include <chrono>
 #include <csignal>
@@ -18,6 +20,9 @@ namespace {
 
 constexpr std::string_view schemeEnd = "://";
 constexpr size_t longestHost = 127;
+
+constexpr int longestPoll = 50;  // ms
+std::atomic<bool> waitsEnd = false;
 
 std::function<void()>& peerInThisThread() {
     static auto& peer = *new std::function<void()>;
@@ -50,8 +55,8 @@ int waitFor(int sock, short event, int timeoutMs) {
     int ready;
     do {
         const auto left = ceil<milliseconds>(end - steady_clock::now()).count();
-        ready = pollOnce(sock, event, std::max<int>(left, 0));
-    } while (!ready && steady_clock::now() < end);
+        ready = pollOnce(sock, event, std::clamp<int>(left, 0, longestPoll));
+    } while (!ready && !waitsEnd && steady_clock::now() < end);
     return ready;
 }
 
@@ -83,6 +88,10 @@ int setOption(int sock, int level, int option, int value) {
 }
 
 }  // namespace
+
+void lyndapi_net_end_waits(bool end) {
+    waitsEnd = end;
+}
 
 int lyndapi_net_open(const char* url) {
     const std::string_view text = url;

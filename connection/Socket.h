@@ -31,6 +31,9 @@ int lyndapi_net_set_recvbuff(int sock, int bytes);
 int lyndapi_net_set_nonblock(int sock, bool on);
 void lyndapi_ignore_pipe();
 
+// Any thread. While it is set, every wait soon ends as if its time were over.
+void lyndapi_net_end_waits(bool end);
+
 // For a peer that lives in the caller's own thread: it works whenever the client would sleep. Time-outs then
 // pass ten times as fast, since such a peer has answered at once or never will.
 void lyndapi_net_share_thread(std::function<void()> peer);

@@ -8,6 +8,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "connection/LyndApi.h"
+#include "connection/Socket.h"
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
 #include "net/MessageManagerProcess.h"
@@ -84,7 +85,9 @@ void MessageManager::OpenNoticeConnect() {
 void MessageManager::DisConnect(bool alert) {
     connectRequested_ = noticeConnectRequested_ = false;
     closing_ = true;
+    lyndapi_net_end_waits(true);  // a connect under way may have ten seconds, the player's screen has not
     const std::lock_guard guard(connectionLock_);
+    lyndapi_net_end_waits(false);
     close(alert);
 }
 
@@ -116,7 +119,7 @@ void MessageManager::Update(int) {
     if (connected_) _procRecieve();
     if (connected_) _procSend();
     // Under the same lock: a connection that the player has opened meanwhile is not to be closed for this one.
-    if (failed_ && !MessageManagerProcess::GetInstance()->GetHandlingMsgNum()) close(true);
+    if (failed_ && !closing_ && !MessageManagerProcess::GetInstance()->GetHandlingMsgNum()) close(true);
 }
 
 int MessageManager::connect(const ServerAddress& server) {

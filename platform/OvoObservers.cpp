@@ -1,6 +1,7 @@
 #include "platform/OvoObservers.h"
 
 #include "Classes/framework/Game.h"
+#include "Classes/framework/TokenRefreshHelper.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/player/DataManager.h"
@@ -32,6 +33,7 @@ void keepExpiry(const sLoginRet& record) {
 }
 
 void keepRefreshedTokens(const sLoginRet& record) {
+    TokenRefreshHelper::getInstance()->processTokenRefresh(record.flag);
     const Tokens tokens = tokensOf(record);
     Game::getInstance()->resetKondelInfo(PLATFORM_SOREL, record.openId, tokens.access, tokens.pay, tokens.second);
 }

@@ -14,7 +14,6 @@ int GuideMgr::CheckGuideAction(int, int, int, int) {
 bool GuideMgr::isInQuestGuideAction() {
     return false;
 }
-void GuideMgr::ShowVersionIntoPage(int, bool) {}
 int GuideMgr::GetCurGuideId() {
     return 0;
 }

@@ -193,6 +193,19 @@ TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {
     }
 }
 
+TEST_F(Messages, TheEndDoesNotWaitForAConnect) {
+    using namespace std::chrono_literals;
+    lyndapi_net_share_thread(nullptr);  // the server keeps silent
+    manager.OpenConnect(PLATFORM_LUMO);
+    std::jthread network([this] { pass(); });
+    std::this_thread::sleep_for(200ms);
+    const auto start = std::chrono::steady_clock::now();
+    manager.DisConnect(false);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);
+    network.join();
+    EXPECT_FALSE(isAlertPending()) << "nothing was interrupted";
+}
+
 TEST_F(Messages, WhatStillWaitsIsDroppedAndTold) {
     connect();
     peer.server.provoke(Fault::close);

@@ -1,9 +1,13 @@
+#include <filesystem>
+
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/device/Sound.h"
+#include "engine/ui/LayoutReader.h"
 #include "tests/hud/HudFixture.h"
 
 using Events = std::vector<std::string>;
@@ -34,12 +38,14 @@ TEST_F(HudData, CountsWhatThePlayerHas) {
     EXPECT_EQ(ui->getBtnPosByID(6), engine::Point{});
 }
 
-// Beyond the last level there is nothing to divide by.
+// Beyond the last level there is nothing to divide by, and at the last one it never ends.
 TEST_F(HudData, ExperienceFillsItsBar) {
     set({{6, 5}, {5, 0}});
     EXPECT_FLOAT_EQ(experienceWidth(), 0);
     set({{5, 1000000000}});
     EXPECT_FLOAT_EQ(experienceWidth(), 85);
+    set({{5, 2100000000}});
+    EXPECT_FLOAT_EQ(experienceWidth(), 170);
     set({{6, 9999}});
     EXPECT_FLOAT_EQ(experienceWidth(), 0);
 }
@@ -122,6 +128,10 @@ TEST_F(HudData, GainsArrive) {
         return engine::Sound::get().takeRecord();
     };
     EXPECT_EQ(arrive(1), Events{"effect sound/MoneyCollide.mp3"});
+    run(0.6f);
+    const engine::Node* const gain = engine::findNode("balloon");
+    const engine::Node* const counter = engine::findNode("goldCoin");
+    EXPECT_LT(hud::placeOf(gain).y + gain->contentSize().height / 2, hud::placeOf(counter).y);
     EXPECT_EQ(arrive(4), Events{});
     engine::Node* const storage = engine::findNode("btnStorage");
     EXPECT_EQ(arrive(100001), Events{"effect sound/ItemCollide.mp3"});
@@ -130,6 +140,47 @@ TEST_F(HudData, GainsArrive) {
     run(0.3f);
     EXPECT_FLOAT_EQ(storage->scaleX(), 1);
     fire("dropMaterial");
+}
+
+// A resource update may bring another layout. What it lacks is in the log, and doesn't show.
+TEST_F(HudData, GoesWithoutTheNodesOfItsLayout) {
+    auto& files = engine::Files::get();
+    const auto paths = files.searchPaths();
+    const auto lookIn = [&](std::vector<std::string> folders) {
+        files.setSearchPaths(std::move(folders));
+        files.forgetPaths();
+        engine::LayoutReader::forgetFiles();
+    };
+    std::filesystem::create_directories(folder + "UI/MainUI");
+    files.write(folder + "UI/MainUI/MainUI.ccbi",
+                R"(<layout class="MainUILayer"><layer name="btnShop"/></layout>)");
+    lookIn({folder});
+    const engine::Ref<MainUI> bare = MainUI::create();
+    lookIn(paths);
+    EXPECT_TRUE(logged("MainUILayer lacks \"prosperity\""));
+    EXPECT_TRUE(logged("MainUILayer lacks \"btnShop\""));
+
+    scene->addChild(bare);
+    bare->updateImage();
+    bare->updateMainUI();
+    bare->updateVipLevel(3);
+    bare->ShowUI(true);
+    for (int type = MAINUI_BUTTON_LOTTERY; type <= MAINUI_BUTTON_EXCHANGE; ++type) {
+        bare->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(type), true);
+    }
+    bare->SetMailNew(true);
+    bare->ShowRewardNewBtn(true);
+    bare->updataDisplayEntery();
+    bare->updateTrafficInfo();
+    bare->openTimerForSuperMayor();
+    bare->showContractTip(true);
+    bare->floatTips(BASEINFO_TYPE_GOLD, 5);
+    bare->playShrinkEffect();
+    bare->_updateOtherButton();
+    run(1.5f);
+    EXPECT_EQ(bare->getStoragePos(), engine::Point{});
+    EXPECT_EQ(bare->getBtnPosByID(BASEINFO_TYPE_EXP), engine::Point{});
+    bare->removeFromParent();
 }
 
 TEST_F(HudData, StaysAtHome) {

@@ -86,7 +86,21 @@ TEST_F(HudMenus, EntriesOpenWithTheLevel) {
     EXPECT_TRUE(opensAt("exchangeGroup", 8));
 }
 
-// The view's button stands outside the groups that the menus hide and bring back.
+// The view's button stands outside the groups that the menus hide and bring back. What the player gains meanwhile
+// refreshes the HUD.
+TEST_F(HudMenus, StayAsTheyAreWhileGainsArrive) {
+    for (const char* menu : {"pressOther", "pressTraffic", "pressBusiness"}) {
+        SCOPED_TRACE(menu);
+        press(menu);
+        set({{BASEINFO_TYPE_GOLD, 2000}});
+        run(0.5f);
+        EXPECT_FALSE(engine::findSelector("pressFlat"));
+        tap({560, 330});
+        run(0.5f);
+        EXPECT_TRUE(engine::findSelector("pressFlat"));
+    }
+}
+
 TEST_F(HudMenus, BringBackNothingThatIsLocked) {
     set({{BASEINFO_TYPE_LEVEL, 2}});
     press("pressTraffic");

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Game.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -225,9 +227,37 @@ TEST_F(PlatformAccount, SharesThroughItsApp) {
     EXPECT_THAT(host::takeRecord(),
                 ElementsAre("OvoSendToLumoWithPhoto " + folder + "test.jpg",
                             "OvoSendToLumo Pelko|Come!|https://www.pelko.example/share.shtml"));
-    host::phone().hasLumo = false;
+}
+
+TEST_F(PlatformAccount, SaysWhatKeepsItFromSharing) {
+    engine::Node* const dialogs = LayerManager::getInstance()->getDialogLayer();
+    dialogs->removeFromParent(false);
+    scene->addChild(dialogs);
+    engine::Director::get().replaceScene(scene);
+    const engine::Image picture = engine::Image::blank(8, 8);
+    const auto says = [this](const char* text) {
+        run(0.5f);
+        const bool said = engine::findText(text);
+        press("pressOk");
+        run(0.5f);
+        return said && host::takeRecord().empty();
+    };
+    host::writeAccount(account(lumo, 0, 2));
+    engine::removeJavaMethod("GetStoragePath", "()Ljava/lang/String;");
     Ovo_Share(1, "", "", picture);
-    EXPECT_THAT(host::takeRecord(), IsEmpty());
+    EXPECT_TRUE(says("This phone has no room for the picture."));
+    host::addJavaMethods();
+    host::phone().hasLumo = false;
+    Ovo_ShareToFriend(1, "", "Come!", "");
+    EXPECT_TRUE(says("Lumo is not installed on this phone."));
+    host::phone().canAddFriends = false;
+    quickAddGameFriendToLumo("secret-id", "", "");
+    EXPECT_TRUE(says("Your Lumo is too old to add friends from here."));
+
+    host::writeAccount(account(sorel, 0, 2));
+    host::phone().hasSorel = false;
+    Ovo_Share(1, "", "", picture);
+    EXPECT_TRUE(says("Sorel is not installed on this phone."));
 }
 
 }  // namespace

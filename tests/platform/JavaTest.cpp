@@ -9,12 +9,14 @@
 #include "engine/device/Native.h"
 #include "engine/device/Sound.h"
 #include "engine/device/View.h"
+#include "net/MessageManager.h"
 #include "platform/JavaBridge.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
 #include "tests/platform/RealJava.h"
 #include "tests/support/HeadlessGame.h"
 
+using namespace PelkoProtocol;
 using testing::ElementsAre;
 
 struct JavaOnADesktop : HeadlessGame {
@@ -150,6 +152,23 @@ TEST_F(JavaOnADesktop, KeepsReminders) {
     EXPECT_EQ(host::reminders()[1].seconds, 3600);
     clearLocalNotifies();
     EXPECT_TRUE(host::reminders().empty());
+}
+
+// A month of the platform's VIP brings none.
+TEST_F(JavaOnADesktop, AsksForTheDiamondsOfAPurchase) {
+    const auto requests = [this](int kind) {
+        NativeEntries::onPayGameServiceCallback(kind);
+        step();
+        int count = 0;
+        static CSMSG message;
+        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+            const bool login = message.stHead.wMsgID == Loginout_Request::messageId;
+            count += login && message.body<Loginout_Request>().bCommand == LOGINOUT_DIAMOND;
+        }
+        return count;
+    };
+    EXPECT_EQ(requests(0), 1);
+    EXPECT_EQ(requests(2), 0);
 }
 
 TEST_F(JavaOnADesktop, ShowsAPlaceholderForAPage) {

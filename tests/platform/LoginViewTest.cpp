@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
@@ -21,6 +22,7 @@
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/TestTables.h"
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -164,6 +166,19 @@ TEST_F(LoginView, AsksBeforeThePlayerLeaves) {
     press("pressClose");
     run(0.5f);
     EXPECT_FALSE(engine::Director::get().ended());
+}
+
+TEST_F(LoginView, GoesOnWithTheLoginAfterTheNewsOfAVersion) {
+    host::writeAccount({.flag = sLoginRet::success,
+                        .platform = PelkoProtocol::PLATFORM_LUMO,
+                        .openId = "me",
+                        .tokens = {{TokenRet::lumoAccess, "access"}, {TokenRet::lumoPay, "pay"}}});
+    DataManager::getInstance()->platform = PelkoProtocol::PLATFORM_LUMO;
+    CommDialogMgr::GetInstance()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, "Boats!", 600002, "");
+    run(0.5f);
+    press("pressOk");
+    EXPECT_THAT(host::takeRecord(), Contains("OvoLogin 0"));
+    EXPECT_FALSE(enabled("btnLumo")) << "a login is on its way";
 }
 
 TEST_F(LoginView, OffersAnUpdateThroughTheStore) {

@@ -3,6 +3,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/setting/SystemSettingDialog.h"
@@ -95,6 +96,29 @@ TEST_F(PagesOverTheTown, NewsHavePagesToTurn) {
     step();
     EXPECT_TRUE(findNode("btnStart"));
     EXPECT_FALSE(findNode("btnPre") || findNode("btnNext"));
+}
+
+TEST_F(PagesOverTheTown, NewsComeOnceByThemselves) {
+    const auto comes = [this](int page, bool forced) {
+        GuideMgr::GetInstance()->ShowVersionIntoPage(page, forced);
+        step();
+        const bool came = findNode("listHolder");
+        VersionIntoPage::Show(false, 0);
+        step();
+        return came;
+    };
+    EXPECT_FALSE(comes(7, true)) << "there are none";
+    EXPECT_TRUE(comes(1, false));
+    EXPECT_FALSE(comes(1, false));
+    EXPECT_TRUE(comes(2, false));
+    EXPECT_TRUE(comes(1, true));
+    EXPECT_EQ(engine::Settings::get().getInteger("versioninto_1"), 25);
+
+    tables.change({{"Parameter", "iID,iValue\n99,0\n"}});
+    load();
+    EXPECT_FALSE(comes(1, true));
+    tables.change({{"Parameter", "iID,iValue\n99,1\n"}});
+    load();
 }
 
 TEST_F(PagesOverTheTown, SettingsKeepTheirSwitches) {

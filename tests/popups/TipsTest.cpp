@@ -52,6 +52,22 @@ TEST_F(Tips, FitTheirTextAndStandBesideTheButton) {
     EXPECT_EQ(balloon().width, 304);  // its layout's
 }
 
+// The tail points on; the next tip hangs in its middle again.
+TEST_F(Tips, StayInTheWindow) {
+    DefaultTip* tip = DefaultTip::getInstance();
+    tip->show(words, nullptr, 304, Align::left, -20);
+    for (const float x : {40.f, 1100.f}) {
+        tip->hangFrom({x, 500});
+        run(0.5f);
+        EXPECT_EQ(tip->position().x, x);
+        EXPECT_GE(balloon().x, 0);
+        EXPECT_LE(balloon().x + balloon().width, 1136);
+    }
+    tip->show(words, button, 304, Align::left, -20);
+    run(0.5f);
+    EXPECT_EQ(balloon().x + balloon().width / 2, 500);
+}
+
 TEST_F(Tips, GoAtTheNextTouch) {
     DefaultTip* tip = DefaultTip::getInstance();
     tip->show(words, button, 304, Align::left, -20);

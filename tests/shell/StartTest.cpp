@@ -11,12 +11,16 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Notifications.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Native.h"
+#include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "net/MessageManager.h"
+#include "platform/PlatformBridge.h"
+#include "platform/host/Host.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/TestTables.h"
 
@@ -25,6 +29,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
+
+constexpr int closedPort = 1;
 
 SCENE_TYPE sceneNow() {
     return SceneMgr::GetInstance()->getCurrentType();
@@ -178,6 +184,76 @@ TEST_F(Start, AQuestionLeftOpenDoesNotEndTheNextLogin) {
     EXPECT_EQ(sceneNow(), SCENE_TOWN);
 }
 
+// It stands on a layer that outlives the login. The clouds that a way home has else come with its end.
+TEST_F(Start, TheComicBeginsAnewForTheNextPlayer) {
+    const auto beginComic = [this] {
+        storeAccount();
+        engine::Settings::get().setBool(host::readAccount().openId + "_hasPlayStartPage", false);
+        Ovo_LumoLogin();
+        until([] { return engine::findNode("bgBlack") != nullptr; });
+        run(1);
+    };
+    const auto touch = [this] {
+        tap({500, 300});
+        run(1.2f);
+    };
+    start();
+    beginComic();
+    touch();
+    touch();
+    Game::getInstance()->logoutKondel();
+    run(1);
+    beginComic();
+    for (int picture = 1; picture <= 4; ++picture) {
+        EXPECT_TRUE(engine::findNode("bgBlack")) << picture;
+        touch();
+    }
+    EXPECT_FALSE(engine::findNode("bgBlack"));
+
+    SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD);
+    step(2);
+    bool cloudsCame = false;
+    engine::Notifications::get().setListener([&](std::string_view name) { cloudsCame |= name == "firstInHome"; });
+    SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+    step(2);
+    engine::Notifications::get().setListener({});
+    EXPECT_TRUE(cloudsCame);
+}
+
+// Parameter 329 keeps quiet about an interruption.
+TEST_F(Start, AQuietLoginIsTriedAgainWhenItsTimeIsOver) {
+    TestTables tables;
+    tables.change({{"Parameter", "iID,iValue\n329,1\n"}});
+    start();
+    ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+    const auto useTownServer = [this](int port) {
+        server::writeServerConfig(folder, port);
+        ConfigMgr::GetInstance()->GenerateServerConfig();
+    };
+    useTownServer(closedPort);
+    logIn();
+    run(10);
+    useTownServer(town.port());
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty());
+    tables.change({{"Parameter", "iID,iValue\n329,0\n"}});
+    ConfigMgr::GetInstance()->LoadConfig();
+}
+
+TEST_F(Start, AnExpiredTokenLeadsToANewOne) {
+    constexpr uint32_t tokenInvalid = 8;
+    start();
+    GamePlay::MessageManager::GetInstance()->DisConnect(false);
+    town.step(engine::Clock::now());
+    town.provoke(server::Fault::stop, tokenInvalid);
+    logIn();
+    run(1);
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Your login has run out. Please log in again."));
+    EXPECT_EQ(Ovo_GetLoginPlat(), 0);
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+}
+
 TEST_F(Start, LogoutIsTheLastThingThatTheServerHears) {
     enterTown();
     run(1);
@@ -204,7 +280,6 @@ TEST_F(Start, OnlyWhoPlaysSendsHeartbeats) {
 struct StartWithoutNotices : ServedGame {};
 
 TEST_F(StartWithoutNotices, WaitsForThemNoLongerThanTheLogoLasts) {
-    constexpr int closedPort = 1;
     server::writeServerConfig(folder, closedPort);
     start();
     EXPECT_TRUE(logged("LogoScene::_onTimerUp"));

@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -72,12 +73,13 @@ void ServedGame::logIn() {
 void ServedGame::storeAccount() {
     static int players = 0;
     const std::string name = "player" + std::to_string(++players);
-    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);  // no comic over the first town
+    // Neither comic nor news over the first town.
+    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);
+    engine::Settings::get().setInteger("versioninto_1", VersionScrollLayer::major);
     host::writeAccount({.flag = sLoginRet::success,
                         .platform = PelkoProtocol::PLATFORM_LUMO,
                         .openId = name,
                         .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
-    engine::Settings::get().setBool(name + "_hasPlayStartPage", true);  // no comic over the first town
 }
 
 void ServedGame::enterTown() {

@@ -36,7 +36,6 @@ LayoutUI* AbstractPanel::_createLayoutSkin(std::string_view rootClass, std::stri
 
 void AbstractPanel::_initUI() {
     setLayoutRoot(_createLayoutSkin(layoutBinding().rootClass, layoutBinding().file));
-    layoutBinding().fillGaps(this, layoutRoot_);
 }
 
 void AbstractPanel::playOpenSound() {

@@ -7,6 +7,16 @@ std::vector<const LayoutBinding*>& registry() {
     return tables;
 }
 
+void bindStandIn(const LayoutMember& member, engine::Object* owner, engine::Node* holder) {
+    engine::Node* part = member.standIn();
+    if (!part || !holder) return;
+    engine::Node* unseen = engine::Node::create();  // whatever the owner does with the part
+    unseen->setVisible(false);
+    unseen->addChild(part);
+    holder->addChild(unseen);
+    member.bind(owner, part);
+}
+
 }  // namespace
 
 LayoutBinding::LayoutBinding(std::string_view rootClass, std::string_view file,
@@ -35,20 +45,20 @@ const LayoutSelector* LayoutBinding::findSelector(LayoutSelector::Kind kind, std
     return also ? also->findSelector(kind, name) : nullptr;
 }
 
-void LayoutBinding::fillGaps(engine::Object* owner, engine::Node* root) const {
-    engine::Node* holder = root ? root : dynamic_cast<engine::Node*>(owner);
-    if (!holder) return;
-    for (auto& member : members) {
-        if (member.optional || member.isBound(owner)) continue;
-        engine::Node* part = member.standIn();
-        if (!part) continue;
-        engine::Node* unseen = engine::Node::create();  // whatever the owner does with the part
-        unseen->setVisible(false);
-        unseen->addChild(part);
-        holder->addChild(unseen);
-        member.bind(owner, part);
+void LayoutBinding::fillGaps(std::string_view loaded, engine::Object* owner, engine::Node* root) const {
+    if (file != loaded) return also ? also->fillGaps(loaded, owner, root) : void();
+    for (const LayoutBinding* table = this; table; table = table->also) {
+        for (auto& member : table->members) {
+            if (member.optional || member.isBound(owner)) continue;
+            if (root) {
+                engine::logAssertion(std::string(rootClass) + " lacks \"" + std::string(member.name) +
+                                         "\", or has one of another kind",
+                                     __FILE__, __LINE__);
+            }
+            bindStandIn(member, owner, root ? root : dynamic_cast<engine::Node*>(owner));
+        }
+        if (table->relation == Also::otherFile) break;
     }
-    if (also && relation == Also::inherited) also->fillGaps(owner, root);
 }
 
 engine::MenuHandler LayoutOwner::onResolveMenuItemSelector(engine::Object* target, std::string_view name) {
@@ -72,11 +82,7 @@ engine::CallFunction LayoutOwner::onResolveCallFuncSelector(engine::Object* targ
 bool LayoutOwner::onAssignMemberVariable(engine::Object* target, std::string_view name, engine::Node* node) {
     if (target != dynamic_cast<engine::Object*>(this)) return false;
     const auto* found = layoutBinding().findMember(name);
-    if (!found) return false;
-    if (!found->accepts(node)) {
-        engine::logAssertion("the layout's \"" + std::string(name) + "\" is of another kind", __FILE__, __LINE__);
-        return false;
-    }
+    if (!found || !found->accepts(node)) return false;
     found->bind(target, node);
     return true;
 }

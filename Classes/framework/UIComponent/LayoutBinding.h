@@ -122,10 +122,9 @@ public:
 
     const LayoutMember* findMember(std::string_view name) const;
     const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name) const;
-
-    // Binds a stand-in for each member that the file should have brought. They are children of the layout's root;
-    // of the owner, when the file was broken.
-    void fillGaps(engine::Object* owner, engine::Node* root) const;
+    // Once `file` has been read, or was broken and gave no root: what it didn't give to the owner is logged, and a
+    // node that isn't seen stands in for it.
+    void fillGaps(std::string_view file, engine::Object* owner, engine::Node* root) const;
 
     static const std::vector<const LayoutBinding*>& all();
 };

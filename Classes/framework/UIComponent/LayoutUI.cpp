@@ -4,11 +4,12 @@
 
 LayoutUI* LayoutUiUtil::CreateLayoutSkin(std::string_view rootClass, std::string_view file,
                                          engine::Object* owner) {
-    return static_cast<LayoutUI*>(engine::LayoutReader::load(rootClass, file, owner, &LayoutUI::make));
+    auto* const root = static_cast<LayoutUI*>(engine::LayoutReader::load(rootClass, file, owner, &LayoutUI::make));
+    const auto* const wishes = dynamic_cast<const LayoutOwner*>(owner);
+    if (wishes) wishes->layoutBinding().fillGaps(file, owner, root);
+    return root;
 }
 
 LayoutUI* LayoutUiUtil::CreateLayoutSkin(const LayoutBinding& binding, engine::Object* owner) {
-    LayoutUI* root = CreateLayoutSkin(binding.rootClass, binding.file, owner);
-    binding.fillGaps(owner, root);
-    return root;
+    return CreateLayoutSkin(binding.rootClass, binding.file, owner);
 }

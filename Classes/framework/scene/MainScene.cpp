@@ -24,8 +24,8 @@ void MainScene::onEnter() {
     hud->enter();
     hud->enterSpeForSwitchScene();
     if (!std::exchange(hasMap_, true)) putMapIn();
-    // The opening comic brings the clouds itself when it closes.
-    if (!DataManager::getInstance()->isFirstStart) hud->PlayFirstHomeCloudEffect();
+    // The opening comic brings the clouds itself when it closes; later ways home have no comic.
+    if (!std::exchange(DataManager::getInstance()->isFirstStart, false)) hud->PlayFirstHomeCloudEffect();
     MapItemMgr::getInstance()->InitMapItemEvent();
     SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
     _onRefreshView();

@@ -14,7 +14,7 @@ public:
     int CheckGuideAction(int action, int id1, int id2, int id3);
 
     bool isInQuestGuideAction();
-    // Tells an account once what is new, or each time when it is forced.
+    // Tells once on this device what is new about a feature, or each time when it is forced.
     void ShowVersionIntoPage(int page, bool forced);
 
     int getCurGuideActionType();  // what the step that runs teaches; 0 without one

@@ -6,6 +6,8 @@
 #include "Classes/funcmodules/LoginModule/LoginHandler.h"
 #include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
@@ -48,8 +50,15 @@ bool LoginMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
+// The layer with the pages over the town outlives the account.
+bool LoginMgr::ResetModuleData() {
+    StartingPage::getInstance()->close();
+    VersionIntoPage::Show(false, 0);
+    return true;
+}
+
 void LoginMgr::Enter() {
-    engine::Scene* scene = SceneMgr::GetInstance()->getCurrentScene();
+    engine::Scene* scene = SceneMgr::GetInstance()->getScene(SCENE_LOGIN);
     if (!scene) return;
     if (!ui_) ui_ = LoginUI::create();
     if (!ui_->parent()) scene->addChild(ui_);

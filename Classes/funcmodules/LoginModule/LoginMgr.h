@@ -33,7 +33,7 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return LoginModule; }
-    bool ResetModuleData() override { return true; }  // the notices outlive a logout
+    bool ResetModuleData() override;  // the notices outlive a logout
 
     void Enter();  // puts the login layer into its scene
     LoginUI* GetLoginUI() const { return ui_; }

@@ -51,12 +51,7 @@ void hud::showTip(engine::Node* node, std::string_view text, float width, engine
     DefaultTip* tip = DefaultTip::getInstance();
     if (!tip || !node) return;
     tip->show(text, nullptr, width, engine::Align::left, -20);
-    const engine::Node* layer = LayerManager::getInstance()->getTipLayer();
-    engine::Point place = layer->fromWorld(placeOf(node)) + shift;
-    // Near the window's edge the whole text comes first.
-    const float most = layer->contentSize().width - width / 2 - 8;
-    place.x = std::clamp(place.x, width / 2 + 8, std::max(width / 2 + 8, most));
-    tip->setPosition(place);
+    tip->hangFrom(LayerManager::getInstance()->getTipLayer()->fromWorld(placeOf(node)) + shift);
 }
 
 void ExperienceBar::setUp(engine::NineSlice* fill, engine::Node* end) {
@@ -69,7 +64,9 @@ void ExperienceBar::update() {
     if (!fill_) return;
     const UserData* user = DataManager::getInstance()->getUserData();
     const int needed = user->getExpOfCurLevel();
-    const float share = needed > 0 ? static_cast<float>(user->getCurExp()) / static_cast<float>(needed) : 0;
+    // At the highest level it goes on growing.
+    const float share =
+        needed > 0 ? std::min(1.f, static_cast<float>(user->getCurExp()) / static_cast<float>(needed)) : 0;
     const engine::Size size{fullWidth_ * share, fill_->contentSize().height};
     fill_->setPreferredSize(size);
     if (end_) end_->setPosition({fill_->boundingBox().right(), end_->position().y});

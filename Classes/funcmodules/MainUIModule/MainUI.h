@@ -137,6 +137,7 @@ private:
     void showNumber(engine::Node* holder, int number);
     void _onPerTime(engine::Object*);
 
+    bool isMenuOpen() const { return isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_; }
     void closeMenus();
     void runOtherMenuItem(OTHERMENU item);
     void openPage(int webViewType, int questCondition);

@@ -37,7 +37,7 @@ using hud::levelAllows;
 
 namespace {
 
-// Tells an account once what is new about a window.
+// Tells the player once what is new about a window.
 void introduce(int page) {
     GuideMgr::GetInstance()->ShowVersionIntoPage(page, false);
 }

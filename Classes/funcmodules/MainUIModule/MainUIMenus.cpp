@@ -74,10 +74,9 @@ void MainUI::_onShowBusiness() {
 }
 
 void MainUI::checkOtherState() {
-    if (!isOtherOpen_) return;
+    if (!std::exchange(isOtherOpen_, false)) return;
     setLeftBackGroupButtonVisible(true);
     if (root()) root()->run("SubMenu out Timeline");
-    isOtherOpen_ = false;
 }
 
 void MainUI::registerWithTouchDispatcher() {
@@ -85,16 +84,15 @@ void MainUI::registerWithTouchDispatcher() {
 }
 
 void MainUI::touchEnded(engine::Touch*) {
-    const bool isAnyOpen = isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_;
-    if (isAnyOpen && guideAllows()) closeMenus();
+    if (isMenuOpen() && guideAllows()) closeMenus();
 }
 
 void MainUI::closeMenus() {
+    isTrafficOpen_ = isBusinessOpen_ = false;
     checkOtherState();
     setLeftBackGroupButtonVisible(true);
     setTrafficGroupButtonVisible(false);
     setBusinessGroupButtonVisible(false);
-    isTrafficOpen_ = isBusinessOpen_ = false;
 }
 
 // --- The other menu.

@@ -43,6 +43,7 @@ bool DefaultTip::init() {
     Layer::init();
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
     if (layoutRoot_) addChild(layoutRoot_);
+    if (bg) balloonX_ = bg->position().x;
     return true;
 }
 
@@ -60,6 +61,7 @@ void DefaultTip::fill(std::string_view text, float width, engine::Align align, f
     const float height = infoTf->contentSize().height + 1;
     infoTf->setDimensions({width - margins, height});
     bg->setPreferredSize({width, height + margins});
+    bg->setPosition({balloonX_, bg->position().y});
     infoTf->setPosition(bg->position() + Point{0, offset});
     infoTf->setAnchor(balloonAnchor());
     bg->setAnchor(balloonAnchor());
@@ -74,6 +76,17 @@ void DefaultTip::showAt(Node* anchor) {
         layoutRoot_->run("in");
     }
     _beforeShow();
+}
+
+void DefaultTip::hangFrom(Point place) {
+    constexpr float margin = 8;
+    setPosition(place);
+    if (!bg || !infoTf || !holder_) return;
+    const float least = bg->contentSize().width / 2 + margin, most = holder_->contentSize().width - least;
+    const float aside = std::clamp(place.x, least, std::max(least, most)) - place.x;
+    for (Node* part : std::initializer_list<Node*>{bg, infoTf}) {
+        part->setPosition({balloonX_ + aside, part->position().y});
+    }
 }
 
 void DefaultTip::_setPosition(Node* anchor) {

@@ -18,6 +18,8 @@ public:
 
     // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
+    // From a place of the tip layer. Near the window's edge the balloon gives way, but not its tail.
+    void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
 
@@ -41,6 +43,7 @@ private:
 
     engine::Ref<LayoutUI> layoutRoot_;
     engine::Weak<engine::Node> holder_;
+    float balloonX_ = 0;  // the layout's
     bool closing_ = false;
 };
 

@@ -5,25 +5,11 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 
 namespace {
 
 constexpr int textGetStore = 269;
-
-void loginAgain() {
-    switch (DataManager::getInstance()->platform) {
-        case PelkoProtocol::PLATFORM_SOREL:
-            return Ovo_SorelLogin();
-        case PelkoProtocol::PLATFORM_LUMO:
-            return Ovo_LumoLogin();
-        case PelkoProtocol::PLATFORM_GUEST:
-            return Ovo_GuestLogin();
-        default:
-            return;
-    }
-}
 
 }  // namespace
 
@@ -84,8 +70,8 @@ void NpcNoticeDialog::showPortrait() {
 
 void NpcNoticeDialog::_onPressOK() {
     if (kind_ == NPC_NOTICE_NEW_VERSION) {
-        loginAgain();
-        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);
+        LoginMgr::GetInstance()->SetLoginViewBtnEnabled(true);  // first, since the login holds them
+        Ovo_LoginAgain();
     }
     onClose(this, engine::touchUpInside);
 }

@@ -82,11 +82,14 @@ void LoginUI::loginTimedOut() {
     ClearLoginTimer();
     if (gameParameter(quietAlerts) != 1) return engine::showMessageBox(gameText(120));
 
-    SetLoginTimer();
     const DataManager* data = DataManager::getInstance();
+    // A silent interruption has logged the player out. His platform still knows him.
+    if (data->openId.empty()) return Ovo_LoginAgain();
+
+    SetLoginTimer();
     auto* const messages = GamePlay::MessageManager::GetInstance();
     if (!messages->IsConnected()) messages->OpenConnect(data->platform);
-    if (!data->openId.empty() && !data->accessToken.empty() && !Ovo_tokenExpired()) {
+    if (!data->accessToken.empty() && !Ovo_tokenExpired()) {
         LoginMgr::GetInstance()->SendLoginRequest(data->openId, data->accessToken, true);
     }
     ProgressManager::GetInstance()->ShowProgress();

@@ -55,19 +55,18 @@ bool StartingPage::touchBegan(engine::Touch*) {
 }
 
 void StartingPage::_comeToNext() {
-    ++step_;
     if (ended_) {
-        ended_ = false;
-        step_ = 0;
         MainUIMgr::getInstance()->PlayFirstHomeCloudEffect();
         close();
-    } else if (step_ < pictures) {
+    } else if (++step_ < pictures) {
         root_->run("tl" + std::to_string(step_ + 1));
     }
 }
 
 void StartingPage::close() {
     removeFromParent();
-    root_->removeFromParent();
+    if (root_) root_->removeFromParent();
     root_ = nullptr;
+    ended_ = false;
+    step_ = 0;
 }

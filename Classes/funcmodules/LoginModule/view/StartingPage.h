@@ -13,6 +13,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     void show();
+    void close();
     void registerWithTouchDispatcher() override;
     void onExit() override;
     bool touchBegan(engine::Touch*) override;
@@ -20,7 +21,6 @@ public:
 private:
     void _comeToNext();
     void onLastImg() { ended_ = true; }
-    void close();
 
     engine::Ref<LayoutUI> root_;
     engine::Weak<engine::Node> bgBlack;

@@ -1,0 +1,26 @@
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "data/Texts.h"
+#include "data/tables/VersionIntoConfigData.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+constexpr int newsSwitch = 99;
+
+}  // namespace
+
+void GuideMgr::ShowVersionIntoPage(int page, bool forced) {
+    constexpr int version = VersionScrollLayer::major;
+    if (CheckGuideAction(0, 0, 0, 0) || !gameParameter(newsSwitch)) return;
+    if (!config<VersionIntoConfigData>().GetVersionIntoConfigByVersion(version, page)) return;
+    if (!forced) {
+        engine::Settings& settings = engine::Settings::get();
+        const std::string key = "versioninto_" + std::to_string(page);
+        if (settings.getInteger(key) == version) return;
+        settings.setInteger(key, version);
+        settings.flush();
+    }
+    VersionIntoPage::Show(true, page);
+}
