@@ -13,6 +13,10 @@ std::vector<const Object*>& pool() {
 
 }  // namespace
 
+void Lifeline::end() {
+    delete this;
+}
+
 Object::~Object() {
     cutLifeline();
 }
