@@ -37,6 +37,7 @@ struct FullTown {
         LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
         scene->addChild(LayerManager::getInstance()->getTownSceneLayer());
         TimerManager::getInstance()->init(scene, true);
+        DataManager::getInstance()->getUserData()->SetCurBackgrId(900001);
         MapMgr::GetInstance()->initMapData({60, 60}, 50, 50, 0);
         MapMgr::GetInstance()->Enter();
         MapBlockMgr::GetInstance()->Enter();

@@ -161,7 +161,8 @@ void upgrade(server::Call& call, const Building_Request& request, Building_Respo
 
 // --- Land.
 
-// Either a larger square, or one more piece beside it.
+constexpr int largestSide = 50;  // from then on the land grows by pieces beside it
+
 void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Response& response) {
     const int id = request.stRequestParam.stExpandMapExpandParam.iMarketID;
     const auto* size = server::tables().land.getExpandConfigByID(id);
@@ -170,8 +171,9 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
     BuildingInfo& map = Town(call).map();
     const int diamonds = size ? size->iDiamond : piece ? piece->iDiamond : 0;
     const int hearts = size ? size->iHeart : piece ? piece->iHeart : 0;
-    const bool isNext = size ? map.wMapWidth >= size->wNeedWidth && map.wMapWidth < size->wWidth
-                             : piece && piece->dwGridIndex == map.iExpandMapMaxIndex + 1;
+    const bool isNext =
+        size ? map.wMapWidth >= size->wNeedWidth && map.wMapWidth < size->wWidth
+             : piece && map.wMapWidth >= largestSide && piece->dwGridIndex == map.iExpandMapMaxIndex + 1;
     if (!isNext || belongings.count(server::diamonds) < diamonds || belongings.count(server::hearts) < hearts) {
         response.wResult = refused;
         return;

@@ -60,6 +60,13 @@ TEST_F(TownItems, CoverTheirTilesAndFreeThem) {
     EXPECT_EQ(flagAt(30, 30), TILE_FREE);
 }
 
+TEST_F(TownItems, LeaveTheNextTownItsOwnLand) {
+    LandscapeItem* item = place<LandscapeItem>(cottage, tile(40, 40));
+    MapMgr::GetInstance()->initMapData(tile(0, 0), 26, 26, 0);  // a friend's, on a visit
+    item->clearTileState(item->getTilePos(), item->getTileSize());
+    EXPECT_EQ(flagAt(40, 40), TILE_OUTSIDE);
+}
+
 TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     LandscapeItem* item = place<LandscapeItem>(hall, tile(10, 10));
     item->clearTileState(item->getTilePos(), item->getTileSize());
@@ -82,6 +89,14 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     LandscapeItem* one = place<LandscapeItem>(road, tile(30, 30));
     one->rotate();
     EXPECT_EQ(one->getCurDir(), 0);
+}
+
+TEST_F(TownItems, TheMansionGrowsOntoMoreTiles) {
+    constexpr int lastSmallLevel = 3;
+    MainBuildingItem* mansion = place<MainBuildingItem>(510001, tile(20, 20), 1, 0, lastSmallLevel);
+    EXPECT_EQ(mansion->getTileSize(), (Size{4, 4}));
+    mansion->upgrade();
+    EXPECT_EQ(mansion->getTileSize(), (Size{5, 5}));
 }
 
 TEST_F(TownItems, AreHitWhereTheyAreSeen) {
@@ -243,8 +258,9 @@ TEST_F(TownItems, TheBalloonComesBackAsItLeft) {
 TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Ref<MiracleItem> first = MiracleItem::create(7), second = MiracleItem::create(7),
                                    third = MiracleItem::create(7);
-    const auto& table = config<BuildingConfigData>();
-    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, table.getBuildingConfigByID(cottage), true);
+    const auto& buildings = config<BuildingConfigData>();
+    first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, buildings.getBuildingConfigByID(cottage), true);
+    first->setFlat(true);
     first->passivate();
     second->passivate();
     first->passivate();
@@ -255,9 +271,10 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     EXPECT_EQ(first->getUID(), 0u);
     EXPECT_EQ(first->getCurLevel(), 1);
     EXPECT_EQ(first->getItemImage()->getMainImage(), nullptr);
-    // The cottage was a mirror image.
-    first->setData(8, tile(5, 5), STATE_STANDING, 0, 1, table.getBuildingConfigByID(hall), true);
-    EXPECT_EQ(first->getItemImage()->getMainImage()->parent()->scaleX(), 1);
+    first->setData(8, tile(5, 5), STATE_STANDING, 1, 1, buildings.getBuildingConfigByID(hall), true);
+    const engine::Sprite* picture = first->getItemImage()->getMainImage();
+    EXPECT_TRUE(picture->visible()) << "flat";
+    EXPECT_EQ(picture->parent()->scaleX(), 1) << "mirrored";
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);

@@ -35,6 +35,11 @@ TEST_F(TownGrowth, BricksForEachBlockAndOneEdge) {
     EXPECT_EQ(pieces(ui), (std::vector<int>{25, 25 * 25}));
 }
 
+TEST_F(TownGrowth, NoSizeFromTheServerOutgrowsTheGrid) {
+    MapMgr::GetInstance()->initMapData({60, 60}, 60000, 2, -1);
+    EXPECT_EQ(MapBlockMgr::GetInstance()->getBlockSize(), (engine::Size{145, 2}));
+}
+
 TEST_F(TownGrowth, SidesAreSplitIntoPieces) {
     std::vector<int> pieces = MapBlockUI::computeArray(25);
     std::sort(pieces.begin(), pieces.end());
@@ -69,7 +74,8 @@ TEST_F(TownGrowth, TheServerGrantsABlock) {
     EXPECT_EQ(blocks->getBlockSize(), (engine::Size{52, 50}));
     EXPECT_TRUE(MapMgr::GetInstance()->IsGridEmpty(tile(51, 49), 2, 2));
     EXPECT_TRUE(engine::findText("New land!"));
-    blocks->showExpandDialog();
+    run(0.5f);
+    press("pressClose");
     run(1);
     EXPECT_FALSE(engine::findText("New land!"));
     EventDispacher::getInstance()->removeEvent(scene, "EVENT_EXPANDMAP");

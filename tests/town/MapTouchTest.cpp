@@ -131,6 +131,16 @@ TEST_F(MapTouches, OneFingerPansUpToTheStripAroundTheTown) {
     expectNear(town->position(), {1136 - 2700, 640 - 1460});
 }
 
+TEST_F(MapTouches, WhoPansTapsNothing) {
+    LandscapeItem* item = house(25, 25);
+    for (const int status : {OPERATION_NORMAL, OPERATION_EDIT_MANY}) {
+        LayerManager::getInstance()->setOperationStatus(status);
+        take();
+        drag(at(item), at(item) + Point{60, 30});
+        EXPECT_EQ(take(), (Names{"touchBeganMapItem", "ClickOtherArea", "touchEndMapItem"})) << status;
+    }
+}
+
 // --- Two fingers.
 
 TEST_F(MapTouches, TwoFingersZoomAboutTheirMiddle) {
@@ -292,6 +302,17 @@ TEST_F(MapTouches, TheTownGlidesToAPlaceAndZoomsIn) {
 }
 
 // --- The other maps.
+
+TEST_F(MapTouches, TheGuildsPeopleHaveWalksInThePicture) {
+    auto* map = GuildMapMgr::GetInstance();
+    map->initMapData({12, 0}, 60, 60);
+    const engine::Rect picture{0, 0, 1300, 930};
+    for (int i = 0; i < 50; ++i) {
+        const Point walk = map->GetRandomRoadTile();
+        EXPECT_EQ(map->getGridFlag(walk), TILE_ROAD);
+        EXPECT_TRUE(picture.contains(map->getMapData()->ConvertTileToWorld(walk))) << walk.x << ' ' << walk.y;
+    }
+}
 
 struct OtherMaps : MapTouches {
     template <class Layer>

@@ -22,6 +22,7 @@ TownGame::TownGame() {
     mansion.dwID = CityData::mansionId;
     mansion.wLevel = 1;
     DataManager::getInstance()->getCityData()->setBuildingInfo(&mansion, 1, nullptr, 0);
+    DataManager::getInstance()->getUserData()->SetCurBackgrId(900001);
 
     LayerManager* layers = LayerManager::getInstance();
     layers->setOperationStatus(OPERATION_NORMAL);

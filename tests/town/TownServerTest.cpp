@@ -4,6 +4,7 @@
 
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
+#include "protocol/town/Land.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
 #include "server/Tables.h"
@@ -197,4 +198,24 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
     EXPECT_EQ(site.bState, STATE_BUILDING);
     EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(mill)->dwBuildTime);
+}
+
+TEST_F(ServedTown, LandGrowsToItsFullSizeAndThenByPieces) {
+    constexpr int nextSize = 1, largerSizes[] = {2, 3, 4}, firstPiece = 101, secondPiece = 102;
+    server::attribute(player, server::diamonds) = 10'000;
+    const auto expand = [this](int id) {
+        return ask<ExpandMap_Request, ExpandMap_Response>(
+            1, [=](ExpandMap_Request& body) { body.stRequestParam.stExpandMapExpandParam.iMarketID = id; });
+    };
+    EXPECT_TRUE(expand(firstPiece).wResult) << "it would lie far away";
+    EXPECT_TRUE(expand(largerSizes[0]).wResult);
+    EXPECT_FALSE(expand(nextSize).wResult);
+    EXPECT_TRUE(expand(nextSize).wResult) << "only once";
+    for (const int size : largerSizes) EXPECT_FALSE(expand(size).wResult);
+    EXPECT_TRUE(expand(secondPiece).wResult);
+    const ExpandMap_Response piece = expand(firstPiece);
+    ASSERT_FALSE(piece.wResult);
+    const ExpandResponseParam& land = piece.stResponseParam.stExpandResponseParam;
+    EXPECT_EQ(land.iNewWidth, 50);
+    EXPECT_EQ(land.iExpandMapMaxIndex, 1);
 }

@@ -103,6 +103,19 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
 }
 
+TEST_F(TownCopies, FadeOutsideTheTown) {
+    fetched({copyOf(0, {cottage})});
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    const auto* layout = static_cast<MapItemImage*>(layers->getTownSceneLayer()->getSelectedItem());
+    const engine::Node* house = layout->getMainImage()->firstChild();
+    EXPECT_EQ(house->shownOpacity(), 255);
+    const engine::Point grip = layer()->toWorld(layout->position() + engine::Point{0, 30});
+    drag(grip, grip + engine::Point{500, 300}, 1);
+    EXPECT_TRUE(engine::shot(folder + "outside.png"));
+    EXPECT_EQ(house->shownOpacity(), 120);
+}
+
 TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
     const engine::Point spot = MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(items->getCenterPosition());
     items->addItemInMap(540001, spot - engine::Point{9, 9}, 0, 1, 1, 8, 0, 0);  // further away

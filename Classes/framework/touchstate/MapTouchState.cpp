@@ -37,8 +37,9 @@ void MapTouchState::pan(engine::Touch* touch) {
     const LayerItem* selected = scene->getSelectedItem();
     if (touched && selected && touched->tag() == selected->tag()) return;  // the finger drags that item
     MapItemLayer* items = scene->getMapItemLayer();
-    if (items->isInLongPress() && touched && (touch->location() - start_).length() > MapPan::tapReach) {
-        engine::log("removeLongPressTimer by Spec");
+    // The map goes with the finger, which so stays on its item; that was no tap.
+    if (touched && (touch->location() - start_).length() > MapPan::tapReach) {
+        if (items->isInLongPress()) engine::log("removeLongPressTimer by Spec");
         scene->setCurTouchItem(nullptr);
         items->removeLongPressTimer();
     }

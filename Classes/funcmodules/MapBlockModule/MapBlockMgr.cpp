@@ -16,6 +16,7 @@ MapBlockMgr::~MapBlockMgr() = default;
 
 bool MapBlockMgr::Finalize() {
     ui_ = nullptr;
+    start_ = {};
     size_ = {};
     return IModuleMgr::Finalize();
 }

@@ -30,6 +30,7 @@ void BaseItem::reset() {
     directionCount_ = 0;
     level_ = 1;
     experience_ = 0;
+    flat_ = false;
     opAniPlaying_ = false;
     clicked_ = false;
     if (image_) image_->reset();

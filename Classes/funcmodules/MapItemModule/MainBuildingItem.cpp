@@ -25,6 +25,7 @@ void MainBuildingItem::initController(int viewType) {
 
 void MainBuildingItem::setBuildingLevel(int level) {
     level_ = level;
+    if (building()) fitTileSize(*building());
     if (getItemImage()) getItemImage()->setImage();
 }
 

@@ -75,13 +75,17 @@ void MapItem::setData(uint32_t uid, Point tile, PelkoProtocol::ProduceState stat
     ownTown_ = ownTown;
     direction_ = direction;
     level_ = level;
-    setTileSize(footprint(*building, direction, level));
+    fitTileSize(*building);
     id_ = building->dwID;
     name_ = building->szName;
     directionCount_ = building->bDirNum;
     mirror_ = building->bMirror != 0;
     if (getItemImage()) getItemImage()->setImage();
     setStatus(status);
+}
+
+void MapItem::fitTileSize(const tagBuilding_Client& building) {
+    setTileSize(footprint(building, direction_, level_));
 }
 
 // --- What it shows.

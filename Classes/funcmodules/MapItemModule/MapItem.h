@@ -46,6 +46,8 @@ public:
     int getBagSeq() const { return bagSeq_; }
 
 protected:
+    void fitTileSize(const tagBuilding_Client& building);  // to its direction and level
+
     PelkoProtocol::HELPSTATE help_{};
     uint64_t friendUid_ = 0;
     int friendLevel_ = 0;

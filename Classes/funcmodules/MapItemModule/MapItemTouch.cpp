@@ -142,9 +142,11 @@ void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
 void MapItemTouch::showPlace(LayerItem* image) {
     const Place place(image);
     if (status() == OPERATION_LAYOUT_SAVE || status() == OPERATION_LAYOUT_PLACE) {
+        const bool isOwned = place.isOwned();
         image->setTilePos(place.tile);
+        image->setAlpha(isOwned ? 255 : faded);
         // Under the frame, the player wants to see what he saves.
-        place.mark(place.isOwned(), status() != OPERATION_LAYOUT_SAVE);
+        place.mark(isOwned, status() != OPERATION_LAYOUT_SAVE);
     } else {
         const bool isFree = place.isFree();
         showWhetherItMayStay(image, isFree);

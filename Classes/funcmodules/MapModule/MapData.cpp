@@ -33,6 +33,7 @@ void MapData::Init(int worldWidth, int worldHeight, int tileWidth, int tileHeigh
     coordinate_.Init(worldWidth, worldHeight, tileWidth, tileHeight);
     worldSize_ = {static_cast<float>(worldWidth), static_cast<float>(worldHeight)};
     tiles_.assign(static_cast<size_t>(coordinate_.side() * coordinate_.side()), TILE_OUTSIDE);
+    owned_.assign(tiles_.size(), false);
 }
 
 Point MapData::ConvertIndexToTile(int index) const {
@@ -54,13 +55,12 @@ Point MapData::ConvertScreenToWorld(Point screen) const {
 }
 
 void MapData::SetTileFlag(int index, TILE_FLAG flag) {
-    if (index >= 0 && index < static_cast<int>(tiles_.size())) tiles_[static_cast<size_t>(index)] = flag;
+    if (holds(index)) tiles_[static_cast<size_t>(index)] = flag;
 }
 
 TILE_FLAG MapData::GetTileFlag(Point tile) const {
     const int index = ConvertTileToIndex(tile);
-    return index >= 0 && index < static_cast<int>(tiles_.size()) ? tiles_[static_cast<size_t>(index)]
-                                                                 : TILE_OUTSIDE;
+    return holds(index) ? tiles_[static_cast<size_t>(index)] : TILE_OUTSIDE;
 }
 
 // Until `visit` answers false.
@@ -75,9 +75,10 @@ bool MapData::eachTile(Point anchor, int width, int length, Visit visit) {
     return true;
 }
 
+// A town may go while the next one's land lies here already: what its items free beyond that is nobody's.
 void MapData::SetGridFlag(TILE_FLAG flag, Point anchor, int width, int length) {
     eachTile(anchor, width, length, [&](Point tile) {
-        SetTileFlag(tile, flag);
+        SetTileFlag(tile, flag != TILE_FREE || isOwned(tile) ? flag : TILE_OUTSIDE);
         return true;
     });
 }
@@ -134,6 +135,7 @@ void MapData::setArea(Point start, int width, int length, int expansionCount) {
     width_ = std::clamp(width, 0, coordinate_.side());
     length_ = std::clamp(length, 0, coordinate_.side());
     expansionCount_ = std::clamp(expansionCount, 0, lastBlock);
+    owned_.assign(tiles_.size(), false);
     const int startX = static_cast<int>(start.x), startY = static_cast<int>(start.y);
     for (int x = startX; static_cast<float>(x) < start.x + static_cast<float>(width_); ++x) {
         for (int y = startY; static_cast<float>(y) < start.y + static_cast<float>(length_); ++y) own(x, y);
@@ -148,8 +150,16 @@ void MapData::setArea(Point start, int width, int length, int expansionCount) {
 }
 
 void MapData::own(int x, int y) {
-    const Point tile{static_cast<float>(x), static_cast<float>(y)};
-    if (GetTileFlag(tile) == TILE_OUTSIDE) SetTileFlag(tile, TILE_FREE);
+    const int index = ConvertTileToIndex({static_cast<float>(x), static_cast<float>(y)});
+    if (!holds(index)) return;
+    owned_[static_cast<size_t>(index)] = true;
+    TILE_FLAG& flag = tiles_[static_cast<size_t>(index)];
+    if (flag == TILE_OUTSIDE) flag = TILE_FREE;
+}
+
+bool MapData::isOwned(Point tile) const {
+    const int index = ConvertTileToIndex(tile);
+    return holds(index) && owned_[static_cast<size_t>(index)];
 }
 
 Point MapData::getXYbyExpandIndex(int block) {
@@ -164,7 +174,7 @@ Point MapData::getXYbyExpandIndex(int block) {
 Size MapData::getExtraSize() const {
     const Ring ring = ringOf(expansionCount_);
     const int wide = 2 * ring.number;
-    return {static_cast<float>(wide), static_cast<float>(ring.number > 0 && ring.inColumn ? wide - 2 : wide)};
+    return {static_cast<float>(wide), static_cast<float>(ring.inColumn ? wide - 2 : wide)};
 }
 
 Size MapData::getScaleSize() const {

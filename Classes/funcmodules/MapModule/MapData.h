@@ -63,9 +63,12 @@ private:
     int countFree(engine::Point anchor, int width, int length) const;
     void setArea(engine::Point start, int width, int length, int expansionCount);
     void own(int x, int y);
+    bool isOwned(engine::Point tile) const;
+    bool holds(int index) const { return index >= 0 && index < static_cast<int>(tiles_.size()); }
 
     MapCoordinate coordinate_;
     std::vector<TILE_FLAG> tiles_;  // index = y * side + x
+    std::vector<bool> owned_;       // the same, whatever stands there
     engine::Size worldSize_;
     engine::Point start_;
     int width_ = 0, length_ = 0, expansionCount_ = 0;

@@ -54,21 +54,21 @@ bool MapMgr::Finalize() {
 void MapMgr::initMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->initMapData(start, width, length, expansionCount);
-    areaChanged(start, width, length);
+    areaChanged();
 }
 
 void MapMgr::resetMapData(Point start, int width, int length, int expansionCount) {
     if (!data_) return;
     data_->resetMapData(start, width, length, expansionCount);
-    areaChanged(start, width, length);
+    areaChanged();
 }
 
-void MapMgr::areaChanged(Point start, int width, int length) {
+void MapMgr::areaChanged() {
     MapBlockMgr* blocks = MapBlockMgr::GetInstance();
     // The limit counts with the size that the blocks had until now.
     data_->computeValidScale(blocks->getBlockSize().width);
-    const Size extra = data_->getExtraSize();
-    blocks->Init(start, width + static_cast<int>(extra.width), length + static_cast<int>(extra.height));
+    const Size size = data_->getScaleSize();
+    blocks->Init(data_->getScaleStart(), static_cast<int>(size.width), static_cast<int>(size.height));
     mapUI_->initGrid();
     initBgAndEdge();
     setSceneScale();
@@ -189,12 +189,8 @@ int MapMgr::getCurBackgroundID() {
 }
 
 void MapMgr::initBgAndEdge() {
-    constexpr int firstBackground = 900001;  // for a town that has none of the table's
-    const auto& backgrounds = config<BackgroundConfigData>();
-    const auto* background =
-        backgrounds.GetBackgroundById(DataManager::getInstance()->getUserData()->GetCurBackgrId());
-    if (!background) background = backgrounds.GetBackgroundById(firstBackground);
-    if (!background) return;
-    changeBackground(background->dwID);
-    MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
+    const int id = DataManager::getInstance()->getUserData()->GetCurBackgrId();
+    changeBackground(id);
+    const auto* background = config<BackgroundConfigData>().GetBackgroundById(id);
+    if (background) MapBlockMgr::GetInstance()->changeEdge(background->dwEdgeID);
 }

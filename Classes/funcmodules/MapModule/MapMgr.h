@@ -76,7 +76,7 @@ protected:
     void setUp(int worldWidth, int worldHeight, MapUI* ui);
 
 private:
-    void areaChanged(engine::Point start, int width, int length);
+    void areaChanged();
 
     std::unique_ptr<MapData> data_;
     engine::Ref<MapUI> mapUI_;

@@ -28,10 +28,6 @@ void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const 
 
 }  // namespace
 
-bool MapUI::init() {
-    return Layer::init();
-}
-
 MapMgr* MapUI::manager() const {
     return MapMgr::GetInstance();
 }
@@ -44,17 +40,16 @@ void MapUI::onEnter() {
     gridShown_ = false;
 }
 
-bool MapUI::showBackground(std::string_view file, float scale, Point position) {
+void MapUI::showBackground(std::string_view file, float scale, Point position) {
     if (background_) background_->removeFromParent();
     background_ = Sprite::create(file);
-    if (!background_) return false;
+    if (!background_) return;
     background_->setAnchor({0, 0});
     background_->setScale(scale);
     background_->setPosition(position);
     addChild(background_, -1);
     engine::TextureCache::get().remove(file);
     setContentSize(background_->contentSize());
-    return true;
 }
 
 void MapUI::changeBackground(int id) {
@@ -106,7 +101,9 @@ void MapUI::addMarker(std::string_view picture, Point tile, bool onTop) {
 }
 
 bool GuildMapUI::init() {
-    return MapUI::init() && (showBackground("Map/bg2.jpg", 1, {0, 0}), true);
+    if (!MapUI::init()) return false;
+    showBackground("Map/bg2.jpg", 1, {0, 0});
+    return true;
 }
 
 void GuildMapUI::ShowRoadMapGrid(bool show) {

@@ -9,7 +9,6 @@ class MapMgr;
 class MapUI : public engine::Layer {
 public:
     static MapUI* create() { return engine::make<MapUI>(); }
-    bool init() override;
     void onEnter() override;
 
     virtual void changeBackground(int id);
@@ -23,8 +22,8 @@ public:
 
 protected:
     virtual MapMgr* manager() const;
-    // A ground picture is large and shown once: the cache lets it go at once. Missing, nothing changes.
-    bool showBackground(std::string_view file, float scale, engine::Point position);
+    // A ground picture is large and shown once: the cache lets it go at once. Missing, there is none.
+    void showBackground(std::string_view file, float scale, engine::Point position);
 
 private:
     void addMarker(std::string_view picture, engine::Point tile, bool onTop);

@@ -96,6 +96,7 @@ void BaseItemImage::reset() {
     drop(secondAni_);
     endClickedTimer();
     drop(mainImage_);
+    flat_ = false;
     LayerItem::reset();
 }
 

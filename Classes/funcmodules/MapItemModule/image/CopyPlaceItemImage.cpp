@@ -46,6 +46,7 @@ void CopyPlaceItemImage::setImage() {
     if (!item) return;
     if (!mainImage_) {
         mainImage_ = Sprite::create();
+        mainImage_->setCascades(true);
         addChild(mainImage_);
     }
     mainImage_->removeAllChildren();

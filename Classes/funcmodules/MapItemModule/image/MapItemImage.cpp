@@ -77,7 +77,7 @@ void MapItemImage::setImage() {
 void MapItemImage::setMainImage(const std::string& path) {
     if (!mapItem()) return;
     const int direction = mapItem()->getCurDir();
-    if (mapItem()->isOpenMirror()) container_->setScale(direction == 0 ? 1 : -1, 1);
+    container_->setScale(mapItem()->isOpenMirror() && direction != 0 ? -1 : 1, 1);
     if (!mainImage_) {
         mainImage_ = Sprite::create();
         container_->addChild(mainImage_);
@@ -218,7 +218,6 @@ void MapItemImage::reset() {
     if (HelpApproveMenu::getInstance()->parent() == this) HelpApproveMenu::getInstance()->close();
     BaseItemImage::reset();
     setAlpha(255);
-    container_->setScale(1, 1);
     drop(operationAni_);
     drop(foisonAni_);
     drop(flatImage_);
