@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <set>
 
-#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
 #include "engine/draw/Sprite.h"
@@ -110,6 +110,10 @@ TEST_F(LayoutBindings, FitTheirFiles) {
         for (const LayoutBinding* table = binding; table; table = table->also) {
             checkMembers(*table, *binding);
             checkSelectors(*table, *binding);
+            if (table == &AbstractDialog::layout) {
+                EXPECT_FALSE(offered[binding->file].selectors.empty())
+                    << binding->file << ": nothing in it can be pressed, so the player can't leave it";
+            }
             if (table->relation == LayoutBinding::Also::otherFile) break;
         }
     }
