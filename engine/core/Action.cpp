@@ -366,19 +366,21 @@ Action* call(Callback<> callback) {
     return call(Callback<Node*>([callback = std::move(callback)](Node*) { callback(); }));
 }
 Action* sequence(std::vector<Ref<Action>> steps) {
+    std::erase(steps, nullptr);
     return makeAction<Sequence>(std::move(steps));
 }
 Action* spawn(std::vector<Ref<Action>> together) {
+    std::erase(together, nullptr);
     return makeAction<Spawn>(std::move(together));
 }
 Action* repeat(Action* action, int times) {
-    return makeAction<Repeat>(action, std::max(times, 0));
+    return action ? makeAction<Repeat>(action, std::max(times, 0)) : nullptr;
 }
 Action* repeatForever(Action* action) {
-    return makeAction<Repeat>(action, forEver);
+    return action ? makeAction<Repeat>(action, forEver) : nullptr;
 }
 Action* easeOutExponential(Action* action) {
-    return makeAction<EaseOutExponential>(action);
+    return action ? makeAction<EaseOutExponential>(action) : nullptr;
 }
 
 void ActionPass::add(Node* node, Action* action) {

@@ -50,7 +50,8 @@ Action* makeAction(Arguments&&... arguments) {
     return action;
 }
 
-// Each answers an action that lives until the end of the frame unless a node runs it.
+// Each answers an action that lives until the end of the frame unless a node runs it. Those made of others leave
+// out what is null, such as the animation of a missing file.
 Action* place(Point position);
 Action* moveTo(float duration, Point position);
 Action* moveBy(float duration, Point way);

@@ -124,9 +124,9 @@ void Director::frame(float dt) {
     Scheduler::get().step(dt);
     if (const Ref<Scene> next = std::exchange(state_.next, nullptr); next && next != state_.running) {
         // The old tree only pauses: who built it decides what is cleaned up.
-        if (state_.running) state_.running->onExit();
+        if (state_.running) state_.running->setOnStage(false);
         state_.running = next;
-        next->onEnter();
+        next->setOnStage(true);
     }
     if (drawScene) drawScene(state_.running);
     FramePool::drain();

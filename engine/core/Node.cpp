@@ -45,10 +45,11 @@ void Node::addChild(Node* child, int z, int tag) {
     orderDirty_ = orderDirty_ || (!children_.empty() && children_.back()->z_ > z);
     children_.push_back(held);
     child->setParent(this);
-    if (onStage_ && !child->onStage_) child->onEnter();
+    if (onStage_) child->setOnStage(true);
 }
 
 Node* Node::childByTag(int tag) const {
+    if (tag == noTag) return nullptr;
     for (auto& child : children()) {
         if (child->tag_ == tag) return child;
     }
@@ -75,7 +76,7 @@ void Node::sortChildren() const {
 void Node::removeChild(Node* child, bool cleanUp) {
     if (!child || child->parent_ != this) return;
     const Ref<Node> held = child;
-    if (child->onStage_) child->onExit();
+    child->setOnStage(false);
     if (cleanUp) child->cleanUp();
     // The child's own exit may have taken it away already.
     auto place = std::find(children_.begin(), children_.end(), held);
@@ -109,21 +110,25 @@ void Node::setZ(int z) {
     if (parent_) parent_->orderDirty_ = true;
 }
 
-// --- On stage. Overrides may add and remove children before or after calling these.
+// --- On stage. Overrides may add and remove children, or the node itself, before or after calling the base.
+
+void Node::setOnStage(bool onStage) {
+    if (onStage == onStage_) return;
+    onStage_ = onStage;
+    onStage ? onEnter() : onExit();
+}
 
 void Node::onEnter() {
-    onStage_ = true;
     const auto all = children();
     for (auto& child : all) {
-        if (onStage_ && child->parent_ == this && !child->onStage_) child->onEnter();
+        if (onStage_ && child->parent_ == this) child->setOnStage(true);
     }
 }
 
 void Node::onExit() {
-    onStage_ = false;
     const auto all = children_;
     for (auto& child : all) {
-        if (child->onStage_) child->onExit();
+        if (!onStage_ && child->parent_ == this) child->setOnStage(false);
     }
 }
 
@@ -242,6 +247,7 @@ void Node::stopAction(Action* action) {
 }
 
 Action* Node::actionByTag(int tag) const {
+    if (tag == noTag) return nullptr;
     for (auto& running : actions_) {
         if (!running.over && running.action->tag() == tag) return running.action;
     }

@@ -50,6 +50,8 @@ public:
 
     // --- On stage: inside the tree of the running scene.
     bool onStage() const { return onStage_; }
+    // `onStage` changes before `onEnter` or `onExit` is called: each comes once a stay, whatever an override does.
+    void setOnStage(bool onStage);
     virtual void onEnter();
     virtual void onExit();
     virtual void cleanUp();

@@ -13,10 +13,19 @@ std::vector<const Object*>& pool() {
 
 }  // namespace
 
+void Lifeline::end() {
+    delete this;
+}
+
 Object::~Object() {
-    if (!lifeline_) return;
-    lifeline_->object = nullptr;
-    if (lifeline_->watchers == 0) delete lifeline_;
+    cutLifeline();
+}
+
+void Object::cutLifeline() const {
+    Lifeline* line = std::exchange(lifeline_, nullptr);
+    if (!line) return;
+    line->object = nullptr;
+    if (line->watchers == 0) delete line;
 }
 
 void Object::release() const {
@@ -39,8 +48,14 @@ void FramePool::drain() {
     while (!pool().empty()) {
         batch.swap(pool());
         for (const Object* object : batch) {
-            object->pooled_ = false;
-            if (object->refCount_ == 0) delete object;
+            if (object->refCount_ > 0) {
+                object->pooled_ = false;
+                continue;
+            }
+            // Its destructor may act, but nobody reaches the object any more; and who holds it for a moment there
+            // doesn't bring it back into the pool.
+            object->cutLifeline();
+            delete object;
         }
         batch.clear();
     }

@@ -13,6 +13,13 @@ class Object;
 struct Lifeline {
     Object* object;
     int watchers;
+
+    void leave() {
+        if (--watchers == 0 && !object) end();
+    }
+
+private:
+    void end();  // not inline: compilers take the next watcher's step for a use after it
 };
 
 // The counted base of nodes and of much that is no node: managers, message handlers, event payloads.
@@ -34,6 +41,8 @@ public:
 
 private:
     friend class FramePool;
+    void cutLifeline() const;
+
     mutable Lifeline* lifeline_ = nullptr;
     mutable int refCount_ = 0;
     mutable bool pooled_ = false;
@@ -108,7 +117,7 @@ private:
         if (line_) ++line_->watchers;
     }
     void leave() {
-        if (line_ && --line_->watchers == 0 && !line_->object) delete line_;
+        if (line_) line_->leave();
     }
 
     T* object_ = nullptr;

@@ -20,6 +20,7 @@ struct Receiver {
 };
 
 struct SetReceiver {
+    int number = 0;
     Weak<Node> node;
     TouchSetReceiver* receiver = nullptr;
 };
@@ -185,14 +186,15 @@ void TouchDispatcher::State::toClaimers(const Finger& finger, void (TouchReceive
 }
 
 void TouchDispatcher::State::toSets(const Touches& touches, void (TouchSetReceiver::*event)(const Touches&)) {
-    if (touches.empty()) return;
     for (auto& entry : presentSets()) {
-        const bool registered = std::any_of(sets.begin(), sets.end(), [&entry](const SetReceiver& other) {
-            return other.receiver == entry.receiver;
-        });
+        const bool registered = std::any_of(
+            sets.begin(), sets.end(), [&entry](const SetReceiver& other) { return other.number == entry.number; });
         if (!registered || !entry.node || !entry.node->onStage()) continue;
+        Touches heard = touches;
+        std::erase_if(heard, [&entry](const Ref<Touch>& touch) { return touch->number_ < entry.number; });
+        if (heard.empty()) continue;
         const Ref<Node> held = entry.node.get();
-        (entry.receiver->*event)(touches);
+        (entry.receiver->*event)(heard);
     }
 }
 
@@ -248,7 +250,7 @@ void TouchDispatcher::remove(TouchReceiver* receiver) {
 
 void TouchDispatcher::addSets(Node* node, TouchSetReceiver* receiver) {
     removeSets(receiver);
-    state_.sets.push_back({node, receiver});
+    state_.sets.push_back({++state_.numbers, node, receiver});
 }
 
 void TouchDispatcher::removeSets(TouchSetReceiver* receiver) {
@@ -319,6 +321,7 @@ void TouchDispatcher::fingerDown(int number, Point location) {
     state_.end(number, location, true);  // a device that lost its "up"
     Finger finger{.touch = make<Touch>(), .latest = location};
     finger.touch->finger_ = number;
+    finger.touch->number_ = ++state_.numbers;
     finger.touch->location_ = finger.touch->previous_ = finger.touch->start_ = location;
     state_.begin(std::move(finger));
 }

@@ -21,6 +21,7 @@ public:
 private:
     friend class TouchDispatcher;
     int finger_ = 0;
+    int number_ = 0;  // counted together with the registrations
     Point location_, previous_, start_;
 };
 
@@ -36,7 +37,8 @@ public:
     virtual void touchCancelled(Touch*) {}
 };
 
-// Gets the fingers of an event together. A moved set holds every finger that is down.
+// Gets the fingers of an event together, but for those that were down before it registered. A moved set holds
+// every finger that is down.
 class TouchSetReceiver {
 public:
     virtual ~TouchSetReceiver() = default;

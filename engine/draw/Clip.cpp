@@ -30,18 +30,18 @@ ClipNode* ClipNode::create(Node* stencil) {
 }
 
 void ClipNode::setStencil(Node* stencil) {
-    if (stencil_ && stencil_->onStage()) stencil_->onExit();
+    if (stencil_) stencil_->setOnStage(false);
     stencil_ = stencil;
-    if (stencil_ && onStage()) stencil_->onEnter();
+    if (stencil_) stencil_->setOnStage(onStage());
 }
 
 void ClipNode::onEnter() {
     Node::onEnter();
-    if (stencil_ && !stencil_->onStage()) stencil_->onEnter();
+    if (stencil_) stencil_->setOnStage(true);
 }
 
 void ClipNode::onExit() {
-    if (stencil_ && stencil_->onStage()) stencil_->onExit();
+    if (stencil_) stencil_->setOnStage(false);
     Node::onExit();
 }
 

@@ -144,6 +144,19 @@ TEST_F(TouchDispatch, ReceiversComeAndGoInHandlers) {
     EXPECT_EQ(up(), "neSe");
 }
 
+TEST_F(TouchDispatch, SetsHearNothingOfFingersThatWereDownBefore) {
+    down();
+    const Ref<Map> next = new Map;
+    scene->addChild(next);
+    scene->removeChild(map);
+    touches.fingerDown(1, {10, 10});
+    touches.fingerMoved(0, {120, 100});
+    touches.fingerMoved(1, {20, 10});
+    touches.flushMoves();
+    EXPECT_EQ(next->movedSets, std::vector<size_t>{1});
+    EXPECT_EQ(up(), "");
+}
+
 TEST_F(TouchDispatch, AClaimHoldsAlsoWhenTheReceiverLeavesWithIt) {
     ear('b', scene, 1, 1, true);
     Ear* page = ear('p', scene, 2, -3, true);

@@ -30,7 +30,7 @@ protected:
 
 struct Counting : Node {
     int entered = 0, left = 0;
-    std::function<void()> beforeEnter, afterEnter, beforeExit;
+    std::function<void()> beforeEnter, afterEnter, beforeExit, afterExit;
     void onEnter() override {
         ++entered;
         if (beforeEnter) beforeEnter();
@@ -41,6 +41,7 @@ struct Counting : Node {
         ++left;
         if (beforeExit) beforeExit();
         Node::onExit();
+        if (afterExit) afterExit();
     }
 };
 
@@ -67,6 +68,26 @@ TEST_F(Objects, LiveUntilTheFrameEndsAndLongerWhenHeldAgain) {
     kept = nullptr;
     frames(1);
     EXPECT_EQ(alive, 0);
+}
+
+TEST_F(Objects, AreGoneForAllOthersBeforeTheirDestructorActs) {
+    static int heard = 0;
+    struct Leaving : Object {
+        Weak<Leaving> self;
+        void hear(Object*) { ++heard; }
+        bool init() {
+            self = this;
+            Notifications::get().add(this, {this, &Leaving::hear}, "left");
+            return true;
+        }
+        ~Leaving() override {
+            EXPECT_FALSE(self);
+            Notifications::get().post("left", this);
+        }
+    };
+    make<Leaving>();
+    frames(1);
+    EXPECT_EQ(heard, 0);
 }
 
 TEST_F(Objects, CallbacksSkipTheDead) {
@@ -105,6 +126,33 @@ TEST_F(Tree, EntersAndLeavesOnceHoweverChildrenComeAndGo) {
     }
 }
 
+TEST_F(Tree, ANodeMayTakeItselfOffWhileItEntersOrLeaves) {
+    const Ref<Counting> shy = new Counting, restless = new Counting, other = new Counting, child = new Counting;
+    shy->addChild(child);
+    shy->beforeEnter = [&] { shy->removeFromParent(); };
+    scene->addChild(shy);
+    EXPECT_FALSE(shy->onStage());
+    EXPECT_EQ(shy->left, 1);
+    EXPECT_EQ(child->entered, child->left);
+
+    Node* holder = Node::create();
+    scene->addChild(holder);
+    holder->addChild(other);
+    holder->addChild(restless);
+    other->beforeExit = [&] { other->removeFromParent(); };
+    // Moves on to a place that stays on stage, while its old one leaves.
+    other->afterExit = [&] {
+        restless->removeFromParent();
+        scene->addChild(restless);
+    };
+    holder->removeFromParent();
+    EXPECT_EQ(other->left, 1);
+    EXPECT_EQ(other->parent(), nullptr);
+    EXPECT_TRUE(restless->onStage());
+    EXPECT_EQ(restless->entered, 2);
+    EXPECT_EQ(restless->left, 1);
+}
+
 TEST_F(Tree, DrawsInOrderOfZThenOfAdding) {
     Ref<Node> nodes[4];
     for (auto& node : nodes) scene->addChild((node = Node::create()), 1);
@@ -114,6 +162,8 @@ TEST_F(Tree, DrawsInOrderOfZThenOfAdding) {
     nodes[0]->setZ(1);  // back among its equals, where it was before
     const std::vector<Ref<Node>> expected{nodes[2], nodes[0], nodes[1], nodes[3]};
     EXPECT_EQ(scene->children(), expected);
+    scene->removeChildByTag(noTag);  // none has it
+    EXPECT_EQ(scene->childCount(), 4);
 }
 
 TEST_F(Tree, AKeptChildOfAFreedTreeHasNoParent) {
@@ -215,6 +265,18 @@ TEST_F(Actions, RepeatedCurvesGoOnWhereTheyEnded) {
     EXPECT_EQ(rounds, 3);
     EXPECT_NEAR(node->position().x, 30, 0.001);
     EXPECT_NEAR(node->position().y, 0, 0.001);
+}
+
+TEST_F(Actions, StepsThatAreMissingAreLeftOut) {
+    Node* node = Node::create();
+    scene->addChild(node);
+    // What a picture or animation that isn't there gives.
+    int ended = 0;
+    node->runAction(repeat(sequence({nullptr, spawn({nullptr, nullptr}), call([&] { ++ended; })}), 2));
+    node->runAction(repeatForever(nullptr));
+    node->runAction(easeOutExponential(nullptr));
+    frames(3);
+    EXPECT_EQ(ended, 2);
 }
 
 TEST_F(Actions, ACallMayStopOrRemoveItsOwnNode) {

@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
 #include "engine/draw/Sprite.h"
@@ -111,13 +110,12 @@ TEST_F(LayoutBindings, FitTheirFiles) {
         for (const LayoutBinding* table = binding; table; table = table->also) {
             checkMembers(*table, *binding);
             checkSelectors(*table, *binding);
+            if (table == &AbstractDialog::layout) {
+                EXPECT_FALSE(offered[binding->file].selectors.empty())
+                    << binding->file << ": nothing in it can be pressed, so the player can't leave it";
+            }
             if (table->relation == LayoutBinding::Also::otherFile) break;
         }
-    }
-    // A dialog swallows every touch: without a button the player is caught in it.
-    for (const LayoutBinding* binding : LayoutBinding::all()) {
-        if (binding->also != &AbstractDialog::layout || binding->file.empty()) continue;
-        EXPECT_FALSE(offered[binding->file].selectors.empty()) << binding->file << " can't be left";
     }
     // Several classes may share a file; a button that none of them answers is dead.
     for (auto& [file, contents] : offered) {

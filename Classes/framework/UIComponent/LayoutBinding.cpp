@@ -7,6 +7,16 @@ std::vector<const LayoutBinding*>& registry() {
     return tables;
 }
 
+void bindStandIn(const LayoutMember& member, engine::Object* owner, engine::Node* holder) {
+    engine::Node* part = member.standIn();
+    if (!part || !holder) return;
+    engine::Node* unseen = engine::Node::create();  // whatever the owner does with the part
+    unseen->setVisible(false);
+    unseen->addChild(part);
+    holder->addChild(unseen);
+    member.bind(owner, part);
+}
+
 }  // namespace
 
 LayoutBinding::LayoutBinding(std::string_view rootClass, std::string_view file,
@@ -35,14 +45,17 @@ const LayoutSelector* LayoutBinding::findSelector(LayoutSelector::Kind kind, std
     return also ? also->findSelector(kind, name) : nullptr;
 }
 
-void LayoutBinding::reportMissing(std::string_view loaded, engine::Object* owner) const {
-    if (file != loaded) return also ? also->reportMissing(loaded, owner) : void();
+void LayoutBinding::fillGaps(std::string_view loaded, engine::Object* owner, engine::Node* root) const {
+    if (file != loaded) return also ? also->fillGaps(loaded, owner, root) : void();
     for (const LayoutBinding* table = this; table; table = table->also) {
         for (auto& member : table->members) {
             if (member.optional || member.isBound(owner)) continue;
-            engine::logAssertion(
-                std::string(rootClass) + " lacks \"" + std::string(member.name) + "\", or has one of another kind",
-                __FILE__, __LINE__);
+            if (root) {
+                engine::logAssertion(std::string(rootClass) + " lacks \"" + std::string(member.name) +
+                                         "\", or has one of another kind",
+                                     __FILE__, __LINE__);
+            }
+            bindStandIn(member, owner, root ? root : dynamic_cast<engine::Node*>(owner));
         }
         if (table->relation == Also::otherFile) break;
     }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/draw/Label.h"
 #include "engine/ui/LayoutReader.h"
 
 // What a class wants from its layout file: the named nodes for its members and the functions for its buttons and
@@ -16,7 +17,8 @@
 //         {button<&StorageDialog::pressExpand>("pressExpand")},
 //         &AbstractDialog::layout};
 //
-// A test opens the file of every table and reports what it lacks.
+// A test opens the file of every table and reports what it lacks. Should a player's file lack something all the
+// same, or be broken, a node that isn't seen stands in for it: no window has to ask whether its own parts exist.
 
 template <class T>
 struct MemberPointer;
@@ -38,17 +40,33 @@ struct LayoutMember {
     bool (*accepts)(engine::Node* node);
     void (*bind)(engine::Object* owner, engine::Node* node);
     bool (*isBound)(engine::Object* owner);
+    engine::Node* (*standIn)();  // null for a kind that can't be made by itself
 };
+
+template <class T>
+engine::Node* makeStandIn() {
+    using Made = std::conditional_t<std::is_same_v<T, engine::Label>, engine::TextLabel, T>;
+    if constexpr (std::is_default_constructible_v<Made> && requires(Made & made) { made.init(); }) {
+        return engine::make<Made>();
+    } else {
+        return nullptr;
+    }
+}
 
 template <auto Member>
 constexpr LayoutMember member(std::string_view name, bool optional = false) {
     using Pointer = MemberPointer<decltype(Member)>;
-    return {
-        name, optional, [](engine::Node* node) { return dynamic_cast<typename Pointer::Node*>(node) != nullptr; },
-        [](engine::Object* owner, engine::Node* node) {
-            static_cast<typename Pointer::Class*>(owner)->*Member = dynamic_cast<typename Pointer::Node*>(node);
-        },
-        [](engine::Object* owner) { return static_cast<typename Pointer::Class*>(owner)->*Member != nullptr; }};
+    return {name,
+            optional,
+            [](engine::Node* node) { return dynamic_cast<typename Pointer::Node*>(node) != nullptr; },
+            [](engine::Object* owner, engine::Node* node) {
+                static_cast<typename Pointer::Class*>(owner)->*Member =
+                    dynamic_cast<typename Pointer::Node*>(node);
+            },
+            [](engine::Object* owner) {
+                return (static_cast<typename Pointer::Class*>(owner)->*Member).get() != nullptr;
+            },
+            &makeStandIn<typename Pointer::Node>};
 }
 // Some layouts lack the node by design.
 template <auto Member>
@@ -104,8 +122,9 @@ public:
 
     const LayoutMember* findMember(std::string_view name) const;
     const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name) const;
-    // Once `file` is loaded: logs the members that it didn't give to the owner. They stay null.
-    void reportMissing(std::string_view file, engine::Object* owner) const;
+    // Once `file` has been read, or was broken and gave no root: what it didn't give to the owner is logged, and a
+    // node that isn't seen stands in for it.
+    void fillGaps(std::string_view file, engine::Object* owner, engine::Node* root) const;
 
     static const std::vector<const LayoutBinding*>& all();
 };

@@ -6,7 +6,7 @@ LayoutUI* LayoutUiUtil::CreateLayoutSkin(std::string_view rootClass, std::string
                                          engine::Object* owner) {
     auto* const root = static_cast<LayoutUI*>(engine::LayoutReader::load(rootClass, file, owner, &LayoutUI::make));
     const auto* const wishes = dynamic_cast<const LayoutOwner*>(owner);
-    if (root && wishes) wishes->layoutBinding().reportMissing(file, owner);
+    if (wishes) wishes->layoutBinding().fillGaps(file, owner, root);
     return root;
 }
 

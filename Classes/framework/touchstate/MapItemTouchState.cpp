@@ -61,7 +61,7 @@ bool MapItemTouchState::onTouchBegan(Touch* touch) {
     dragItem_ = item;
     if (status() != OPERATION_EDIT_ITEM || !sceneLayer_->getSelectedItem()) tell("touchBeganMapItem", item);
     if (status() == OPERATION_NORMAL) {
-        removeLongPressTimer();
+        stopTimer();
         timer_ = TimerManager::getInstance()->registerTimer(500, static_cast<BaseLayer*>(layer_),
                                                             &BaseLayer::onLongPressTimeUp, nullptr, 2);
     }
@@ -88,11 +88,14 @@ void MapItemTouchState::onLongPress() {
 }
 
 void MapItemTouchState::removeLongPressTimer() {
+    if (stopTimer()) engine::log("call removeLongPressTimer");
+}
+
+bool MapItemTouchState::stopTimer() {
     if (layer_) layer_->resetLongPressCount();
-    if (timer_ <= 0) return;
-    engine::log("call removeLongPressTimer");
-    TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = -1;
+    const int timer = std::exchange(timer_, -1);
+    TimerManager::getInstance()->removeTimer(timer);
+    return timer > 0;
 }
 
 void MapItemTouchState::_endTouch(Touch* touch) {
@@ -102,7 +105,7 @@ void MapItemTouchState::_endTouch(Touch* touch) {
         tapped(item);
     }
     EventDispacher::getInstance()->dispatchEvent("touchEndMapItem");
-    if (status() == OPERATION_NORMAL) removeLongPressTimer();
+    if (status() == OPERATION_NORMAL && stopTimer()) engine::log("EndTouch to remove longpress timer!!!!!!");
     if (moved_) engine::log("Move Item End!!!!");
     touching_ = moved_ = false;
     touchSprite_ = nullptr;

@@ -10,16 +10,14 @@ const LayoutBinding NumberSignal::layout{
     {}};
 
 bool NumberSignal::init() {
-    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (!root) return false;
-    addChild(root);
+    if (LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this)) addChild(root);
     SetNumber(0);
     return Layer::init();
 }
 
 void NumberSignal::SetNumber(int number) {
     number_ = number;
-    if (redBg) redBg->setVisible(number > 0);
-    if (GreyBg) GreyBg->setVisible(number <= 0);
-    if (tfNumber) tfNumber->setText(std::to_string(number));
+    redBg->setVisible(number > 0);
+    GreyBg->setVisible(number <= 0);
+    tfNumber->setText(std::to_string(number));
 }
