@@ -69,8 +69,9 @@ struct Line {
 
 class Player {
 public:
-    // Empty when the step was done, else why not.
-    std::string play(const Words& words);
+    // Whether every step of a text, or a file's, was done.
+    bool playAll(std::string_view text, const std::string& title);
+    bool playFile(const std::string& path);
 
 private:
     using Step = std::string (Player::*)(const Words& arguments);
@@ -82,6 +83,9 @@ private:
     };
     static const Form forms[];
 
+    // Each answers nothing when the step was done, else why not.
+    std::string play(const Words& words);
+    std::string playOther(const Words& arguments);
     std::string wait(const Words& arguments);
     std::string sleep(const Words& arguments);
     std::string tapOn(const Words& arguments);
@@ -115,6 +119,7 @@ const Player::Form Player::forms[] = {
     {"drag", 4, 5, &Player::drag, true}, {"pinch", 4, 5, &Player::pinch, true},
     {"type", 1, 99, &Player::type},      {"back", 0, 0, &Player::back},
     {"shot", 1, 1, &Player::takeShot},   {"do", 1, 99, &Player::doWord},
+    {"play", 1, 1, &Player::playOther},
 };
 
 std::string Player::play(const Words& words) {
@@ -137,6 +142,38 @@ std::string joined(Words::const_iterator from, Words::const_iterator to) {
     std::string text;
     for (; from != to; ++from) text += (text.empty() ? "" : " ") + *from;
     return text;
+}
+
+bool Player::playFile(const std::string& path) {
+    std::ifstream file(path);
+    if (!file) {
+        log("Journey %s is missing", path.c_str());
+        return false;
+    }
+    std::stringstream text;
+    text << file.rdbuf();
+    return playAll(text.str(), path);
+}
+
+bool Player::playAll(std::string_view text, const std::string& title) {
+    int number = 0;
+    while (!text.empty()) {
+        const std::string line(text.substr(0, text.find('\n')));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        ++number;
+        const Words words = Line(line).words;
+        const std::string whyNot = words.empty() ? "" : play(words);
+        if (whyNot.empty()) continue;
+        const Words names = namesOnScreen();
+        log("%s:%d: %s: %s\nOn the screen: %s", title.c_str(), number, line.c_str(), whyNot.c_str(),
+            joined(names.begin(), names.end()).c_str());
+        return false;
+    }
+    return true;
+}
+
+std::string Player::playOther(const Words& arguments) {
+    return playFile(arguments[0]) ? "" : "it could not be played to its end";
 }
 
 std::string Player::wait(const Words& arguments) {
@@ -245,32 +282,11 @@ std::string Player::doWord(const Words& arguments) {
 }  // namespace
 
 bool Journey::playFile(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) {
-        log("Journey %s is missing", path.c_str());
-        return false;
-    }
-    std::stringstream text;
-    text << file.rdbuf();
-    return play(text.str(), path);
+    return Player().playFile(path);
 }
 
 bool Journey::play(std::string_view text, std::string_view title) {
-    Player player;
-    int number = 0;
-    while (!text.empty()) {
-        const std::string line(text.substr(0, text.find('\n')));
-        text.remove_prefix(std::min(line.size() + 1, text.size()));
-        ++number;
-        const Words words = Line(line).words;
-        const std::string whyNot = words.empty() ? "" : player.play(words);
-        if (whyNot.empty()) continue;
-        const Words names = namesOnScreen();
-        log("%s:%d: %s: %s\nOn the screen: %s", std::string(title).c_str(), number, line.c_str(), whyNot.c_str(),
-            joined(names.begin(), names.end()).c_str());
-        return false;
-    }
-    return true;
+    return Player().playAll(text, std::string(title));
 }
 
 void Journey::addWord(std::string_view name, Word word) {

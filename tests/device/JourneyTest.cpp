@@ -106,6 +106,16 @@ TEST_F(Journeys, TellWhatWentWrong) {
     }
 }
 
+TEST_F(Journeys, ShareTheirBeginnings) {
+    const std::string path = folder + "begin.journey";
+    ASSERT_TRUE(Files::get().write(path, "tap btn"));
+    EXPECT_TRUE(Journey::play("play " + path + "\nwait event \"pressed front\" 0.1"));
+    ASSERT_TRUE(Files::get().write(path, "jump"));
+    EXPECT_FALSE(Journey::play("play " + path));
+    EXPECT_THAT(logs(), HasSubstr("begin.journey:1: jump: "));
+    EXPECT_FALSE(Journey::play("play none.journey"));
+}
+
 TEST_F(Journeys, KnowTheWordsOfFeatures) {
     Journey::addWord("place", [this](const std::vector<std::string>& arguments, std::string& whyNot) {
         whyNot = "the tile is taken";

@@ -114,12 +114,7 @@ bool MapItemMgr::_canContinuousBuild(MapItem* item, Point& tile) {
     const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
     if (!row || !row->bContinuousBuild) return false;
     if (!_getNextValidPos(item->getTilePos(), item->getTileSize(), tile)) return false;
-    if (operation() == OPERATION_PLACE_FROM_SHOP) {
-        const int level = dataManager()->getUserData()->getCurLevel();
-        const int most = config<BuildingConfigData>().getCurrentMaxNum(row->dwID, level);
-        const int count = dataManager()->getCityData()->getBuildingCountById(static_cast<uint32_t>(row->dwID));
-        return ShopMgr::GetInstance()->canBuild(row) && (most == 0 || count < most);
-    }
+    if (operation() == OPERATION_PLACE_FROM_SHOP) return ShopMgr::GetInstance()->canBuild(row);
     return operation() == OPERATION_PLACE_FROM_BAG &&
            BagMgr::GetInstance()->GetBagNumByBuildingID(row->dwID) > 0 &&
            ShopMgr::GetInstance()->canBuildByGreen(row);
