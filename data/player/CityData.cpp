@@ -47,7 +47,9 @@ void CityData::addBuildingInfo(const OneBuildingInfo& building, const BuildingEx
     } else {
         buildings_.push_back(building);
     }
-    if (extra && extra->iSeq && static_cast<uint32_t>(extra->iSeq) == building.dwSeq) extras_.push_back(*extra);
+    if (!extra || !extra->iSeq || static_cast<uint32_t>(extra->iSeq) != building.dwSeq) return;
+    const auto known = std::ranges::find(extras_, extra->iSeq, &BuildingExtraProp::iSeq);
+    known == extras_.end() ? extras_.push_back(*extra) : void(*known = *extra);
 }
 
 bool CityData::updateBuildingState(uint32_t seq, int state, uint32_t attachId, uint32_t leftTime) {

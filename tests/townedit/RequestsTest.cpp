@@ -106,19 +106,21 @@ TEST_F(TownRequests, AnswersToABatchComeOneAfterTheOther) {
 // The server may be busy; and a building that needs no help tells how it stands.
 TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     constexpr int busy = 10000, helpNotWanted = 11203;
+    constexpr uint64_t owner = 7, helper = 8;
+    MapItemMgr::getInstance()->InitMapData({}, {}, {}, owner, 0);
     MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
     Help_Response help;
     help.construct();
     help.bCommand = HELP_GIVE;
     help.stResponseParam.stGiveHelp = {
-        .iBuildingSeq = static_cast<int32_t>(mill->getUID()), .bHelpState = HELP_OFFERED, .ullUid = 7};
+        .iBuildingSeq = static_cast<int32_t>(mill->getUID()), .bHelpState = HELP_OFFERED, .ullUid = helper};
     for (int round = 0; round < 2; ++round) {
         help.wResult = busy;
         for (int retry = 0; retry < 2; ++retry) {
             answer(help);
             const auto& again = sent<Help_Request>();
             EXPECT_EQ(again.stRequestParam.stGiveHelp.iBuildingSeq, static_cast<int32_t>(mill->getUID()));
-            EXPECT_EQ(again.stRequestParam.stGiveHelp.ullUid, 7u);
+            EXPECT_EQ(again.stRequestParam.stGiveHelp.ullUid, owner);
         }
         answer(help);
         EXPECT_FALSE(isAnyWaiting());

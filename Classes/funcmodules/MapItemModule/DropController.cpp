@@ -40,9 +40,12 @@ bool isAmount(int itemId) {
 bool isMoney(int itemId) {
     return isAmount(itemId) && itemId != BASEINFO_TYPE_HEART;
 }
-int unitsAnIcon(const Item& item) {
-    if (item.iItemID != BASEINFO_TYPE_HEART || item.iItemNumber < 21) return 1;
-    return item.iItemNumber > 50 ? 10 : 5;
+// However many pieces there are, they share few icons.
+int unitsAnIcon(int itemId, int count) {
+    constexpr int mostIcons = 20;
+    const int least = (count - 1) / mostIcons + 1;
+    if (itemId != BASEINFO_TYPE_HEART || count < 21) return least;
+    return std::max(least, count > 50 ? 10 : 5);
 }
 
 }  // namespace
@@ -77,9 +80,10 @@ void DropController::dropItems(MapItem* item, int multiplier) {
     std::vector<DropItemData> drops;
     for (int i = 0; i < building->bOutputNum; ++i) {
         const auto [id, count] = building->astOutput[i];
-        const int icons = isAmount(id) ? 1 : count * multiplier;
-        for (int icon = 0; icon < icons; ++icon) {
-            drops.push_back({start, slot(first, drops.size()), getDestPos(id), id, isAmount(id) ? count : 1});
+        const int pieces = isAmount(id) ? 1 : count * multiplier, units = unitsAnIcon(id, pieces);
+        for (int left = pieces; left > 0; left -= units) {
+            drops.push_back(
+                {start, slot(first, drops.size()), getDestPos(id), id, isAmount(id) ? count : std::min(left, units)});
         }
     }
     dropItems(drops, false);
@@ -116,7 +120,7 @@ void DropController::dropItems(Point point, const std::vector<Item>& items, bool
             add(slot(first, drops.size()), item.iItemID, item.iItemNumber);
             continue;
         }
-        const int units = unitsAnIcon(item);
+        const int units = unitsAnIcon(item.iItemID, item.iItemNumber);
         for (int left = item.iItemNumber; left > 0; left -= units) {
             const Point scattered = slot(first, drops.size() % 2) + Point{random(10), random(50)};
             add(scattered, item.iItemID, std::min(left, units));

@@ -39,6 +39,9 @@ MapItemLayer* itemLayer() {
 int operation() {
     return LayerManager::getInstance()->getOperationStatus();
 }
+Point tileOf(const OneBuildingInfo& building) {
+    return {static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
+}
 void backToNormal() {
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
@@ -60,18 +63,23 @@ bool _getNextValidPos(Point tile, engine::Size size, Point& next) {
 // --- Buildings that the player puts down.
 
 void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
-    const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
     const OneBuildingInfo& info = answer.stBuildingDetail;
-    // By now the player may have another building in hand.
+    dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
+    if (answer.bOpFrom == fromShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    if (isVisitorScene()) return;
+    const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
     const bool isMeant = item && (answer.bOpFrom == moved ? item->getUID() == info.dwSeq
                                                           : item->getID() == static_cast<int>(info.dwID));
-    if (!isMeant) return;
+    isMeant ? placeInHand(item, answer) : placeOnItsOwn(answer);
+}
+
+void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
+    const OneBuildingInfo& info = answer.stBuildingDetail;
     if (answer.bOpFrom == fromShop) item->deleteMoneyTip();
     MapItemImage* image = item->getItemImage();
-    const Point tile{static_cast<float>(info.stPos.wXPos), static_cast<float>(info.stPos.wYPos)};
-    if (!itemLayer()->moveItem(image, tile, true)) return;
+    item->turnTo(info.stPos.bDirect);  // he may have turned it since
+    itemLayer()->moveItem(image, tileOf(info), false);
 
-    dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
     item->setUID(info.dwSeq);
     item->setCurExp(answer.stBuildingExtraProp.iExp);
     LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
@@ -83,7 +91,7 @@ void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
 
     const int before = item->getStatus();
     if (before == justBuilt) {
-        if (auto* building = dynamic_cast<ProductBuildingItem*>(item.get())) {
+        if (auto* building = dynamic_cast<ProductBuildingItem*>(item)) {
             building->setLeftTime(static_cast<int>(info.dwLeftTime));
         }
         item->setStatus(static_cast<ProduceState>(info.bState));
@@ -96,16 +104,36 @@ void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
     } else if (operation() != OPERATION_EDIT_ITEM) {
         backToNormal();
     }
-    if (answer.bOpFrom == fromShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+}
+
+// By the time of the answer the player has let go of the building, or taken another one in hand.
+void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
+    const OneBuildingInfo& info = answer.stBuildingDetail;
+    MapItem* item = getMapItemBySeqId(info.dwSeq);
+    if (item) {
+        MapItemImage* image = item->getItemImage();
+        item->clearTileState(image->getTilePos(), image->getTileSize());
+        item->turnTo(info.stPos.bDirect);
+        itemLayer()->moveItem(image, tileOf(info), false);
+    } else {
+        item = addItemInMap(static_cast<int>(info.dwID), tileOf(info), info.stPos.bDirect, info.wLevel, info.bState,
+                            info.dwSeq, static_cast<int>(info.dwAttachID), static_cast<int>(info.dwLeftTime));
+        if (!item) return;
+        item->setCurExp(answer.stBuildingExtraProp.iExp);
+        if (answer.bOpFrom == fromShop) item->deleteMoneyTip();
+    }
+    itemLayer()->refreshItemZOrder(item->getItemImage(), true);
 }
 
 void MapItemMgr::processMoveResponse(const OneBuildingInfo& building) {
-    const MapItem* item = FunctionMenu::getInstance()->getTarget();
+    const MapItem* item = isVisitorScene() ? nullptr : getMapItemBySeqId(building.dwSeq);
     BuildingCreateRsp answer;
     answer.bOpFrom = moved;
     answer.stBuildingDetail = building;
-    answer.stBuildingExtraProp.iSeq = static_cast<int32_t>(building.dwSeq);
-    answer.stBuildingExtraProp.iExp = item ? std::max(item->getCurExp(), 0) : 0;
+    if (item) {
+        answer.stBuildingExtraProp.iSeq = static_cast<int32_t>(building.dwSeq);
+        answer.stBuildingExtraProp.iExp = std::max(item->getCurExp(), 0);
+    }
     processCreateResponse(answer);
 }
 

@@ -269,8 +269,11 @@ bool MapItemHandler::retryHelp(const Help_Response& answer) {
         SendVisitorHelpRequest(static_cast<uint32_t>(param.stAcceptHelp.iBuildingSeq), HELP_ACCEPT, 0,
                                param.stAcceptHelp.bOperate);
     } else if (answer.bCommand == HELP_GIVE) {
-        SendVisitorHelpRequest(static_cast<uint32_t>(param.stGiveHelp.iBuildingSeq), HELP_GIVE,
-                               param.stGiveHelp.ullUid, 0);
+        // The answer names the helper; the request, whose building it is.
+        const uint64_t owner = items()->getVisitorId();
+        if (owner) {
+            SendVisitorHelpRequest(static_cast<uint32_t>(param.stGiveHelp.iBuildingSeq), HELP_GIVE, owner, 0);
+        }
     }
     return true;
 }

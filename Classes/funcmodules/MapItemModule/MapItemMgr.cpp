@@ -5,6 +5,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -58,6 +59,11 @@ Point tileOf(const OneBuildingInfo& building) {
 bool countsDown(int kind, int state) {
     if (kind == FRUIT_TREE) return state == STATE_TREE_GROWING;
     return kind == PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
+}
+
+// A field without a crop is empty, whatever it says of itself.
+ProduceState stateOf(int kind, int state, int attachId) {
+    return kind == FARMLAND && attachId <= 0 ? STATE_FIELD_EMPTY : static_cast<ProduceState>(state);
 }
 
 // What it grows or makes, and how far it is.
@@ -144,8 +150,12 @@ bool MapItemMgr::checkSelectedItemLayout(MapItem* item) {
 void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
                              const std::vector<BuildingExtraProp>& extras, const std::vector<Help>& helps,
                              uint64_t visitedUid, int peopleCount) {
-    const bool anew = visitedUid || visitedUid_ || items_.empty() || !wasLoaded_;
+    const bool isLoading = loadTimer_ != -1;
+    const bool anew =
+        visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
     if (anew) {
+        // What is in hand goes with the town that it was for.
+        if (FunctionMenu::getInstance()->getTarget()) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
         MainUIMgr::getInstance()->ShowLoadingProgress(true);
         removeAllItems();
     }
@@ -167,6 +177,33 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
         updateInPlace();
     }
     wasLoaded_ = true;
+}
+
+// Whether each building stands where the server has it. An answer that was lost with the connection may have changed
+// the town there alone.
+bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
+    const FunctionMenu* menu = FunctionMenu::getInstance();
+    const auto isBuilding = [](const OneBuildingInfo& building) {
+        const tagBuilding_Client* row = rowOf(static_cast<int>(building.dwID));
+        return row && row->bMainClass != CROP;
+    };
+    std::map<uint32_t, const OneBuildingInfo*> expected;
+    for (const OneBuildingInfo& building : buildings | std::views::filter(isBuilding)) {
+        expected[building.dwSeq] = &building;
+    }
+    for (const auto& item : items_) {
+        if (!item->getUID()) continue;  // still in hand, neither bought nor out of the bag
+        const auto known = expected.find(item->getUID());
+        if (known == expected.end()) return false;
+        const OneBuildingInfo& building = *known->second;
+        const int direction = item == menu->getTarget() ? menu->getItemDir() : item->getCurDir();
+        if (item->getID() != static_cast<int>(building.dwID) || item->getTilePos() != tileOf(building) ||
+            direction != building.stPos.bDirect || item->getCurLevel() != building.wLevel) {
+            return false;
+        }
+        expected.erase(known);
+    }
+    return expected.empty();
 }
 
 void MapItemMgr::loadStep() {
@@ -195,16 +232,17 @@ void MapItemMgr::loadStep() {
 void MapItemMgr::updateInPlace() {
     for (auto& item : items_) {
         MapItemImage* image = item->getItemImage();
+        if (item == FunctionMenu::getInstance()->getTarget()) continue;  // its tiles are free as long as it is in hand
         item->setTileState(image->getTilePos(), image->getTileSize());
         const tagBuilding_Client* row = rowOf(item->getID());
         const int kind = row ? int{row->bMainClass} : MANSION;
         if (kind != PRODUCTION && kind != FARMLAND && kind != FRUIT_TREE) continue;
         const auto building = std::ranges::find(buildings_, item->getUID(), &OneBuildingInfo::dwSeq);
         if (building == buildings_.end()) continue;
-        item->setData(building->dwSeq, tileOf(*building), static_cast<ProduceState>(building->bState),
+        const int attachId = static_cast<int>(building->dwAttachID);
+        item->setData(building->dwSeq, tileOf(*building), stateOf(kind, building->bState, attachId),
                       building->stPos.bDirect, building->wLevel, row, !isVisitorScene());
-        applyState(item, kind, building->bState, static_cast<int>(building->dwAttachID),
-                   static_cast<int>(building->dwLeftTime));
+        applyState(item, kind, building->bState, attachId, static_cast<int>(building->dwLeftTime));
     }
     finishLoading();
 }
@@ -257,7 +295,8 @@ MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, i
             item = MiracleItem::create(kind);
     }
     if (!item) return nullptr;
-    item->setData(uid, tile, static_cast<ProduceState>(state), direction, level, row, !isVisitorScene());
+    item->setActivatingHelp(helpActive_);
+    item->setData(uid, tile, stateOf(kind, state, attachId), direction, level, row, !isVisitorScene());
     applyState(item, kind, state, attachId, leftTime);
     return item;
 }
@@ -271,12 +310,12 @@ MapItem* MapItemMgr::addItemInMap(int buildingId, Point tile, int direction, int
         engine::log("Error  MapItemMgr::addItemInMap: no item for building %d", buildingId);
         return nullptr;
     }
-    item->setActivatingHelp(helpActive_);
     if (!itemLayer()->addItem(item->getItemImage(), true)) {
         engine::log("Error  MapItemMgr::cant addItemInMap item  %d, %f, %f", buildingId, tile.x, tile.y);
         item->passivate();
         return nullptr;
     }
+    if (isFlat_) item->setFlat(true);
     items_.push_back(item);
     return item;
 }
@@ -324,7 +363,8 @@ void MapItemMgr::removeAllItems() {
     FunctionMenu::getInstance()->close();
     HelpApproveMenu::getInstance()->close();
     touch_->forgetFlatItem();
-    tipsShown_ = true;
+    tipsShown_ = produceTipsShown_ = true;
+    isFlat_ = false;
     for (auto& item : std::exchange(items_, {})) {
         itemLayer()->removeItem(item->getItemImage(), true);
         item->passivate();

@@ -180,6 +180,7 @@ public:
     void addNotify();  // reminders of what gets ready
 
 private:
+    bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     void loadStep();
     void updateInPlace();
     void finishLoading();
@@ -188,6 +189,8 @@ private:
     MapItem* _createMapItem(const tagBuilding_Client* building, engine::Point tile, int direction, int level,
                             int state, uint32_t uid, int attachId, int leftTime);
     bool helpIsActive();
+    void placeInHand(MapItem* item, const PelkoProtocol::BuildingCreateRsp& answer);
+    void placeOnItsOwn(const PelkoProtocol::BuildingCreateRsp& answer);
     bool _canContinuousBuild(MapItem* item, engine::Point& tile);
     void mansionLooksAnew();
 

@@ -41,7 +41,7 @@ bool StorageMgr::Init() {
         handler_ = std::make_unique<StorageHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &StorageMgr::sendStorageReq, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &StorageMgr::sendStorageReq, "loginSuccess");
     return IModuleMgr::Init();
 }
 

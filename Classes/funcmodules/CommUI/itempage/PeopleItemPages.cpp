@@ -17,7 +17,7 @@ constexpr int prosperityAttribute = 13, charmAttribute = 12;  // of what an avat
 
 int valueOf(const tagAvatarAttr_Client& avatar, int attribute) {
     int value = 0;
-    for (int i = 0; i < avatar.wAttrNum; ++i) {
+    for (int i = 0; i < avatar.iAttrNum; ++i) {
         if (avatar.astAttr[i].dwAttrID == attribute) value = avatar.astAttr[i].iValue;
     }
     return value;
