@@ -69,7 +69,7 @@ std::string MapItemImage::_getBuildingImage() {
 }
 
 void MapItemImage::setImage() {
-    if (!mapItem()) return;
+    if (!mapItem() || !mapItem()->getID()) return;  // it doesn't know yet what it is
     setMainImage(_getBuildingImage());
     setFlatImage();
 }
