@@ -82,8 +82,8 @@ void DropController::dropItems(MapItem* item, int multiplier) {
         const auto [id, count] = building->astOutput[i];
         const int pieces = isAmount(id) ? 1 : count * multiplier, units = unitsAnIcon(id, pieces);
         for (int left = pieces; left > 0; left -= units) {
-            drops.push_back(
-                {start, slot(first, drops.size()), getDestPos(id), id, isAmount(id) ? count : std::min(left, units)});
+            drops.push_back({start, slot(first, drops.size()), getDestPos(id), id,
+                             isAmount(id) ? count : std::min(left, units)});
         }
     }
     dropItems(drops, false);

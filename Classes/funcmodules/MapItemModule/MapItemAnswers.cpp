@@ -116,8 +116,9 @@ void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
         item->turnTo(info.stPos.bDirect);
         itemLayer()->moveItem(image, tileOf(info), false);
     } else {
-        item = addItemInMap(static_cast<int>(info.dwID), tileOf(info), info.stPos.bDirect, info.wLevel, info.bState,
-                            info.dwSeq, static_cast<int>(info.dwAttachID), static_cast<int>(info.dwLeftTime));
+        item =
+            addItemInMap(static_cast<int>(info.dwID), tileOf(info), info.stPos.bDirect, info.wLevel, info.bState,
+                         info.dwSeq, static_cast<int>(info.dwAttachID), static_cast<int>(info.dwLeftTime));
         if (!item) return;
         item->setCurExp(answer.stBuildingExtraProp.iExp);
         if (answer.bOpFrom == fromShop) item->deleteMoneyTip();

@@ -5,8 +5,8 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
@@ -155,7 +155,8 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
         visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
     if (anew) {
         // What is in hand goes with the town that it was for.
-        if (FunctionMenu::getInstance()->getTarget()) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        if (FunctionMenu::getInstance()->getTarget())
+            EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
         MainUIMgr::getInstance()->ShowLoadingProgress(true);
         removeAllItems();
     }
@@ -179,8 +180,8 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     wasLoaded_ = true;
 }
 
-// Whether each building stands where the server has it. An answer that was lost with the connection may have changed
-// the town there alone.
+// Whether each building stands where the server has it. An answer that was lost with the connection may have
+// changed the town there alone.
 bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     const FunctionMenu* menu = FunctionMenu::getInstance();
     const auto isBuilding = [](const OneBuildingInfo& building) {
@@ -232,7 +233,8 @@ void MapItemMgr::loadStep() {
 void MapItemMgr::updateInPlace() {
     for (auto& item : items_) {
         MapItemImage* image = item->getItemImage();
-        if (item == FunctionMenu::getInstance()->getTarget()) continue;  // its tiles are free as long as it is in hand
+        if (item == FunctionMenu::getInstance()->getTarget())
+            continue;  // its tiles are free as long as it is in hand
         item->setTileState(image->getTilePos(), image->getTileSize());
         const tagBuilding_Client* row = rowOf(item->getID());
         const int kind = row ? int{row->bMainClass} : MANSION;
@@ -295,9 +297,9 @@ MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, i
             item = MiracleItem::create(kind);
     }
     if (!item) return nullptr;
-    item->setActivatingHelp(helpActive_);
     item->setData(uid, tile, stateOf(kind, state, attachId), direction, level, row, !isVisitorScene());
     applyState(item, kind, state, attachId, leftTime);
+    item->setActivatingHelp(helpActive_);
     return item;
 }
 
