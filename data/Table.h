@@ -1,17 +1,60 @@
 #pragma once
 
-#include <algorithm>
 #include <concepts>
 #include <map>
-#include <ranges>
 
-#include "data/TableFile.h"
+#include "data/TableRows.h"
 
 namespace tables {
 
+// Rows of one kind that lie apart, to be walked through in either direction.
 template <class Row>
-concept HasKey = requires(const Row& row) {
-    row.key();
+class Selection {
+public:
+    class Iterator {
+    public:
+        using value_type = Row;
+        using reference = const Row&;
+        using pointer = const Row*;
+        using difference_type = std::ptrdiff_t;
+        using iterator_category = std::random_access_iterator_tag;
+
+        Iterator() = default;
+        explicit Iterator(const void* const* place) : place_(place) {}
+        reference operator*() const { return *static_cast<const Row*>(*place_); }
+        pointer operator->() const { return static_cast<const Row*>(*place_); }
+        reference operator[](difference_type steps) const { return *(*this + steps); }
+        Iterator& operator++() { return *this += 1; }
+        Iterator& operator--() { return *this += -1; }
+        Iterator operator++(int) { return Iterator(place_++); }
+        Iterator operator--(int) { return Iterator(place_--); }
+        Iterator& operator+=(difference_type steps) {
+            place_ += steps;
+            return *this;
+        }
+        Iterator& operator-=(difference_type steps) { return *this += -steps; }
+        friend Iterator operator+(Iterator it, difference_type steps) { return it += steps; }
+        friend Iterator operator+(difference_type steps, Iterator it) { return it += steps; }
+        friend Iterator operator-(Iterator it, difference_type steps) { return it -= steps; }
+        friend difference_type operator-(Iterator one, Iterator other) { return one.place_ - other.place_; }
+        auto operator<=>(const Iterator&) const = default;
+
+    private:
+        const void* const* place_ = nullptr;
+    };
+
+    Selection() = default;
+    explicit Selection(std::span<const void* const> rows) : rows_(rows) {}
+    Iterator begin() const { return Iterator(rows_.data()); }
+    Iterator end() const { return Iterator(rows_.data() + rows_.size()); }
+    size_t size() const { return rows_.size(); }
+    bool empty() const { return rows_.empty(); }
+    const Row& operator[](size_t index) const { return *static_cast<const Row*>(rows_[index]); }
+    const Row& front() const { return *begin(); }
+    const Row& back() const { return *(end() - 1); }
+
+private:
+    std::span<const void* const> rows_;
 };
 
 // The rows of one table file. A row's struct knows its file, its key, and which of the file's records count.
@@ -22,31 +65,19 @@ public:
     Table(const Table&) = delete;
 
     // Replaces the rows. When the file is missing or broken they stay, and the loader's code comes back.
-    int load(const char* file = Row::file) {
-        return load([](Row&) { return true; }, file);
-    }
+    int load(const char* file = Row::file) { return rows_.load(Row::kind, file); }
     // `edit` may change a row, and tells whether it counts.
     template <std::invocable<Row&> Edit>
     int load(Edit edit, const char* file = Row::file) {
-        std::vector<Row> rows;
-        if (const int result = LoadTemplateCfgEx(TableFile(file), rows)) return result;
-        if constexpr (Row::isReversed) std::ranges::reverse(rows);
-        size_t kept = 0;
-        for (size_t i = Row::firstRecord; i < rows.size(); ++i) {
-            if (!rows[i].counts() || !edit(rows[i])) continue;
-            if (kept != i) rows[kept] = rows[i];
-            ++kept;
-        }
-        rows.resize(kept);
-        rows_ = std::move(rows);
-        if constexpr (HasKey<Row>) sort();
-        return 0;
+        return rows_.load(Row::kind, file, [&edit](void* row) { return edit(*static_cast<Row*>(row)); });
     }
 
-    const std::vector<Row>& inFileOrder() const { return rows_; }
-
-    // Of rows with the same key only the last one is here. Pointers hold until the next load.
-    auto byKey() const requires HasKey<Row> { return std::views::all(sorted_) | std::views::transform(rowAt); }
+    // Pointers to rows hold until the next load.
+    std::span<const Row> inFileOrder() const {
+        return {reinterpret_cast<const Row*>(rows_.data()), rows_.count()};
+    }
+    // Of rows with the same key only the last one is here.
+    Selection<Row> byKey() const { return Selection<Row>(rows_.byKey()); }
     // Null when there is none.
     const Row* find(std::integral auto... key) const {
         static_assert(sizeof...(key) == std::tuple_size_v<decltype(Row().key())>);
@@ -54,36 +85,18 @@ public:
         return found.empty() ? nullptr : &found.front();
     }
     // All rows whose key begins so, ordered by the rest of it.
-    auto startingWith(std::integral auto... key) const {
-        constexpr size_t length = sizeof...(key);
-        const auto beginOf = [](const Row* row) {
-            Key<length> begin;
-            std::copy_n(row->key().begin(), length, begin.begin());
-            return begin;
-        };
-        const Key<length> wanted{static_cast<int64_t>(key)...};
-        return std::ranges::equal_range(sorted_, wanted, {}, beginOf) | std::views::transform(rowAt);
+    Selection<Row> startingWith(std::integral auto... key) const {
+        const int64_t wanted[]{static_cast<int64_t>(key)...};
+        return Selection<Row>(rows_.startingWith(wanted));
     }
 
 private:
-    static const Row& rowAt(const Row* row) { return *row; }
-
-    void sort() {
-        sorted_.clear();
-        for (const Row& row : std::views::reverse(rows_)) sorted_.push_back(&row);
-        const auto keyOf = [](const Row* row) { return row->key(); };
-        std::ranges::stable_sort(sorted_, {}, keyOf);
-        const auto repeated = std::ranges::unique(sorted_, {}, keyOf);
-        sorted_.erase(repeated.begin(), repeated.end());
-    }
-
-    std::vector<Row> rows_;
-    std::vector<const Row*> sorted_;
+    Rows rows_;
 };
 
 // Loads one after the other: 0, or -1 at the first that fails, with the later ones left as they are.
-template <class... Rows>
-int load(Table<Rows>&... tables) {
+template <class... Kinds>
+int load(Table<Kinds>&... tables) {
     return ((tables.load() == 0) && ...) ? 0 : -1;
 }
 
@@ -95,7 +108,10 @@ template <class Row, class Shared, class Order>
 Groups<Row> groups(const Table<Row>& table, Shared Row::*shared, Order Row::*order) {
     Groups<Row> groups;
     for (const Row& row : table.inFileOrder()) groups[row.*shared].push_back(&row);
-    for (auto& [number, rows] : groups) std::ranges::stable_sort(rows, {}, [&](auto* row) { return row->*order; });
+    for (auto& [number, rows] : groups) {
+        std::stable_sort(rows.begin(), rows.end(),
+                         [order](const Row* one, const Row* other) { return one->*order < other->*order; });
+    }
     return groups;
 }
 

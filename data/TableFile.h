@@ -55,13 +55,3 @@ int LoadTemplateCount(const TableFile& file, int& count);
 // 0 and the records as they lie in the file, each cut to the layout's size; -3: bad head, -6: the records don't
 // fit.
 int LoadTemplateCfgEx(const TableFile& file, const tables::Layout& layout, std::string& records);
-
-// The same as rows, the file's first record included.
-template <class Row>
-int LoadTemplateCfgEx(const TableFile& file, std::vector<Row>& rows) {
-    std::string records;
-    if (const int result = LoadTemplateCfgEx(file, Row::layout, records)) return result;
-    rows = std::vector<Row>(records.size() / Row::layout.size);
-    for (size_t i = 0; i < rows.size(); ++i) tables::decode(Row::layout, &records[i * Row::layout.size], &rows[i]);
-    return 0;
-}

@@ -28,6 +28,16 @@ struct Layout {
     std::span<const Column> columns;
 };
 
+// What sets the rows of one table apart for the code that serves them all.
+struct Kind {
+    const Layout* layout;
+    size_t firstRecord;  // those before it are headings
+    bool isReversed;
+    size_t keyColumns;
+    void (*key)(const void* row, int64_t* key);
+    bool (*counts)(const void* row);
+};
+
 // The columns of a key, in the order in which they are compared.
 template <size_t columns>
 using Key = std::array<int64_t, columns>;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <ranges>
+
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
 

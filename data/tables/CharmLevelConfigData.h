@@ -7,7 +7,7 @@
 class CharmLevelConfigData {
 public:
     int Load() { return tables::load(levels_); }
-    const std::vector<tagCharmLevel_Client>& getCharmLevels() const { return levels_.inFileOrder(); }
+    std::span<const tagCharmLevel_Client> getCharmLevels() const { return levels_.inFileOrder(); }
     // Null when there is no such level.
     const char* getCharmStringByLevel(int level) const {
         const tagCharmLevel_Client* charm = levels_.find(level);

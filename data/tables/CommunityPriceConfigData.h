@@ -7,7 +7,7 @@
 class CommunityPriceConfigData {
 public:
     int Load() { return tables::load(prices_); }
-    const std::vector<tagCommunityPrice_Client>& GetCommunityPriceCfg() const { return prices_.inFileOrder(); }
+    std::span<const tagCommunityPrice_Client> GetCommunityPriceCfg() const { return prices_.inFileOrder(); }
     const tagCommunityPrice_Client* GetCommunityPriceCfgByID(int id) const { return prices_.find(id); }
 
 private:

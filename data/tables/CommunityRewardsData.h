@@ -7,7 +7,7 @@
 class CommunityRewardsData {
 public:
     int Load() { return tables::load(rewards_); }
-    const std::vector<tagCommunityAward_Client>& GetCommunityRewardsCfg() const { return rewards_.inFileOrder(); }
+    std::span<const tagCommunityAward_Client> GetCommunityRewardsCfg() const { return rewards_.inFileOrder(); }
     // Null when the rank brings nothing.
     const tagCommunityAward_Client* GetCommunityRewardsCfgByRank(int rank) const {
         for (const auto& reward : rewards_.byKey()) {

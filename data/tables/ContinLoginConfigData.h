@@ -7,7 +7,7 @@
 class ContinLoginConfigData {
 public:
     int Load();
-    const std::vector<tagContinLoginReward_Client>& getContinLoginConfig() const { return rewards_.inFileOrder(); }
+    std::span<const tagContinLoginReward_Client> getContinLoginConfig() const { return rewards_.inFileOrder(); }
     const tagContinLoginReward_Client* getContinLoginCfgById(int day) const { return rewards_.find(day); }
 
 private:

@@ -7,7 +7,7 @@
 class DailySignConfigData {
 public:
     int Load();
-    const std::vector<tagSignInReward_Client>& getDailySignConfig() const { return rewards_.inFileOrder(); }
+    std::span<const tagSignInReward_Client> getDailySignConfig() const { return rewards_.inFileOrder(); }
     const tagSignInReward_Client* getDailySignConfigByID(int day) const { return rewards_.find(day); }
 
 private:

@@ -7,7 +7,7 @@
 class FriendRewardDiamondConfigData {
 public:
     int Load() { return tables::load(rewards_); }
-    const std::vector<tagFriendRewardDiamond_Client>& getFriendsRewardCfgAll() const {
+    std::span<const tagFriendRewardDiamond_Client> getFriendsRewardCfgAll() const {
         return rewards_.inFileOrder();
     }
     const tagFriendRewardDiamond_Client* getFriendRewardCfgByID(int id) const { return rewards_.find(id); }

@@ -7,7 +7,7 @@
 class GuildConfigData {
 public:
     int Load() { return tables::load(gifts_, levels_, places_, titles_); }
-    const std::vector<tagGuildGift_Client>& getGuildGiftCfgVec() const { return gifts_.inFileOrder(); }
+    std::span<const tagGuildGift_Client> getGuildGiftCfgVec() const { return gifts_.inFileOrder(); }
     const tagGuildGift_Client* getGuildGiftCfgByID(int id) const { return gifts_.find(id); }
     const tagGuildLevel_Client* getGuildLevelCfgByID(int level) const { return levels_.find(level); }
     // Null when no more places can be bought.

@@ -14,7 +14,7 @@ public:
         }
         return nullptr;
     }
-    const std::vector<tagGuildTreeExp_Client>& GetGuildTreeExpCfg() const { return levels_.inFileOrder(); }
+    std::span<const tagGuildTreeExp_Client> GetGuildTreeExpCfg() const { return levels_.inFileOrder(); }
     int GetGuildTreeMinExp() const { return GetGuildTreeExpCfg().empty() ? 0 : GetGuildTreeExpCfg()[0].iMinExp; }
 
 private:

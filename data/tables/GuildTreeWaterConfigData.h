@@ -7,7 +7,7 @@
 class GuildTreeWaterConfigData {
 public:
     int Load() { return tables::load(ways_); }
-    const std::vector<tagGuildTreeWater_Client>& GetGuildTreeWaterCfg() const { return ways_.inFileOrder(); }
+    std::span<const tagGuildTreeWater_Client> GetGuildTreeWaterCfg() const { return ways_.inFileOrder(); }
     const tagGuildTreeWater_Client* GetGuildTreeWaterCfgByWaterID(int id) const { return ways_.find(id); }
 
 private:

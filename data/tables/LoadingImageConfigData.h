@@ -7,7 +7,7 @@
 class LoadingImageConfigData {
 public:
     int Load();
-    const std::vector<tagLoadingImage_Client>& getLoadingImages() const { return images_.inFileOrder(); }
+    std::span<const tagLoadingImage_Client> getLoadingImages() const { return images_.inFileOrder(); }
 
 private:
     tables::Table<tagLoadingImage_Client> images_;

@@ -14,7 +14,7 @@ public:
 
     const List& GetCanPushData() const { return sendable_; }
     const List& GetPushMsgTypeData() const { return messages_; }
-    const std::vector<tagPush_Client>& GetPushMsgAllTypeData() const { return pushes_.inFileOrder(); }
+    std::span<const tagPush_Client> GetPushMsgAllTypeData() const { return pushes_.inFileOrder(); }
 
 private:
     tables::Table<tagPush_Client> pushes_;

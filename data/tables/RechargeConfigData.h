@@ -7,7 +7,7 @@
 class RechargeConfigData {
 public:
     int Load() { return tables::load(offers_); }
-    const std::vector<tagRecharge_Client>& getRecharges() const { return offers_.inFileOrder(); }
+    std::span<const tagRecharge_Client> getRecharges() const { return offers_.inFileOrder(); }
 
 private:
     tables::Table<tagRecharge_Client> offers_;

@@ -1,5 +1,7 @@
 #include "data/tables/SailConfigData.h"
 
+#include <ranges>
+
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
 int SailConfigData::Load() {

@@ -13,7 +13,7 @@ int VIPConfigData::Load() {
     if (tables::load(rows)) return -1;
     const tagVIP_Client_New* levels = rows.find(typeOfLevels);
     levels_ = levels ? *levels : tagVIP_Client_New();
-    privileges_ = rows.inFileOrder();
+    privileges_.assign(rows.inFileOrder().begin(), rows.inFileOrder().end());
     std::erase_if(privileges_, [](const tagVIP_Client_New& row) { return row.iType == typeOfLevels; });
     return 0;
 }

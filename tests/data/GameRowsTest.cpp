@@ -33,8 +33,8 @@ namespace fs = std::filesystem;
 
 // The rows of a table, loaded without its class.
 template <class Row>
-std::vector<Row> rowsOf() {
-    tables::Table<Row> table;
+std::span<const Row> rowsOf() {
+    static tables::Table<Row> table;
     EXPECT_EQ(table.load(), 0) << Row::file;
     return table.inFileOrder();
 }

@@ -29,8 +29,9 @@ std::string keyOf(const TableRow& row) {
 }
 
 std::string conditionOf(const TableRow& row) {
-    std::string text = row.version.empty() ? "" : row.version + " <= tables::newestVersion";
-    if (!row.deciding.empty()) text += (text.empty() ? "" : " && ") + row.deciding + " " + row.condition;
+    std::string text = row.version.empty() ? "" : std::string("row.") + row.version + " <= tables::newestVersion";
+    if (!row.deciding.empty())
+        text += std::string(text.empty() ? "row." : " && row.") + row.deciding + " " + row.condition;
     return text.empty() ? "true" : text;
 }
 
@@ -40,12 +41,30 @@ std::string structOf(const TableRow& row) {
     for (const Column& column : row.columns) text += memberOf(column);
     if (!row.tables.empty()) {
         text += "\n    static constexpr const char* file = \"Table/" + row.tables.front() + ".bin\";\n";
-        text += "    static constexpr size_t firstRecord = " + std::to_string(row.first) + ";\n";
-        text += std::string("    static constexpr bool isReversed = ") + (row.isReversed ? "true;\n" : "false;\n");
+        text += "    static constexpr const tables::Kind& kind = " + row.name + "Kind;\n";
         if (!row.key.empty()) text += keyOf(row);
-        text += "    bool counts() const { return " + conditionOf(row) + "; }\n";
     }
     return text + "};\n";
+}
+
+// How all rows of a table are chosen and ordered.
+std::string kindOf(const TableRow& row) {
+    const std::string self = "    const auto& row = *static_cast<const " + row.name + "*>(self);\n";
+    std::string key, text;
+    for (size_t i = 0; i < row.key.size(); ++i)
+        key += "    key[" + std::to_string(i) + "] = row." + row.key[i] + ";\n";
+    const std::string keyName = row.key.empty() ? "nullptr" : "keyOf" + row.name;
+    if (!key.empty())
+        text += "static void " + keyName + "(const void* self, int64_t* key) {\n" + self + key + "}\n";
+    const std::string condition = conditionOf(row);
+    text += "static bool counts" + row.name + "(const void*" + (condition == "true" ? "" : " self") + ") {\n";
+    if (condition != "true") text += self;
+    text += "    return " + condition + ";\n}\n";
+    return text + "constinit const tables::Kind " + row.name + "Kind = {.layout = &" + row.name +
+           "Layout, .firstRecord = " + std::to_string(row.first) +
+           ", .isReversed = " + (row.isReversed ? "true" : "false") +
+           ", .keyColumns = " + std::to_string(row.key.size()) + ", .key = " + keyName + ", .counts = counts" +
+           row.name + "};\n";
 }
 
 std::string layoutOf(const TableRow& row, const Column& column) {
@@ -72,7 +91,10 @@ std::string tableHeaderOf(const File& file) {
     text += "#include \"data/TableRow.h\"\n";
     for (const File* used : file.uses) text += "#include \"" + used->path + ".h\"\n";
     text += "\n";
-    for (const TableRow* row : file.rows) text += "extern const tables::Layout " + row->name + "Layout;\n";
+    for (const TableRow* row : file.rows) {
+        text += "extern const tables::Layout " + row->name + "Layout;\n";
+        if (!row->tables.empty()) text += "extern const tables::Kind " + row->name + "Kind;\n";
+    }
     for (const TableRow* row : file.rows) text += structOf(*row);
     return text;
 }
@@ -85,6 +107,7 @@ std::string tableSourceOf(const File& file) {
         text += "};\nconstinit const tables::Layout " + row->name +
                 "Layout = {.size = " + std::to_string(row->size) + ", .memory = sizeof(" + row->name +
                 "), .columns = columnsOf" + row->name + "};\n";
+        if (!row->tables.empty()) text += kindOf(*row);
     }
     return text;
 }

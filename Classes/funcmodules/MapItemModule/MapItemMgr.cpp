@@ -184,13 +184,10 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
 // changed the town there alone.
 bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     const FunctionMenu* menu = FunctionMenu::getInstance();
-    const auto isBuilding = [](const OneBuildingInfo& building) {
-        const tagBuilding_Client* row = rowOf(static_cast<int>(building.dwID));
-        return row && row->bMainClass != CROP;
-    };
     std::map<uint32_t, const OneBuildingInfo*> expected;
-    for (const OneBuildingInfo& building : buildings | std::views::filter(isBuilding)) {
-        expected[building.dwSeq] = &building;
+    for (const OneBuildingInfo& building : buildings) {
+        const tagBuilding_Client* row = rowOf(static_cast<int>(building.dwID));
+        if (row && row->bMainClass != CROP) expected[building.dwSeq] = &building;
     }
     for (const auto& item : items_) {
         if (!item->getUID()) continue;  // still in hand, neither bought nor out of the bag
