@@ -24,3 +24,7 @@ void ActivityMgr::ShowLumoVipDialog(bool, int) {
 void ActivityMgr::SetCurrentContinLoginDay(int) {}
 void ActivityMgr::SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo&) {}
 void ActivityMgr::SendOperatingLumoVipRequest() {}
+void ActivityMgr::processInvite() {}
+void ActivityMgr::showInviteFeedDialog() {
+    notBuiltYet("ActivityMgr::showInviteFeedDialog");
+}

@@ -33,3 +33,16 @@ void ChatMgr::resumeWorldEffect() {}
 void ChatMgr::resumeSystemNotice() {}
 void ChatMgr::sendBubbleFetchReq() {}
 void ChatMgr::UseBubbleProp(int) {}
+bool ChatMgr::IsRecvOpen() {
+    return false;
+}
+void ChatMgr::hideChatDialog() {}
+void ChatMgr::GuildUpdateChatList(bool) {}
+void ChatMgr::updateChatFriendDialog() {}
+void ChatMgr::processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp&) {}
+void ChatMgr::processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp&) {}
+void ChatMgr::processSpeakerFetchRsp(const PelkoProtocol::SpeakerFetchRsp&) {}
+void ChatMgr::processSpeakerChangeRsp(const PelkoProtocol::SpeakerChangeRsp&) {}
+void ChatMgr::processBubbleFetchRsp(const PelkoProtocol::BubbleFetchRsp&) {}
+void ChatMgr::processBubbleChangeRsp(const PelkoProtocol::BubbleChangeRsp&) {}
+void ChatMgr::processBubblePropUseRsp(const PelkoProtocol::BubblePropUseRsp&) {}

@@ -6,3 +6,12 @@ engine::Node* FriendUI::getHomeButton() {
 engine::Point FriendUI::getHomeBtnPos() {
     return {};
 }
+bool FriendUI::isShowTipStatus() {
+    return true;
+}
+void FriendUI::setMallBtnVisible(bool) {}
+void FriendUI::updateChatInfo() {}
+void FriendUI::updateGarageTip() {}
+void FriendUI::updatePlaneTip() {}
+void FriendUI::updateTourHelpTip() {}
+void FriendUI::updateMoorTip() {}

@@ -9,3 +9,5 @@ bool MedalMgr::ResetModuleData() {
     return true;
 }
 void MedalMgr::refreshMedalValue() {}
+void MedalMgr::sendFetchMedalRequest(uint64_t) {}
+void MedalMgr::clearData() {}

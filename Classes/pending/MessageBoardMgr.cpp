@@ -12,3 +12,12 @@ bool MessageBoardMgr::ResetModuleData() {
 void MessageBoardMgr::ShowMsbAddDialog(bool, int, uint64_t, bool, bool) {
     notBuiltYet("MessageBoardMgr::ShowMsbAddDialog");
 }
+void MessageBoardMgr::FetchNewMsg() {}
+void MessageBoardMgr::ClearMsg() {}
+int MessageBoardMgr::GetMsbTotalNum() {
+    return 0;
+}
+void MessageBoardMgr::SendAddMsbRequest(int, const char*, uint64_t, bool) {}
+void MessageBoardMgr::SendDelAllMsbRequest() {
+    notBuiltYet("MessageBoardMgr::SendDelAllMsbRequest");
+}

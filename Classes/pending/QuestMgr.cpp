@@ -19,3 +19,11 @@ void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
 void QuestUI::showTableView(bool) {}
 void QuestMgr::SendDiscountFetchRequest() {}
 void QuestMgr::SetBackOrForgroundTime(bool) {}
+void QuestMgr::SetQuestNodeComplete(int) {}
+bool QuestMgr::IsNodesAllCompleted(int) {
+    return false;
+}
+void QuestMgr::ClickQuestItem(const tagQuestDisplayInfo&) {}
+AbstractDialog* QuestMgr::getQuestDialog() {
+    return nullptr;
+}

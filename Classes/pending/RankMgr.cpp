@@ -14,3 +14,4 @@ void RankMgr::ShowDialogToggle(bool) {
 }
 void RankMgr::SendFetchRankLBSRequest(int, int, const char*) {}
 void RankMgr::SendFetchRankLBSSameCityRequest(int, int, const char*) {}
+void RankMgr::refreshHead() {}

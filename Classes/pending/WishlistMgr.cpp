@@ -13,3 +13,6 @@ void WishlistMgr::showWishlistDialog(bool) {
     notBuiltYet("WishlistMgr::showWishlistDialog");
 }
 void WishlistMgr::getAchieveCount() {}
+void WishlistMgr::showWishlistFriendMineDialog(bool) {
+    notBuiltYet("WishlistMgr::showWishlistFriendMineDialog");
+}

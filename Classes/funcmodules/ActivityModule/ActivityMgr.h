@@ -19,5 +19,9 @@ public:
     void SetCurrentContinLoginDay(int day);
     void SetCurrentDailySignDay(const PelkoProtocol::SignInRewardInfo& info);
 
+    // Lets a new player name who invited them. "EVENT_CHOOSE_INVITE_FRIEND_END" follows in any case.
+    void processInvite();
+    void showInviteFeedDialog();  // invites friends
+
     void SendOperatingLumoVipRequest();  // after the purchase of a month of the platform's VIP
 };

@@ -7,4 +7,7 @@ public:
     static CommunityMgr* GetInstance();
     int GetModuleType() override { return CommunityModule; }
     bool ResetModuleData() override;
+
+    void ShowCommunityDialog(bool show);       // players to meet
+    void ShowCommunityStarsDialog(bool show);  // the vote
 };

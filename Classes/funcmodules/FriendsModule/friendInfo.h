@@ -2,8 +2,41 @@
 
 #include <cstdint>
 
-// A friend in any list.
+// A player in any list of friends or neighbours.
 struct friendInfo {
     uint64_t uid = 0;
     uint16_t level = 0;
+    bool isPlatformFriend = false;
+    bool isBothWay = false;  // a game friend who has added the player, too
+    bool goMark = false;
+    bool helped = false;  // the player has helped, sailed, flown there today
+    bool sailed = false;
+    bool planeTaken = false;
+    bool canCollectLove = false;
+    bool editing = false;  // the row shows its delete button
+    int32_t distance = 0;  // of neighbours
+    int32_t prosperity = 0;
+    uint16_t vipLevel = 0;
+    uint32_t lastLoginTs = 0;
+    uint8_t biggestMallId = 0;  // 0 without a mall
+    bool hasDisplay = false;
+};
+
+// What stands first in a list of friends.
+enum SORT_TYPE {
+    SORT_PROSPERITY = 0,
+    SORT_LEVEL = 1,
+    SORT_PLATFORM_FRIENDS = 2,
+    SORT_BOTH_WAYS = 3,
+    SORT_HAS_LOVE = 4,
+    SORT_HELPED = 5,
+    SORT_LAST_LOGIN = 6,
+};
+
+// The pages of the friends dialog.
+enum MENU_TYPE_FRIEND_DIALOG {
+    FRIEND_PAGE_PLATFORM = 1,
+    FRIEND_PAGE_GAME = 2,
+    FRIEND_PAGE_NEARBY = 3,
+    FRIEND_PAGE_BLACK_LIST = 4,
 };

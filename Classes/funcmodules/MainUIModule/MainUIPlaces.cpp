@@ -86,7 +86,6 @@ Point above(const engine::Node* button) {
 void MainUI::floatTips(int itemId, int amount) {
     if (!DataManager::getInstance()->isAtHome()) {
         FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
-        if (!visit) return;
         floatFrom(visit, FloatTipUp::create(itemId, amount, true),
                   visit->getHomeBtnPos() + above(visit->getHomeButton()));
     } else if (DataUtils::isSpecItemID(itemId)) {

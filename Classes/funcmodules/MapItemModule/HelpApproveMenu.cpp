@@ -76,6 +76,6 @@ void HelpApproveMenu::decide(int decision) {
 void HelpApproveMenu::pressFriend() {
     playPress();
     if (!getTarget()) return;
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, getTarget()->getVisitorId());
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, getTarget()->getVisitorId());
     close();
 }

@@ -92,7 +92,7 @@ void MapItemMgr::UpdateBuildingSubStatus(const std::vector<Help>& helps) {
 
 void MapItemMgr::showMapItemsTop(bool show, bool force) {
     if (tipsShown_ == show && !force) return;
-    if (show && isVisitorScene() && !FriendsMgr::GetInstance()->isShowTipStatus()) return;
+    if (show && isVisitorScene() && !FriendsMgr::GetInstance()->GetFriendUI()->isShowTipStatus()) return;
     tipsShown_ = show;
     if (!show) HelpApproveMenu::getInstance()->close();
     if (show && isVisitorScene() && !canOperateInVisitor()) return;

@@ -200,7 +200,7 @@ void ProductBuildingItem::onVisitorClick() {
         }
     } else if (help_ == HELP_OFFERED || help_ == HELP_ACCEPTED) {
         if (FriendsMgr::GetInstance()->IsMyFriend(DataManager::getInstance()->getCurrentUid())) {
-            PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, friendUid_);
+            PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, friendUid_);
         }
     }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class MedalMgr : public IModuleMgr {
@@ -8,5 +10,7 @@ public:
     int GetModuleType() override { return MedalModule; }
     bool ResetModuleData() override;
 
-    void refreshMedalValue();  // in the own profile, when it is open
+    void sendFetchMedalRequest(uint64_t uid);  // the answer goes to `PersonalMgr::setMedalData`
+    void clearData();                          // when the profile closes
+    void refreshMedalValue();                  // in the own profile, when it is open
 };

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
 #include "Classes/funcmodules/QuestModule/QuestUI.h"
+
+class AbstractDialog;
 
 // The player's quests, and rewards for spending.
 class QuestMgr : public engine::Object {
@@ -13,6 +16,12 @@ public:
 
     // Tells the server that the player did what a quest may wait for.
     void SendFinishCondRequest(int condition);
+    // Fills that condition at once in what is shown here.
+    void SetQuestNodeComplete(int condition);
+    bool IsNodesAllCompleted(int questId);
+
+    void ClickQuestItem(const tagQuestDisplayInfo& quest);  // opens its dialog
+    AbstractDialog* getQuestDialog();
 
     PelkoProtocol::DiscountTaskList& getDiscountList() { return discounts_; }
     void SendDiscountFetchMsg(engine::Object* sender);

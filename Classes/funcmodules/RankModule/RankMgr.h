@@ -9,6 +9,7 @@ public:
     bool ResetModuleData() override;
 
     void ShowDialogToggle(bool show);
+    void refreshHead();  // more is known of the players in the list
 
     void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);
     void SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city);

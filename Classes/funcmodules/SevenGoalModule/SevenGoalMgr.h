@@ -7,4 +7,6 @@ public:
     static SevenGoalMgr* GetInstance();
     int GetModuleType() override { return SevenGoalModule; }
     bool ResetModuleData() override;
+
+    void sendFetchSevenGoalInfoReq();  // the answer opens the dialog
 };

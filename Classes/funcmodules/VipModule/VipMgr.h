@@ -12,5 +12,6 @@ public:
     bool HasVipPrivilegeByType(int level, int type);
     int getVipPrivilegeByType(int level, int type);
     int getMaxPrivilegeByType(int type);          // at the highest level
+    int getFirstLvNotZeroVipByType(int type);     // the lowest level that gives any
     int getVipLevelByValue(int type, int value);  // the lowest level that gives as much
 };

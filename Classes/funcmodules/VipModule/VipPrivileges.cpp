@@ -5,7 +5,7 @@
 #include "data/tables/VIPConfigData.h"
 
 bool VipMgr::HasVipPrivilegeByType(int level, int type) {
-    return getVipPrivilegeByType(level, type) != 0;
+    return getVipPrivilegeByType(level, type) > 0;
 }
 
 int VipMgr::getVipPrivilegeByType(int level, int type) {
@@ -15,6 +15,14 @@ int VipMgr::getVipPrivilegeByType(int level, int type) {
 
 int VipMgr::getMaxPrivilegeByType(int type) {
     return getVipPrivilegeByType(config<VIPConfigData>().getVIPPrivilegeByType(type).bLevelNum, type);
+}
+
+int VipMgr::getFirstLvNotZeroVipByType(int type) {
+    const auto row = config<VIPConfigData>().getVIPPrivilegeByType(type);
+    for (int level = 1; level <= row.bLevelNum; ++level) {
+        if (row.astLevel[level - 1].iValue) return level;
+    }
+    return 0;
 }
 
 int VipMgr::getVipLevelByValue(int type, int value) {

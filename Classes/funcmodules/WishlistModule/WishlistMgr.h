@@ -8,7 +8,8 @@ public:
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
 
-    void showWishlistDialog(bool show);
+    void showWishlistDialog(bool show);            // the player's own wishes
+    void showWishlistFriendMineDialog(bool show);  // those of the friend whose town is shown
 
-    void getAchieveCount();
+    void getAchieveCount();  // asks how many gifts wait
 };

@@ -369,7 +369,7 @@ void MapItemDialog::_onAskFriend() {
 void MapItemDialog::_onVisit() {
     if (!helper_ || !isShowing()) return;
     show(false);
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(1, helper_);
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, helper_);
 }
 
 void MapItemDialog::showTip(size_t slot) {
