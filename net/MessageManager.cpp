@@ -100,14 +100,14 @@ void MessageManager::SendLastWords() {
 void MessageManager::close(bool alert) {
     {
         const std::lock_guard guard(sendLock_);
-        // Whoever waits for an answer to these has to hear that there will be none.
-        if (alert && !waiting_.empty() && errorKind_ == NET_ERROR_NONE) errorKind_ = NET_ERROR_OTHER;
         waiting_.clear();
     }
     lyndapi_close_connection(handle_);
     lyndapi_destroy(&handle_);
     connected_ = failed_ = closing_ = false;
     MessageManagerProcess::GetInstance()->ClearRecvQueue();
+    // The answers to what was asked will never come, and the player has to hear it.
+    if (alert && errorKind_ == NET_ERROR_NONE) errorKind_ = NET_ERROR_OTHER;
     if (alert) Game::getInstance()->SetNetworkInterruptAlert(true, errorKind_);
 }
 

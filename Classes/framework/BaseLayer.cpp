@@ -19,6 +19,12 @@ void BaseLayer::onEnter() {
     engine::TouchDispatcher::get().add(this, this, singleTouchPriority(), false);
 }
 
+// No finger's end comes to a layer that has left.
+void BaseLayer::onExit() {
+    if (touchState_) touchState_->letGo();
+    Layer::onExit();
+}
+
 void BaseLayer::onLongPressTimeUp(engine::Object*) {
     if (++longPressCount_ < 2) return;
     longPressCount_ = 0;

@@ -19,6 +19,7 @@ public:
     void resetLongPressCount() { longPressCount_ = 0; }
 
     void onEnter() override;
+    void onExit() override;
 
     bool touchBegan(engine::Touch* touch) override { return touchState_ && touchState_->onTouchBegan(touch); }
     void touchMoved(engine::Touch* touch) override;

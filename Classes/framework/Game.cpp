@@ -119,7 +119,7 @@ void Game::logoutKondel() {
     MessageManager::GetInstance()->SendLastWords();
     MessageManager::GetInstance()->DisConnect(false);
     // The layers outlive the account; its windows must not.
-    DialogsManager::GetInstanse()->CloseAllDialog();
+    DialogsManager::GetInstanse()->closeAllAtOnce();
     ProgressManager::GetInstance()->HideProgress();
     ProgressManager::GetInstance()->UnLockScreen();
     SceneMgr::GetInstance()->SwitchScene(SCENE_LOGIN);

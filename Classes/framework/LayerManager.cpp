@@ -41,6 +41,7 @@ bool LayerManager::Init() {
     displayStandUI_ = touchable(11);
     mallUI_ = touchable(10);
     dialog_ = touchable(12);
+    banner_ = BaseLayer::create(17);
     tip_ = touchable(13);
     shareLogo_ = BaseLayer::create(14);
     loading_ = touchable(15);

@@ -33,7 +33,8 @@ public:
     BaseLayer* getDisplayStandMainUILayer() const { return displayStandUI_; }
     BaseLayer* getMallMainUILayer() const { return mallUI_; }
     BaseLayer* getDialogLayer() const { return dialog_; }
-    BaseLayer* getTipLayer() const { return tip_; }
+    BaseLayer* getTipLayer() const { return tip_; }        // each scene clears it
+    BaseLayer* getBannerLayer() const { return banner_; }  // stays as it is from scene to scene
     BaseLayer* getShareLogoLayer() const { return shareLogo_; }
     BaseLayer* getLoadingLayer() const { return loading_; }
     AssistTouchLayer* getAssistTouchLayer() const { return assist_; }
@@ -49,7 +50,7 @@ private:
     engine::Ref<DisplayStandSceneLayer> displayStandScene_;
     engine::Ref<MallSceneLayer> mallScene_;
     engine::Ref<BaseLayer> townUI_, guildUI_, displayStandUI_, mallUI_;
-    engine::Ref<BaseLayer> dialog_, tip_, shareLogo_, loading_;
+    engine::Ref<BaseLayer> dialog_, banner_, tip_, shareLogo_, loading_;
     engine::Ref<AssistTouchLayer> assist_;
     int status_ = 0, lastStatus_ = 0;
 };

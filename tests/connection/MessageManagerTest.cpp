@@ -179,7 +179,7 @@ TEST_F(Messages, TheEndIsToldAfterTheLastAnswer) {
     pass();
     EXPECT_EQ(answered(), (std::vector{2, 2, 2}));
     ASSERT_TRUE(isAlertPending());
-    EXPECT_EQ(alertKind(), NET_ERROR_NONE);
+    EXPECT_EQ(alertKind(), NET_ERROR_OTHER);
 }
 
 TEST_F(Messages, TheNoticeServerMayGoAtAnyTime) {

@@ -104,6 +104,36 @@ TEST_F(Dialogs, ShownAgainWhileClosingOneStaysOpen) {
     EXPECT_EQ(heard(), (Heard{name("close", confirm), "second2"}));  // nobody pressed OK
 }
 
+TEST_F(Dialogs, AskAgainWhatAnotherQuestionHasInterrupted) {
+    boxes->ShowMessageBoxDialog("Connect again?", note("connect"));
+    run(0.5f);
+    boxes->ShowMessageBoxDialog("Leave the game?", note("leave"));
+    run(0.5f);
+    press("pressClose");
+    run(1);
+    EXPECT_TRUE(engine::findText("Connect again?"));
+    press("pressOk");
+    run(1);
+    EXPECT_FALSE(boxes->getMessageBoxDialog()->isShowing());
+    const Heard all = heard();
+    EXPECT_EQ(std::ranges::count(all, "leave2"), 1);
+    EXPECT_EQ(std::ranges::count(all, "connect1"), 1);
+}
+
+TEST_F(Dialogs, ClosedAtOnceAnswerNobody) {
+    boxes->ShowMessageBoxDialog("Sell it?", note("sell"));
+    boxes->ShowMessageBoxYesDialog("Sold.", note("sold"));
+    run(0.5f);
+    press("pressOk");  // the answer is still on its way
+    step();
+    heard();
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+    EXPECT_FALSE(engine::findNode("info"));
+    run(1);
+    EXPECT_EQ(heard(), Heard{});
+}
+
 TEST_F(Dialogs, CloseAllTogetherTopmostFirst) {
     boxes->ShowMessageBoxDialog("One");
     boxes->ShowMessageBoxYesDialog("Two");

@@ -17,9 +17,9 @@ struct PopupFixture : HeadlessGame {
         if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
         LayerManager* layers = LayerManager::getInstance();
         int z = 0;
-        for (engine::Node* layer :
-             std::initializer_list<engine::Node*>{layers->getDialogLayer(), layers->getTipLayer(),
-                                                  layers->getLoadingLayer(), layers->getAssistTouchLayer()}) {
+        for (engine::Node* layer : std::initializer_list<engine::Node*>{
+                 layers->getDialogLayer(), layers->getBannerLayer(), layers->getTipLayer(),
+                 layers->getLoadingLayer(), layers->getAssistTouchLayer()}) {
             layer->removeFromParent(false);
             scene->addChild(layer, ++z);
         }

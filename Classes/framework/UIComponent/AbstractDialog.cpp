@@ -72,6 +72,12 @@ void AbstractDialog::_aniOut() {
         "closeDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
 }
 
+void AbstractDialog::closeAtOnce() {
+    forgetAnswer();
+    if (isShowing()) _beforeClose();
+    _afterClose();
+}
+
 void AbstractDialog::showAsPage() {
     if (!getLayoutRoot()) _initUI();
     if (!getLayoutRoot() || isShowing()) return;

@@ -17,6 +17,9 @@ public:
     // Switches the layout's controls on or off; the dialog stack does that.
     virtual void SetTouchAbled(bool abled);
 
+    // Off the screen within this call, and nobody hears an answer: for a logout.
+    void closeAtOnce();
+
     bool isShowing() override;
     void onEnter() override;
     void onExit() override;
@@ -29,6 +32,8 @@ protected:
     virtual void _onQuitAniEnd(engine::Node*);
     // Derived dialogs report their result after this.
     virtual void _afterClose();
+    // Whoever waits for this dialog's result is gone.
+    virtual void forgetAnswer() {}
     virtual bool _needRecycle() { return true; }
     virtual void _aniInOther() {}
     virtual void _aniOutOther() {}

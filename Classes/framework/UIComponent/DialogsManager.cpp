@@ -1,5 +1,7 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/ui/Button.h"
@@ -28,6 +30,19 @@ void DialogsManager::CloseAllDialog() {
     while (!dialogs_.empty()) {
         AbstractDialog* top = dialogs_.back();
         top->show(false);
+        std::erase(dialogs_, top);
+    }
+}
+
+void DialogsManager::closeAllAtOnce() {
+    // A dialog that was on its way out may have left the list already.
+    const auto children = LayerManager::getInstance()->getDialogLayer()->children();
+    for (const auto& child : children) {
+        if (auto* dialog = dynamic_cast<AbstractDialog*>(child.get())) dialog->closeAtOnce();
+    }
+    while (!dialogs_.empty()) {
+        AbstractDialog* top = dialogs_.back();
+        top->closeAtOnce();
         std::erase(dialogs_, top);
     }
 }

@@ -14,6 +14,7 @@ public:
     void AddDialog(AbstractDialog* dialog);
     void DeleteDialog(AbstractDialog* dialog);
     void CloseAllDialog();
+    void closeAllAtOnce();  // also those that are on their way out; see AbstractDialog::closeAtOnce
     const std::vector<AbstractDialog*>& getDialogs() const { return dialogs_; }  // the last one is on top
 
     void SetBtnEnable(engine::Node* node, bool enable);

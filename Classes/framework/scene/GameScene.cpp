@@ -58,6 +58,7 @@ void GameScene::takeSharedLayers(engine::Node* map, engine::Node* hud) {
     take(map, 1, true);
     take(hud, 2, false);
     take(layers.getDialogLayer(), 3, false);
+    take(layers.getBannerLayer(), 4, false);
     take(layers.getTipLayer(), 4, false);
     take(layers.getShareLogoLayer(), 5, true);
     take(layers.getLoadingLayer(), 6, false);

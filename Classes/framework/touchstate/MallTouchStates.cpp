@@ -79,6 +79,13 @@ void MallItemTouchNormalState::removeLongPressTimer() {
     timer_ = -1;
 }
 
+void MallItemTouchNormalState::letGo() {
+    removeLongPressTimer();
+    touching_ = moved_ = false;
+    touchSprite_ = nullptr;
+    if (sceneLayer_) sceneLayer_->setTouchItem(nullptr);
+}
+
 void MallItemTouchNormalState::_endTouch(Touch* touch) {
     if (!touch) return;
     MallLayerItemImage* item = itemUnder(touch);

@@ -13,6 +13,7 @@ public:
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override { _endTouch(touch); }
     void onTouchCancelled(engine::Touch* touch) override { _endTouch(touch); }
+    void letGo() override;
     void onLongPress() override;
     int getCurStateType() override { return MALL_TOUCH_NORMAL; }
     bool isInLongPress() override { return timer_ > 0; }
@@ -65,6 +66,7 @@ public:
     void onTouchesMoved(const engine::Touches& touches) override;
     void onTouchesEnded(const engine::Touches& touches) override;
     void onTouchseCancelled(const engine::Touches& touches) override { onTouchesEnded(touches); }
+    void letGo() override { onTouchesEnded({}); }
     void updateSceneMoveRange() override;
 
 private:

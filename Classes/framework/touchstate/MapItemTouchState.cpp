@@ -98,6 +98,13 @@ bool MapItemTouchState::stopTimer() {
     return timer > 0;
 }
 
+void MapItemTouchState::letGo() {
+    stopTimer();
+    touching_ = moved_ = false;
+    touchSprite_ = dragItem_ = nullptr;
+    if (sceneLayer_) sceneLayer_->setCurTouchItem(nullptr);
+}
+
 void MapItemTouchState::_endTouch(Touch* touch) {
     LayerItem* item = touch ? _getTouchSprite(touch) : nullptr;
     if (sameItem(item, sceneLayer_->getCurTouchItem())) {

@@ -14,6 +14,7 @@ public:
     void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override { _endTouch(touch); }
     void onTouchCancelled(engine::Touch* touch) override { _endTouch(touch); }
+    void letGo() override;
     void onLongPress() override;
     bool isInLongPress() override { return timer_ > 0; }
     void removeLongPressTimer() override;

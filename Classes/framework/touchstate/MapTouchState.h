@@ -14,6 +14,7 @@ public:
     void onTouchesMoved(const engine::Touches& touches) override;
     void onTouchesEnded(const engine::Touches& touches) override;
     void onTouchseCancelled(const engine::Touches& touches) override;
+    void letGo() override { MapTouchState::onTouchesEnded({}); }
     void updateSceneMoveRange() override { range_ = moveRange(); }
 
     // The layer's position after a step, kept inside the map.

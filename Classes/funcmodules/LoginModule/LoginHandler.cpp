@@ -78,11 +78,6 @@ void ask(LOGINOUT_CMD command, Fill&& fill) {
     });
 }
 
-void showAndLogOut(std::string_view reason) {
-    engine::showMessageBox(reason);
-    Ovo_Logout(false);
-}
-
 }  // namespace
 
 LoginHandler::LoginHandler() {
@@ -146,7 +141,7 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
     if (answer.iResult) return takeRefusal(answer);
-    UserData::g_UserId = msg.stHead.ullUid;
+    if (answer.bCommand == LOGINOUT_LOGIN) UserData::g_UserId = msg.stHead.ullUid;
     takeResult(answer);
 }
 
@@ -178,7 +173,7 @@ void LoginHandler::takeRefusal(const Loginout_Response& answer) {
             return LoginMgr::GetInstance()->DelaySendLoginRequest();
         case serverBusy: {
             const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(serverBusy);
-            return error ? showAndLogOut(error->szMsg) : Ovo_Logout(false);
+            return LoginMgr::GetInstance()->logOutBecause(error ? error->szMsg : "");
         }
         case versionTooOld:
             LoginMgr::GetInstance()->ClearLoginTimer();
@@ -186,7 +181,7 @@ void LoginHandler::takeRefusal(const Loginout_Response& answer) {
         case refusedWithReason: {
             const auto& reason = answer.stLoginoutResponseParam.stLoginResponse.szGrowUpMsg;
             const char* const text = reinterpret_cast<const char*>(reason);
-            return showAndLogOut({text, strnlen(text, sizeof reason)});
+            return LoginMgr::GetInstance()->logOutBecause({text, strnlen(text, sizeof reason)});
         }
         default:
             return LoginMgr::GetInstance()->onLoginError(answer.iResult);

@@ -15,6 +15,7 @@
 #include "data/tables/ErrnoConfigData.h"
 #include "engine/core/Director.h"
 #include "engine/device/Files.h"
+#include "engine/device/Native.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
 #include "platform/JavaBridge.h"
@@ -104,15 +105,18 @@ bool LoginMgr::isRelogin() const {
 }
 
 void LoginMgr::onLoginError(int code) {
-    auto* const boxes = MessageBoxMgr::GetInstance();
-    if (SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) {
-        boxes->ShowMessageErrorMessageBox(0, code);
-        return Ovo_Logout(false);
-    }
-    // Whoever is in his town may look at it until he has read why he has to go.
     const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(code);
     const std::string reason = error ? error->szMsg : "";
-    boxes->ShowMessageBoxYesDialog(reason + " " + gameText(loginAgainText), {this, &LoginMgr::onLogoutConfirmed});
+    if (SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return logOutBecause(reason);
+    // Whoever is in his town may look at it until he has read why he has to go.
+    MessageBoxMgr::GetInstance()->TellInAnyScene(reason + " " + gameText(loginAgainText),
+                                                 {this, &LoginMgr::onLogoutConfirmed});
+}
+
+void LoginMgr::logOutBecause(std::string_view reason) {
+    // The logout closes the game's own boxes.
+    if (!reason.empty()) engine::showMessageBox(reason);
+    Ovo_Logout(false);
 }
 
 void LoginMgr::onLogoutConfirmed(int answer, engine::Object*) {
@@ -126,8 +130,7 @@ void LoginMgr::DelayCallReconnect() {
 }
 
 void LoginMgr::offerReconnect() {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(reconnectText),
-                                                       {this, &LoginMgr::onReconnectAnswer});
+    MessageBoxMgr::GetInstance()->AskInAnyScene(gameText(reconnectText), {this, &LoginMgr::onReconnectAnswer});
 }
 
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
@@ -186,7 +189,7 @@ void LoginMgr::showLongTimeGameTip(const std::string& traceId, const std::string
 
 void LoginMgr::showForbidGame(const std::string& traceId, const std::string& text) {
     Ovo_ReportVessa(traceId);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text, {this, &LoginMgr::onLogoutConfirmed});
+    MessageBoxMgr::GetInstance()->TellInAnyScene(text, {this, &LoginMgr::onLogoutConfirmed});
 }
 
 void LoginMgr::showForceAuthentication(const std::string& traceId, const std::string& json) {

@@ -47,6 +47,8 @@ public:
     void SendLogoutRequest(const std::string& openId);
     void SendUserBuildingInfoRequest(bool relogin);  // the answer shows the own town
     void SendDiamondRequest();
+    // Every way out that the player did not choose: it says why.
+    void logOutBecause(std::string_view reason);
     void onLoginError(int code);
     bool isRelogin() const;  // the login under way comes back to a game that ran
 

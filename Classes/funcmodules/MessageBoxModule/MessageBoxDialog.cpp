@@ -44,6 +44,10 @@ void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine:
     if (mnYesNo) mnYesNo->setPosition({size.width / 2, mnYesNo->position().y});
 }
 
+void MessageBoxDialog::finishClosing() {
+    if (parent() && !isShowing()) _afterClose();
+}
+
 bool MessageBoxDialog::takePress() {
     return !std::exchange(pressed_, true);
 }

@@ -17,8 +17,12 @@ public:
     // Right after `show(true)`. Each width step makes the box 100 points wider.
     virtual void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
+    // A press has decided already, and only the animation is still to end: the answer comes now.
+    void finishClosing();
+
 protected:
     void _beforeShow() override;
+    void forgetAnswer() override { answer_ = {}; }
     void playOpenSound() override;
     void onBtnClose(engine::Node* sender) override;
     void _afterClose() override;

@@ -1,12 +1,14 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/device/Native.h"
 
@@ -24,6 +26,19 @@ T* madeOnce(engine::Ref<T>& box) {
 
 MessageBoxMgr* MessageBoxMgr::GetInstance() {
     return singleton<MessageBoxMgr>();
+}
+
+bool MessageBoxMgr::Init() {
+    EventDispacher::getInstance()->addEvent(this, &MessageBoxMgr::sceneChanges, "EVENT_SWICTH_SCENE");
+    return IModuleMgr::Init();
+}
+
+bool MessageBoxMgr::ResetModuleData() {
+    for (Desk* desk : {&confirmDesk_, &alertDesk_}) {
+        desk->asked = {};
+        desk->waiting.clear();
+    }
+    return true;
 }
 
 bool MessageBoxMgr::Finalize() {
@@ -45,22 +60,65 @@ MessageBoxCheckDialog* MessageBoxMgr::getMessageBoxCheckDialog() {
 
 void MessageBoxMgr::ShowMessageBoxDialog(std::string_view text, MessageBoxDialog::Answer answer,
                                          engine::Object* userObject, int widthStep) {
-    MessageBoxDialog* box = getMessageBoxDialog();
-    // The login scene has no dialog layer.
-    SceneMgr* scenes = SceneMgr::GetInstance();
-    const bool atLogin = scenes->getCurrentType() == SCENE_LOGIN;
-    box->setHolder(atLogin ? scenes->getCurrentScene()
-                           : static_cast<engine::Node*>(LayerManager::getInstance()->getDialogLayer()));
-    if (box->isShowing()) box->show(false);
-    box->show(true);
-    box->initMessage(text, std::move(answer), userObject, widthStep);
+    ask(confirmDesk_, {std::string(text), std::move(answer), userObject, widthStep});
 }
 
 void MessageBoxMgr::ShowMessageBoxYesDialog(std::string_view text, MessageBoxDialog::Answer answer,
                                             engine::Object* userObject, int widthStep) {
-    MessageBoxYesDialog* box = getMessageBoxYesDialog();
+    ask(alertDesk_, {std::string(text), std::move(answer), userObject, widthStep});
+}
+
+void MessageBoxMgr::AskInAnyScene(std::string_view text, MessageBoxDialog::Answer answer) {
+    ask(confirmDesk_, {std::string(text), std::move(answer), nullptr, 0, true});
+}
+
+void MessageBoxMgr::TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer) {
+    ask(alertDesk_, {std::string(text), std::move(answer), nullptr, 0, true});
+}
+
+void MessageBoxMgr::ask(Desk& desk, Question question) {
+    MessageBoxDialog* box = (this->*desk.box)();
+    box->finishClosing();
+    const bool interrupts = box->isShowing() && desk.asked.answer && desk.asked.text != question.text;
+    if (interrupts) desk.waiting.push_back(std::move(desk.asked));
+    desk.asked = std::move(question);
+    show(desk);
+}
+
+void MessageBoxMgr::show(Desk& desk) {
+    MessageBoxDialog* box = (this->*desk.box)();
+    if (box == confirm_) {
+        // The login scene has no dialog layer.
+        SceneMgr* scenes = SceneMgr::GetInstance();
+        const bool atLogin = scenes->getCurrentType() == SCENE_LOGIN;
+        box->setHolder(atLogin ? scenes->getCurrentScene()
+                               : static_cast<engine::Node*>(LayerManager::getInstance()->getDialogLayer()));
+    }
+    if (box->isShowing()) box->closeAtOnce();
     box->show(true);
-    box->initMessage(text, std::move(answer), userObject, widthStep);
+    const auto answer = [this, &desk](int result, engine::Object* userObject) {
+        std::exchange(desk.asked, {}).answer(result, userObject);
+        showNext(desk);
+    };
+    box->initMessage(desk.asked.text, answer, desk.asked.userObject, desk.asked.widthStep);
+}
+
+void MessageBoxMgr::showNext(Desk& desk) {
+    if (desk.waiting.empty() || (this->*desk.box)()->isShowing()) return;
+    desk.asked = std::move(desk.waiting.back());
+    desk.waiting.pop_back();
+    show(desk);
+}
+
+// The new scene closes what it finds open.
+void MessageBoxMgr::sceneChanges(engine::Object*) {
+    for (Desk* desk : {&confirmDesk_, &alertDesk_}) {
+        MessageBoxDialog* box = (this->*desk->box)();
+        if (!box->isShowing() || !desk->asked.inAnyScene) continue;
+        desk->waiting.push_back(std::exchange(desk->asked, {}));
+        box->closeAtOnce();
+        engine::post([this, desk] { showNext(*desk); }, 0.1f);
+    }
 }
 
 void MessageBoxMgr::ShowMessageBoxCheckDialog(std::string_view text, std::string_view checkText, bool checked,

@@ -7,11 +7,12 @@
 class MessageBoxMgr : public IModuleMgr {
 public:
     static MessageBoxMgr* GetInstance();
+    bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return MessageBoxModule; }
-    bool ResetModuleData() override { return true; }
+    bool ResetModuleData() override;
 
-    // A showing confirm box starts anew; its earlier answer never comes.
+    // A question that still waits for its answer comes back once a later one is answered.
     void ShowMessageBoxDialog(std::string_view text, MessageBoxDialog::Answer answer = {},
                               engine::Object* userObject = nullptr, int widthStep = 0);
     void ShowMessageBoxYesDialog(std::string_view text, MessageBoxDialog::Answer answer = {},
@@ -21,6 +22,9 @@ public:
                                    engine::Object* userObject = nullptr, int widthStep = 0);
     // Tells the player why the server has refused something. A result without a text is only logged.
     void ShowMessageErrorMessageBox(int messageId, int result);
+    // These two go along into another scene: what they ask matters wherever the player is.
+    void AskInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
+    void TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void CloseAllMesBoxDialogs();
 
     MessageBoxDialog* getMessageBoxDialog();
@@ -28,6 +32,28 @@ public:
     MessageBoxCheckDialog* getMessageBoxCheckDialog();
 
 private:
+    struct Question {
+        std::string text;
+        MessageBoxDialog::Answer answer;
+        engine::Ref<engine::Object> userObject;
+        int widthStep = 0;
+        bool inAnyScene = false;
+    };
+    // What a box asks, and what it asks after that.
+    struct Desk {
+        MessageBoxDialog* (MessageBoxMgr::*box)();
+        Question asked;
+        std::vector<Question> waiting;
+    };
+    void ask(Desk& desk, Question question);
+    void show(Desk& desk);
+    void showNext(Desk& desk);
+    void sceneChanges(engine::Object*);
+
+    Desk confirmDesk_{.box = &MessageBoxMgr::confirmBox}, alertDesk_{.box = &MessageBoxMgr::alertBox};
+    MessageBoxDialog* confirmBox() { return getMessageBoxDialog(); }
+    MessageBoxDialog* alertBox() { return getMessageBoxYesDialog(); }
+
     engine::Ref<MessageBoxDialog> confirm_;
     engine::Ref<MessageBoxYesDialog> alert_;
     engine::Ref<MessageBoxCheckDialog> check_;

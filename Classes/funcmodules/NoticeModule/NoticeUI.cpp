@@ -48,7 +48,7 @@ void NoticeUI::ShowNotice(bool show, bool normal, std::string_view text) {
     tfInfo->setText(text);
     removeFromParent(false);
     setVisible(true);
-    LayerManager::getInstance()->getTipLayer()->addChild(this);
+    LayerManager::getInstance()->getBannerLayer()->addChild(this);
     layoutRoot_->run("in");
     startAnew();
 }

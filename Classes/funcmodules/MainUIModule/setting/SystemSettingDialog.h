@@ -15,6 +15,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void forgetAnswer() override { logoutRequested_ = false; }
     void _afterClose() override;
 
 private:
