@@ -121,8 +121,14 @@ int lyndapi_send_syn_msg(tagLYNDApiHandle* handle, int timeoutMs) {
 
 // Reads one frame, which must be of one of these two kinds, and unpacks its body.
 int receiveStep(tagLYNDApiHandle* handle, lynd::Command wanted, lynd::Command alsoWanted, int timeoutMs) {
-    int length = 0;
-    if (const int result = lyndapi_recv_and_decrypt_pkg(handle, &length, timeoutMs)) return result;
+    // A frame may arrive in pieces: as long as more of it comes, the rest is on its way.
+    const Budget budget(timeoutMs);
+    int length = 0, held, result;
+    do {
+        held = handle->stReceive.held;
+        result = lyndapi_recv_and_decrypt_pkg(handle, &length, budget.left());
+    } while (result == LYND_INCOMPLETE && handle->stReceive.held > held && budget.left());
+    if (result) return result;
     const uint16_t command = handle->stRecvHead.stBase.wCommand;
     if (command != wanted && command != alsoWanted) {
         handle->iLastUnexpectedCmd = command;

@@ -14,7 +14,10 @@
 #include <chrono>
 #include <csignal>
 #include <cstdlib>
+#include <future>
+#include <optional>
 #include <string_view>
+#include <thread>
 
 namespace {
 
@@ -22,6 +25,7 @@ constexpr std::string_view schemeEnd = "://";
 constexpr size_t longestHost = 127;
 
 constexpr int longestPoll = 50;  // ms
+constexpr std::chrono::seconds longestLookUp{10};
 std::atomic<bool> waitsEnd = false;
 
 std::function<void()>& peerInThisThread() {
@@ -60,17 +64,32 @@ int waitFor(int sock, short event, int timeoutMs) {
     return ready;
 }
 
-bool resolve(const std::string& host, in_addr& address) {
-    if (host.find_first_not_of("0123456789.") == std::string::npos) {
-        return inet_pton(AF_INET, host.c_str(), &address) == 1;
-    }
+std::optional<in_addr> lookUp(const std::string& host) {
     addrinfo wanted{}, *found = nullptr;
     wanted.ai_family = AF_INET;
     wanted.ai_socktype = SOCK_STREAM;
-    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) || !found) return false;
-    address = reinterpret_cast<sockaddr_in*>(found->ai_addr)->sin_addr;
+    if (getaddrinfo(host.c_str(), nullptr, &wanted, &found) || !found) return std::nullopt;
+    const in_addr address = reinterpret_cast<sockaddr_in*>(found->ai_addr)->sin_addr;
     freeaddrinfo(found);
-    return true;
+    return address;
+}
+
+// The system can't be told to stop looking a name up. So that happens beside, and who waits here may leave.
+bool resolve(const std::string& host, in_addr& address) {
+    using namespace std::chrono;
+    if (host.find_first_not_of("0123456789.") == std::string::npos) {
+        return inet_pton(AF_INET, host.c_str(), &address) == 1;
+    }
+    std::packaged_task<std::optional<in_addr>()> task([host] { return lookUp(host); });
+    auto found = task.get_future();
+    std::thread(std::move(task)).detach();
+    const auto end = steady_clock::now() + longestLookUp;
+    while (found.wait_for(milliseconds(longestPoll)) != std::future_status::ready) {
+        if (waitsEnd || steady_clock::now() > end) return false;
+    }
+    const std::optional<in_addr> result = found.get();
+    if (result) address = *result;
+    return result.has_value();
 }
 
 bool connectInTime(int sock, const sockaddr_in& address, int timeoutMs) {

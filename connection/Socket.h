@@ -10,7 +10,7 @@
 // "tcp://HOST:PORT", with or without the scheme. What follows the port's digits has no effect.
 int lyndapi_net_open(const char* url);  // a new socket; -1, also for another scheme
 int lyndapi_net_str2inet(const char* address, sockaddr_in* result);
-// A connected, non-blocking socket, or -1. Resolving a name may take longer than the time-out.
+// A connected, non-blocking socket, or -1.
 int lyndapi_net_connect(const char* url, int timeoutMs);
 
 enum LyndNetResult : int {

@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
+#include "net/NetworkThread.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
 #include "server/Partner.h"
@@ -78,6 +79,12 @@ int main(int argc, char** argv) {
     if (!options.pushUid.empty()) NativeEntries::setFrellJumpUid(options.pushUid);
     engine::surfaceCreated(options.device.frameSize, startGame);
     engine::Application* application = engine::Application::get();
-    if (options.journey.empty()) return application->run();
-    return application->launch() && engine::Journey::playFile(options.journey) ? 0 : 1;
+    int result;
+    if (options.journey.empty()) {
+        result = application->run();
+    } else {
+        result = application->launch() && engine::Journey::playFile(options.journey) ? 0 : 1;
+    }
+    GamePlay::EndNetworkThread();
+    return result;
 }

@@ -179,17 +179,16 @@ void MessageManager::connectToNotices() {
 }
 
 void MessageManager::_procRecieve() {
-    int result = 0;
-    for (;;) {
+    // The game takes one message a frame; what is too much for it stays with the network, which slows the sender.
+    constexpr size_t mostWaiting = 256;
+    auto* const messages = MessageManagerProcess::GetInstance();
+    int result = LYND_INCOMPLETE;
+    while (messages->GetHandlingMsgNum() < mostWaiting) {
         int size = payload_.size();
         result = lyndapi_recv(handle_, payload_.data(), &size, transferTimeout);
         if (result) break;
         engine::log("packet unpack size = %d!", size);
-        if (received_.unpack(payload_.data(), size)) {
-            engine::log("package unpack error!");
-        } else {
-            MessageManagerProcess::GetInstance()->PushRecvMsgToQuene(&received_);
-        }
+        messages->PushReceived({payload_.data(), static_cast<size_t>(size)});
     }
     if (result == LYND_INCOMPLETE) return;
     connected_ = false;

@@ -78,8 +78,8 @@ private:
     std::atomic<bool> connectRequested_ = false, noticeConnectRequested_ = false;
 
     MessageQueue waiting_;
-    PelkoProtocol::CSMSG template_;         // of the main thread
-    PelkoProtocol::CSMSG sent_, received_;  // of the network thread
+    PelkoProtocol::CSMSG template_;  // of the main thread
+    PelkoProtocol::CSMSG sent_;      // of the network thread
     std::array<char, 20480> packed_;
     std::array<char, 81920> payload_;
 };

@@ -14,7 +14,9 @@ void MessageManagerProcess::InsertHander(MsgHander* handler) {
 }
 
 void MessageManagerProcess::Update() {
-    if (!takeOldest()) return;
+    std::string packed;
+    if (!takeOldest(packed)) return;
+    if (handled_.unpack(packed.data(), packed.size())) return engine::log("package unpack error!");
     const int id = handled_.stHead.wMsgID;
     // A handler that comes while this message is on its way takes part from the next one on.
     const size_t count = handlers_.size();
@@ -25,17 +27,27 @@ void MessageManagerProcess::Update() {
     }
 }
 
-bool MessageManagerProcess::takeOldest() {
+bool MessageManagerProcess::takeOldest(std::string& packed) {
     const std::lock_guard guard(lock_);
     if (received_.empty()) return false;
-    received_.copyTo(handled_, 0);
-    received_.remove(0);
+    packed = std::move(received_.front());
+    received_.pop_front();
     return true;
 }
 
-void MessageManagerProcess::PushRecvMsgToQuene(const PelkoProtocol::CSMSG* msg) {
+void MessageManagerProcess::PushReceived(std::string_view packed) {
     const std::lock_guard guard(lock_);
-    received_.push(*msg);
+    received_.emplace_back(packed);
+}
+
+void MessageManagerProcess::PushRecvMsgToQuene(const PelkoProtocol::CSMSG* msg) {
+    constexpr size_t largest = 1 << 18;
+    std::string packed(largest, '\0');
+    uint32_t size = 0;
+    if (const int result = msg->pack(packed.data(), packed.size(), &size)) {
+        return engine::log("message %d does not pack (%d)", msg->stHead.wMsgID, result);
+    }
+    PushReceived({packed.data(), size});
 }
 
 void MessageManagerProcess::ClearRecvQueue() {

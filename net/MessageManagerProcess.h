@@ -1,8 +1,10 @@
 #pragma once
 
+#include <deque>
 #include <mutex>
+#include <string>
+#include <string_view>
 
-#include "net/MessageQueue.h"
 #include "net/MsgHander.h"
 
 namespace GamePlay {
@@ -16,16 +18,18 @@ public:
     void InsertHander(MsgHander* handler);
     void Update();  // once a frame
 
-    // Any thread.
+    // Any thread. A received message waits as it came and is unpacked when its turn has come: in memory it may
+    // take a thousand times as much.
+    void PushReceived(std::string_view packed);
     void PushRecvMsgToQuene(const PelkoProtocol::CSMSG* msg);
     void ClearRecvQueue();
     size_t GetHandlingMsgNum();
 
 private:
-    bool takeOldest();
+    bool takeOldest(std::string& packed);
 
     std::mutex lock_;
-    MessageQueue received_;
+    std::deque<std::string> received_;
     std::vector<MsgHander*> handlers_;
     PelkoProtocol::CSMSG handled_;  // by the main thread alone
 };

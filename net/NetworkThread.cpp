@@ -4,6 +4,7 @@
 #include <thread>
 #include <utility>
 
+#include "connection/Socket.h"
 #include "engine/core/Node.h"
 #include "engine/core/Scheduler.h"
 #include "engine/device/Device.h"
@@ -19,8 +20,13 @@ void pass() {
     MessageManager::GetInstance()->Update(50);
 }
 
-void THUpdateNetwork() {
-    for (;;) {
+std::jthread& thread() {
+    static auto& thread = *new std::jthread;
+    return thread;
+}
+
+void THUpdateNetwork(std::stop_token stop) {
+    while (!stop.stop_requested()) {
         std::this_thread::sleep_for(std::chrono::milliseconds(intervalMs));
         pass();
     }
@@ -38,8 +44,15 @@ void StartNetworkThread() {
         engine::Scheduler::get().schedule(
             owner, "network", [](float) { pass(); }, intervalMs / 1000.f, engine::forEver, 0);
     } else {
-        std::thread(THUpdateNetwork).detach();
+        thread() = std::jthread(THUpdateNetwork);
     }
+}
+
+void EndNetworkThread() {
+    if (!thread().joinable()) return;
+    lyndapi_net_end_waits(true);
+    thread().request_stop();
+    thread().join();
 }
 
 }  // namespace GamePlay

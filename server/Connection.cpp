@@ -25,6 +25,9 @@ constexpr int keySize = 16;
 constexpr uint32_t compressLimit = 1024;
 constexpr int largestFrame = 1 << 20;
 constexpr size_t largestPayload = 81920;
+constexpr size_t largestHead = 4096;
+constexpr size_t mostAtOnce = 1 << 20;  // read in one step, so that others get their turn
+constexpr size_t mostUnread = 1 << 20;  // of a client who doesn't read his answers
 constexpr uint32_t tokenInvalid = 8;
 
 std::string packed(lynd::Command command, const lynd::LYNDBody& body) {
@@ -57,7 +60,7 @@ bool Connection::step() {
 
 bool Connection::read() {
     char bytes[65536];
-    for (;;) {
+    for (size_t taken = 0; taken < mostAtOnce; taken += sizeof bytes) {
         const ssize_t count = recv(socket_, bytes, sizeof bytes, MSG_DONTWAIT);
         if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
         in_.append(bytes, count);
@@ -65,6 +68,7 @@ bool Connection::read() {
         const int on = 1;
         setsockopt(socket_, IPPROTO_TCP, TCP_QUICKACK, &on, sizeof on);
     }
+    return true;
 }
 
 bool Connection::write() {
@@ -87,7 +91,7 @@ bool Connection::takeFrames() {
         lynd::LYNDHead head;
         BrexReadBuf buf{in_.data(), 0, static_cast<uint32_t>(in_.size())};
         const int result = head.unpack(buf);
-        if (result == -2) return true;
+        if (result == -2 && in_.size() <= largestHead) return true;
         const lynd::LYNDBase& base = head.stBase;
         const uint64_t length = uint64_t{base.dwHeadLen} + base.dwBodyLen;
         if (result || base.wMagic != lynd::magic || base.dwHeadLen != buf.position || length > largestFrame ||
@@ -228,6 +232,9 @@ void Connection::sendFrame(lynd::LYNDHead& head, std::string_view plain) {
     std::string frame = std::string(bytes, buf.position()) + body;
     if (!spoil(head.stBase.wCommand, frame)) return;
     out_.push_back({std::exchange(held_, "") + frame});
+    size_t unread = 0;
+    for (const Piece& piece : out_) unread += piece.bytes.size();
+    if (unread > mostUnread) end(true);
 }
 
 bool Connection::spoil(uint16_t command, std::string& frame) {

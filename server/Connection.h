@@ -33,6 +33,8 @@ public:
     bool step();
     void send(std::string_view payload);
 
+    void end(bool withReset = false);
+
     bool isReady() const { return isReady_; }  // messages may flow
     int socket() const { return socket_; }
     bool hasSomethingToWrite() const { return !out_.empty(); }
@@ -61,7 +63,6 @@ private:
     void putInQueue();
     void sendFreshToken();
     void stop(uint32_t reason);
-    void end(bool withReset = false);
 
     std::string encrypted(std::string_view plain) const;
     std::string decrypted(std::string_view body) const;

@@ -1,8 +1,15 @@
 #include "server/Player.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include <utility>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "server/KeyValueBody.h"
@@ -19,11 +26,28 @@ constexpr const char* fileEnding = ".player";
 constexpr uint32_t largestGrowth = 6;
 
 std::string pack(const records::Layout& layout, const void* record) {
-    std::string bytes(layout.size * largestGrowth, '\0');
-    records::BrexWriteBuf buf(bytes.data(), bytes.size());
+    thread_local std::string room;  // after each request, for each record: made once
+    room.resize(std::max<size_t>(room.size(), layout.size * largestGrowth));
+    records::BrexWriteBuf buf(room.data(), room.size());
     if (records::pack(layout, record, buf, 0)) engine::log("%s cannot be saved", layout.name);
-    bytes.resize(buf.position());
-    return bytes;
+    return room.substr(0, buf.position());
+}
+
+// Changes whenever the file is written: each time it is another one.
+std::string stampOf(const std::filesystem::path& file) {
+    struct stat info {};
+    if (stat(file.c_str(), &info)) return "";
+    return std::to_string(info.st_ino) + " " + std::to_string(info.st_mtim.tv_sec) + " " +
+           std::to_string(info.st_mtim.tv_nsec) + " " + std::to_string(info.st_size);
+}
+
+// Somebody may still find in it what the server could not.
+void setAside(const std::filesystem::path& file) {
+    auto aside = file;
+    for (int i = 1; std::filesystem::exists(aside += ".damaged" + std::to_string(i)); ++i) aside = file;
+    std::error_code error;
+    std::filesystem::rename(file, aside, error);
+    engine::log("town server: %s could not be read; it is now %s", file.c_str(), aside.c_str());
 }
 
 }  // namespace
@@ -34,6 +58,7 @@ bool Player::restore(State& state) {
     if (!records::unpack(*state.layout, state.record.get(), buf, 0)) return true;
     engine::log("%s has changed since it was saved, and begins anew", state.layout->name);
     records::construct(*state.layout, state.record.get());
+    isDamaged_ = true;
     return false;
 }
 
@@ -59,19 +84,56 @@ std::unique_ptr<Player> Player::unpacked(std::string_view bytes) {
 Players::Players(std::filesystem::path folder) : folder_(std::move(folder)) {
     if (folder_.empty()) return;
     std::filesystem::create_directories(folder_);
+    lock_ = open((folder_ / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    const Turn turn = takeTurn();
+    readAll();
+}
+
+Players::~Players() {
+    if (lock_ >= 0) close(lock_);
+}
+
+Players::Turn::Turn(int lock) : lock(lock) {
+    if (lock >= 0) flock(lock, LOCK_EX);
+}
+
+Players::Turn::~Turn() {
+    if (lock >= 0) flock(lock, LOCK_UN);
+}
+
+void Players::readAll() {
+    std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(folder_)) {
-        if (file.path().extension() != fileEnding) continue;
-        std::stringstream bytes;
-        bytes << std::ifstream(file.path(), std::ios::binary).rdbuf();
-        auto player = Player::unpacked(bytes.view());
-        if (!player) continue;
-        nextUid_ = std::max(nextUid_, player->uid() + 1);
-        byOpenId_[player->openId()] = std::move(player);
+        const bool isNew = file.path().extension() == fileEnding && !files_.contains(file.path().filename());
+        if (isNew) files.push_back(file.path());
     }
+    for (const auto& file : files) read(file);
+}
+
+void Players::read(const std::filesystem::path& file) {
+    files_.insert(file.filename());
+    nextUid_ = std::max<uint64_t>(nextUid_, std::strtoull(file.stem().c_str(), nullptr, 10) + 1);
+    const std::string stamp = stampOf(file);
+    std::stringstream bytes;
+    bytes << std::ifstream(file, std::ios::binary).rdbuf();
+    auto player = Player::unpacked(bytes.view());
+    if (!player) return setAside(file);
+    player->saved_ = bytes.str();
+    player->stamp_ = stamp;
+    byOpenId_[player->openId()] = std::move(player);
+}
+
+std::filesystem::path Players::fileOf(const Player& player) const {
+    return folder_ / (std::to_string(player.uid()) + fileEnding);
 }
 
 Player& Players::withOpenId(const std::string& openId) {
     auto& player = byOpenId_[openId];
+    if (!folder_.empty()) {
+        if (!player) readAll();
+        const auto file = player ? fileOf(*player) : "";
+        if (player && !player->stamp_.empty() && player->stamp_ != stampOf(file)) read(file);
+    }
     if (!player) player = std::make_unique<Player>(openId, nextUid_++);
     return *player;
 }
@@ -80,14 +142,16 @@ void Players::save(Player& player) {
     if (folder_.empty() || player.openId().empty()) return;
     std::string packed = player.packed();
     if (packed == player.saved_) return;
-    const auto file = folder_ / (std::to_string(player.uid()) + fileEnding);
-    const auto whole = folder_ / "written";
+    const auto file = fileOf(player), whole = folder_ / "written";
+    if (std::exchange(player.isDamaged_, false)) setAside(file);
     std::ofstream out(whole, std::ios::binary);
     out << packed;
     out.close();
     if (!out) return engine::log("town server: a player cannot be saved in %s", folder_.c_str());
     std::filesystem::rename(whole, file);
+    files_.insert(file.filename());
     player.saved_ = std::move(packed);
+    player.stamp_ = stampOf(file);
 }
 
 }  // namespace server

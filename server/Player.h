@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "protocol/Record.h"
@@ -41,19 +42,31 @@ private:
         std::shared_ptr<void> record;
         const records::Layout* layout = nullptr;
     };
-    static bool restore(State& state);
+    bool restore(State& state);
 
     std::string openId_;
     uint64_t uid_;
+    bool isDamaged_ = false;  // something of him could not be read
     std::map<std::string, State> states_;
     std::string saved_;
+    std::string stamp_;  // of the file as it was read or written last
     friend class Players;
 };
 
-// Everybody who has ever logged in here. Without a folder they are forgotten at the end.
+// Everybody who has ever logged in here. Without a folder they are forgotten at the end. Two games on one machine
+// may share a folder: each takes turns with the other, and sees what the other has written.
 class Players {
 public:
     explicit Players(std::filesystem::path folder);
+    ~Players();
+
+    // A player may be asked for and saved while it lives.
+    struct Turn {
+        explicit Turn(int lock);
+        ~Turn();
+        int lock;
+    };
+    Turn takeTurn() const { return Turn(lock_); }
 
     // A player unknown so far begins anew.
     Player& withOpenId(const std::string& openId);
@@ -61,8 +74,14 @@ public:
     void save(Player& player);
 
 private:
+    void readAll();
+    void read(const std::filesystem::path& file);
+    std::filesystem::path fileOf(const Player& player) const;
+
     std::filesystem::path folder_;
+    int lock_ = -1;
     std::map<std::string, std::unique_ptr<Player>> byOpenId_;
+    std::set<std::string> files_;  // that have been read
     uint64_t nextUid_ = 10001;
 };
 

@@ -6,6 +6,8 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <ranges>
+#include <set>
 
 #include "connection/Socket.h"
 #include "engine/core/Log.h"
@@ -19,13 +21,13 @@ namespace {
 constexpr int largestMessage = 1 << 18;
 
 void send(Connection& connection, const CSMSG& message) {
-    const auto bytes = std::make_unique_for_overwrite<char[]>(largestMessage);
+    thread_local std::string bytes(largestMessage, '\0');
     uint32_t size = 0;
-    if (const int result = message.pack(bytes.get(), largestMessage, &size)) {
+    if (const int result = message.pack(bytes.data(), largestMessage, &size)) {
         engine::log("town server: message %d does not pack (%d)", message.stHead.wMsgID, result);
         return;
     }
-    connection.send({bytes.get(), size});
+    connection.send({bytes.data(), size});
 }
 
 int64_t systemTime() {
@@ -84,6 +86,7 @@ void TownServer::step(int64_t now) {
     const std::lock_guard guard(lock_);
     now_ = now;
     accept();
+    endReplaced();
     std::erase_if(clients_, [](const auto& client) { return !client->step(); });
 }
 
@@ -97,12 +100,22 @@ void TownServer::accept() {
     }
 }
 
+// A player who has connected anew has given up whatever still comes from before.
+void TownServer::endReplaced() {
+    std::set<std::string_view> present;
+    for (const auto& client : std::views::reverse(clients_)) {
+        if (!client->isReady() || client->openId().empty()) continue;
+        if (!present.insert(client->openId()).second) client->end();
+    }
+}
+
 void TownServer::take(Connection& connection, std::string_view payload) {
     if (const int result = request_->unpack(payload.data(), payload.size())) {
         engine::log("town server: a request does not unpack (%d)", result);
         return;
     }
     if (listener_) listener_(*request_);
+    const Players::Turn turn = players_.takeTurn();
     Call call{.request = *request_,
               .answer = *answer_,
               .player = players_.withOpenId(connection.openId()),

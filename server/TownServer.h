@@ -41,6 +41,7 @@ public:
 
 private:
     void accept();
+    void endReplaced();
     void take(Connection& connection, std::string_view payload);
     void waitForWork();
 
