@@ -19,6 +19,7 @@ namespace server {
 namespace {
 
 constexpr int largestMessage = 1 << 18;
+constexpr int sendBuffer = 1 << 18;  // what the system keeps of answers that nobody reads
 
 void send(Connection& connection, const CSMSG& message) {
     thread_local std::string bytes(largestMessage, '\0');
@@ -104,6 +105,7 @@ void TownServer::accept() {
         const int socket = accept4(socket_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
         if (socket < 0) return;
         lyndapi_net_set_nodelay(socket);
+        lyndapi_net_set_sendbuff(socket, sendBuffer);
         clients_.push_back(std::make_unique<Connection>(
             socket, link_, [this](Connection& from, std::string_view payload) { take(from, payload); }));
     }
