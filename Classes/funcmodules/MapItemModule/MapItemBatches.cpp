@@ -101,7 +101,7 @@ void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>& covere
 void MapItemMgr::addNotify() {
     enum PushType { ALL_READY = 4, FIRST_READY = 7 };
     PushMgr* push = PushMgr::GetInstance();
-    if (isVisitorScene() || (!push->CanPushByPushType(ALL_READY) && !push->isPushOpen(FIRST_READY))) return;
+    if (isVisitorScene() || (!push->CanPushByPushType(ALL_READY) && !push->CanPushByPushType(FIRST_READY))) return;
     MapItem* first = nullptr;
     int shortest = 0, longest = 0;
     for (auto& item : items_) {
