@@ -18,3 +18,6 @@ void MallDataMgr::entryMyMallByLastID() {
 void MallDataMgr::fetchMallBuildingInfoRequest() {}
 void MallDataMgr::onEnter() {}
 void MallDataMgr::updateOneMallAfterQuickBuild(int) {}
+int MallDataMgr::getCurMallID() const {
+    return 0;
+}

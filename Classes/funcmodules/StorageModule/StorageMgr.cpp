@@ -126,10 +126,10 @@ void StorageMgr::upgraded(int level) {
     EventDispacher::getInstance()->dispatchEvent("storageUpgradeDialog");
 }
 
-void StorageMgr::fetchOpenGiftRsp(const ItemList& gifts) {
+void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
     if (dialog_ && dialog_->isShowing()) dialog_->show(false);
-    LotteryMgr::GetInstance()->showPrizes({gifts.astItem, gifts.astItem + gifts.wNumber},
-                                          gameText(373, {giftsAsked_}));
+    LotteryMgr::GetInstance()->showPrizes({items.astItem, items.astItem + items.wNumber},
+                                          gameText(373, {giftsOpened}));
 }
 
 // --- Requests.
@@ -151,7 +151,6 @@ void StorageMgr::SendOneKeySell() {
 }
 
 void StorageMgr::sendOpenGiftReq(int count, int giftId) {
-    giftsAsked_ = count;
     handler_->sendOpenGiftReq(count, giftId);
 }
 

@@ -11,6 +11,7 @@ public:
     int GetModuleType() override { return MallDataModule; }
     bool ResetModuleData() override;
 
+    int getCurMallID() const;  // of the mall that is shown
     void updateOneMallAfterQuickBuild(int mallId);
 
     // The player's malls; those with a build time left are not open yet.
