@@ -22,12 +22,6 @@ namespace {
 
 constexpr int parameterGuestNotice = 182;
 
-template <class Dialog>
-Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
-    if (!dialog) dialog = new Dialog;
-    return dialog;
-}
-
 AbstractDialog* shown(AbstractDialog* dialog) {
     if (dialog) dialog->show(true);
     return dialog;

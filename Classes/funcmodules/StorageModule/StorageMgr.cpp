@@ -21,12 +21,6 @@ const tagMaterial_Client* material(int itemId) {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
 }
 
-template <class Dialog>
-Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
-    if (!dialog) dialog = new Dialog;
-    return dialog;
-}
-
 }  // namespace
 
 StorageMgr* StorageMgr::GetInstance() {

@@ -12,8 +12,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
@@ -211,17 +209,11 @@ void MapItemDialog::showHelp() {
     SetVisible(helpInfo, atWork && isOpen && (helper_ || canAsk));
     SetVisible(stateHelp, helper_);
     SetVisible(stateAsk, !helper_);
-    if (head_) head_->removeFromParent();
-    head_ = nullptr;
     if (helper_ && atWork) showHelper();
 }
 
 void MapItemDialog::showHelper() {
-    head_ = HeadIcon::create();
-    head_->setHolder(avatarHolder);
-    head_->setIcon(helper_);
-    HeadMgr::getInstance()->setPlayerLevel(helper_, tfLevel);
-    HeadMgr::getInstance()->setPlayerVipLevel(helper_, head_, vipShellHolder, VIP_BOX_MIDDLE);
+    face_.show(helper_, {.head = avatarHolder, .vipFrame = vipShellHolder, .level = tfLevel});
 }
 
 void MapItemDialog::showMaterials() {
