@@ -48,7 +48,7 @@ private:
 
     // What the buttons do.
     void _onQuickFinish();
-    void callBack(int result, engine::Object*);
+    void finish();
     void _onProduceHelp();
     void _onReplenishment();
     void _onAskFriend();

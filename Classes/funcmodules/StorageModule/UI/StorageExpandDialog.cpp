@@ -2,17 +2,14 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
-#include "data/player/UserData.h"
 #include "data/tables/StorageConfigData.h"
 
 namespace {
-
-constexpr int payWithDiamonds = 4;
 
 int capacityOfNextLevel() {
     const int level = StorageMgr::GetInstance()->getStorageLevel();
@@ -61,15 +58,13 @@ void StorageExpandItem::updateItem(const tagGeneralThing& need) {
 
 void StorageExpandItem::pressBuy() {
     const int count = missing();
-    const int price = StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count);
-    const int diamonds = DataManager::getInstance()->getUserData()->getDiamond();
-    if (price <= 0 || diamonds < price) {
-        tell(30);
-        return;
-    }
+    const Price price{BASEINFO_TYPE_DIAMOND, StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count)};
+    if (price.amount <= 0) return tell(30);
+    if (!price.canBePaid()) return;
     // Off until the goods are there, or a second press buys them twice.
     if (btnBuy) btnBuy->setEnabled(false);
-    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, payWithDiamonds, static_cast<uint16_t>(count), 0);
+    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count),
+                                            0);
 }
 
 bool StorageExpandTableView::init(engine::Size size) {
