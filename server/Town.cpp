@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Tables.h"
+#include "server/Waits.h"
 
 using namespace PelkoProtocol;
 
@@ -187,7 +188,7 @@ void Town::remove(OneBuildingInfo& building) {
 
 void Town::work(OneBuildingInfo& building, ProduceState state, int seconds) {
     building.bState = static_cast<uint8_t>(state);
-    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(seconds) : 0;
+    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(shortened(seconds)) : 0;
 }
 
 void Town::finish(OneBuildingInfo& building) {

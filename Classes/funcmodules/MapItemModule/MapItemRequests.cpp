@@ -1,5 +1,6 @@
 // The town's requests.
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -10,7 +11,6 @@
 #include "data/player/CityData.h"
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
-#include "net/MessageManager.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
@@ -32,13 +32,6 @@ bool guideAllows(GuideCode code, int id1, int id2 = 0, int id3 = 0) {
     return !GuideMgr::GetInstance()->CheckGuideAction(code, id1, id2, id3);
 }
 
-template <class Request, class Fill>
-void ask(int command, Fill&& fill) {
-    GamePlay::MessageManager::GetInstance()->Ask<Request>([&](Request& request) {
-        request.bCommand = static_cast<uint8_t>(command);
-        fill(request);
-    });
-}
 template <class Fill>
 void askBuilding(BUILDING_CMD command, Fill&& fill) {
     ask<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
@@ -184,7 +177,7 @@ void MapItemHandler::SendBatchBuildingOpRequest(int command, const std::vector<u
 }
 
 void MapItemHandler::SendBatchHarvestRequest() {
-    ask<BatchHarvestReq>(1, [](BatchHarvestReq&) {});
+    ask<BatchHarvestReq>(1);
 }
 
 void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {

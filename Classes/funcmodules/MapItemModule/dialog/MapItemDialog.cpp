@@ -4,6 +4,7 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -12,8 +13,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
@@ -35,7 +34,7 @@ constexpr size_t longestQuestion = 99;
 constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 
 enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
-enum { TEXT_FINISH = 13, TEXT_NO_DIAMONDS = 30, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
+enum { TEXT_FINISH = 13, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
 enum { GUIDE_ANY = 0, GUIDE_FINISH = 9, GUIDE_FINISH_PRODUCTION = 505 };
 
 // What the server is asked to finish, by the state that ends.
@@ -87,15 +86,8 @@ bool canHelp() {
 // The building's id stays with the question, since the dialog closes before the answer.
 void askForMoreHelp(uint32_t itemId) {
     const int price = player()->getHelpTimesCost();
-    const auto buy = [itemId, price](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
-        if (player()->getDiamond() < price) {
-            tell(TEXT_NO_DIAMONDS);
-        } else {
-            MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId);
-        }
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(TEXT_MORE_HELP, {price}), {buy});
+    askThenPay(gameText(TEXT_MORE_HELP, {price}), {BASEINFO_TYPE_DIAMOND, price},
+               [itemId] { MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId); });
 }
 
 }  // namespace
@@ -211,17 +203,11 @@ void MapItemDialog::showHelp() {
     SetVisible(helpInfo, atWork && isOpen && (helper_ || canAsk));
     SetVisible(stateHelp, helper_);
     SetVisible(stateAsk, !helper_);
-    if (head_) head_->removeFromParent();
-    head_ = nullptr;
     if (helper_ && atWork) showHelper();
 }
 
 void MapItemDialog::showHelper() {
-    head_ = HeadIcon::create();
-    head_->setHolder(avatarHolder);
-    head_->setIcon(helper_);
-    HeadMgr::getInstance()->setPlayerLevel(helper_, tfLevel);
-    HeadMgr::getInstance()->setPlayerVipLevel(helper_, head_, vipShellHolder, VIP_BOX_MIDDLE);
+    face_.show(helper_, {.head = avatarHolder, .vipFrame = vipShellHolder, .level = tfLevel});
 }
 
 void MapItemDialog::showMaterials() {
@@ -320,20 +306,16 @@ void MapItemDialog::stopTimer() {
 
 void MapItemDialog::_onQuickFinish() {
     if (secondsLeft_ <= 0 || guide(GUIDE_FINISH)) return;
-    const int price = finishPrice();
-    if (!price) return;
+    const int diamonds = finishPrice();
+    if (!diamonds) return;
     const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;  // which is free
-    if (!isLesson && player()->getDiamond() < price) {
-        tell(TEXT_NO_DIAMONDS);
-        return;
-    }
-    const std::string question = gameText(TEXT_FINISH, {price});
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion),
-                                                       {this, &MapItemDialog::callBack});
+    const Price price{BASEINFO_TYPE_DIAMOND, isLesson ? 0 : diamonds};
+    if (!price.canBePaid()) return;
+    const std::string question = gameText(TEXT_FINISH, {diamonds});
+    askThenPay(PelkoUtil::firstBytes(question, longestQuestion), price, [this] { finish(); });
 }
 
-void MapItemDialog::callBack(int result, engine::Object*) {
-    if (result != MESSAGE_BOX_OK) return;
+void MapItemDialog::finish() {
     const int command = accelerateCommand(state_);  // 0 when it has ended while the player thought about it
     const bool taken = state_ == STATE_PRODUCING && guide(GUIDE_FINISH_PRODUCTION, itemId_);
     if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);

@@ -1,9 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/tip/PlayerItemTips.h"
 
 #include "Classes/framework/util/AnimationUtil.h"
-#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 
 using engine::Node;
 
@@ -19,16 +17,10 @@ const LayoutBinding PlayerItemTip::layout{
 
 void PlayerItemTip::showPlayer(uint64_t uid) {
     if (!uid || !avatarHolder) return;
-    HeadMgr* heads = HeadMgr::getInstance();
-    HeadIcon* head = HeadIcon::create();
-    head->setHolder(avatarHolder);
-    head->setIcon(uid, false);
-    if (tfLevel) heads->setPlayerLevel(uid, tfLevel, false);
-    if (vipShellHolder) heads->setPlayerVipLevel(uid, head, vipShellHolder, VIP_BOX_MIDDLE, false);
-    if (!communityTitleHolder) return;
-    CommunityRankIcon* title = CommunityRankIcon::create();
-    communityTitleHolder->addChild(title);
-    heads->setCommunityRank(uid, title);
+    PlayerFace().show(uid, {.head = avatarHolder,
+                            .vipFrame = vipShellHolder,
+                            .level = tfLevel,
+                            .communityTitle = communityTitleHolder});
 }
 
 const LayoutBinding PlayerIconTip::layout{

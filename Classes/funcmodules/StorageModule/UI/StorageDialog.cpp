@@ -48,14 +48,14 @@ const LayoutBinding StorageItem::layout{
 
 void StorageItem::updateItem(const std::vector<StorageData>& goods, int row) {
     const bool filled = row < static_cast<int>(goods.size());
-    if (shadow) shadow->setVisible(filled);
+    shadow->setVisible(filled);
     if (!filled) {
-        if (number) number->setText("");
+        number->setText("");
         icon_.clear();
         return;
     }
     const StorageData& entry = goods[static_cast<size_t>(row)];
-    if (number) number->setText(engine::formatText("x%d", {entry.count}));
+    number->setText(engine::formatText("x%d", {entry.count}));
     icon_.show(itemHolder, entry.itemId);
 }
 
@@ -134,7 +134,7 @@ const LayoutBinding StorageDialog::layout{
 void StorageDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageTableView>(contentHolder);
-    if (max) max->setText("");
+    max->setText("");
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
     events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
@@ -157,11 +157,9 @@ void StorageDialog::_afterClose() {
 
 void StorageDialog::updateDialog(engine::Object*) {
     StorageMgr* storage = StorageMgr::GetInstance();
-    if (menu2) menu2->setVisible(TradeMgr::isStallOpen());
-    if (list_) list_->setData(storage->getStorageDataVec());
-    if (max) {
-        max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
-    }
+    menu2->setVisible(TradeMgr::isStallOpen());
+    list_->setData(storage->getStorageDataVec());
+    max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
 }
 
 void StorageDialog::pressStall() {
@@ -209,5 +207,5 @@ const LayoutBinding StorageInfo::layout{"panelAlertLayer",
 
 void StorageInfo::ShowDialog(bool shown, int itemId) {
     show(shown);
-    if (shown && info && *nameOf(itemId)) info->setText(nameOf(itemId));
+    if (shown && *nameOf(itemId)) info->setText(nameOf(itemId));
 }
