@@ -50,6 +50,12 @@ struct TownCopies : TownEdit {
         for (const TownCopy& copy : saved) list.astTownCopyList[list.bNumber++] = copy;
         answer(*response);
     }
+    void saved(const TownCopy& copy) {
+        auto response = std::make_unique<TownCopy_Response>();
+        response->bCommand = saving;
+        response->stParam.stSave.stTownCopy = copy;
+        answer(*response);
+    }
 
     static void buy(int building) {
         EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(building));
@@ -87,6 +93,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(request.bCommand, saving);
     EXPECT_EQ(request.stParam.stSave.bMapIndex, 0);
     EXPECT_EQ(request.stParam.stSave.bWidth, 10);
+    saved(copyOf(0, {cottage}));
 
     copies->createSaveItem(1, 8, 6);
     press("pressSave");
@@ -95,10 +102,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(sent<TownCopy_Request>().stParam.stSave.bWidth, 8);
-    auto response = std::make_unique<TownCopy_Response>();
-    response->bCommand = saving;
-    response->stParam.stSave.stTownCopy = copyOf(1, {cottage, fountain});
-    answer(*response);
+    saved(copyOf(1, {cottage, fountain}));
     EXPECT_EQ(copies->GetTownCopyList()[1].buildings.size(), 2u);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
 }
