@@ -26,8 +26,9 @@ constexpr uint32_t compressLimit = 1024;
 constexpr int largestFrame = 1 << 20;
 constexpr size_t largestPayload = 81920;
 constexpr size_t largestHead = 4096;
+constexpr int mostFrames = 32;          // in one step, so that others get their turn
 constexpr size_t mostAtOnce = 1 << 20;  // read in one step, so that others get their turn
-constexpr size_t mostUnread = 1 << 20;  // of a client who doesn't read his answers
+constexpr size_t mostUnread = 1 << 19;  // of a client who doesn't read his answers
 constexpr uint32_t tokenInvalid = 8;
 
 std::string packed(lynd::Command command, const lynd::LYNDBody& body) {
@@ -87,7 +88,10 @@ bool Connection::write() {
 
 // A strict peer: a frame that is not as agreed ends the connection.
 bool Connection::takeFrames() {
-    while (isOpen_) {
+    isBehind_ = false;
+    for (int taken = 0; isOpen_; ++taken) {
+        isBehind_ = taken == mostFrames;
+        if (isBehind_) return true;
         lynd::LYNDHead head;
         BrexReadBuf buf{in_.data(), 0, static_cast<uint32_t>(in_.size())};
         const int result = head.unpack(buf);

@@ -38,6 +38,7 @@ public:
     bool isReady() const { return isReady_; }  // messages may flow
     int socket() const { return socket_; }
     bool hasSomethingToWrite() const { return !out_.empty(); }
+    bool hasSomethingToTake() const { return isBehind_; }
     const std::string& openId() const { return openId_; }
 
 private:
@@ -71,6 +72,7 @@ private:
     Link& link_;
     Payload payload_;
     bool isOpen_ = true, isReady_ = false;
+    bool isBehind_ = false;  // more has come than one step takes
 
     std::string in_;
     std::deque<Piece> out_;

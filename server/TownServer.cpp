@@ -19,6 +19,7 @@ namespace server {
 namespace {
 
 constexpr int largestMessage = 1 << 18;
+constexpr int sendBuffer = 1 << 18;  // what the system keeps of answers that nobody reads
 
 void send(Connection& connection, const CSMSG& message) {
     thread_local std::string bytes(largestMessage, '\0');
@@ -73,11 +74,15 @@ void TownServer::run() {
 }
 
 void TownServer::waitForWork() {
-    constexpr int longestWait = 50;  // so that it hears soon that it shall end
+    int longestWait = 50;  // so that it hears soon that it shall end
     std::vector<pollfd> sockets{{socket_, POLLIN, 0}};
-    for (const auto& client : clients_) {
-        const bool writes = client->hasSomethingToWrite();
-        sockets.push_back({client->socket(), static_cast<short>(writes ? POLLIN | POLLOUT : POLLIN), 0});
+    {
+        const std::lock_guard guard(lock_);
+        for (const auto& client : clients_) {
+            const bool writes = client->hasSomethingToWrite();
+            sockets.push_back({client->socket(), static_cast<short>(writes ? POLLIN | POLLOUT : POLLIN), 0});
+            if (client->hasSomethingToTake()) longestWait = 0;
+        }
     }
     poll(sockets.data(), sockets.size(), longestWait);
 }
@@ -87,7 +92,12 @@ void TownServer::step(int64_t now) {
     now_ = now;
     accept();
     endReplaced();
-    std::erase_if(clients_, [](const auto& client) { return !client->step(); });
+    // All first, then those that are over: a listener may send a notice to everybody meanwhile.
+    std::set<const Connection*> over;
+    for (const auto& client : clients_) {
+        if (!client->step()) over.insert(client.get());
+    }
+    std::erase_if(clients_, [&over](const auto& client) { return over.contains(client.get()); });
 }
 
 void TownServer::accept() {
@@ -95,6 +105,7 @@ void TownServer::accept() {
         const int socket = accept4(socket_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
         if (socket < 0) return;
         lyndapi_net_set_nodelay(socket);
+        lyndapi_net_set_sendbuff(socket, sendBuffer);
         clients_.push_back(std::make_unique<Connection>(
             socket, link_, [this](Connection& from, std::string_view payload) { take(from, payload); }));
     }

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "Classes/pending/NotBuiltYet.h"
 
@@ -63,7 +64,7 @@ void GuildMgr::SendFetchGuildOfferTaskInfo() {
 }
 void GuildMgr::ClearTmpGuildData() {}
 GuildMainUI* GuildMgr::getMainUI() {
-    return 0;
+    return nullptr;
 }
 bool GuildMgr::isInGuildScene() const {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD;
@@ -74,3 +75,25 @@ engine::Point GuildMgr::GetBackHomeBtnPos() {
 engine::Point GuildMgr::GetMoneyUIBtnPosByType(int attribute) {
     return getMainUI() ? getMainUI()->GetBaseAttrBtnPosByType(attribute) : engine::Point{};
 }
+std::string GuildMgr::getSelfTitleName(int index) {
+    const PelkoProtocol::GuildTitleInfo& titles = data_.getGuildTitleInfo();
+    return index >= 0 && index < titles.bTitleCount ? titles.astGuildTitleOneInfo[index].szTitleName : "";
+}
+GuildDialog* GuildMgr::getGuildDialogForGuide() {
+    return nullptr;
+}
+engine::Point GuildDialog::getEnterBtnPos() {
+    return {};
+}
+void GuildMgr::UpdateCreateCity() {}
+void GuildMgr::showGuildPasswordDialog(GuildPswType, int, const PelkoProtocol::GuildDetailInfo*, uint64_t) {
+    notBuiltYet("GuildMgr::showGuildPasswordDialog");
+}
+void GuildMgr::SendEnterGuildCSReq(uint64_t, int) {
+    notBuiltYet("GuildMgr::SendEnterGuildCSReq");
+}
+void GuildMgr::SendSceneChatGuildCSReq(int, std::string_view) {
+    notBuiltYet("GuildMgr::SendSceneChatGuildCSReq");
+}
+void GuildMgr::SendSceneChatListGuildCSReq() {}
+void GuildMgr::setVoiceTmpData(bool) {}

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/GuildModule/UI/EnrollSailDialog.h"
 #include "Classes/pending/NotBuiltYet.h"
 
 GuildSailMgr* GuildSailMgr::getInstance() {
@@ -11,4 +12,10 @@ bool GuildSailMgr::ResetModuleData() {
 }
 void GuildSailMgr::sendFetchSailStateReq(int) {
     notBuiltYet("GuildSailMgr::sendFetchSailStateReq");
+}
+EnrollSailDialog* GuildSailMgr::getEnrollDialogForGuide() {
+    return nullptr;
+}
+engine::Point EnrollSailDialog::getEnrollPos() {
+    return {};
 }

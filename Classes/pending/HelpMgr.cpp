@@ -22,3 +22,9 @@ void HelpMgr::sendFetchNeedHelpInfo(int) {}
 bool HelpMgr::hasFreeHelpTimeByType(int, uint64_t) {
     return false;
 }
+void HelpMgr::showHelpProduceDialog() {
+    notBuiltYet("HelpMgr::showHelpProduceDialog");
+}
+void HelpMgr::showHelpParkingDialog() {
+    notBuiltYet("HelpMgr::showHelpParkingDialog");
+}

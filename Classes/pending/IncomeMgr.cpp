@@ -12,3 +12,4 @@ bool IncomeMgr::ResetModuleData() {
 void IncomeMgr::ShowIncomeDialog() {
     notBuiltYet("IncomeMgr::ShowIncomeDialog");
 }
+void IncomeMgr::AddMailIncome(const PelkoProtocol::Mail&) {}

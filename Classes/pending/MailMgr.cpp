@@ -13,3 +13,6 @@ void MailMgr::showMailDialog(bool) {
     notBuiltYet("MailMgr::showMailDialog");
 }
 void MailMgr::SendFetchHasNew(engine::Object*) {}
+int MailMgr::GetMailNum() {
+    return 0;
+}

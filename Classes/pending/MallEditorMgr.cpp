@@ -8,3 +8,4 @@ MallEditorMgr* MallEditorMgr::GetInstance() {
 bool MallEditorMgr::ResetModuleData() {
     return true;
 }
+void MallEditorMgr::SwitchMallState(EnumOperationStatus) {}

@@ -12,3 +12,12 @@ bool MallGuildBossMgr::ResetModuleData() {
 void MallGuildBossMgr::sendFetchGuildBossReq() {
     notBuiltYet("MallGuildBossMgr::sendFetchGuildBossReq");
 }
+void MallGuildBossMgr::changeMallID(int) {}
+void MallGuildBossMgr::startGuildBossChallenge(uint8_t) {
+    notBuiltYet("MallGuildBossMgr::startGuildBossChallenge");
+}
+bool MallGuildBossMgr::getIsGuildBoss() {
+    return false;
+}
+void MallGuildBossMgr::setIsGuildBoss(bool) {}
+void MallGuildBossMgr::sendGuildBossChallenge(uint8_t, const std::vector<PelkoProtocol::XYPos>&) {}

@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MallMainUIMgr* MallMainUIMgr::GetInstance() {
     return singleton<MallMainUIMgr>();
@@ -8,7 +9,42 @@ MallMainUIMgr* MallMainUIMgr::GetInstance() {
 bool MallMainUIMgr::ResetModuleData() {
     return true;
 }
-void MallMainUIMgr::SetMallMainUIMailNew(bool) {}
+MallMainUI* MallMainUIMgr::GetMallMainUI() {
+    if (!ui_) ui_ = MallMainUI::create();
+    return ui_;
+}
 void MallMainUIMgr::entry() {}
 void MallMainUIMgr::leave() {}
+void MallMainUIMgr::ShowUI(bool) {}
+void MallMainUIMgr::SetMallMainUIMailNew(bool) {}
+void MallMainUIMgr::SetMallMainUIGuildMsgNew(bool) {}
 void MallMainUIMgr::setActivityNewFlag(bool) {}
+void MallMainUIMgr::updateCutomerUI() {}
+void MallMainUIMgr::startGreetCount() {}
+bool MallMainUIMgr::getIsGreeting() {
+    return false;
+}
+MALL_ANI_SPEED MallMainUIMgr::getAcceGreet() {
+    return MALL_SPEED_NORMAL;
+}
+void MallMainUIMgr::showBossDialog() {}
+void MallMainUIMgr::closeBossDialog() {}
+bool MallMainUIMgr::isHandlerBossChallenge() {
+    return false;
+}
+void MallMainUIMgr::updateTimesInBossDialog() {}
+void MallMainUIMgr::resendChallengeReqInBossDialog() {}
+void MallMainUIMgr::showBranchDialog() {
+    notBuiltYet("MallMainUIMgr::showBranchDialog");
+}
+void MallMainUIMgr::closeBranchDialog() {}
+engine::Point MallMainUI::getMeetGuestBtnPos() {
+    return {};
+}
+engine::Point MallMainUI::getRestockBtnPos() {
+    return {};
+}
+engine::Point MallMainUI::getShopBtnPos() {
+    return {};
+}
+void MallMainUI::showGuildBoardEffect(bool) {}

@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 MallMapMgr* MallMapMgr::GetInstance() {
     return singleton<MallMapMgr>();
@@ -8,7 +9,18 @@ MallMapMgr* MallMapMgr::GetInstance() {
 bool MallMapMgr::ResetModuleData() {
     return true;
 }
+void MallMapMgr::Enter() {}
+void MallMapMgr::initMapData(int, int) {}
+void MallMapMgr::sendMallExpandReq() {
+    notBuiltYet("MallMapMgr::sendMallExpandReq");
+}
 engine::Point MallMapMgr::ConvertTileToWorld(engine::Point) {
+    return {};
+}
+engine::Point MallMapMgr::ConvertWorldToTile(engine::Point) {
+    return {};
+}
+engine::Point MallMapMgr::ConvertScreenToWorld(engine::Point) {
     return {};
 }
 engine::Point MallMapMgr::ConvertIndexToTile(int) {
@@ -20,6 +32,15 @@ int MallMapMgr::ConvertTileToIndex(engine::Point) {
 bool MallMapMgr::IsGridEmpty(engine::Point, int, int) {
     return true;
 }
+bool MallMapMgr::IsGridFlag(int, engine::Point, int, int) {
+    return false;
+}
+void MallMapMgr::SetGridFlag(int, engine::Point, int, int) {}
+bool MallMapMgr::IsGridWall(engine::Point, int, int, bool) {
+    return false;
+}
+void MallMapMgr::setGridWallTaken(engine::Point, int, int, bool) {}
+void MallMapMgr::clearGridWallTaken(engine::Point, int, int, bool) {}
 engine::Size MallMapMgr::getMapBGSize() {
     return {};
 }
@@ -35,3 +56,16 @@ float MallMapMgr::getMinScale() {
 float MallMapMgr::getMaxScale() {
     return 1;
 }
+bool MallMapMgr::FindPath() {
+    return false;
+}
+std::vector<PelkoProtocol::XYPos> MallMapMgr::GetPathConner() {
+    return {};
+}
+void MallMapMgr::DrawPath(bool, bool) {}
+engine::Point MallMapMgr::getMallCheckout() {
+    return {};
+}
+void MallMapMgr::ShowItemBottom(bool, engine::Point, int, int, bool) {}
+void MallMapMgr::HideItemBottom() {}
+void MallMapMgr::switchDoor(bool) {}

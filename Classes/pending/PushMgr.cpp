@@ -12,6 +12,7 @@ bool PushMgr::ResetModuleData() {
 void PushMgr::ShowPushDialog(bool) {
     notBuiltYet("PushMgr::ShowPushDialog");
 }
-bool PushMgr::isPushOpen(int) {
+bool PushMgr::CanPushByPushType(int) {
     return true;
 }
+void PushMgr::SendPushMsgReq(int, const std::vector<uint64_t>&) {}

@@ -8,3 +8,4 @@ RechargeMgr* RechargeMgr::GetInstance() {
 bool RechargeMgr::ResetModuleData() {
     return true;
 }
+void RechargeMgr::SendFetchVarnQuality() {}

@@ -18,3 +18,6 @@ void ShareMgr::ShareToFriendCircle(int, engine::RenderTexture*, std::string_view
 }
 void ShareMgr::setShareSuccess(bool) {}
 void ShareMgr::ShareToOneFriendDiamond(uint64_t) {}
+void ShareMgr::SendShareToOneFriend(int, uint64_t, int, std::string_view) {
+    notBuiltYet("ShareMgr::SendShareToOneFriend");
+}

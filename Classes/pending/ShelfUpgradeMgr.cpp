@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 
 ShelfUpgradeMgr* ShelfUpgradeMgr::GetInstance() {
     return singleton<ShelfUpgradeMgr>();
@@ -10,3 +11,12 @@ bool ShelfUpgradeMgr::ResetModuleData() {
 }
 void ShelfUpgradeMgr::addTimer() {}
 void ShelfUpgradeMgr::removeTimer() {}
+int ShelfUpgradeMgr::getBusyQueueNum() {
+    return 0;
+}
+void ShelfUpgradeMgr::ShowShelfListDialog() {
+    notBuiltYet("ShelfUpgradeMgr::ShowShelfListDialog");
+}
+void ShelfUpgradeMgr::ShowShelfInfoDialog(const ShelfToShow&) {
+    notBuiltYet("ShelfUpgradeMgr::ShowShelfInfoDialog");
+}

@@ -24,3 +24,6 @@ void WebViewMgr::ShowDialogToggle() {
 }
 void WebViewMgr::delayHandleUrl(const std::string&) {}
 void WebViewMgr::PageFinishLoadCallBack() {}
+void WebViewMgr::preLoadPage() {}
+void WebViewMgr::setFullScreenURL(const std::string&) {}
+void WebViewMgr::preOpenFullScreenPirn() {}

@@ -36,11 +36,11 @@ void Http::send(HttpRequest* request) {
         .url = request->url, .mostSeconds = request->mostSeconds, .trustedCertificate = state_.certificate};
     if (request->method == HttpRequest::Method::post) transfer.post = request->body;
 
-    work([this, number, transfer = std::move(transfer)]() mutable {
+    work([this, number, mostBytes = request->mostBytes, transfer = std::move(transfer)]() mutable {
         std::string body;
-        transfer.received = [&body](std::string_view bytes) {
+        transfer.received = [&body, mostBytes](std::string_view bytes) {
             body += bytes;
-            return true;
+            return body.size() <= mostBytes;
         };
         const TransferResult result = runTransfer(transfer);
         report([this, number, result, body = std::move(body)]() mutable {

@@ -29,7 +29,8 @@ public:
     std::string url;
     std::string body;  // binary
     std::string tag;
-    int mostSeconds = 0;  // for the whole transfer; 0 = as long as bytes come
+    int mostSeconds = 0;         // for the whole transfer; 0 = as long as bytes come
+    size_t mostBytes = 32 << 20;  // of the answer; more ends the transfer
     Ref<Object> userData;
     Callback<const HttpResponse&> completed;  // on the main thread
 };

@@ -1,5 +1,8 @@
+#include <fcntl.h>
+#include <unistd.h>
 #include <zip.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 
@@ -33,6 +36,7 @@ struct Job {
     std::optional<Error> load(const fs::path& file) const;
     bool unpack(const fs::path& file, const fs::path& into) const;
     bool putInPlace(const fs::path& from) const;
+    bool writeThrough() const;
 };
 
 // An entry's name must lead to a place below the folder that it is unpacked into.
@@ -41,9 +45,10 @@ bool staysInside(const fs::path& name) {
 }
 
 std::optional<Error> Job::run(std::string& version) const {
+    constexpr size_t longestVersion = 4096;
     const auto received = [&version](std::string_view bytes) {
         version += bytes;
-        return true;
+        return version.size() <= longestVersion;
     };
     const TransferResult result = runTransfer({.url = versionUrl,
                                                .connectSeconds = connectSeconds,
@@ -57,8 +62,11 @@ std::optional<Error> Job::run(std::string& version) const {
     const fs::path unpacked = workshop() / "files";
     if (!fs::create_directories(unpacked, problem)) return Error::createFile;
     auto error = load(workshop() / "zip");
-    if (!error && !unpack(workshop() / "zip", unpacked)) error = Error::uncompress;
-    if (!error && !putInPlace(unpacked)) error = Error::createFile;
+    errno = 0;
+    if (!error && !unpack(workshop() / "zip", unpacked)) {
+        error = errno == ENOSPC ? Error::createFile : Error::uncompress;
+    }
+    if (!error && !(writeThrough() && putInPlace(unpacked) && writeThrough())) error = Error::createFile;
     fs::remove_all(workshop(), problem);
     return error;
 }
@@ -112,6 +120,15 @@ bool Job::unpack(const fs::path& path, const fs::path& into) const {
         if (!isFolder && !unpackEntry(archive.get(), static_cast<zip_uint64_t>(i), into / name)) return false;
     }
     return !leaving();
+}
+
+// The new version must not count before its files would outlive a power cut.
+bool Job::writeThrough() const {
+    const int directory = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (directory < 0) return false;
+    const bool isWritten = !syncfs(directory);
+    close(directory);
+    return isWritten;
 }
 
 bool Job::putInPlace(const fs::path& from) const {

@@ -15,8 +15,9 @@
 namespace engine {
 namespace {
 
-// Larger than any GPU takes; downloads name their own size.
-constexpr unsigned maxSide = 8192;
+bool fits(const Image::Limits& limits, unsigned width, unsigned height) {
+    return width <= limits.side && height <= limits.side && uint64_t{width} * height <= limits.pixels;
+}
 
 void premultiply(Image& image) {
     for (size_t at = 0; at < image.pixels.size(); at += 4) {
@@ -44,11 +45,11 @@ bool isPng(std::string_view bytes) {
     return bytes.starts_with("\x89PNG");
 }
 
-std::optional<Image> decodePng(std::string_view bytes) {
+std::optional<Image> decodePng(std::string_view bytes, const Image::Limits& limits) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return {};
-    if (png.width > maxSide || png.height > maxSide) {
+    if (!fits(limits, png.width, png.height)) {
         png_image_free(&png);
         return {};
     }
@@ -78,6 +79,7 @@ std::string encodePng(const Image& image) {
 struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf out;
     bool cutShort = false;
+    int mostScans = 0;
 
     jpeg_error_mgr* set() {
         jpeg_std_error(this);
@@ -90,11 +92,20 @@ struct JpegErrors : jpeg_error_mgr {
     }
 };
 
-bool readJpeg(std::string_view bytes, Image& image) {
+void countScans(j_common_ptr jpeg) {
+    const int scans = reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number;
+    if (scans > static_cast<JpegErrors*>(jpeg->err)->mostScans) jpeg->err->error_exit(jpeg);
+}
+
+bool readJpeg(std::string_view bytes, const Image::Limits& limits, Image& image) {
     jpeg_decompress_struct jpeg;
+    jpeg_progress_mgr progress{};
     JpegErrors errors;
     jpeg.err = errors.set();
+    errors.mostScans = limits.scans;
     jpeg_create_decompress(&jpeg);
+    progress.progress_monitor = countScans;
+    jpeg.progress = &progress;
     if (setjmp(errors.out)) {
         jpeg_destroy_decompress(&jpeg);
         return false;
@@ -102,7 +113,7 @@ bool readJpeg(std::string_view bytes, Image& image) {
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
     jpeg_read_header(&jpeg, TRUE);
     jpeg.out_color_space = JCS_EXT_RGBA;
-    if (jpeg.image_width > maxSide || jpeg.image_height > maxSide) std::longjmp(errors.out, 1);
+    if (!fits(limits, jpeg.image_width, jpeg.image_height)) std::longjmp(errors.out, 1);
     jpeg_start_decompress(&jpeg);
     image = Image::blank(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
     while (jpeg.output_scanline < jpeg.output_height) {
@@ -156,10 +167,10 @@ Image Image::blank(int width, int height) {
     return {width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
 }
 
-std::optional<Image> Image::decode(std::string_view bytes) {
-    if (isPng(bytes)) return decodePng(bytes);
+std::optional<Image> Image::decode(std::string_view bytes, const Limits& limits) {
+    if (isPng(bytes)) return decodePng(bytes, limits);
     Image image;
-    if (!readJpeg(bytes, image)) return {};
+    if (!readJpeg(bytes, limits, image)) return {};
     return image;
 }
 

@@ -14,8 +14,14 @@ struct Image {
     std::vector<uint8_t> pixels;
 
     static Image blank(int width, int height);
-    // PNG or JPEG, told by the content. Nothing for a broken picture.
-    static std::optional<Image> decode(std::string_view bytes);
+    // PNG or JPEG, told by the content. Nothing for a broken picture, nor for one that takes more than that: a
+    // small file can hold days of work.
+    struct Limits {
+        unsigned side = 8192, pixels = 4096 * 4096;
+        int scans = 100;  // of a progressive JPEG; tools make about ten
+    };
+    static std::optional<Image> decode(std::string_view bytes, const Limits& limits);
+    static std::optional<Image> decode(std::string_view bytes) { return decode(bytes, Limits()); }
     // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;
 

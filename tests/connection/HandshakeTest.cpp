@@ -78,6 +78,15 @@ TEST(Handshake, EncryptionAsAgreed) {
     EXPECT_EQ(connectTo(peer, client), LYND_PEER_CLOSED) << "the server has no such key";
 }
 
+TEST(Handshake, AnAnswerMayComeInPieces) {
+    Peer peer;
+    Client client;
+    prepareLumo(client);
+    peer.server.provoke(Fault::threePieces, 0);
+    EXPECT_EQ(connectTo(peer, client), 0);
+    exchangeHeartbeat(client);
+}
+
 TEST(Handshake, FailuresHaveTheirCodes) {
     Peer peer;
     const struct {
@@ -93,7 +102,6 @@ TEST(Handshake, FailuresHaveTheirCodes) {
         {Fault::wrongMagic, 0, LYND_BAD_MAGIC, LYND_SYN_SENT},
         {Fault::newerHead, 0, LYND_UNPACK_FAILED, LYND_SYN_SENT},
         {Fault::tooLong, 0, LYND_ILLEGAL_PACKAGE, LYND_SYN_SENT},
-        {Fault::threePieces, 0, LYND_INCOMPLETE, LYND_SYN_SENT},
         {Fault::wait, 0, LYND_QUEUED_BY_SERVER, LYND_AUTHENTICATED},
     };
     for (const auto& expected : cases) {

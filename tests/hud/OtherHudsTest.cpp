@@ -41,7 +41,7 @@ struct GuildHud : HudFixture {
     void refresh() { guildHud->UpdateGuildMainUI(); }
     void join() {
         guild->SetMyGuildDetailInfo(shown);
-        guild->AddOnlineMember(ownUid, true);
+        guild->AddOnlineMember({.isMember = 1, .uid = ownUid});
         refresh();
     }
 

@@ -97,7 +97,7 @@ TEST_F(Resources, AreSafeFromAServerThatFailsOrLies) {
     for (const char* newest : {"<html>Not found</html>", "", "../../14", "99999999999999999999", "-3"}) {
         serve("version.txt", newest);
         check("12");
-        EXPECT_TRUE(resources->IsNetWorkError()) << newest;
+        EXPECT_FALSE(resources->IsNetWorkError()) << newest << " keeps nobody out";
         EXPECT_EQ(version(), "12");
     }
     serve("version.txt", "13");

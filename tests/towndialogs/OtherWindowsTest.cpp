@@ -13,6 +13,7 @@ struct TownHelper : TownWindows {
     ~TownHelper() override { joinGuild(0); }
     static void joinGuild(int level) {
         GuildDetailInfo guild;
+        guild.stGuildInfo.ullGuildUid = level > 0;
         guild.stGuildInfo.bGuildLevel = static_cast<uint8_t>(level);
         GuildMgr::GetInstance()->GetGuildData()->SetMyGuildDetailInfo(guild);
     }

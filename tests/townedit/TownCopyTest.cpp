@@ -50,13 +50,6 @@ struct TownCopies : TownEdit {
         for (const TownCopy& copy : saved) list.astTownCopyList[list.bNumber++] = copy;
         answer(*response);
     }
-    void saved(const TownCopy& copy) {
-        auto response = std::make_unique<TownCopy_Response>();
-        response->bCommand = saving;
-        response->stParam.stSave.stTownCopy = copy;
-        answer(*response);
-    }
-
     static void buy(int building) {
         EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(building));
     }
@@ -93,7 +86,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(request.bCommand, saving);
     EXPECT_EQ(request.stParam.stSave.bMapIndex, 0);
     EXPECT_EQ(request.stParam.stSave.bWidth, 10);
-    saved(copyOf(0, {cottage}));
+    ProgressManager::GetInstance()->HideProgress();  // its answer doesn't matter here
 
     copies->createSaveItem(1, 8, 6);
     press("pressSave");
@@ -102,7 +95,10 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(sent<TownCopy_Request>().stParam.stSave.bWidth, 8);
-    saved(copyOf(1, {cottage, fountain}));
+    auto response = std::make_unique<TownCopy_Response>();
+    response->bCommand = saving;
+    response->stParam.stSave.stTownCopy = copyOf(1, {cottage, fountain});
+    answer(*response);
     EXPECT_EQ(copies->GetTownCopyList()[1].buildings.size(), 2u);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
 }

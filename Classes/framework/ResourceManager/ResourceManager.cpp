@@ -8,6 +8,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/Files.h"
+#include "engine/device/Workers.h"
+#include "engine/draw/Image.h"
 
 using engine::Files;
 using engine::HttpRequest;
@@ -15,7 +17,7 @@ using engine::HttpResponse;
 
 namespace {
 
-constexpr size_t downloadsAtOnce = 3;
+constexpr size_t downloadsAtOnce = 3, largestFile = 8 << 20;
 
 // Names come from the server and from other players: none may lead out of the writable directory.
 bool staysInside(std::string_view path) {
@@ -45,7 +47,28 @@ HttpRequest* makeRequest(std::string_view address, std::string_view body, engine
     request->body = body;
     if (!body.empty()) request->method = HttpRequest::Method::post;
     request->userData = info;
+    request->mostBytes = largestFile;
     return request;
+}
+
+// Pictures of other players come from addresses that they choose; and whoever is between may answer in their
+// place.
+bool isPicture(std::string_view bytes) {
+    constexpr engine::Image::Limits limits{.side = 2048, .pixels = 2048 * 2048, .scans = 20};
+    const bool isKnown = bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8");
+    // The platform turns these into JPEG.
+    const bool isOther =
+        bytes.starts_with("GIF8") || bytes.starts_with("BM") || bytes.substr(0, 12).ends_with("WEBP");
+    return isKnown ? engine::Image::decode(bytes, limits).has_value() : isOther;
+}
+
+bool holdsPictures(const FileDownloadInfo& info) {
+    return info.directory == "usericon/";
+}
+
+// Friends' pictures are named after their open ids.
+const char* nameForLog(const FileDownloadInfo& info) {
+    return info.directory == "usericon/" ? "of a head" : info.fileName.c_str();
 }
 
 void tell(FileDownloadInfo* info, FileDownloadInfo::State state) {
@@ -79,13 +102,13 @@ void ResourceManager::getFile(engine::Object* target, std::string_view directory
     if (fileName.empty() || !staysInside(info->path())) {
         tell(info, FileDownloadInfo::failed);
     } else if (Files::get().exists(info->path())) {
-        engine::log("file %s has already exist", info->fileName.c_str());
+        engine::log("file %s has already exist", nameForLog(*info));
         tell(info, FileDownloadInfo::present);
     } else if (std::ranges::any_of(waiting_, isSame) || std::ranges::any_of(running_, isSame)) {
-        engine::log("file %s is in download list", info->fileName.c_str());
+        engine::log("file %s is in download list", nameForLog(*info));
     } else {
         engine::log("-------The processList size is %u", static_cast<unsigned>(running_.size()));
-        if (running_.size() >= downloadsAtOnce) engine::log("add %s to download list", info->fileName.c_str());
+        if (running_.size() >= downloadsAtOnce) engine::log("add %s to download list", nameForLog(*info));
         waiting_.push_back(info);
         startWaiting();
     }
@@ -102,11 +125,11 @@ void ResourceManager::startWaiting() {
 void ResourceManager::load(FileDownloadInfo* info) {
     // Another request may have brought it in the meantime.
     if (Files::get().exists(info->path())) {
-        engine::log("ResourceManager::_Load, file %s has already exist", info->fileName.c_str());
+        engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info));
         tell(info, FileDownloadInfo::present);
         return;
     }
-    engine::log("start download %s", info->fileName.c_str());
+    engine::log("start download %s", nameForLog(*info));
     running_.push_back(info);
     HttpRequest* request = makeRequest(info->address, info->body, info);
     request->completed = {this, &ResourceManager::onDownloaded};
@@ -115,14 +138,26 @@ void ResourceManager::load(FileDownloadInfo* info) {
 
 void ResourceManager::onDownloaded(const HttpResponse& response) {
     auto* info = static_cast<FileDownloadInfo*>(response.request->userData.get());
-    auto state = FileDownloadInfo::failed;
-    if (response.success) {
-        engine::log("file %s download success,  response code: %d", info->fileName.c_str(), response.code);
-        state = save(*info, info->body.empty() ? response.body : fileIn(response.body));
-    } else {
-        engine::log("file %s download failed, response code: %d", info->fileName.c_str(), response.code);
+    if (!response.success) {
+        engine::log("file download failed, response code: %d", response.code);
         engine::log("error buffer: %s", response.error.c_str());
+        return finish(info, FileDownloadInfo::failed);
     }
+    engine::log("file download success,  response code: %d", response.code);
+    std::string bytes = info->body.empty() ? response.body : fileIn(response.body);
+    if (!holdsPictures(*info)) return finish(info, save(*info, bytes));
+    // Looking at it takes time that the screen doesn't have. `running_` holds the object meanwhile.
+    engine::work([this, info, bytes = std::move(bytes)] {
+        const bool isGood = isPicture(bytes);
+        engine::report([this, info, isGood, bytes] {
+            if (!isGood) engine::log("no picture of a usual size; it is not kept");
+            finish(info, isGood ? save(*info, bytes) : FileDownloadInfo::failed);
+        });
+    });
+}
+
+void ResourceManager::finish(FileDownloadInfo* info, FileDownloadInfo::State state) {
+    const engine::Ref<FileDownloadInfo> held = info;
     std::erase(running_, info);
     tell(info, state);
     engine::Notifications::get().post(info->address, info);
@@ -137,10 +172,10 @@ FileDownloadInfo::State ResourceManager::save(const FileDownloadInfo& info, std:
         return FileDownloadInfo::failed;
     }
     if (bytes.empty() || !Files::get().write(Files::get().writablePath() + path, bytes)) {
-        engine::log("fopen %s fail", path.c_str());
+        engine::log("fopen %s fail", nameForLog(info));
         return FileDownloadInfo::failed;
     }
-    engine::log("file %s saved successfully %d", info.fileName.c_str(), static_cast<int>(bytes.size()));
+    engine::log("file %s saved successfully %d", nameForLog(info), static_cast<int>(bytes.size()));
     return FileDownloadInfo::downloaded;
 }
 
@@ -148,7 +183,7 @@ void ResourceManager::cancelDownlist() {
     while (waiting_.size() > 1) {
         const engine::Ref<FileDownloadInfo> newest = waiting_.back();
         waiting_.pop_back();
-        engine::log("-----cancel downListFile %s", newest->fileName.c_str());
+        engine::log("-----cancel downListFile %s", nameForLog(*newest));
         engine::Notifications::get().post(newest->address, newest);
     }
 }

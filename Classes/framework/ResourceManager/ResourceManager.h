@@ -76,6 +76,7 @@ private:
     void startWaiting();
     void onDownloaded(const engine::HttpResponse& response);
     void onUploaded(const engine::HttpResponse& response);
+    void finish(FileDownloadInfo* info, FileDownloadInfo::State state);
     FileDownloadInfo::State save(const FileDownloadInfo& info, std::string_view bytes);
 
     Downloads waiting_, running_;  // in order of arrival

@@ -10,9 +10,11 @@
 #include "connection/Settings.h"
 #include "data/ConfigMgr.h"
 #include "data/GameConfig.h"
+#include "data/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
+#include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/LayoutReader.h"
@@ -24,6 +26,7 @@ namespace {
 constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime";
 constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
+constexpr int noRoomText = 901;
 constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
 constexpr size_t mostDigits = 9;
 
@@ -51,6 +54,12 @@ LoginUI* loginView() {
 // game.
 void leaveGame() {
     Game::getInstance()->logoutKondel();
+}
+
+// A server that says something else has no new version; only silence keeps the player out.
+engine::PackageDownloaderDelegate::Error withoutAnswer(const engine::HttpResponse& response) {
+    using Error = engine::PackageDownloaderDelegate::Error;
+    return response.code ? Error::noNewVersion : Error::network;
 }
 
 std::string serverFile(const std::string& name) {
@@ -85,7 +94,7 @@ void ResourceVersionManager::onVersionList(const engine::HttpResponse& response)
     if (!response.success) {
         engine::log("can not get versionControl.txt file content, error code is %d", response.code);
         SetSearchPathPriority(true);
-        return onError(Error::network);
+        return onError(withoutAnswer(response));
     }
     versionList_ = response.body;
     const bool allowed = IsInResourceDownList();
@@ -105,7 +114,7 @@ void ResourceVersionManager::onNewestVersion(const engine::HttpResponse& respons
     const std::string version = response.success ? decimal(response.body) : "";
     if (version.empty()) {
         engine::log("can not get version file content, error code is %d", response.code);
-        return onError(Error::network);
+        return onError(withoutAnswer(response));
     }
     newestVersion_ = version;
     engine::log("newest version is %s", newestVersion_.c_str());
@@ -133,7 +142,10 @@ void ResourceVersionManager::downloadNext() {
         startVersion_ = currentVersion_;
         packages_ = 0;
     }
-    if (toNumber(newestVersion_) - currentVersion_ >= longestWay) currentVersion_ = 0;
+    // The server may have gone back to an earlier one.
+    const int behind = toNumber(newestVersion_) - currentVersion_;
+    if (!behind) return onError(Error::noNewVersion);
+    if (behind < 0 || behind >= longestWay) currentVersion_ = 0;
     engine::log("tmpVersion: %s", newestVersion_.c_str());
     engine::log("currentVersion: %d", currentVersion_);
 
@@ -172,9 +184,14 @@ void ResourceVersionManager::onError(Error kind) {
         engine::log("no new version");
         return finish();
     }
-    engine::log("network error");
     updating_ = false;
     networkError_ = true;
+    if (kind == Error::createFile) {
+        engine::log("no room for the new version");
+        engine::showMessageBox(gameText(noRoomText));
+        return finish();
+    }
+    engine::log("network error");
     if (++retries_ <= mostRetries) return CheckVersion(false, false);
     finish();
 }
@@ -184,12 +201,21 @@ void ResourceVersionManager::finish() {
     firstCheck_ = true;
     if (!ConfigMgr::GetInstance()->HasInit() || currentVersion_ != startVersion_) {
         GameConfig::getInstance()->initAllConfigs();
-        ConfigMgr::GetInstance()->LoadConfig();
+        const bool isWhole = !ConfigMgr::GetInstance()->LoadConfig();
+        if (!isWhole && !networkError_ && !std::exchange(repaired_, true)) return repair();
     }
     if (LoginUI* view = loginView()) {
         view->VersionUpdateComplete();
         renewLogin();
     }
+}
+
+// A downloaded table is damaged: everything is fetched once more.
+void ResourceVersionManager::repair() {
+    engine::log("the tables don't load; all resources are fetched anew");
+    engine::Settings::get().setString(versionKey, "");
+    currentVersion_ = 0;
+    CheckVersion(autoLogin_, true);
 }
 
 void ResourceVersionManager::renewLogin() {

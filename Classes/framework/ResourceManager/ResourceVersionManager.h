@@ -34,6 +34,7 @@ private:
     void SetSearchPathPriority(bool useDownloads);
     void downloadNext();
     void finish();
+    void repair();
     void renewLogin();
 
     engine::Ref<engine::HttpRequest> request_;  // whose answer the check waits for
@@ -43,6 +44,7 @@ private:
     int startVersion_ = 0;    // when this run of checks began
     int packages_ = 0;        // in this run
     int retries_ = 0;
-    bool updating_ = true;  // until the first check has ended
+    bool updating_ = true;   // until the first check has ended
+    bool repaired_ = false;  // tried once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
 };

@@ -1,9 +1,29 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
-#include <map>
+#include <string>
+#include <vector>
 
 #include "Classes/funcmodules/GuildModule/Guild.records.h"
+
+// A figure in the guild's scene.
+struct GuildOnlineMemberData {
+    uint8_t isMember = 0;  // else a guest
+    uint64_t uid = 0;
+    uint8_t titleIndex = 0;
+};
+
+// A line of the guild's board.
+struct GuildChatData {
+    std::string text;  // of a voice: where it is
+    uint64_t fromUid = 0;
+    uint64_t toUid = 0;  // who got the gift, or was asked to play along
+    float height = 0;    // of its row
+    uint32_t time = 0;
+    uint8_t kind = 0;        // GUILD_CHAT_TYPE
+    bool isNewVoice = true;  // not played yet
+};
 
 // The player's own guild and the one on screen. A guild with the id 0 is none.
 class GuildData {
@@ -12,23 +32,42 @@ public:
     void SetMyGuildDetailInfo(const PelkoProtocol::GuildDetailInfo& guild) { own_ = guild; }
     const PelkoProtocol::GuildDetailInfo& GetCurrentDetailInfo() const { return shown_; }
     void SetCurrentGuildDetailInfo(const PelkoProtocol::GuildDetailInfo& guild) { shown_ = guild; }
-    int GetMyGuildLevel() const { return own_.stGuildInfo.bGuildLevel; }
+    // 0 without one, whatever the last had.
+    int GetMyGuildLevel() const { return own_.stGuildInfo.ullGuildUid ? own_.stGuildInfo.bGuildLevel : 0; }
     uint64_t GetCurViceMasterUid() const { return viceMaster_; }
     void SetCurViceMasterUid(uint64_t uid) { viceMaster_ = uid; }
 
     // Who is in the scene: members of the guild, and guests.
-    void AddOnlineMember(uint64_t uid, bool isMember) { present_[uid] = isMember; }
+    const std::vector<GuildOnlineMemberData>& GetOnlineMemberList() const { return present_; }
+    const GuildOnlineMemberData* GetOnlineMemberListByUid(uint64_t uid) const {
+        const auto found = std::ranges::find(present_, uid, &GuildOnlineMemberData::uid);
+        return found == present_.end() ? nullptr : &*found;
+    }
+    void AddOnlineMember(const GuildOnlineMemberData& figure) {
+        const auto found = std::ranges::find(present_, figure.uid, &GuildOnlineMemberData::uid);
+        found == present_.end() ? present_.push_back(figure) : void(*found = figure);
+    }
     void ClearOnlineMembers() { present_.clear(); }
     bool IsCurrentGuildMember(uint64_t uid) const {
-        const auto found = present_.find(uid);
-        return found != present_.end() && found->second;
+        const GuildOnlineMemberData* figure = GetOnlineMemberListByUid(uid);
+        return figure && figure->isMember;
     }
     int GetOnlineMemberNum() const { return static_cast<int>(present_.size()) - GetGuestNum(); }
     int GetGuestNum() const {
-        int guests = 0;
-        for (auto& [uid, isMember] : present_) guests += !isMember;
-        return guests;
+        return static_cast<int>(std::ranges::count(present_, 0, &GuildOnlineMemberData::isMember));
     }
+    int getTitleIndexByUID(uint64_t uid) const {  // -1 for who isn't there
+        const GuildOnlineMemberData* figure = GetOnlineMemberListByUid(uid);
+        return figure ? figure->titleIndex : -1;
+    }
+    // What they play together.
+    const std::vector<PelkoProtocol::GuildActionDetailInfo>& GetGuildActionList() const { return actions_; }
+
+    const PelkoProtocol::GuildTitleInfo& getGuildTitleInfo() const { return titles_; }
+    void SetCurrentGuildTitleInfo(const PelkoProtocol::GuildTitleInfo& titles) { titles_ = titles; }
+    int GetGuildTitleID() const { return titles_.iTitleId; }  // the set in use; 0 for the guild's own names
+
+    const std::vector<GuildChatData>& GetChatMessage() const { return board_; }  // the newest first
 
     bool GetHasApplyMsg() const { return hasApplications_; }
     void SetHasApplyMsg(bool has) { hasApplications_ = has; }
@@ -43,7 +82,10 @@ public:
 private:
     PelkoProtocol::GuildDetailInfo own_, shown_;
     uint64_t viceMaster_ = 0;
-    std::map<uint64_t, bool> present_;
+    std::vector<GuildOnlineMemberData> present_;
+    std::vector<PelkoProtocol::GuildActionDetailInfo> actions_;
+    PelkoProtocol::GuildTitleInfo titles_;
+    std::vector<GuildChatData> board_;
     bool hasApplications_ = false, hasSailNews_ = false, hasBoardNews_ = false;
     int news_ = 0;
 };

@@ -1,13 +1,19 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
 #include "engine/core/Geometry.h"
 
+class GuildDialog;
 class GuildMainUI;
 
+// What a guild's password is typed for.
+enum GuildPswType { PASSWORD_OF_LISTED_GUILD = 1, PASSWORD_TO_SET = 2, PASSWORD_OF_FRIENDS_GUILD = 3 };
+
+// Guilds: the player's own, the scene of any, and all windows about them.
 class GuildMgr : public IModuleMgr {
 public:
     static GuildMgr* GetInstance();
@@ -26,15 +32,30 @@ public:
     bool IsGuildCreater(uint64_t uid) const;     // master of the guild on screen
     bool IsGuildViceMaster(uint64_t uid) const;  // and its vice master
 
+    std::string getSelfTitleName(int index);  // of the guild's own titles
+    int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
+
     void showGuildDialog(bool show, bool fetch);
+    GuildDialog* getGuildDialogForGuide();  // null while it is hidden
+    void UpdateCreateCity();                // the picked city is the new guild's
+    // Which guild it is: a record from a list, or its id alone.
+    void showGuildPasswordDialog(GuildPswType type, int password, const PelkoProtocol::GuildDetailInfo* guild,
+                                 uint64_t guildId);
     void showGuildNoticeDialog(bool show);
     void showGuildFlowerDialog(bool show, uint64_t uid);
     void showGuildApplyDialog(bool show);
     void showGuildInfoDialog(bool show, bool fetch);
 
+    // Into a guild's scene. The password is 0 for the own guild, and -1 where there is none.
+    void SendEnterGuildCSReq(uint64_t guildId, int password);
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
     void SendApplyJoinGuildCSReq(uint64_t guildId);
     void SendChatGuildCSReq(uint64_t uid, std::string_view text);
+    // The guild's board.
+    void SendSceneChatGuildCSReq(int kind, std::string_view text);  // GUILD_CHAT_TYPE: text or voice
+    void SendSceneChatListGuildCSReq();                             // more of it
+    void setVoiceTmpData(bool isForGuild);                          // the recording that is being uploaded
+
     void SendFetchTaskData();
     void SendHBHistoryReq();  // of the red packets
     void SendFetchGuildOfferTaskInfo();

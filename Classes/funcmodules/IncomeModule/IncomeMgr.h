@@ -13,6 +13,10 @@ struct IncomeItm {
     std::vector<PelkoProtocol::Item> items;
 };
 
+namespace PelkoProtocol {
+struct Mail;
+}
+
 class IncomeMgr : public IModuleMgr {
 public:
     static IncomeMgr* GetInstance();
@@ -20,6 +24,7 @@ public:
     bool ResetModuleData() override;
 
     void ShowIncomeDialog();
+    void AddMailIncome(const PelkoProtocol::Mail& mail);              // once its rewards are taken
     const std::vector<IncomeItm>& getData() const { return items_; }  // today's, oldest first
 
 private:

@@ -9,6 +9,7 @@ public:
     bool ResetModuleData() override;
 
     void showMailDialog(bool show);
+    int GetMailNum();
 
     void SendFetchHasNew(engine::Object*);
 };

@@ -101,7 +101,7 @@ void MapItemMgr::getCanSupplyListProducingBuilding(std::vector<uint32_t>& covere
 void MapItemMgr::addNotify() {
     enum PushType { ALL_READY = 4, FIRST_READY = 7 };
     PushMgr* push = PushMgr::GetInstance();
-    if (isVisitorScene() || (!push->isPushOpen(ALL_READY) && !push->isPushOpen(FIRST_READY))) return;
+    if (isVisitorScene() || (!push->CanPushByPushType(ALL_READY) && !push->CanPushByPushType(FIRST_READY))) return;
     MapItem* first = nullptr;
     int shortest = 0, longest = 0;
     for (auto& item : items_) {
@@ -120,7 +120,7 @@ void MapItemMgr::addNotify() {
         const tagPush_Client* push = config<PushConfigData>().GetConfigByType(type);
         if (push) AddNotification(engine::formatText(push->szDesc, {name}), seconds);
     };
-    if (const auto* row = first->getConfig(); row && push->isPushOpen(FIRST_READY)) {
+    if (const auto* row = first->getConfig(); row && push->CanPushByPushType(FIRST_READY)) {
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             const tagMaterial_Client* product = material(output.dwItemID);
             if (!product) continue;
@@ -128,7 +128,7 @@ void MapItemMgr::addNotify() {
             break;
         }
     }
-    if (push->isPushOpen(ALL_READY)) remind(ALL_READY, "", longest);
+    if (push->CanPushByPushType(ALL_READY)) remind(ALL_READY, "", longest);
 }
 
 void MapItemMgr::setShowGuestNoticeDialogFlag(bool show) {

@@ -20,6 +20,9 @@ public:
     void ShareToFriendCircle(int feedType, engine::RenderTexture* picture, std::string_view text);
     void ShareToOneFriend(int feedType, uint64_t uid, engine::RenderTexture* picture, std::string_view text);
 
+    // Without a window: to that friend, or with the uid 0 to whom the player picks on the platform.
+    void SendShareToOneFriend(int feedType, uint64_t uid, int textIndex, std::string_view text);
+
     // What became of the last share.
     void setShareSuccess(bool success);
 };

@@ -1,16 +1,41 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
 
+enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result at once
+
+// The mall's HUD, and the windows that it opens.
 class MallMainUIMgr : public IModuleMgr {
 public:
     static MallMainUIMgr* GetInstance();
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
 
-    void SetMallMainUIMailNew(bool isNew);
-
     void entry();
     void leave();
+    MallMainUI* GetMallMainUI();  // never null
+    void ShowUI(bool show);
+
+    // Its marks and numbers.
+    void SetMallMainUIMailNew(bool isNew);
+    void SetMallMainUIGuildMsgNew(bool isNew);
     void setActivityNewFlag(bool isNew);
+    void updateCutomerUI();
+
+    // Greeting the customers, which begins their service.
+    void startGreetCount();
+    bool getIsGreeting();
+    MALL_ANI_SPEED getAcceGreet();
+
+    void showBossDialog();
+    void closeBossDialog();
+    bool isHandlerBossChallenge();  // it is open
+    void updateTimesInBossDialog();
+    void resendChallengeReqInBossDialog();
+    void showBranchDialog();
+    void closeBranchDialog();
+
+private:
+    engine::Ref<MallMainUI> ui_;
 };

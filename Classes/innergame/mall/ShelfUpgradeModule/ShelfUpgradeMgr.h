@@ -2,6 +2,18 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+// A shelf as its window shows it.
+struct ShelfToShow {
+    int itemId = 0;
+    int seq = 0;
+    int level = 0;
+    int goods = 0;
+    int mostGoods = 0;
+    int supplyValue = 0;
+    int skinId = 0;
+};
+
+// Shelves are upgraded in queues.
 class ShelfUpgradeMgr : public IModuleMgr {
 public:
     static ShelfUpgradeMgr* GetInstance();
@@ -12,5 +24,7 @@ public:
     void addTimer();
     void removeTimer();
 
-    // Its queues are counted down in the mall scene alone.
+    int getBusyQueueNum();
+    void ShowShelfListDialog();  // the queues
+    void ShowShelfInfoDialog(const ShelfToShow& shelf);
 };
