@@ -50,7 +50,6 @@ struct TownCopies : TownEdit {
         for (const TownCopy& copy : saved) list.astTownCopyList[list.bNumber++] = copy;
         answer(*response);
     }
-
     static void buy(int building) {
         EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(building));
     }
@@ -87,6 +86,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(request.bCommand, saving);
     EXPECT_EQ(request.stParam.stSave.bMapIndex, 0);
     EXPECT_EQ(request.stParam.stSave.bWidth, 10);
+    ProgressManager::GetInstance()->HideProgress();  // its answer doesn't matter here
 
     copies->createSaveItem(1, 8, 6);
     press("pressSave");

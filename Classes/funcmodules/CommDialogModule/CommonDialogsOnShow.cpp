@@ -1,9 +1,9 @@
-// The journeys' word "popup": `do popup NAME` opens a common dialog with something in it.
+// The common dialogs with something in them, for journeys.
 
 #include <cstring>
-#include <map>
 
 #include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeUI.h"
@@ -20,7 +20,6 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
-#include "engine/device/Journey.h"
 
 using namespace engine;
 
@@ -104,8 +103,7 @@ void notice(bool normal) {
     strip->ShowNotice(true, normal, longText);
 }
 
-using Open = void (*)(const std::string& argument);
-const std::map<std::string, Open, std::less<>> dialogs = {
+const WindowWords words{
     {"alert", [](auto&) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("Your warehouse is full."); }},
     {"badges", [](auto&) { badges(); }},
     {"balloons", [](auto&) { balloons(); }},
@@ -140,18 +138,5 @@ const std::map<std::string, Open, std::less<>> dialogs = {
      [](auto&) { popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, longText, clerk, {}); }},
     {"vip", [](auto&) { queue(CommDialogType::vipLevelUp, 5); }},
 };
-
-bool openDialog(const std::vector<std::string>& arguments, std::string& whyNot) {
-    const auto found = dialogs.find(arguments.empty() ? "" : arguments[0]);
-    if (found == dialogs.end()) {
-        whyNot = "the names are:";
-        for (auto& [name, open] : dialogs) whyNot += " " + name;
-        return false;
-    }
-    found->second(arguments.size() > 1 ? arguments[1] : "");
-    return true;
-}
-
-[[maybe_unused]] const bool known = (Journey::addWord("popup", openDialog), true);
 
 }  // namespace
