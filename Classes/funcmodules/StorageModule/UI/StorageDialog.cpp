@@ -129,12 +129,12 @@ void StorageDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageTableView>(contentHolder);
     max->setText("");
-    auto* events = EventDispacher::getInstance();
-    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
-    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
 }
 
 void StorageDialog::_beforeShow() {
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
+    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
     StorageMgr* storage = StorageMgr::GetInstance();
     const bool known =
         storage->getMetarialMaxNum() && storage->getAllMetarialNum() && storage->GetHaveStorageDataFlag();
