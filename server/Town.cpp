@@ -101,11 +101,11 @@ const tagBuilding_Client* buildingRow(uint32_t id) {
 
 ProduceState idleState(const tagBuilding_Client& building) {
     switch (building.bMainClass) {
-        case productionClass:
+        case BUILDING_PRODUCTION:
             return STATE_WANTS_SUPPLY;
-        case fieldClass:
+        case BUILDING_FARMLAND:
             return STATE_FIELD_EMPTY;
-        case treeClass:
+        case BUILDING_FRUIT_TREE:
             return STATE_TREE_DRY;
         default:
             return STATE_STANDING;
@@ -128,7 +128,7 @@ Area areaOf(uint32_t buildingId, const PosInfo& position, int level) {
     const tagBuilding_Client* row = buildingRow(buildingId);
     if (!row) return {position.wXPos, position.wYPos, 1, 1};
     const auto* upgrade = tables().buildings.getBuildingUpgradeByKey(row->dwID, level);
-    if (row->bMainClass == mansionClass && upgrade) {
+    if (row->bMainClass == BUILDING_MANSION && upgrade) {
         return {position.wXPos, position.wYPos, upgrade->bWidth, upgrade->bHeight};
     }
     const bool isTurned = position.bDirect != 0;

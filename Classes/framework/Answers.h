@@ -13,6 +13,8 @@ enum class Refusal {
     count,
 };
 
+inline constexpr int anyCommand = -1;  // the last row, for whatever has none of its own
+
 // The way of every answer: it lifts the waiting overlay, a refusal is told, and what was accepted goes to the
 // function of its sub-command. A handler has one table a message:
 //
@@ -37,7 +39,7 @@ struct Answers {
 
     std::vector<Row> rows;
     // Hears of each refusal first, and judges it.
-    Refusal (*refused)(const Response&) = nullptr;
+    Refusal (*refused)(const Response&, const Asked&) = nullptr;
     bool isWaitedFor = true;  // or else it leaves the overlay to what is
     bool isShared = false;    // other handlers take the sub-commands that have no row here
 
@@ -71,13 +73,14 @@ bool Answers<Response>::take(const PelkoProtocol::CSMSG* msg) const {
     if (msg->stHead.wMsgID != Response::messageId) return false;
     const auto& answer = msg->body<Response>();
     const int command = Asked::commandOf(answer);
-    const auto row = std::ranges::find(rows, command, &Row::command);
+    const auto row = std::ranges::find_if(
+        rows, [command](const Row& row) { return row.command == command || row.command == anyCommand; });
     if (row == rows.end() && isShared) return true;
 
     const Asked asked = takeRequest(Response::messageId, command);
     if (isWaitedFor) AnswerSteps::endWaiting();
     if (const int result = resultOf(answer)) {
-        const Refusal refusal = refused ? refused(answer) : Refusal::tell;
+        const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndCount;
         if (told) AnswerSteps::tell(Response::messageId, result);
         if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return true;

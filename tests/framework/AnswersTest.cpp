@@ -21,7 +21,7 @@ const Answers<Storage_Response> answers{
                   const auto& gift = asked.request<Storage_Request>().stRequestParam.stOpenGiftRequest;
                   taken.push_back(std::to_string(gift.iGiftID) + (asked.isHere() ? " here" : " elsewhere"));
               }}},
-    .refused = [](auto& answer) {
+    .refused = [](auto& answer, auto&) {
         return answer.wResult == harmless ? Refusal::count
                : answer.wResult == known  ? Refusal::keepQuiet
                : answer.wResult == half   ? Refusal::tellAndCount

@@ -1,14 +1,12 @@
 #include "Classes/funcmodules/StorageModule/StorageHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int guideSellsGoods = 507;
 
 StorageMgr* storage() {
     return StorageMgr::GetInstance();
@@ -49,8 +47,7 @@ void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
 }
 
 void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {
-    if (!items.empty() && GuideMgr::GetInstance()->CheckGuideAction(guideSellsGoods, items[0].iItemID, 0, 0))
-        return;
+    if (!items.empty() && !guideAllows(GUIDE_ASK_SELL, 0, 0, items[0].iItemID)) return;
     askAndWait<Storage_Request>(STORAGE_SELL, [&items](Storage_Request& request) {
         ItemList& list = request.stRequestParam.stGoodsSaleToShopRequest.stItemList;
         list.wNumber = static_cast<uint16_t>(std::min(items.size(), std::size(list.astItem)));

@@ -8,16 +8,14 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum TownCopyCommand { COPY_FETCH = 100, COPY_PLACE = 101, COPY_SAVE = 102 };
-
 TownCopyMgr* copies() {
     return TownCopyMgr::GetInstance();
 }
 
 const Answers<TownCopy_Response> answers{{
-    {COPY_FETCH, [](auto& answer) { copies()->onFetchCopyListRsp(answer.stParam.stFetch); }},
-    {COPY_PLACE, [](auto& answer) { copies()->onTownCopyPlaceRsp(answer.stParam.stPlace); }},
-    {COPY_SAVE, [](auto& answer) { copies()->onSaveRsp(answer.stParam.stSave.stTownCopy); }},
+    {TOWN_COPY_FETCH, [](auto& answer) { copies()->onFetchCopyListRsp(answer.stParam.stFetch); }},
+    {TOWN_COPY_PLACE, [](auto& answer) { copies()->onTownCopyPlaceRsp(answer.stParam.stPlace); }},
+    {TOWN_COPY_SAVE, [](auto& answer) { copies()->onSaveRsp(answer.stParam.stSave.stTownCopy); }},
 }};
 
 }  // namespace
@@ -31,11 +29,11 @@ void TownCopyHandler::HanderMessage(const CSMSG* msg) {
 }
 
 void TownCopyHandler::SendFetchCopyList() {
-    askAndWait<TownCopy_Request>(COPY_FETCH);
+    askAndWait<TownCopy_Request>(TOWN_COPY_FETCH);
 }
 
 void TownCopyHandler::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, uint8_t width, uint8_t length) {
-    askAndWait<TownCopy_Request>(COPY_SAVE, [=](TownCopy_Request& request) {
+    askAndWait<TownCopy_Request>(TOWN_COPY_SAVE, [=](TownCopy_Request& request) {
         request.stParam.stSave.bMapIndex = slot;
         request.stParam.stSave.stPosInfo.wXPos = x;
         request.stParam.stSave.stPosInfo.wYPos = y;
@@ -45,7 +43,7 @@ void TownCopyHandler::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, 
 }
 
 void TownCopyHandler::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_t shopIndex) {
-    askAndWait<TownCopy_Request>(COPY_PLACE, [=](TownCopy_Request& request) {
+    askAndWait<TownCopy_Request>(TOWN_COPY_PLACE, [=](TownCopy_Request& request) {
         request.stParam.stPlace.stPosInfo.wXPos = x;
         request.stParam.stPlace.stPosInfo.wYPos = y;
         request.stParam.stPlace.bMapIndex = slot;

@@ -3,7 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -23,12 +23,6 @@ constexpr bool isGift(int itemId) {
 }
 
 constexpr int mostGiftsAtOnce = 10;
-
-enum GuideCode { GUIDE_ANY = 0, GUIDE_CLOSE = 6, GUIDE_SELECT = 11 };
-
-bool guideAllows(GuideCode code, int itemId = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(code, itemId, 0, 0);
-}
 
 const char* nameOf(int itemId) {
     const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
@@ -87,7 +81,7 @@ void StorageTableView::scrollViewDidStop(engine::ScrollView* view) {
 void StorageTableView::cellTouched(engine::TableCell*, int row) {
     if (row >= static_cast<int>(goods_.size())) return;
     const StorageData entry = goods_[static_cast<size_t>(row)];
-    if (!guideAllows(GUIDE_SELECT, entry.itemId)) return;
+    if (!guideAllows(GUIDE_STORAGE_ITEM, entry.itemId)) return;
     if (isBubble(entry.itemId)) {
         askToUseBubble(entry.itemId);
     } else if (isGift(entry.itemId)) {
@@ -135,12 +129,12 @@ void StorageDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageTableView>(contentHolder);
     max->setText("");
-    auto* events = EventDispacher::getInstance();
-    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
-    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
 }
 
 void StorageDialog::_beforeShow() {
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
+    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
     StorageMgr* storage = StorageMgr::GetInstance();
     const bool known =
         storage->getMetarialMaxNum() && storage->getAllMetarialNum() && storage->GetHaveStorageDataFlag();
@@ -163,13 +157,13 @@ void StorageDialog::updateDialog(engine::Object*) {
 }
 
 void StorageDialog::pressStall() {
-    if (!guideAllows(GUIDE_ANY)) return;
+    if (!guideAllows()) return;
     show(false);
     TradeMgr::GetInstance()->ShowTradeDialog(true);
 }
 
 void StorageDialog::pressExpand() {
-    if (guideAllows(GUIDE_ANY)) StorageMgr::GetInstance()->ShowStorageExpandDialog();
+    if (guideAllows()) StorageMgr::GetInstance()->ShowStorageExpandDialog();
 }
 
 void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
@@ -177,14 +171,14 @@ void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
 }
 
 void StorageDialog::onBtnClose(engine::Node*) {
-    if (!guideAllows(GUIDE_CLOSE)) return;
+    if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     playCloseSound();
     show(false);
     EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
 }
 
 void StorageDialog::onClose(engine::Node* sender, unsigned event) {
-    if (!guideAllows(GUIDE_CLOSE)) return;
+    if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     AbstractDialog::onClose(sender, event);
     EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
 }

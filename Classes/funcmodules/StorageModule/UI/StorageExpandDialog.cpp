@@ -92,12 +92,17 @@ const LayoutBinding StorageExpandDialog::layout{
 void StorageExpandDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageExpandTableView>(listRect);
+}
+
+void StorageExpandDialog::_beforeShow() {
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "addMaterial");
     events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "storageUpgradeDialog");
+    _onUpdateDialog(nullptr);
 }
 
-void StorageExpandDialog::_beforeClose() {
+void StorageExpandDialog::_afterClose() {
+    AbstractDialog::_afterClose();
     auto* events = EventDispacher::getInstance();
     events->removeEvent(this, "addMaterial");
     events->removeEvent(this, "storageUpgradeDialog");
@@ -108,7 +113,6 @@ void StorageExpandDialog::ShowDialog(bool shown) {
         show(false);
     } else if (capacityOfNextLevel()) {
         show(true);
-        _onUpdateDialog(nullptr);
     } else {
         tell(112);
     }

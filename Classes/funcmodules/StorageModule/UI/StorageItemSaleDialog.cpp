@@ -2,19 +2,13 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
-namespace {
-
-bool guideAllows(int code = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(code, 0, 0, 0);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 const LayoutBinding StorageItemSaleDialog::layout{
     "panelTradeConfirmLayer",
@@ -84,8 +78,7 @@ void StorageItemSaleDialog::pressAdd() {
 }
 
 void StorageItemSaleDialog::pressSell() {
-    constexpr int guideSell = 12;
-    if (!guideAllows(guideSell)) return;
+    if (!guideAllows(GUIDE_SELL_ITEM)) return;
     StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = chosen()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
