@@ -5,7 +5,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "data/Texts.h"
 
 using namespace PelkoProtocol;
@@ -29,10 +29,6 @@ constexpr ClassText classTexts[] = {
     {ITEM_MEDAL, 378, true},       {ITEM_MALL_GOODS, 435, true}, {ITEM_PLANE, 530, false},
     {ITEM_PLANE_PART, 530, false},
 };
-
-bool tutorialTakesShare() {
-    return GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
-}
 
 }  // namespace
 
@@ -96,11 +92,11 @@ std::string NewItemDialog::infoText() const {
 }
 
 bool NewItemDialog::canShare() const {
-    return gameParameter(parameterShare) == 1 && !tutorialTakesShare();
+    return gameParameter(parameterShare) == 1 && guideAllows();
 }
 
 void NewItemDialog::pressShare() {
-    if (!tutorialTakesShare()) ShareDialog::pressShare();
+    if (guideAllows()) ShareDialog::pressShare();
 }
 
 std::string NewItemDialog::sharedText() const {

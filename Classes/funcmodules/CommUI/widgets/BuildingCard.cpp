@@ -11,7 +11,6 @@
 #include "engine/core/Format.h"
 
 BuildingFacts buildingFacts(int id, int level) {
-    constexpr int production = 2;
     const auto& buildings = config<BuildingConfigData>();
     const tagBuilding_Client* building = buildings.getBuildingConfigByID(id);
     if (!building) return {};
@@ -21,8 +20,9 @@ BuildingFacts buildingFacts(int id, int level) {
         facts.green = upgrade->iGreen;
         facts.prosperity = upgrade->dwProsperity;
     }
-    if (building->bMainClass == production) {
-        const int count = DataManager::getInstance()->getCityData()->getBuildingCountByMainClass(production);
+    if (building->bMainClass == BUILDING_PRODUCTION) {
+        const int count =
+            DataManager::getInstance()->getCityData()->getBuildingCountByMainClass(BUILDING_PRODUCTION);
         facts.extraGreen = config<GreenConfigData>().GetExtraGreen(count);
     }
     return facts;

@@ -34,7 +34,7 @@ void LevelBar::fill(int64_t gain, Pace pace, engine::Callback<> ended) {
 }
 
 void LevelBar::follow(int64_t gain) {
-    if (gain != goal_ || isMoving_) start(gain, steady);
+    if (gain != goal_ || !isMoving_) start(gain, steady);
 }
 
 void LevelBar::start(int64_t gain, Pace pace) {
