@@ -73,6 +73,7 @@ void BaseRoleItemImage::setImage() {
         mainImage_->setAnchor({0.5f, 0});
         addChild(mainImage_);
     }
+    mainImage_->setName(item->getName());
     const int action = item->getActionState();
     const float lifted = action == ROLE_LIFTED ? 50 / steadyScale() : 0;
     mainImage_->setPosition({0, _getRoleResOffsetY() + lifted});
