@@ -82,13 +82,8 @@ void BaseRoleItemImage::setImage() {
     const std::string name = _getResName();
     mainImage_->stopAllActions();
     if (play(_getAniRes(name), name + "_" + move.animation)) mainImage_->setFlippedX(move.mirrored);
-    if (action == ROLE_WALKS) {
-        scheduleUpdate();
-    } else {
-        unscheduleUpdate();
-        if (glideTime_ > 0) setPosition(goal_);
-        glideTime_ = 0;
-    }
+    if (action == ROLE_WALKS) scheduleUpdate();
+    if (action == ROLE_LIFTED) glideTime_ = 0;
 }
 
 bool BaseRoleItemImage::play(const std::string& file, const std::string& name) {
@@ -115,7 +110,10 @@ void BaseRoleItemImage::glideTo(Point place) {
 }
 
 void BaseRoleItemImage::update(float dt) {
-    if (glideTime_ <= 0) return;
+    if (glideTime_ <= 0) {
+        if (getBaseItem()->getActionState() != ROLE_WALKS) unscheduleUpdate();
+        return;
+    }
     const float share = std::min(dt / glideTime_, 1.f);
     glideTime_ -= dt;
     setPosition(position() + (goal_ - position()) * share);
