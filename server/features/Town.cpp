@@ -7,6 +7,7 @@
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Hearts.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -22,6 +23,7 @@ enum Removal { sold = 1, recycled = 2 };
 
 void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     Town town(call);
+    server::tellHearts(call, town.all());
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
