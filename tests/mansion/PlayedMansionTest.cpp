@@ -1,4 +1,5 @@
 #include "Classes/framework/Game.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -127,4 +128,19 @@ TEST_F(PlayedMansion, PrestigeBuysThings) {
     run(0.5f);
     EXPECT_TRUE(engine::findNode("btnBuy"));
     EXPECT_FALSE(isEnabled("btnBuy")) << "a level that the mansion hasn't reached";
+}
+
+// The town's clouds belong to its sky, not to what falls on it.
+TEST_F(PlayedMansion, CloudsDriftOnAfterAnotherScene) {
+    const auto place = [] { return engine::findNode("cloud1")->position().x; };
+    ASSERT_TRUE(engine::findNode("cloud1"));
+    SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD);
+    run(2);
+    EXPECT_FALSE(engine::findNode("cloud1"));
+    SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+    run(2);
+    ASSERT_TRUE(engine::findNode("cloud1"));
+    const float before = place();
+    run(1);
+    EXPECT_NE(place(), before);
 }

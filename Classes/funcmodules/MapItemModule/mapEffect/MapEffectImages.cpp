@@ -38,6 +38,12 @@ void MapEffectImage::load(const tagBackground_Client& row) {
     if (root_) addChild(root_);
 }
 
+void MapEffectImage::onEnter() {
+    Sprite::onEnter();
+    stopAllActions();
+    play();
+}
+
 void MapEffectImage::run(std::string_view timeline) {
     if (root_) root_->run(timeline);
 }
@@ -48,18 +54,20 @@ bool CloudMapEffectImage::onAssignMemberVariable(engine::Object* target, std::st
     if (target != this || !name.starts_with(cloud)) return false;
     const auto index = static_cast<size_t>(number(name.substr(cloud.size())) - 1);
     if (index >= clouds_.size()) return false;
-    clouds_[index] = node;
+    clouds_[index] = {node, node->position()};
     return true;
 }
 
 void CloudMapEffectImage::play() {
     constexpr float ways[] = {500, -100, -300, 200, -250};
     for (size_t i = 0; i < clouds_.size(); ++i) {
-        engine::Node* const cloud = clouds_[i];
+        const auto& [cloud, start] = clouds_[i];
         if (!cloud) continue;
+        cloud->stopAllActions();
+        cloud->setPosition(start);
         cloud->setOpacity(0);
         cloud->setScale(1.2f);
-        cloud->runAction(_moveCloud(cloud->position(), ways[i]));
+        cloud->runAction(_moveCloud(start, ways[i]));
     }
 }
 

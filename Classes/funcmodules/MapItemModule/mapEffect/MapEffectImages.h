@@ -8,13 +8,15 @@
 
 struct tagBackground_Client;
 
-// An effect's layout, which its row names.
+// An effect's layout, which its row names. It plays whenever it comes on stage: a visit to another scene ends what
+// moved.
 class MapEffectImage : public engine::Sprite, public engine::SelectorResolver, public engine::MemberBinder {
 public:
     void load(const tagBackground_Client& row);
-    virtual void play() { run("in"); }
+    void onEnter() override;
 
 protected:
+    virtual void play() { run("in"); }
     void run(std::string_view timeline);
 
 private:
@@ -24,24 +26,32 @@ private:
 // Five clouds, each of which drifts a way of its own and begins anew.
 class CloudMapEffectImage : public MapEffectImage {
 public:
-    void play() override;
     bool onAssignMemberVariable(engine::Object* target, std::string_view name, engine::Node* node) override;
 
+protected:
+    void play() override;
+
 private:
-    std::array<engine::Weak<engine::Node>, 5> clouds_;
+    struct Cloud {
+        engine::Weak<engine::Node> node;
+        engine::Point start;
+    };
+    std::array<Cloud, 5> clouds_;
 };
 
 class RainbowEffectImage : public MapEffectImage {
-public:
+protected:
     void play() override;
 };
 
 // One timeline, or several that take turns by chance.
 class SceneEffectImage : public MapEffectImage {
 public:
-    void play() override;
     bool onAssignCustomProperty(engine::Object* target, std::string_view name, std::string_view value,
                                 engine::Node* node) override;
+
+protected:
+    void play() override;
 
 private:
     void playAny();

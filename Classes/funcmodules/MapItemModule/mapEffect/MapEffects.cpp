@@ -60,7 +60,6 @@ void PlacedMapEffect::show(MapEffectImage* image, const tagBackground_Client& ro
     image->load(row);
     image->setPosition(_getPosByType(row));
     layer->addChild(image, z);
-    image->play();
 }
 
 void PlacedMapEffect::RemoveEffect() {
@@ -95,7 +94,6 @@ void WeatherEffect::ShowEffect() {
     image_ = engine::make<MapEffectImage>();
     image_->load(*townRow());
     layers()->getMainUILayer()->addChild(image_, -1);
-    image_->play();
 }
 
 void WeatherEffect::RemoveEffect() {
