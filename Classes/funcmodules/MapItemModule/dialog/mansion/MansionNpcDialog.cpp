@@ -4,7 +4,6 @@
 
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/dialog/mansion/NpcPicture.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -16,6 +15,22 @@ bool Npc_Show_Compare(const MansionNpcItemData& a, const MansionNpcItemData& b) 
 }
 
 // --- One of them.
+
+void showNpcPicture(engine::Node* holder, int npcId, bool isOwned) {
+    constexpr int pictureTag = 1;
+    constexpr engine::Colour own{255, 255, 255}, notOwned{130, 123, 118};
+    auto* picture = static_cast<engine::Sprite*>(holder->childByTag(pictureTag));
+    if (!picture) {
+        picture = engine::Sprite::create();
+        picture->setAnchor({0.5f, 0});
+        picture->setPosition({holder->contentSize().width / 2, holder->contentSize().height / 2});
+        holder->addChild(picture, 0, pictureTag);
+    }
+    if (!picture->setPicture(engine::formatText("Npc/%d_ui.png", {npcId}))) {
+        picture->setPicture("icon/default.png");
+    }
+    picture->setColour(isOwned ? own : notOwned);
+}
 
 const LayoutBinding MansionNpcItem::layout{
     "panelOffice_npcItemLayer",

@@ -16,6 +16,9 @@ struct MansionNpcItemData {
 // The order of the list: new ones, then the player's own, then by number.
 bool Npc_Show_Compare(const MansionNpcItemData& a, const MansionNpcItemData& b);
 
+// A resident's full picture, standing on the holder's middle; greyed while he isn't the player's.
+void showNpcPicture(engine::Node* holder, int npcId, bool isOwned);
+
 class MansionNpcItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
