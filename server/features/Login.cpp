@@ -19,6 +19,9 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::experience] = 1;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
+    attributes[server::prestige] = 60;
+    attributes[server::prestigePoints] = 100;
+    attributes[server::buildingCards] = 2;
     login.wGuildStep = noTutorial;
     login.bHasSetGender = 1;
     login.wMaxParkingTimes = 10;

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/mapEffect/MapEffectImages.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
@@ -139,5 +140,9 @@ void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag
 }
 
 void DropController::clearDropItems() {
-    LayerManager::getInstance()->getDropLayer()->removeAllChildren();
+    // Clouds drift on over a town that the player leaves for a while.
+    BaseLayer* const layer = LayerManager::getInstance()->getDropLayer();
+    for (const auto& child : std::vector(layer->children())) {
+        if (!dynamic_cast<MapEffectImage*>(child.get())) layer->removeChild(child);
+    }
 }

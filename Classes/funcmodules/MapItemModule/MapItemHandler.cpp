@@ -89,16 +89,19 @@ const Answers<Building_Response> buildingAnswers{
              {BUILDING_UPGRADE,
               [](auto& a) { items()->processUpgradeResponse(a.stResponseCmd.stUpgradeRsp.dwBuildingSeq); }},
              {BUILDING_FETCH_CLOTHES,
-              [](auto& a) {
+              [](auto& a, auto& asked) {
+                  if (!asked.isHere()) return;  // a friend's mansion has skins of its own
                   items()->OnGetMainBuildingClothes(a.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo);
               }},
              {BUILDING_SET_CLOTHES,
-              [](auto& a) {
-                  items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
+              [](auto& a, auto& asked) {
+                  if (asked.isHere())
+                      items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
               }},
-             // Both for the mansion's reputation page.
-             {BUILDING_EXCHANGE},
-             {BUILDING_EXCHANGE_TIMES}},
+             {BUILDING_EXCHANGE,
+              [](auto& a) { items()->processPrestigeExchange(a.stResponseCmd.stPrestigeExchangeRsp); }},
+             {BUILDING_EXCHANGE_TIMES,
+              [](auto& a) { items()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp); }}},
     .refused = [](auto&, auto&) {
         items()->refusedBuildingOperation();
         return Refusal::tell;

@@ -367,7 +367,7 @@ void MapItemMgr::removeAllItems() {
         item->passivate();
     }
     for (TownNeighbour* neighbour : neighbours_) neighbour->removeAll();
-    MapEffectMgr::getInstance()->removeAllEffects();
+    MapEffectMgr::getInstance()->RemoveAllEffect();
     outside_->removeAll();
     engine::AnimationCache::get().removeAll();
     engine::FrameCache::get().removeAll();

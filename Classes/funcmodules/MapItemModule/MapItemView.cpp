@@ -140,7 +140,7 @@ void MapItemMgr::setNeighboursShown(bool shown) {
 
 void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {
     refreshOutMapItem();
-    MapEffectMgr::getInstance()->placeAgain();
+    MapEffectMgr::getInstance()->RefreshEffectPostion();
     for (TownNeighbour* neighbour : neighbours_) neighbour->placeAgain();
 }
 
