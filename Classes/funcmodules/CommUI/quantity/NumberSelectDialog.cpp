@@ -161,7 +161,7 @@ void NumberSelectDialog::_onPressSale(engine::Node*, unsigned) {
     switch (purpose) {
         case SELECT_CAR_PARTS:
             ParkingMgr::getInstance()->addToUpgradeDialog(
-                {.dwAcceID = item_.dwAcceID, .dwCount = static_cast<uint32_t>(number)});
+                {.parts = {.dwAcceID = item_.dwAcceID, .dwCount = static_cast<uint32_t>(number)}});
             break;
         case SELECT_SHIP_PARTS:
             giveShipParts(itemId(), number);
@@ -200,7 +200,7 @@ void NumberSelectDialog::buy(int number) {
 void NumberSelectDialog::load(int number) {
     DataManager* data = DataManager::getInstance();
     PlaneMgr* planes = PlaneMgr::getInstance();
-    const uint32_t plane = planes->getPlaneIdxByAirFlight(extra_);
+    const uint32_t plane = planes->getTourApronData()->getPlaneIdxByAirFlight(static_cast<uint32_t>(extra_));
     if (data->isAtHome()) {
         planes->sendPlaneLoadGoodsReq(plane, itemId(), number);
     } else {
