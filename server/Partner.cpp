@@ -6,9 +6,11 @@
 
 #include "connection/Socket.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "server/Attributes.h"
+#include "server/People.h"
 #include "server/Tables.h"
 
 namespace server {
@@ -37,12 +39,23 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
     return true;
 }
 
+// The pictures that other players have uploaded.
+void bringHeads(const std::filesystem::path& folder) {
+    std::filesystem::create_directories(folder);
+    for (const Person& person : people()) {
+        const std::string portrait = "Npc/" + std::to_string(person.head) + "_avatar.png";
+        const auto bytes = engine::Files::get().read(portrait);
+        if (bytes) std::ofstream(folder / headFileOf(person.head), std::ios::binary) << *bytes;
+    }
+}
+
 }  // namespace
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     : web(folder / "server/web"), town({.players = folder / "server/players"}) {
     tables();
     writeServerConfig(folder, town.port(), web.fileAddress());
+    bringHeads(folder / "server/web/heads");
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <thread>
@@ -47,6 +48,7 @@ private:
     void take(Connection& connection, std::string_view payload);
     void serve(Connection& connection, const std::function<void(Call&)>& serve);
     void waitForWork();
+    void letHappen();  // what is due
 
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
@@ -55,6 +57,11 @@ private:
     Players players_;
     std::vector<std::unique_ptr<Connection>> clients_;
     std::function<void(const PelkoProtocol::CSMSG&)> listener_;
+    struct Event {
+        std::string openId;
+        std::function<void(Call&)> happen;
+    };
+    std::multimap<int64_t, Event> events_;  // by their time
     std::unique_ptr<PelkoProtocol::CSMSG> request_, answer_;
     std::jthread thread_;  // last, since it uses all the others
 };
