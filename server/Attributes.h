@@ -14,6 +14,7 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    charmLevel = 14,
     buildingCards = 24,
 };
 

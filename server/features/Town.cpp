@@ -7,6 +7,7 @@
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Stage.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -21,6 +22,7 @@ enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
 void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::tellStage(call);
     Town town(call);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
