@@ -87,8 +87,6 @@ bool StageItemMgr::isOwnStage() const {
 void StageItemMgr::townLoaded(uint64_t visitedUid) {
     const bool visited = visitedUid != 0;
     CreateStageInMap(&DataManager::getInstance()->getCityData()->getStageInfo(visited), visited, visitedUid);
-    refreshWindows();
-    if (mayor_ && mayor_->isShowing()) SendFetchDancing();
 }
 
 void StageItemMgr::CreateStageInMap(const StageInfo* info, bool visited, uint64_t ownerUid) {
