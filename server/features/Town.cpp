@@ -7,6 +7,7 @@
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Hearts.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -24,6 +25,7 @@ enum Removal { sold = 1, recycled = 2 };
 void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::tellStage(call);
     Town town(call);
+    server::tellHearts(call, town.all());
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;

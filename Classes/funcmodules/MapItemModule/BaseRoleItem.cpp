@@ -88,9 +88,8 @@ int BaseRoleItem::findWay(Point from, Point& target) {
     return direction;
 }
 
-// Who stands on a tile has its nearest corner under his feet: look at its middle.
 Point BaseRoleItem::tileAt(Point place) const {
-    return MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place + Point{0, 10});
+    return MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place);
 }
 
 void BaseRoleItem::standAt(Point place) {

@@ -148,6 +148,7 @@ void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
 void MapItemTouch::showLanding(LayerItem* image) {
     const Point road = items()->getNearestRoad(Place(image).tile);
     engine::log("getNearestRoad %f %f", road.x, road.y);
+    if (road == Point{}) return;
     PeopleMgr::getInstance()->setLiftTile(road);
     MapMgr::GetInstance()->ShowNpcBottom(road);
 }

@@ -134,11 +134,10 @@ void PeopleMgr::updateNPCHeartInfo(int count) {
     updateHeartCollection();
 }
 
-void PeopleMgr::prossHeartOperation(uint64_t ownerUid, int npcId, const ItemList& gains) {
-    DataManager* data = DataManager::getInstance();
+void PeopleMgr::prossHeartOperation(int npcId, const ItemList& gains) {
     PlayerItem* walker = find(npcId);
-    if (ownerUid != data->getCurrentUid() || !walker) return;
-    walker->setStatus(data->isAtHome() ? ROLE_OWNER_TOOK : ROLE_VISITOR_TOOK);
+    if (!walker) return;
+    walker->setStatus(DataManager::getInstance()->isAtHome() ? ROLE_OWNER_TOOK : ROLE_VISITOR_TOOK);
     const std::span items(gains.astItem, gains.wNumber);
     DropController::getInstance()->dropItems(walker->getItemImage()->position(), {items.begin(), items.end()},
                                              true);

@@ -23,8 +23,7 @@ public:
     // --- Hearts.
     void updateHeartCollection();        // whether any can be taken
     void updateNPCHeartInfo(int count);  // the first so many carry one for the visitor
-    // They were taken: by the town's owner or by a visitor.
-    void prossHeartOperation(uint64_t ownerUid, int npcId, const PelkoProtocol::ItemList& gains);
+    void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
 
     // --- One of them in the player's hand.
     void setCurrLifted(PlayerItem* walker);  // null when he stands again

@@ -34,6 +34,7 @@ void PlayerItem::setData(int npcId, ROLE_STATE state, engine::Point tile, uint64
     heartCount_ = heartCount;
     if (const auto* npc = config<NPCConfigData>().getNpcConfigById(npcId)) {
         image()->setActionType(npc->dwActionType);
+        name_ = npc->szName;
     }
     image()->setResID(npcId);
     BaseRoleItem::setData(npcId, tile, state, uid);

@@ -73,6 +73,7 @@ void BaseRoleItemImage::setImage() {
         mainImage_->setAnchor({0.5f, 0});
         addChild(mainImage_);
     }
+    mainImage_->setName(item->getName());
     const int action = item->getActionState();
     const float lifted = action == ROLE_LIFTED ? 50 / steadyScale() : 0;
     mainImage_->setPosition({0, _getRoleResOffsetY() + lifted});
@@ -81,13 +82,8 @@ void BaseRoleItemImage::setImage() {
     const std::string name = _getResName();
     mainImage_->stopAllActions();
     if (play(_getAniRes(name), name + "_" + move.animation)) mainImage_->setFlippedX(move.mirrored);
-    if (action == ROLE_WALKS) {
-        scheduleUpdate();
-    } else {
-        unscheduleUpdate();
-        if (glideTime_ > 0) setPosition(goal_);
-        glideTime_ = 0;
-    }
+    if (action == ROLE_WALKS) scheduleUpdate();
+    if (action == ROLE_LIFTED) glideTime_ = 0;
 }
 
 bool BaseRoleItemImage::play(const std::string& file, const std::string& name) {
@@ -114,7 +110,10 @@ void BaseRoleItemImage::glideTo(Point place) {
 }
 
 void BaseRoleItemImage::update(float dt) {
-    if (glideTime_ <= 0) return;
+    if (glideTime_ <= 0) {
+        if (getBaseItem()->getActionState() != ROLE_WALKS) unscheduleUpdate();
+        return;
+    }
     const float share = std::min(dt / glideTime_, 1.f);
     glideTime_ -= dt;
     setPosition(position() + (goal_ - position()) * share);
