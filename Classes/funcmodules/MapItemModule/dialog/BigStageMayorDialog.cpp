@@ -51,8 +51,8 @@ void BigStageMayorDialog::_updateView() {
     }
     charm_->setCharmValue(CharmLevelMgr::GetInstance()->getMyCurLevel());
     figure()->setPicture(PelkoUtil::getAvatarIconPath(DataManager::getInstance()->getUserData()->GetCurAvartar()));
-    figure()->setAnchor({0.5f, 0});
     PelkoUtil::fitInto(figure(), avatarNpcHolder->contentSize());
+    figure()->setAnchor({0.5f, 0});
     figure()->setPosition({avatarNpcHolder->contentSize().width / 2, 0});
 }
 
