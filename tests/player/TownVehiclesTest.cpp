@@ -37,7 +37,7 @@ Port port(uint32_t id, uint32_t ship, uint32_t secondsLeft) {
 TEST_F(TownVehicles, ANewLotOrApronIsUnderConstructionForAsLongAsItsRowSays) {
     ParkingData lots;
     ParklotClotList skins{.iParklotCloID = 5};
-    fill(skins.wNumber, skins.astParklotCloInfo, {ParklotCloInfo{5}, ParklotCloInfo{7}});
+    fill(skins.wNumber, skins.astParklotCloInfo, {{.iParklotCloID = 5}, {.iParklotCloID = 7}});
     lots.setParkingInfo({.dwNumber = 3, .stParklotClotList = skins});
     EXPECT_THAT(lots.getOwnedSkins(), ElementsAre(5, 7));
     lots.openParkingLot();

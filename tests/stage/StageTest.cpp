@@ -230,6 +230,23 @@ TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
     EXPECT_FALSE(isShown("btnAddTimes"));
 }
 
+TEST_F(DancingStage, GoesOnWhenTheLineBreaks) {
+    untilSomebodyDances();
+    openOwnStage();
+    run(10);
+    town.provoke(server::Fault::reset);
+    stage->SendSetDancingPasswordRequest(12);
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    run(5);
+    EXPECT_FALSE(stage->GetBigStageDialog()->isShowing());
+    const DancingInfo& ben = stage->GetStageItem()->getDancingInfo();
+    EXPECT_EQ(ben.ullDancerUid, uidOf("ben"));
+    EXPECT_GE(ben.dwPassTime, 15u);
+    EXPECT_EQ(ben.dwPassTime + ben.dwRemainTime, 60u);
+    untilDanceIsOver();
+}
+
 // Each answer belongs to the stage that it was asked for.
 TEST_F(DancingStage, IsNotTouchedByAnswersForAnother) {
     visit("ana");

@@ -38,7 +38,6 @@ int StageDancerItem::findWay(Point from, Point& target) {
     const engine::Rect floor{-20 * tiles.width, 0, 40 * tiles.width, 20 * tiles.height};
     const int direction = AIPathMgr::getRandomPosInRect(from, {1, 1}, floor, target);
     const float left = (target.y / 10 - target.x / 20) / 2, right = (target.y / 10 + target.x / 20) / 2;
-    const bool isOnBoards =
-        std::min(left, right) >= 1 && left <= tiles.width - 1 && right <= tiles.height - 1;
+    const bool isOnBoards = std::min(left, right) >= 1 && left <= tiles.width - 1 && right <= tiles.height - 1;
     return isOnBoards ? direction : -1;
 }

@@ -138,7 +138,7 @@ void StageItemMgr::applyToOwn(const StageInfo& info) {
 }
 
 void StageItemMgr::drop(const ItemList& award) {
-    if (!award.wNumber || !stage_ || !image()->parent()) return;
+    if (!award.wNumber || !stage_ || !image()->onStage()) return;
     DropController::getInstance()->dropItems(image()->position(), {award.astItem, award.astItem + award.wNumber},
                                              true);
 }
