@@ -1,19 +1,26 @@
 #include <set>
 
 #include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/AIPathMgr.h"
+#include "Classes/funcmodules/MapItemModule/GuildPeopleItem.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMenu.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/StageDancerItem.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseRoleItemImage.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/Social.records.h"
 #include "engine/core/Touch.h"
 #include "engine/device/Journey.h"
 #include "tests/town/TownFixture.h"
 
 using engine::Point;
+using PelkoProtocol::PlayerSnapInfo;
 
 namespace {
 
@@ -161,4 +168,77 @@ TEST_F(People, DanceWithinTheirStage) {
     run(5);
     EXPECT_EQ(place(dancer), still);
     dancer->getItemImage()->removeFromParent();
+}
+
+// A guild's scene, with two who wear the same and know of each other.
+struct GuildPeople : TownGame {
+    GuildPeople() {
+        auto* layers = LayerManager::getInstance();
+        guild = layers->getGuildSceneLayer();
+        guild->removeFromParent(false);
+        scene->addChild(guild);
+        guild->setActive(true);
+        layers->setOperationStatus(OPERATION_GUILD);
+        GuildMgr::GetInstance()->GetGuildData()->AddOnlineMember({.isMember = 1, .uid = 200});
+        GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
+        const PlayerSnapInfo players[] = {
+            {.ullUid = 100, .szRoleName = "Mayor Jo", .bGender = 1, .iAvartarID = 610002},
+            {.ullUid = 200, .szRoleName = "Ana", .bGender = 0, .iAvartarID = 610002}};
+        HeadMgr::getInstance()->onPlayerSnapInfoResponse(2, players);
+        DataManager::getInstance()->getUserData()->SetCurAvartar(610002);
+    }
+    ~GuildPeople() override {
+        for (auto& figure : figures) {
+            guild->getMapItemLayer()->removeItem(figure->getItemImage(), false);
+            figure->passivate();
+        }
+        guild->setActive(false);
+        guild->removeFromParent(false);
+        LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    }
+    GuildPeopleItem* figure(uint64_t uid) {
+        figures.push_back(GuildPeopleItem::create());
+        GuildPeopleItem* item = figures.back();
+        const Point tile = GuildMapMgr::GetInstance()->GetRandomRoadTile();
+        item->setData(static_cast<int>(figures.size()), tile, ROLE_PLAIN, uid, 1);
+        guild->getMapItemLayer()->addItem(item->getItemImage(), false);
+        item->standAt(GuildMapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile));
+        return item;
+    }
+
+    GuildSceneLayer* guild;
+    std::vector<engine::Ref<GuildPeopleItem>> figures;
+};
+
+TEST_F(GuildPeople, WalkAndDanceTogether) {
+    GuildPeopleItem* own = figure(100);
+    GuildPeopleItem* other = figure(200);
+    figure(300);
+    std::set<int> actions;
+    for (int i = 0; i < 600; ++i) {
+        for (auto& item : figures) item->process();
+        run(0.1f);
+        ASSERT_EQ(GuildMapMgr::GetInstance()->getGridFlag(own->getTilePos()), TILE_ROAD);
+        actions.insert(own->getActionState());
+    }
+    EXPECT_EQ(actions, (std::set<int>{ROLE_STANDS, ROLE_WALKS, ROLE_DANCES}));
+    EXPECT_TRUE(other->getItemImage()->isTopTipShowing()) << "they could dance together";
+
+    guild->setSelectedItem(other->getItemImage());
+    step();
+    PeopleMenu* menu = PeopleMenu::getInstance();
+    EXPECT_EQ(menu->GetHolder(), other->getItemImage());
+    EXPECT_TRUE(engine::findNode("btn2")) << "the outfit's second action";
+    menu->Close();
+    EXPECT_FALSE(guild->getSelectedItem());
+
+    other->setInviteID(100);
+    other->startSpecAction({.dwID = 1, .dwMaleAction = 1, .dwFemaleAction = 1});
+    EXPECT_FALSE(other->getItemImage()->isTopTipShowing());
+    EXPECT_TRUE(engine::findText("Mayor Jo"));
+    const Point place = other->getItemImage()->position();
+    for (int i = 0; i < 100; ++i) other->process();
+    EXPECT_EQ(other->getItemImage()->position(), place);
+    other->stopSpecAction();
+    EXPECT_NE(other->getActionState(), ROLE_ACTS);
 }

@@ -79,17 +79,20 @@ void BaseRoleItem::walk() {
 }
 
 int BaseRoleItem::findWay(Point from, Point& target) {
-    MapMgr* map = MapMgr::GetInstance();
     Point tile;
     int direction = -1;
-    if (AIPathMgr::getLongPath(map, tileAt(from), tile, direction)) {
-        target = map->getMapData()->ConvertTileToWorld(tile);
+    if (AIPathMgr::getLongPath(map(), tileAt(from), tile, direction)) {
+        target = map()->getMapData()->ConvertTileToWorld(tile);
     }
     return direction;
 }
 
+MapMgr* BaseRoleItem::map() const {
+    return MapMgr::GetInstance();
+}
+
 Point BaseRoleItem::tileAt(Point place) const {
-    return MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place);
+    return map()->getMapData()->ConvertWorldToTile(place);
 }
 
 void BaseRoleItem::standAt(Point place) {
@@ -107,6 +110,6 @@ void BaseRoleItem::lift() {
 
 void BaseRoleItem::drop(Point tile) {
     if (action_ != ROLE_LIFTED) return;
-    standAt(MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile));
+    standAt(map()->getMapData()->ConvertTileToWorld(tile));
     randomState();
 }

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/MapItemModule/BaseItem.h"
 
 class BaseRoleItemImage;
+class MapMgr;
 
 // Whether somebody carries hearts, and for whom.
 enum ROLE_STATE {
@@ -47,6 +48,7 @@ protected:
     virtual int findWay(engine::Point from, engine::Point& target);
     virtual int actionCount() const { return 2; }  // the first so many of ROLE_ACT_STATE come by themselves
     virtual int stepsOf(ROLE_ACT_STATE state) const { return state == ROLE_STANDS ? 10 : endless; }
+    virtual MapMgr* map() const;  // on which he walks
     virtual engine::Point tileAt(engine::Point place) const;
     BaseRoleItemImage* image() const;
 
