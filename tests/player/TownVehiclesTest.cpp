@@ -20,7 +20,11 @@ using testing::Field;
 
 namespace {
 
-struct TownVehicles : PlayerFixture {};
+struct TownVehicles : PlayerFixture {
+    TownVehicles() {
+        if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
+    }
+};
 
 // A count and its entries, as they stand in many records.
 template <class Count, class Entry, size_t room>
