@@ -90,6 +90,25 @@ TEST_F(People, WalkAndRestOnTheRoads) {
     EXPECT_EQ(directions, (std::set<int>{0, 1, 2, 3}));
 }
 
+// A scene that is left stops whatever moves on its map.
+TEST_F(People, WalkOnWhenThePlayerReturns) {
+    PlayerItem* walker = resident(alder, tile(20, 24));
+    while (walker->getActionState() != ROLE_WALKS) walker->randomState();
+    run(1);
+    const engine::Ref<engine::Node> town = LayerManager::getInstance()->getTownSceneLayer();
+    town->removeFromParent(true);
+    run(1);
+    scene->addChild(town);
+    const Point before = place(walker);
+    std::set<engine::SpriteFrame*> pictures;
+    for (int i = 0; i < 10; ++i) {
+        run(0.1f);
+        pictures.insert(walker->getItemImage()->getMainImage()->frame());
+    }
+    EXPECT_GT((place(walker) - before).length(), 5);
+    EXPECT_GT(pictures.size(), 5);
+}
+
 TEST_F(People, GoAsFarAsARoadLeads) {
     Point end;
     int direction = 9;

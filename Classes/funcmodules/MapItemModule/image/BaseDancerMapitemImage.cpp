@@ -56,6 +56,23 @@ void BaseDancerMapitemImage::reset() {
     BaseRoleItemImage::reset();
 }
 
+// --- On the stage.
+
+void StageDancerMapitemImage::startWalk() {
+    walks_ = true;
+    schedule("walk", {this, &StageDancerMapitemImage::step}, 0.1f);
+}
+
+void StageDancerMapitemImage::stopWalk() {
+    walks_ = false;
+    unschedule("walk");
+}
+
+void StageDancerMapitemImage::onEnter() {
+    BaseDancerMapitemImage::onEnter();
+    if (walks_) startWalk();
+}
+
 void StageDancerMapitemImage::step(float) {
     role()->process();
 }

@@ -97,6 +97,12 @@ bool BaseRoleItemImage::play(const std::string& file, const std::string& name) {
     return true;
 }
 
+// Whatever moved on the map stopped with the last scene.
+void BaseRoleItemImage::onEnter() {
+    BaseItemImage::onEnter();
+    setImage();
+}
+
 // --- Its way.
 
 void BaseRoleItemImage::standAt(Point place) {

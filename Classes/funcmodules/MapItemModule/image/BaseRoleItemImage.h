@@ -31,6 +31,7 @@ public:
     engine::Rect getRect() override;
     void reset() override;
     void update(float dt) override;
+    void onEnter() override;
 
 protected:
     virtual std::string _getResName();

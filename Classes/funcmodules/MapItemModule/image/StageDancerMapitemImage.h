@@ -7,10 +7,13 @@ class StageDancerMapitemImage : public BaseDancerMapitemImage {
 public:
     static StageDancerMapitemImage* create(int itemType) { return makeImage<StageDancerMapitemImage>(itemType); }
 
-    void startWalk() { schedule("walk", {this, &StageDancerMapitemImage::step}, 0.1f); }
-    void stopWalk() { unschedule("walk"); }
+    void startWalk();
+    void stopWalk();
     void reset() override;
+    void onEnter() override;
 
 private:
     void step(float);
+
+    bool walks_ = false;
 };
