@@ -8,6 +8,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Hearts.h"
+#include "server/Stage.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -22,6 +23,7 @@ enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
 void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::tellStage(call);
     Town town(call);
     server::tellHearts(call, town.all());
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;

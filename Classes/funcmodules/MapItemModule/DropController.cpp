@@ -44,7 +44,7 @@ bool isMoney(int itemId) {
 // However many pieces there are, they share few icons.
 int unitsAnIcon(int itemId, int count) {
     constexpr int mostIcons = 20;
-    const int least = (count - 1) / mostIcons + 1;
+    const int least = (std::max(count, 1) - 1) / mostIcons + 1;
     if (itemId != BASEINFO_TYPE_HEART || count < 21) return least;
     return std::max(least, count > 50 ? 10 : 5);
 }

@@ -32,9 +32,12 @@ int StageDancerItem::stepsOf(ROLE_ACT_STATE state) const {
     return isLocked_ ? endless : BaseDancerItem::stepsOf(state);
 }
 
-// Over the stage's tiles, seen from its nearest corner.
+// Over the boards, a tile away from their edge. Places count from the stage's nearest corner.
 int StageDancerItem::findWay(Point from, Point& target) {
     const engine::Size tiles = stage_->getTileSize();
     const engine::Rect floor{-20 * tiles.width, 0, 40 * tiles.width, 20 * tiles.height};
-    return AIPathMgr::getRandomPosInRect(from, {1, 1}, floor, target);
+    const int direction = AIPathMgr::getRandomPosInRect(from, {1, 1}, floor, target);
+    const float left = (target.y / 10 - target.x / 20) / 2, right = (target.y / 10 + target.x / 20) / 2;
+    const bool isOnBoards = std::min(left, right) >= 1 && left <= tiles.width - 1 && right <= tiles.height - 1;
+    return isOnBoards ? direction : -1;
 }

@@ -64,7 +64,7 @@ void NpcSelectItem::setData(const NpcItemData& npc) {
 
 bool NpcSelectTable::init(engine::Size size, engine::Callback<> changed) {
     changed_ = std::move(changed);
-    return ListLayer::init(size, {.cell = {190, 205}});
+    return ListLayer::init(size, {.cell = {190, 215}});
 }
 
 void NpcSelectTable::setCrew(Crew crew) {
