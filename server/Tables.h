@@ -3,7 +3,9 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -18,6 +20,8 @@ struct Tables {
     AcceCostConfigData haste;
     ExpandMapConfigData land;
     MaterialConfigData materials;
+    MarketGridConfigData marketGrids;
+    RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
     StorageConfigData storage;
     SysParaConfigData parameters;
@@ -29,6 +33,8 @@ struct Tables {
         haste.Load();
         land.Load();
         materials.Load();
+        marketGrids.Load();
+        marketRefreshes.Load();
         levels.Load();
         storage.Load();
         parameters.Load();

@@ -12,7 +12,12 @@ enum class Daily : uint8_t {
     heartsOfFriends = 3,
     dances = 4,
     parking = 5,
-    boughtDances = 6
+    boughtDances = 6,
+    deliveries = 20,
+    boughtDeliveries = 21,
+    newOrders = 22,
+    boughtNewOrders = 23,
+    marketRefreshes = 24
 };
 
 // It begins anew with the date, in UTC.

@@ -22,6 +22,17 @@ const Request& sent() {
     return none;
 }
 
+// All that still wait to leave; the others are passed over.
+template <class Request>
+std::vector<Request> allSent() {
+    static PelkoProtocol::CSMSG message;
+    std::vector<Request> requests;
+    while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+        if (message.stHead.wMsgID == Request::messageId) requests.push_back(message.body<Request>());
+    }
+    return requests;
+}
+
 // Reaches the game's handlers at once.
 template <class Response>
 void answer(const Response& body, uint64_t uid = 0) {

@@ -1,20 +1,66 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/ContractModule/Contract.records.h"
 
 class AbstractDialog;
+class ContractDialog;
+class ContractHandler;
 
-// The orders that people of the town give.
+// The orders that people of the town give: goods against gold and experience.
 class ContractMgr : public IModuleMgr {
 public:
     static ContractMgr* getInstance();
+    ContractMgr();
+    ~ContractMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
 
+    const PelkoProtocol::ContractList& getOrders() const { return orders_; }
+    const PelkoProtocol::Contract* getOrder(int index) const;  // null when there is none
+
+    bool IsContractItem(int itemId) const;    // some order wants it
+    bool contractCanFinish(int index) const;  // the warehouse holds what it wants
+    int costMoneyToFinish(int index) const;   // the diamonds for what is missing
+    void buyItems(int index);                 // that; the order finishes by itself once all is there
+    void askToBuyMissing(int index);
     void setTransporting(bool transporting);  // the balloon is away with an order
+    bool isTransporting() const { return transporting_; }
 
-    bool IsContractItem(int itemId);  // some order wants it
+    void SendFetchMsg();
+    // The others wait for the first list.
+    void SendRefreshMsg(bool isBought);
+    void SendRefreshDiamondMsg(bool isBought);
+    void SendFinishMsg(int index);
+    void SendAddCompleteTimesMsg(int index);  // to finish that order with it; -1 for none
+    void SendAddCompleteTimesDiamondMsg(int index);
 
-    void toggleDialog(bool show);         // the orders
+    void OnFetchResponse(const PelkoProtocol::ContractList& orders);
+    void OnRefreshResponse(const PelkoProtocol::ContractList& orders);
+    void OnFinishResponse(const PelkoProtocol::FinishedContractRsp& finished, bool isHere);
+    void OnAddTimesResponse(const PelkoProtocol::BuyContractFinishRsp& bought);
+
+    void toggleDialog(bool show);
     AbstractDialog* getContractDialog();  // null before its first use
+    void updateDialog();
+    void showContractTip(bool show);
+    void showBallon(bool show);  // beyond the town's land
+
+private:
+    void loggedIn(engine::Object*);
+    void levelChanges(engine::Object*);
+    void goodsArrive(engine::Object*);
+    void refreshDialog(engine::Object*);
+    void showWhatCanBeFinished();
+
+    std::unique_ptr<ContractHandler> handler_;
+    engine::Ref<ContractDialog> dialog_;
+    PelkoProtocol::ContractList orders_{};
+    bool ready_ = false, transporting_ = false;
+    int pendingFinish_ = -1;  // its missing goods are bought
+    int refreshTimer_ = -1;
 };

@@ -92,6 +92,7 @@ public:
     void setNeighboursShown(bool shown);
     void updateOutSideItemsPosByMapBlockChanged();  // the owned area has grown
     void refreshOutMapItem();
+    void showBallon(bool show);  // beyond the land
     void AddEffectById(int id);
     void RemoveEffectById(int id);
 

@@ -148,6 +148,14 @@ void MapItemMgr::refreshOutMapItem() {
     outside_->setOutMapData();
 }
 
+void MapItemMgr::showBallon(bool show) {
+    if (show) {
+        outside_->setBallonMapData();
+    } else {
+        outside_->removeBallonMapitem();
+    }
+}
+
 void MapItemMgr::AddEffectById(int id) {
     MapEffectMgr::getInstance()->AddEffectById(id);
 }

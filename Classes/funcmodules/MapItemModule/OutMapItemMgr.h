@@ -13,6 +13,7 @@ class OutMapItemMgr : public engine::Object {
 public:
     void setOutMapData();  // for the town on screen
     void setBallonMapData();
+    void removeBallonMapitem();
     BallonMapitem* getBallonMapitem() const { return balloon_; }
     void removeAll();
 
@@ -22,7 +23,6 @@ private:
     void add(int buildingId, engine::Point tile);
     void addAnimation(int id, engine::Point tile);
     void removeOutMapitem();
-    void removeBallonMapitem();
 
     std::vector<engine::Ref<OutMapItem>> items_;
     engine::Ref<BallonMapitem> balloon_;

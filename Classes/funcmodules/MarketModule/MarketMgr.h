@@ -1,11 +1,45 @@
 #pragma once
 
+#include <memory>
+
+#include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "engine/core/Object.h"
 
-// The grids on which the player trades goods.
+class MarketDialog;
+class MarketHandler;
+
+// The business market: a row of grids, each with an offer for gold or for diamonds.
 class MarketMgr : public engine::Object {
 public:
     static MarketMgr* getInstance();
+    MarketMgr();
+    ~MarketMgr() override;
+    void Init();
+
+    const PelkoProtocol::BusinessMarket& getMarket() const { return market_; }
+    const PelkoProtocol::MarketGrid* getGrid(int index) const;  // null when it isn't open yet
+
+    void SendFetchMsg();
+    void SendRefreshMsg(bool isBought);
+    void SendOpenGridMsg(bool pay);  // else with a friend's help
+    void SendBuyItemMsg(int index, const PelkoProtocol::MarketGrid& offer);
+
+    void OnFetchResponse(const PelkoProtocol::BusinessMarket& market);
+    void OnOpenGridResponse(const PelkoProtocol::BuyMarketGrid& grid);
+    void OnBuyResponse(int index, int result);
 
     void toggleDialog(bool show);
+    void updateDialog();
+
+private:
+    void loggedIn(engine::Object*);
+    void tick(engine::Object*);
+    int64_t secondsLeft() const;
+
+    std::unique_ptr<MarketHandler> handler_;
+    engine::Ref<MarketDialog> dialog_;
+    PelkoProtocol::BusinessMarket market_{};
+    int64_t changesAt_ = 0;  // by the steady clock, in milliseconds
+    int timer_ = -1;
+    bool changedByItself_ = false;
 };

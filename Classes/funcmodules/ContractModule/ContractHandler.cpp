@@ -1,0 +1,74 @@
+#include "Classes/funcmodules/ContractModule/ContractHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+enum PaidWith : uint8_t { diamonds = 0, hearts = 2 };
+
+ContractMgr* orders() {
+    return ContractMgr::getInstance();
+}
+
+const Answers<Contract_Response> answers{
+    .rows = {{CONTRACT_FETCH,
+              [](auto& answer) {
+                  orders()->OnFetchResponse(answer.stResponseParam.stFetchContract.stContractList);
+              }},
+             {CONTRACT_REFRESH,
+              [](auto& answer) {
+                  orders()->OnRefreshResponse(answer.stResponseParam.stRefreshContract.stContractList);
+              }},
+             {CONTRACT_FINISH,
+              [](const Contract_Response& answer, const Asked& asked) {
+                  orders()->OnFinishResponse(answer.stResponseParam.stFinishedContract, asked.isHere());
+              }},
+             {CONTRACT_BUY_FINISH,
+              [](auto& answer) { orders()->OnAddTimesResponse(answer.stResponseParam.stBuyContractFinishRsp); }}},
+    .isWaitedFor = false};
+
+void refresh(bool isBought, PaidWith payment) {
+    ask<Contract_Request>(CONTRACT_REFRESH, [=](Contract_Request& request) {
+        request.stRequestParam.stRefreshContractReq = {.bIsBuy = isBought, .bCostType = payment};
+    });
+}
+
+void buyFinish(int index, PaidWith payment) {
+    ask<Contract_Request>(CONTRACT_BUY_FINISH, [=](Contract_Request& request) {
+        request.stRequestParam.stBuyContractFinishReq = {.iIndex = index, .bCostType = payment};
+    });
+}
+
+}  // namespace
+
+ContractHandler::ContractHandler() {
+    messageIds = {Contract_Response::messageId};
+}
+
+void ContractHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void ContractHandler::SendFetchMsg() {
+    ask<Contract_Request>(CONTRACT_FETCH);
+}
+void ContractHandler::SendRefreshMsg(bool isBought) {
+    refresh(isBought, hearts);
+}
+void ContractHandler::SendRefreshDiamondMsg(bool isBought) {
+    refresh(isBought, diamonds);
+}
+void ContractHandler::SendFinishMsg(int index) {
+    ask<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
+        request.stRequestParam.stFinishedContractReq.bIndex = static_cast<uint8_t>(index);
+    });
+}
+void ContractHandler::SendAddCompleteMsg(int index) {
+    buyFinish(index, hearts);
+}
+void ContractHandler::SendAddCompleteDiamondMsg(int index) {
+    buyFinish(index, diamonds);
+}

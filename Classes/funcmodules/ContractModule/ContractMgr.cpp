@@ -1,0 +1,259 @@
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/ContractModule/ContractHandler.h"
+#include "Classes/funcmodules/ContractModule/UI/ContractDialog.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/core/Director.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int parameterLevel = 22;  // from which on the town has orders
+
+const WindowWords words{{"orders", [](auto&) { ContractMgr::getInstance()->toggleDialog(true); }}};
+
+std::span<const Item> wantedBy(const Contract& order) {
+    return {order.astItem, std::min<size_t>(order.bNumber, std::size(order.astItem))};
+}
+int missing(const Item& wanted) {
+    return std::max(0, wanted.iItemNumber - StorageMgr::GetInstance()->getMetarialNumByID(wanted.iItemID));
+}
+int levelOfPlayer() {
+    return DataManager::getInstance()->getUserData()->getCurLevel();
+}
+
+}  // namespace
+
+ContractMgr* ContractMgr::getInstance() {
+    return singleton<ContractMgr>();
+}
+
+ContractMgr::ContractMgr() = default;
+ContractMgr::~ContractMgr() = default;
+
+bool ContractMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<ContractHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &ContractMgr::loggedIn, "firstLoginSuccess");
+    events->addEvent(this, &ContractMgr::levelChanges, "userLevelChange");
+    events->addEvent(this, &ContractMgr::goodsArrive, "addMaterial");
+    return IModuleMgr::Init();
+}
+
+bool ContractMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool ContractMgr::ResetModuleData() {
+    orders_ = {};
+    ready_ = false;
+    transporting_ = false;
+    pendingFinish_ = -1;
+    TimerManager::getInstance()->removeTimer(refreshTimer_);
+    refreshTimer_ = -1;
+    return true;
+}
+
+// --- What an order wants.
+
+const Contract* ContractMgr::getOrder(int index) const {
+    return index >= 0 && index < orders_.bNumber ? &orders_.astContract[index] : nullptr;
+}
+
+bool ContractMgr::IsContractItem(int itemId) const {
+    return std::ranges::any_of(std::span(orders_.astContract, orders_.bNumber), [itemId](const Contract& order) {
+        return std::ranges::count(wantedBy(order), itemId, &Item::iItemID) > 0;
+    });
+}
+
+bool ContractMgr::contractCanFinish(int index) const {
+    const Contract* order = getOrder(index);
+    return order && std::ranges::all_of(wantedBy(*order), [](const Item& wanted) { return !missing(wanted); });
+}
+
+int ContractMgr::costMoneyToFinish(int index) const {
+    int diamonds = 0;
+    const Contract* order = getOrder(index);
+    if (!order) return 0;
+    for (const Item& wanted : wantedBy(*order)) {
+        diamonds += StorageMgr::GetInstance()->GetDiamondPrice(wanted.iItemID, missing(wanted));
+    }
+    return diamonds;
+}
+
+void ContractMgr::buyItems(int index) {
+    const Contract* order = getOrder(index);
+    if (!ready_ || !order) return;
+    pendingFinish_ = index;
+    for (const Item& wanted : wantedBy(*order)) {
+        if (const int count = missing(wanted)) {
+            ShopMgr::GetInstance()->RequestBuyItems(wanted.iItemID, BASEINFO_TYPE_DIAMOND,
+                                                    static_cast<uint16_t>(count), 0);
+        }
+    }
+}
+
+void ContractMgr::askToBuyMissing(int index) {
+    const Contract* order = getOrder(index);
+    if (!order) return;
+    const Price price{BASEINFO_TYPE_DIAMOND, costMoneyToFinish(index)};
+    askThenPay(gameText(28, {price.amount}), price, [this, index, asked = *order] {
+        // By now another order may stand there.
+        const Contract* order = getOrder(index);
+        if (!order || !std::ranges::equal(wantedBy(*order), wantedBy(asked), {}, &Item::iItemID, &Item::iItemID)) {
+            return;
+        }
+        toggleDialog(false);
+        buyItems(index);
+    });
+}
+
+void ContractMgr::setTransporting(bool transporting) {
+    transporting_ = transporting;
+    if (dialog_ && dialog_->isShowing()) dialog_->enableCompleteBtn(!transporting);
+}
+
+// --- Requests.
+
+void ContractMgr::SendFetchMsg() {
+    handler_->SendFetchMsg();
+}
+void ContractMgr::SendRefreshMsg(bool isBought) {
+    if (ready_) handler_->SendRefreshMsg(isBought);
+}
+void ContractMgr::SendRefreshDiamondMsg(bool isBought) {
+    if (ready_) handler_->SendRefreshDiamondMsg(isBought);
+}
+void ContractMgr::SendFinishMsg(int index) {
+    if (ready_) handler_->SendFinishMsg(index);
+}
+void ContractMgr::SendAddCompleteTimesMsg(int index) {
+    if (ready_) handler_->SendAddCompleteMsg(index);
+}
+void ContractMgr::SendAddCompleteTimesDiamondMsg(int index) {
+    if (ready_) handler_->SendAddCompleteDiamondMsg(index);
+}
+
+// --- Answers.
+
+void ContractMgr::OnFetchResponse(const ContractList& orders) {
+    ready_ = true;
+    orders_ = orders;
+    showWhatCanBeFinished();
+    updateDialog();
+}
+
+void ContractMgr::OnRefreshResponse(const ContractList& orders) {
+    pendingFinish_ = -1;  // another order stands in its place now
+    OnFetchResponse(orders);
+    SoundManager::GetInstance()->PlayEffect("sound/RefurbishGoods.mp3");
+}
+
+void ContractMgr::OnFinishResponse(const FinishedContractRsp& finished, bool isHere) {
+    std::vector<Item> rewards;
+    if (const Contract* order = getOrder(finished.bIndex)) {
+        const int times = finished.bIsDouble ? 2 : 1;
+        rewards = {{.iItemID = BASEINFO_TYPE_GOLD, .iItemNumber = order->iGold * times},
+                   {.iItemID = BASEINFO_TYPE_EXP, .iItemNumber = order->iExp * times}};
+        orders_.astContract[finished.bIndex] = finished.stContract;
+    }
+    if (finished.stExtraItem.iItemNumber) rewards.push_back(finished.stExtraItem);
+    if (finished.iGemCount) rewards.push_back({.iItemID = finished.iGemId, .iItemNumber = finished.iGemCount});
+    if (const engine::Node* map = LayerManager::getInstance()->getMapItemLayer(); map && isHere) {
+        const engine::Size window = engine::Director::get().winSize();
+        DropController::getInstance()->dropItems(map->fromWorld({window.width / 2, window.height / 2}), rewards,
+                                                 false);
+    }
+    pendingFinish_ = -1;
+    showWhatCanBeFinished();
+    updateDialog();
+}
+
+void ContractMgr::OnAddTimesResponse(const BuyContractFinishRsp& bought) {
+    orders_.wFinishRemainTimes = bought.wFinishRemainTimes;
+    orders_.wFinishBuyRemainTimes = bought.wFinishBuyRemainTimes;
+    if (dialog_ && dialog_->isShowing()) dialog_->updateSendTimes();
+    const int index = bought.iIndex;
+    if (!getOrder(index)) return;
+    if (contractCanFinish(index)) {
+        SendFinishMsg(index);
+        toggleDialog(false);
+        return;
+    }
+    askToBuyMissing(index);
+}
+
+// --- Events.
+
+void ContractMgr::loggedIn(engine::Object*) {
+    if (levelOfPlayer() >= gameParameter(parameterLevel)) SendFetchMsg();
+}
+
+void ContractMgr::levelChanges(engine::Object*) {
+    if (levelOfPlayer() == gameParameter(parameterLevel)) SendFetchMsg();
+}
+
+void ContractMgr::goodsArrive(engine::Object*) {
+    if (!ready_) return;
+    showWhatCanBeFinished();
+    if (contractCanFinish(pendingFinish_)) SendFinishMsg(std::exchange(pendingFinish_, -1));
+    const bool isShowing = dialog_ && dialog_->isShowing();
+    if (!isShowing || refreshTimer_ != -1) return;
+    refreshTimer_ =
+        TimerManager::getInstance()->registerTimer(1000, this, &ContractMgr::refreshDialog, nullptr, 1);
+}
+
+void ContractMgr::refreshDialog(engine::Object*) {
+    refreshTimer_ = -1;
+    updateDialog();
+}
+
+// --- What is seen of them.
+
+void ContractMgr::toggleDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+AbstractDialog* ContractMgr::getContractDialog() {
+    return dialog_;
+}
+
+void ContractMgr::updateDialog() {
+    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
+}
+
+void ContractMgr::showWhatCanBeFinished() {
+    bool any = false;
+    for (int index = 0; index < orders_.bNumber; ++index) any = any || contractCanFinish(index);
+    showContractTip(any);
+}
+
+void ContractMgr::showContractTip(bool show) {
+    if (MainUI* hud = MainUIMgr::getUI()) hud->showContractTip(show);
+}
+
+void ContractMgr::showBallon(bool show) {
+    MapItemMgr::getInstance()->showBallon(show);
+}

@@ -1,0 +1,58 @@
+#include "Classes/funcmodules/MarketModule/MarketHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+MarketMgr* market() {
+    return MarketMgr::getInstance();
+}
+
+// Speakers and bubbles travel in the same messages; the chat takes those.
+const Answers<Business_Market_Response> answers{
+    .rows = {{BUSINESS_MARKET_FETCH,
+              [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stMarketInfo); }},
+             {BUSINESS_MARKET_OPEN,
+              [](auto& answer) { market()->OnOpenGridResponse(answer.stResponseParam.stOpenResult); }},
+             {BUSINESS_MARKET_REFRESH,
+              [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stRefreshMarketInfo); }},
+             {BUSINESS_MARKET_BUY,
+              [](const Business_Market_Response& answer, const Asked& asked) {
+                  const auto& bought = asked.request<Business_Market_Request>().stRequestParam.stBuyGrid;
+                  market()->OnBuyResponse(bought.iGridIndex, answer.stResponseParam.chBuyResult);
+              }}},
+    .isShared = true};
+
+template <class Fill>
+void send(BUSINESS_MARKET_CMD command, Fill&& fill) {
+    ask<Business_Market_Request>(command, [&](Business_Market_Request& request) { fill(request.stRequestParam); });
+}
+
+}  // namespace
+
+MarketHandler::MarketHandler() {
+    messageIds = {Business_Market_Response::messageId};
+}
+
+void MarketHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void MarketHandler::SendFetchMsg() {
+    send(BUSINESS_MARKET_FETCH, [](auto& param) { param.bFetch = 1; });
+}
+void MarketHandler::SendRefreshMsg(bool isBought) {
+    send(BUSINESS_MARKET_REFRESH, [=](auto& param) { param.bRefresh = isBought; });
+}
+void MarketHandler::SendOpenGridMsg(bool pay) {
+    send(BUSINESS_MARKET_OPEN, [=](auto& param) { param.bOpen = pay; });
+}
+void MarketHandler::SendBuyItemMsg(int index, const MarketGrid& offer) {
+    send(BUSINESS_MARKET_BUY, [&](auto& param) {
+        param.stBuyGrid = {
+            .iGridIndex = index, .chType = offer.chType, .iItemId = offer.iItemId, .iCount = offer.iCount};
+    });
+}

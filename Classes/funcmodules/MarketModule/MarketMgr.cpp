@@ -1,0 +1,121 @@
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketHandler.h"
+#include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{{"market", [](auto&) { MarketMgr::getInstance()->toggleDialog(true); }}};
+
+}  // namespace
+
+MarketMgr* MarketMgr::getInstance() {
+    return singleton<MarketMgr>();
+}
+
+MarketMgr::MarketMgr() = default;
+MarketMgr::~MarketMgr() = default;
+
+void MarketMgr::Init() {
+    if (handler_) return;
+    handler_ = std::make_unique<MarketHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    EventDispacher::getInstance()->addEvent(this, &MarketMgr::loggedIn, "firstLoginSuccess");
+}
+
+const MarketGrid* MarketMgr::getGrid(int index) const {
+    return index >= 0 && index < market_.nNumber ? &market_.astGridList[index] : nullptr;
+}
+
+// --- Requests.
+
+void MarketMgr::loggedIn(engine::Object*) {
+    // Another account has another market.
+    market_ = {};
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+    changedByItself_ = false;
+    constexpr int parameterLevel = 313;
+    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    if (level >= gameParameter(parameterLevel)) SendFetchMsg();
+}
+
+void MarketMgr::SendFetchMsg() {
+    handler_->SendFetchMsg();
+}
+void MarketMgr::SendRefreshMsg(bool isBought) {
+    handler_->SendRefreshMsg(isBought);
+}
+void MarketMgr::SendOpenGridMsg(bool pay) {
+    handler_->SendOpenGridMsg(pay);
+}
+void MarketMgr::SendBuyItemMsg(int index, const MarketGrid& offer) {
+    handler_->SendBuyItemMsg(index, offer);
+}
+
+// --- Answers.
+
+void MarketMgr::OnFetchResponse(const BusinessMarket& market) {
+    market_ = market;
+    changesAt_ = engine::Clock::steady() + int64_t{market.iRestSecs} * 1000;
+    if (timer_ == -1) timer_ = TimerManager::getInstance()->registerTimer(200, this, &MarketMgr::tick, nullptr, 0);
+    updateDialog();
+    if (!std::exchange(changedByItself_, false)) return;
+    if (MainUI* hud = MainUIMgr::getUI()) {
+        hud->setMarketNew(true);
+        hud->setBusinessNew(true);
+    }
+}
+
+void MarketMgr::OnOpenGridResponse(const BuyMarketGrid& grid) {
+    const int index = grid.iGridIndex;
+    if (index < 0 || index > market_.nNumber || index >= static_cast<int>(std::size(market_.astGridList))) return;
+    market_.astGridList[index] = {
+        .chType = grid.chType, .iItemId = grid.iItemId, .iCount = grid.iCount, .iPrice = grid.iPrice};
+    if (index == market_.nNumber) ++market_.nNumber;
+    updateDialog();
+}
+
+void MarketMgr::OnBuyResponse(int index, int result) {
+    if (!result && getGrid(index)) market_.astGridList[index] = {.chType = getGrid(index)->chType};
+    updateDialog();
+}
+
+int64_t MarketMgr::secondsLeft() const {
+    return (changesAt_ - engine::Clock::steady()) / 1000;
+}
+
+void MarketMgr::tick(engine::Object*) {
+    if (engine::Clock::steady() <= changesAt_) {
+        if (dialog_ && dialog_->isShowing()) dialog_->setRefreshTime(secondsLeft());
+        return;
+    }
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+    changedByItself_ = true;
+    SendFetchMsg();
+}
+
+// --- The window.
+
+void MarketMgr::toggleDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void MarketMgr::updateDialog() {
+    if (!dialog_ || !dialog_->isShowing()) return;
+    dialog_->updateDialog();
+    dialog_->setRefreshTime(secondsLeft());
+}

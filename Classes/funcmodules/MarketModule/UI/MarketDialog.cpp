@@ -1,0 +1,169 @@
+#include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/tables/MarketGridConfigData.h"
+#include "data/tables/RefreshMarketConfigData.h"
+
+using PelkoProtocol::MarketGrid;
+
+namespace {
+
+constexpr int forGold = 1;  // else for diamonds
+
+MarketMgr* market() {
+    return MarketMgr::getInstance();
+}
+
+// What the next paid refresh costs; null when there is none.
+const tagRefreshMarket_Client* nextRefresh() {
+    return config<RefreshMarketConfigData>().getRefreshMarketCfgByID(market()->getMarket().nRefreshedTimes + 1);
+}
+
+int mostGrids() {
+    return gameParameter(311);
+}
+
+}  // namespace
+
+// --- A grid.
+
+const LayoutBinding MarketItemCell::layout{
+    "panelMarket_item",
+    "UI/Panel/panelMarket/panelMarket_item.ccbi",
+    {member<&MarketItemCell::NormalNode>("NormalNode"), member<&MarketItemCell::SellNode>("SellNode"),
+     member<&MarketItemCell::ItemIconHolder>("ItemIcon"), member<&MarketItemCell::SellItemIcon>("SellItemIcon"),
+     member<&MarketItemCell::ItemPrice>("ItemPrice"), member<&MarketItemCell::FriendAddIcon>("FriendAddIcon"),
+     member<&MarketItemCell::DiamondAddIcon>("DiamondAddIcon"), member<&MarketItemCell::BtnNormal>("BtnNormal"),
+     member<&MarketItemCell::BtnSell>("BtnSell"), member<&MarketItemCell::ItemNum>("ItemNum"),
+     member<&MarketItemCell::DingIcon>("DingIcon")},
+    {button<&MarketItemCell::onPressBuyNormal>("onPressBuyNormal"),
+     button<&MarketItemCell::onPressBuySell>("onPressBuySell"),
+     button<&MarketItemCell::onPressFriendAdd>("onPressFriendAdd"),
+     button<&MarketItemCell::onPressDiamondAdd>("onPressDiamondAdd")}};
+
+void MarketItemCell::setData(Kind kind, const MarketGrid& grid) {
+    grid_ = grid;
+    for (const auto& part : {NormalNode, SellNode, DingIcon}) part->setVisible(false);
+    ItemNum->setVisible(kind == offer);
+    FriendAddIcon->setVisible(kind == opensWithFriend);
+    DiamondAddIcon->setVisible(kind == opensForDiamonds);
+    if (kind == offer) showOffer();
+}
+
+void MarketItemCell::showOffer() {
+    const bool isForGold = grid_.chType == forGold;
+    (isForGold ? NormalNode : SellNode)->setVisible(true);
+    ItemPrice->setText(std::to_string(grid_.iCount * grid_.iPrice));
+    ItemNum->setText(engine::formatText("%d/%d", {grid_.iCount, PelkoUtil::GetItemNumByID(grid_.iItemId)}));
+    engine::Node* const holder = isForGold ? ItemIconHolder : SellItemIcon;
+    const bool isEmpty = grid_.iItemId <= 0;
+    holder->setVisible(!isEmpty);
+    if (isEmpty) return;
+    (isForGold ? forGold_ : forDiamonds_).show(holder, grid_.iItemId);
+    DingIcon->setVisible(ContractMgr::getInstance()->IsContractItem(grid_.iItemId));
+}
+
+void MarketItemCell::trade(int question) {
+    if (!grid_.iCount) return;
+    const Price price{grid_.chType == forGold ? BASEINFO_TYPE_GOLD : BASEINFO_TYPE_DIAMOND,
+                      grid_.iCount * grid_.iPrice};
+    const std::string name = PelkoUtil::getNameByItemID(grid_.iItemId);
+    askThenPay(gameText(question, {price.amount, grid_.iCount, name}), price, [index = row(), offer = grid_] {
+        // Meanwhile the market may have changed.
+        const MarketGrid* now = market()->getGrid(index);
+        if (now && now->iItemId == offer.iItemId && now->iCount == offer.iCount && now->iPrice == offer.iPrice) {
+            market()->SendBuyItemMsg(index, offer);
+        }
+    });
+}
+
+void MarketItemCell::onPressFriendAdd() {
+    market()->SendOpenGridMsg(false);
+}
+
+void MarketItemCell::onPressDiamondAdd() {
+    const int open = market()->getMarket().nNumber;
+    const tagMarketGrid_Client* next = config<MarketGridConfigData>().getMarketGridCfgByID(open);
+    constexpr int noMoreGrids = 36004;
+    if (!next || open >= mostGrids())
+        return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
+    const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
+    askThenPay(gameText(537, {price.amount}), price, [] { market()->SendOpenGridMsg(true); });
+}
+
+// --- The grids.
+
+int MarketTableView::cellCount() {
+    return market()->getMarket().nNumber + 2;
+}
+
+void MarketTableView::fillCell(engine::TableCell* cell, int row) {
+    const int open = market()->getMarket().nNumber;
+    const MarketGrid* grid = market()->getGrid(row);
+    const auto kind = grid          ? MarketItemCell::offer
+                      : row == open ? MarketItemCell::opensWithFriend
+                                    : MarketItemCell::opensForDiamonds;
+    static_cast<MarketItemCell*>(cell)->setData(kind, grid ? *grid : MarketGrid{});
+}
+
+// --- The window.
+
+const LayoutBinding MarketDialog::layout{
+    "panelMarketLayer",
+    "UI/Panel/panelMarket/panelMarket.ccbi",
+    {member<&MarketDialog::listRect>("listRect"), member<&MarketDialog::refressTime>("refressTime"),
+     member<&MarketDialog::DiamondNeed>("DiamondNeed"), member<&MarketDialog::BagNum>("BagNum"),
+     member<&MarketDialog::btnHelp>("btnHelp")},
+    {button<&MarketDialog::pressShowTimeTips>("pressShowTimeTips"),
+     button<&MarketDialog::pressStock>("pressStock"), button<&MarketDialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void MarketDialog::_initUI() {
+    AbstractDialog::_initUI();
+    grids_ = ListLayer::createIn<MarketTableView>(listRect);
+}
+
+void MarketDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    constexpr int hasSeenMarket = 109;
+    QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
+    market()->SendFetchMsg();
+    market()->updateDialog();
+}
+
+void MarketDialog::updateDialog() {
+    grids_->refresh();
+    BagNum->setText(engine::formatText("%d/%d", {market()->getMarket().nNumber, mostGrids()}));
+    if (const auto* next = nextRefresh()) DiamondNeed->setText(std::to_string(next->iPrice));
+}
+
+void MarketDialog::setRefreshTime(int64_t seconds) {
+    refressTime->setText(PelkoUtil::toHHMMSS(std::max<int64_t>(seconds, 0)));
+}
+
+void MarketDialog::pressStock() {
+    constexpr int parameterMostRefreshes = 318;
+    if (market()->getMarket().nRefreshedTimes >= gameParameter(parameterMostRefreshes)) {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(554));
+    }
+    const auto* next = nextRefresh();
+    if (!next) return;
+    const Price price{BASEINFO_TYPE_DIAMOND, next->iPrice};
+    askThenPay(gameText(552, {price.amount}), price, [] { market()->SendRefreshMsg(true); });
+}
+
+void MarketDialog::pressShowTimeTips(engine::Node* sender, unsigned) {
+    DefaultTipDown::getInstance()->show(gameText(551), sender, 340, engine::Align::centre, 30);
+}
+
+void MarketDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 541, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,126 @@
+// The business market: its traders bring new offers every hour.
+#include <algorithm>
+
+#include "server/Attributes.h"
+#include "server/Goods.h"
+#include "server/Market.records.h"
+#include "server/People.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Waits.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+using server::Daily;
+using server::Today;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr int firstGrids = 4, secondsOfOffers = 3600;
+constexpr uint8_t forGold = 1;
+
+MarketGrid newOffer(server::Call& call, std::minstd_rand& chance) {
+    const Item goods = server::someGoods(call, chance);
+    const auto* material = server::tables().materials.getMaterialConfigByID(goods.iItemID);
+    const bool isForGold = chance() % 3 != 0;
+    return {.chType = isForGold ? forGold : uint8_t{0},
+            .iItemId = goods.iItemID,
+            .iCount = goods.iItemNumber,
+            .iPrice = isForGold ? material->dwSellPrice * 2 : material->dwDiamondPrice};
+}
+
+void bringOffers(server::Call& call, MarketState& state) {
+    std::minstd_rand chance(call.now);
+    BusinessMarket& market = state.stMarket;
+    market.nNumber = std::max<int16_t>(market.nNumber, firstGrids);
+    std::generate_n(market.astGridList, market.nNumber, [&] { return newOffer(call, chance); });
+    state.dwChangesAt = call.now + static_cast<uint32_t>(std::max(server::shortened(secondsOfOffers), 60));
+}
+
+MarketState& marketOf(server::Call& call) {
+    auto& state = call.player.state<MarketState>();
+    if (call.now >= state.dwChangesAt) bringOffers(call, state);
+    state.stMarket.iRestSecs = state.dwChangesAt - call.now;
+    state.stMarket.nRefreshedTimes = static_cast<int16_t>(Today(call).times(Daily::marketRefreshes));
+    return state;
+}
+
+void fetch(server::Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+    response.stResponseParam.stMarketInfo = marketOf(call).stMarket;
+}
+
+bool pay(server::Call& call, int currency, int64_t price) {
+    if (attribute(call.player, currency) < price) return false;
+    addToAttribute(call, currency, static_cast<int>(-price));
+    return true;
+}
+
+void refresh(server::Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+    constexpr int parameterMost = 318;
+    const int times = marketOf(call).stMarket.nRefreshedTimes;
+    const auto* price = server::tables().marketRefreshes.getRefreshMarketCfgByID(times + 1);
+    if (times >= server::tables().parameters.getParaConfigByID(parameterMost) || !price ||
+        !pay(call, server::diamonds, price->iPrice)) {
+        response.wResult = refused;
+        return;
+    }
+    Today(call).count(Daily::marketRefreshes);
+    bringOffers(call, marketOf(call));
+    response.stResponseParam.stRefreshMarketInfo = marketOf(call).stMarket;
+}
+
+// Each friend lends a hand once.
+bool friendHelps(MarketState& state) {
+    const auto friends = std::ranges::count_if(server::people(), [](const server::Person& person) {
+        return person.tie == server::Tie::platformFriend || person.tie == server::Tie::gameFriend;
+    });
+    if (state.bOpenedByFriends >= friends) return false;
+    ++state.bOpenedByFriends;
+    return true;
+}
+
+void open(server::Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+    constexpr int parameterMost = 311;
+    MarketState& state = marketOf(call);
+    BusinessMarket& market = state.stMarket;
+    const auto* price = server::tables().marketGrids.getMarketGridCfgByID(market.nNumber);
+    const bool hasRoom = price && market.nNumber < server::tables().parameters.getParaConfigByID(parameterMost);
+    if (!hasRoom ||
+        !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond) : friendHelps(state))) {
+        response.wResult = refused;
+        return;
+    }
+    std::minstd_rand chance(call.now);
+    const MarketGrid grid = newOffer(call, chance);
+    response.stResponseParam.stOpenResult = {.iGridIndex = market.nNumber,
+                                             .chType = grid.chType,
+                                             .iItemId = grid.iItemId,
+                                             .iCount = grid.iCount,
+                                             .iPrice = grid.iPrice};
+    market.astGridList[market.nNumber++] = grid;
+}
+
+void buy(server::Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+    const BuyMarketGrid& wish = request.stRequestParam.stBuyGrid;
+    BusinessMarket& market = marketOf(call).stMarket;
+    const bool exists = wish.iGridIndex >= 0 && wish.iGridIndex < market.nNumber;
+    const MarketGrid grid = exists ? market.astGridList[wish.iGridIndex] : MarketGrid{};
+    server::Warehouse warehouse(call);
+    if (!grid.iCount || grid.iItemId != wish.iItemId || grid.iCount != wish.iCount ||
+        warehouse.room() < grid.iCount ||
+        !pay(call, grid.chType == forGold ? server::gold : server::diamonds, int64_t{grid.iCount} * grid.iPrice)) {
+        response.wResult = refused;
+        return;
+    }
+    warehouse.add(grid.iItemId, grid.iCount);
+    warehouse.tellChanges();
+    market.astGridList[wish.iGridIndex] = {.chType = grid.chType};
+}
+
+const server::Answer answers[] = {{BUSINESS_MARKET_FETCH, fetch},
+                                  {BUSINESS_MARKET_OPEN, open},
+                                  {BUSINESS_MARKET_REFRESH, refresh},
+                                  {BUSINESS_MARKET_BUY, buy}};
+
+}  // namespace
