@@ -2,7 +2,6 @@
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
-#include "data/tables/DropConfig.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "engine/ui/TableView.h"
@@ -195,8 +194,7 @@ TEST_F(Storage, TellsWhatABoxMayHold) {
                    {"GiftDrop",
                     "dwID,astFixed.0.dwItemID,astFixed.0.dwItemNum,astRandom.0.dwItemID,astRandom.0.dwItemNum\n"
                     "9,1,500,211001,3\n"}});
-    config<MaterialConfigData>().Load();
-    config<DropConfig>().Load();
+    ConfigMgr::GetInstance()->LoadConfig();
     storage->showGiftDropDialog(gift);
     run(0.5f);
     EXPECT_TRUE(engine::findText("One of these."));

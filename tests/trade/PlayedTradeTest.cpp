@@ -15,7 +15,10 @@ constexpr int wheat = 211001;
 
 // Against the town server, where neighbours trade, too.
 struct PlayedTrade : ServedGame {
-    PlayedTrade() { enterTown(); }
+    PlayedTrade() {
+        enterTown();
+        until([this] { return own().wSlotNumber > 0 && storage->GetHaveStorageDataFlag(); });
+    }
     const Stall& own() { return trade->getTradeData()->getTradeData(); }
     const Stall& visited() { return trade->getTradeData()->getFriendTradeData(); }
     int gold() { return data->getUserData()->getGoldCoin(); }

@@ -29,7 +29,8 @@ Stall stallWith(int slots, std::initializer_list<StallSlot> entries) {
 // The player's stall and a friend's. Wheat costs 8 to 40 there.
 struct Trade : PlayerFixture {
     Trade() {
-        config<MaterialConfigData>().Load();
+        ConfigMgr::GetInstance()->LoadConfig();
+        user->updateOneAttr(BASEINFO_TYPE_LEVEL, 9);
         trade->ResetModuleData();
         storage->ResetModuleData();
         storage->UpDataStorageExpand(1);
@@ -176,7 +177,6 @@ TEST_F(Trade, TakesNothingOffIntoAFullWarehouse) {
     asked();
     pressAndWait("pressOffShelf");
     EXPECT_TRUE(engine::findText(gameText(43)));
-    pressAndWait("pressOk");
     EXPECT_EQ(asked().bCommand, 0);
 }
 
@@ -212,8 +212,9 @@ TEST_F(Trade, KeepsItsBounds) {
 TEST_F(Trade, BuysFromAFriend) {
     visit(stallWith(9, {offer(flour, 2, 20), offer(corn, 3, 30)}));
     EXPECT_TRUE(engine::findText("2"));
+    EXPECT_FALSE(engine::findNode("menu1"));
     const auto buyFirst = [this](int result) {
-        pressAndWait("pressItem");
+        tapText(("x" + std::to_string(visited().astStallSlot[0].wNumber)).c_str());
         pressAndWait("pressBuy");
         pressAndWait("pressOk");
         const Exchange_Request wish = asked();
@@ -224,7 +225,7 @@ TEST_F(Trade, BuysFromAFriend) {
         told.stResponseParam.stBuy = {.ullOwnerUid = friendUid};
         answer(told);
         run(0.5f);
-        pressAndWait("pressOk");
+        if (!result) pressAndWait("pressOk");
     };
     buyFirst(2);  // too little gold
     EXPECT_TRUE(engine::findSelector("pressBuy"));
@@ -254,5 +255,5 @@ TEST_F(Trade, LeavesOtherStallsAlone) {
     answer(put);
     EXPECT_EQ(own().dwNumber, 1u);
     run(0.5f);
-    EXPECT_FALSE(engine::findSelector("pressStorage"));  // nobody is interrupted
+    EXPECT_FALSE(engine::findNode("menu1"));  // nobody is interrupted
 }
