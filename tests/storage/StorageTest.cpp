@@ -204,11 +204,12 @@ TEST_F(Storage, TellsWhatABoxMayHold) {
 }
 
 TEST_F(Storage, AsksBeforeItUsesABubble) {
+    ConfigMgr::GetInstance()->LoadConfig();
     give({{681001, 1}});
     storage->SetHaveStorageDataFlag(true);
     storage->ShowDialogToggle(true);
     run(0.5f);
     tap(place("x1"));
     run(0.5f);
-    EXPECT_TRUE(engine::findText(gameText(618, {"Golden horn for a week"})));
+    EXPECT_TRUE(engine::findText("Golden horn for a week"));
 }

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeBuyDialog.h"
 
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -30,7 +31,7 @@ void TradeBuyDialog::_beforeShow() {
     icon_.show(productHolder, entry_.iID);
     hasNumber->setText(std::to_string(entry_.wNumber));
     singlePrice->setText(std::to_string(entry_.dwPrice));
-    totalPrice->setText(std::to_string(uint64_t{entry_.wNumber} * entry_.dwPrice));
+    Price{BASEINFO_TYPE_GOLD, static_cast<int>(entry_.wNumber * entry_.dwPrice)}.show(totalPrice);
     ownNumber->setText(std::to_string(StorageMgr::GetInstance()->getMetarialNumByID(entry_.iID)));
 }
 
