@@ -38,7 +38,8 @@ void add(Entry (&list)[room], Number& number, const Entry& entry) {
 void platformFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
     auto& list = response.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
     for (const Person& person : server::people()) {
-        if (person.tie == Tie::platformFriend) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
+        if (person.tie == Tie::platformFriend)
+            add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
     }
 }
 
