@@ -92,7 +92,7 @@ void BagDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<BagTableView>(contentHolder2);
     types_ = ListLayer::createIn<BagSecMenu>(subMenuHolder);
-    tabs_.build({{menu1, {contentHolder2, subMenuHolder}}});
+    tabs_.build({{menu1.get(), {contentHolder2.get(), subMenuHolder.get()}}});
     tabs_.select(0);
 }
 

@@ -32,7 +32,7 @@ bool produces(const tagBuilding_Client& building) {
 
 // Only what stands in the town counts here: the building is the player's already.
 bool isAtLimit(const tagBuilding_Client& building) {
-    const DataManager* data = DataManager::getInstance();
+    DataManager* data = DataManager::getInstance();
     const int level = data->getUserData()->getCurLevel();
     const int most = config<BuildingConfigData>().getCurrentMaxNum(building.dwID, level);
     return most && data->getCityData()->getBuildingCountById(static_cast<uint32_t>(building.dwID)) >= most;

@@ -4,6 +4,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Format.h"
 
 const LayoutBinding BuildingUpgradePreviewItemCell::layout{
     "panelBuildingUpgradeDetail_itemLayer",

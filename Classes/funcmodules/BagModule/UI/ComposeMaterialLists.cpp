@@ -4,6 +4,7 @@
 
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Format.h"
 
 namespace {
 
