@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Classes/funcmodules/BagModule/UI/BagDialog.h"
 #include "data/Texts.h"
 #include "tests/bag/BagFixture.h"
 
@@ -10,6 +11,12 @@ struct Bag : BagFixture {
         std::vector<std::pair<int, int>> counts;
         for (const bagInfo& entry : bag->GetAllBagData()) counts.emplace_back(entry.buildingId, entry.count);
         return counts;
+    }
+    void open(BAG_TYPE type) {
+        bag->ShowBagDialogToggle();
+        run(0.5f);
+        bag->GetBagDialog()->OnSecMenuClick(type);
+        run(0.2f);
     }
 };
 
@@ -41,10 +48,9 @@ TEST_F(Bag, MarksWhatIsNewUntilItsPlayerHasLooked) {
     fetched({{cottage, 2, 1}});
     EXPECT_TRUE(bag->isExistRemind(BAG_DECORATION));
 
-    bag->ShowBagDialogToggle();
-    run(0.5f);
+    open(BAG_PRODUCTION);
     EXPECT_TRUE(shows("iconMessageNew"));
-    press("pressSubMenuItem@3");
+    tap("subMenu@2");
     EXPECT_FALSE(bag->isExistRemind(BAG_DECORATION));
     EXPECT_FALSE(shows("iconMessageNew"));
 
@@ -55,9 +61,8 @@ TEST_F(Bag, MarksWhatIsNewUntilItsPlayerHasLooked) {
 }
 
 TEST_F(Bag, AsksForItsContentWhenItHasNone) {
-    bag->ShowBagDialogToggle();
+    open(BAG_PRODUCTION);
     EXPECT_EQ(sent<Kitbag_Request>().bCommand, KITBAG_FETCH);
-    run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressPlace"));
     fetched({{bakery, 4, 1}, {appleTree, 1, 2}});
     run(0.2f);
@@ -67,24 +72,23 @@ TEST_F(Bag, AsksForItsContentWhenItHasNone) {
 
 // The question is about the building that was pressed, whatever its card shows by then.
 TEST_F(Bag, SellsWhatItAskedAbout) {
-    fetched({{bakery, 1, 1}, {530001, 1, 2}});
-    bag->ShowBagDialogToggle();
-    run(0.5f);
+    constexpr int mill = 530001;
+    fetched({{bakery, 1, 1}, {mill, 1, 2}});
+    open(BAG_PRODUCTION);
     press("pressSale");
-    EXPECT_TRUE(engine::findText(gameText(20, {"Bakery", 600})));
-    changed({bakery, 0, 1});
+    EXPECT_TRUE(engine::findText("Sell Mill for 250 gold?"));
+    changed({mill, 0, 2});
     agree();
     const auto& sale = sent<Kitbag_Request>();
     EXPECT_EQ(sale.bCommand, KITBAG_DELETE);
-    EXPECT_EQ(sale.stRequestParam.stDelKitbagReq.dwBuildingID, static_cast<uint32_t>(bakery));
+    EXPECT_EQ(sale.stRequestParam.stDelKitbagReq.dwBuildingID, static_cast<uint32_t>(mill));
 }
 
 TEST_F(Bag, TellsWhyABuildingCantBePlaced) {
     data->updateOneUserData(BASEINFO_TYPE_GREEN, 0);
     data->updateOneUserData(BASEINFO_TYPE_LEVEL, 5);
     fetched({{bakery, 1, 1}});
-    bag->ShowBagDialogToggle();
-    run(0.5f);
+    open(BAG_PRODUCTION);
     EXPECT_TRUE(shows("bgRed"));
     EXPECT_TRUE(shows("iconLack"));
     press("pressPlace");

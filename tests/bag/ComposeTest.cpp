@@ -25,7 +25,11 @@ struct Compose : BagFixture {
     static BuildingCompose_Response grown(int sequence, uint8_t level, int experience) {
         BuildingCompose_Response response;
         response.bCommand = BUILDING_COMPOSE;
-        response.stResponseParam.stBuildingComposeParam = {cottage, bagInfo::IN_BAG, sequence, level, experience};
+        response.stResponseParam.stBuildingComposeParam = {.iBuildingID = cottage,
+                                                           .bBuildingFrom = bagInfo::IN_BAG,
+                                                           .iBuildingSeq = sequence,
+                                                           .bBuildingLevel = level,
+                                                           .iBuildingExp = experience};
         return response;
     }
 };
@@ -42,7 +46,7 @@ TEST_F(Compose, ShowsWhatTheChosenBringAndFeedsThem) {
     EXPECT_FALSE(engine::findText("Cottage") == engine::findNode("name"));
     run(3);
     EXPECT_EQ(text("tfLevelChange"), "3/4");
-    press("pressDelete");  // one villa
+    press("pressDelete@2");  // one villa
     run(3);
     EXPECT_EQ(text("tfExpCurrentNumber"), "80");
     EXPECT_TRUE(engine::findText("Villa"));
@@ -94,7 +98,7 @@ TEST_F(Compose, TakesFourKindsAndNoMoreThanItNeeds) {
     add(villa, 5, 1);
     EXPECT_TRUE(engine::findText(gameText(166)));
     agree();
-    press("pressDelete@4");
+    press("pressDelete");
     run(1);
     EXPECT_EQ(text("tfLevelChange"), "3/4") << "and back down from the top";
 }

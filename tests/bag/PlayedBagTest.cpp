@@ -3,7 +3,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "data/player/DataManager.h"
+#include "data/player/CityData.h"
 #include "engine/device/Journey.h"
 #include "platform/PlatformBridge.h"
 #include "tests/support/ServedGame.h"
@@ -31,7 +31,6 @@ struct PlayedBag : ServedGame {
         press(selector);
         run(0.5f);
     }
-    static int prosperity() { return DataManager::getInstance()->getUserData()->getProsperity(); }
 
     MapItemMgr* items = MapItemMgr::getInstance();
     BagMgr* bag = BagMgr::GetInstance();
@@ -71,12 +70,15 @@ TEST_F(PlayedBag, ABuildingIsPutDown) {
     const size_t buildings = items->getAllMapItemInMap().size();
     bag->ShowBagDialogToggle();
     run(0.5f);
-    pressAndWait("pressSubMenuItem@3");
+    tap("subMenu@2");
+    run(0.5f);
     pressAndWait("pressPlace");
     EXPECT_EQ(bag->GetBagDialog(), nullptr);
     ASSERT_EQ(items->getAllMapItemInMap().size(), buildings + 1);
     const int id = items->getAllMapItemInMap().back()->getID();
     const int before = bag->GetBagNumByBuildingID(id);
-    pressAndWait("pressOk");
+    drag({568, 225}, {740, 410}, 1);
+    pressAndWait("pressOk@2");
     until([&] { return bag->GetBagNumByBuildingID(id) == before - 1; });
+    EXPECT_EQ(items->getAllMapItemInMap().size(), buildings + 1);
 }

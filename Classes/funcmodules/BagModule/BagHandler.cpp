@@ -15,12 +15,12 @@ const Answers<Kitbag_Response> answers{
              {KITBAG_DELETE}},  // what has gone comes with a notice
     .isWaitedFor = false};
 
-const Answers<Kitbag_Notify> notices{
-    .rows = {{0,
-              [](auto& notice) {
-                  BagMgr::GetInstance()->OnUpdateDataNotify(notice.stKitBagData, notice.bIsNeedRedDot == 1);
-              }}},
-    .isWaitedFor = false};
+const Answers<Kitbag_Notify> notices{.rows = {{0,
+                                               [](auto& notice) {
+                                                   BagMgr::GetInstance()->OnUpdateDataNotify(
+                                                       notice.stKitBagData, notice.bIsNeedRedDot == 1);
+                                               }}},
+                                     .isWaitedFor = false};
 
 const Answers<BuildingCompose_Response> composeAnswers{
     .rows = {{BUILDING_COMPOSE,

@@ -168,9 +168,9 @@ void BagMgr::_modifyData(const KitBagData& entry) {
                         .level = entry.bBuildingLevel,
                         .exp = entry.iBuildingExp,
                         .source = bagInfo::IN_BAG};
-    const auto place = std::ranges::upper_bound(
-        entries_, entry.dwBuildingID, std::ranges::greater{},
-        [](const bagInfo& other) { return static_cast<uint32_t>(other.buildingId); });
+    const auto place =
+        std::ranges::upper_bound(entries_, entry.dwBuildingID, std::ranges::greater{},
+                                 [](const bagInfo& other) { return static_cast<uint32_t>(other.buildingId); });
     entries_.insert(place, added);
 }
 

@@ -7,13 +7,12 @@
 
 // --- The parts.
 
-const LayoutBinding BagSecMenuItem::layout{"panelBag_packageSubMenuItemLayer",
-                                           "UI/Panel/panelBag/panelBag_packageSubMenuItem.ccbi",
-                                           {member<&BagSecMenuItem::subMenu>("subMenu"),
-                                            member<&BagSecMenuItem::subMenuIconHolder>("subMenuIconHolder"),
-                                            member<&BagSecMenuItem::iconMessageNew>("iconMessageNew"),
-                                            member<&BagSecMenuItem::tfCount>("tfCount")},
-                                           {button<&BagSecMenuItem::_pressIcon>("pressSubMenuItem")}};
+const LayoutBinding BagSecMenuItem::layout{
+    "panelBag_packageSubMenuItemLayer",
+    "UI/Panel/panelBag/panelBag_packageSubMenuItem.ccbi",
+    {member<&BagSecMenuItem::subMenu>("subMenu"), member<&BagSecMenuItem::subMenuIconHolder>("subMenuIconHolder"),
+     member<&BagSecMenuItem::iconMessageNew>("iconMessageNew"), member<&BagSecMenuItem::tfCount>("tfCount")},
+    {button<&BagSecMenuItem::_pressIcon>("pressSubMenuItem")}};
 
 void BagSecMenuItem::setData(BAG_TYPE type, bool isCurrent) {
     const BagMgr* bag = BagMgr::GetInstance();

@@ -220,8 +220,8 @@ void BagItem::pressPlace() {
     LayerManager* const layers = LayerManager::getInstance();
     layers->setOperationStatus(OPERATION_PLACE_FROM_BAG);
     MapItemMgr* const items = MapItemMgr::getInstance();
-    MapItem* const item = items->addItemInWinCenter(entry_.buildingId, 0, idleState(*building), 0, entry_.sequence,
-                                                    entry_.level);
+    MapItem* const item =
+        items->addItemInWinCenter(entry_.buildingId, 0, idleState(*building), 0, entry_.sequence, entry_.level);
     if (item) {
         layers->getTownSceneLayer()->setSelectedItem(item->getItemImage());
         items->checkSelectedItemLayout(item);

@@ -71,8 +71,7 @@ void BuildingUpgradeComposeDialog::_initUI() {
     offeredList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialTableView>(listSelectRect, controller);
     chosenList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialSelectedTableView>(listDeleteRect, controller);
     menu_ = ListLayer::createIn<BuildingUpgradeComposeMaterialMenu>(
-        subMenuHolder, controller,
-        std::vector<int>{BUILDING_LANDSCAPE, BUILDING_PRODUCTION, BUILDING_FRUIT_TREE});
+        subMenuHolder, controller, std::vector<int>{BUILDING_LANDSCAPE, BUILDING_PRODUCTION, BUILDING_FRUIT_TREE});
     // What the building has covers the beginning of what it would have.
     preview_ = LevelBar::replace(expBarGreenBar, expBarGreenBg);
     bar_ = engine::ProgressBar::replace(expBarBlueBar, expBarBlueBg);

@@ -61,8 +61,7 @@ void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, in
     const int64_t missing = bag->getBuildingExpToMaxLV(), one = experienceOf(material);
     if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);  // which tells why not
     const int64_t most = missing == one ? 1 : missing / one + 1;
-    bag->ShowBuildingUpgradeNumSelectDialog(material,
-                                            static_cast<int>(std::min<int64_t>(material.count, most)));
+    bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));
 }
 
 // --- What is chosen.

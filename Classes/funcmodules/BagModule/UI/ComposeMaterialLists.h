@@ -47,9 +47,7 @@ public:
 
 private:
     int cellCount() override { return static_cast<int>(materials_.size()); }
-    engine::TableCell* createCell() override {
-        return engine::make<BuildingUpgradeComposeMaterialItemCell>();
-    }
+    engine::TableCell* createCell() override { return engine::make<BuildingUpgradeComposeMaterialItemCell>(); }
     void fillCell(engine::TableCell* cell, int row) override;
     void cellTouched(engine::TableCell* cell, int row) override;
 
