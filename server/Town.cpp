@@ -105,19 +105,6 @@ const tagBuilding_Client* buildingRow(uint32_t id) {
     return tables().buildings.getBuildingConfigByID(static_cast<int>(id));
 }
 
-ProduceState idleState(const tagBuilding_Client& building) {
-    switch (building.bMainClass) {
-        case BUILDING_PRODUCTION:
-            return STATE_WANTS_SUPPLY;
-        case BUILDING_FARMLAND:
-            return STATE_FIELD_EMPTY;
-        case BUILDING_FRUIT_TREE:
-            return STATE_TREE_DRY;
-        default:
-            return STATE_STANDING;
-    }
-}
-
 // --- Places.
 
 bool Area::holds(const Area& other) const {

@@ -4,8 +4,7 @@
 #include <span>
 
 #include "Classes/funcmodules/MapModule/MapData.h"
-#include "data/tables/BuildingConfigData.h"
-#include "protocol/ProduceState.h"
+#include "data/IdleState.h"
 #include "protocol/login/Login.records.h"
 #include "server/Answer.h"
 #include "server/Warehouse.h"
@@ -15,8 +14,7 @@ namespace server {
 constexpr uint32_t mansionId = 510001;
 
 const tagBuilding_Client* buildingRow(uint32_t id);
-// A building's state when it has nothing to do.
-PelkoProtocol::ProduceState idleState(const tagBuilding_Client& building);
+using ::idleState;
 
 // Tiles, from the nearest one towards the far corner.
 struct Area {

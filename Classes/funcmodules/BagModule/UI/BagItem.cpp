@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/IdleState.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -36,19 +37,6 @@ bool isAtLimit(const tagBuilding_Client& building) {
     const int level = data->getUserData()->getCurLevel();
     const int most = config<BuildingConfigData>().getCurrentMaxNum(building.dwID, level);
     return most && data->getCityData()->getBuildingCountById(static_cast<uint32_t>(building.dwID)) >= most;
-}
-
-ProduceState idleState(const tagBuilding_Client& building) {
-    switch (building.bMainClass) {
-        case BUILDING_PRODUCTION:
-            return STATE_WANTS_SUPPLY;
-        case BUILDING_FARMLAND:
-            return STATE_FIELD_EMPTY;
-        case BUILDING_FRUIT_TREE:
-            return STATE_TREE_DRY;
-        default:
-            return STATE_STANDING;
-    }
 }
 
 struct ProductLabels {

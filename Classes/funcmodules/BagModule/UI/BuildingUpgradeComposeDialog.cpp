@@ -70,6 +70,7 @@ void BuildingUpgradeComposeDialog::_initUI() {
     ComposeDialogController* const controller = this;
     offeredList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialTableView>(listSelectRect, controller);
     chosenList_ = ListLayer::createIn<BuildingUpgradeComposeMaterialSelectedTableView>(listDeleteRect, controller);
+    chosenList_->getTableView()->setScrollLocked(true);
     menu_ = ListLayer::createIn<BuildingUpgradeComposeMaterialMenu>(
         subMenuHolder, controller, std::vector<int>{BUILDING_LANDSCAPE, BUILDING_PRODUCTION, BUILDING_FRUIT_TREE});
     // What the building has covers the beginning of what it would have.

@@ -40,20 +40,6 @@ void BuildingUpgradeComposeMaterialItemCell::setData(const bagInfo& material) {
     tfExp->setText(std::to_string(experienceOf(material)));
 }
 
-bool BuildingUpgradeComposeMaterialTableView::init(engine::Size size, ComposeDialogController* controller) {
-    controller_ = controller;
-    return ListLayer::init(size, {.cell = {295, 340}});
-}
-
-void BuildingUpgradeComposeMaterialTableView::setData(std::vector<bagInfo> materials) {
-    materials_ = std::move(materials);
-    refresh();
-}
-
-void BuildingUpgradeComposeMaterialTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<BuildingUpgradeComposeMaterialItemCell*>(cell)->setData(materials_[static_cast<size_t>(row)]);
-}
-
 // No more than it takes to the highest level.
 void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, int row) {
     BagMgr* const bag = BagMgr::GetInstance();
@@ -76,24 +62,6 @@ const LayoutBinding BuildingUpgradeComposeMaterialSelectedItemCell::layout{
 void BuildingUpgradeComposeMaterialSelectedItemCell::setData(const bagInfo& material) {
     showBuilding(material.buildingId, 1);
     tfNumber->setText(engine::formatText("x%d", {material.count}));
-}
-
-bool BuildingUpgradeComposeMaterialSelectedTableView::init(engine::Size size,
-                                                           ComposeDialogController* controller) {
-    controller_ = controller;
-    if (!ListLayer::init(size, {.cell = {154, 130}})) return false;
-    getTableView()->setScrollLocked(true);
-    return true;
-}
-
-void BuildingUpgradeComposeMaterialSelectedTableView::setData(std::vector<bagInfo> materials) {
-    materials_ = std::move(materials);
-    refresh();
-}
-
-void BuildingUpgradeComposeMaterialSelectedTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<BuildingUpgradeComposeMaterialSelectedItemCell*>(cell)->setData(
-        materials_[static_cast<size_t>(row)]);
 }
 
 void BuildingUpgradeComposeMaterialSelectedTableView::cellTouched(engine::TableCell*, int row) {

@@ -27,10 +27,36 @@ private:
     ComposeDialogController* controller_ = nullptr;
 };
 
+// Buildings that can be eaten, or will be.
+template <class Cell>
+class ComposeMaterialList : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size, ComposeDialogController* controller) {
+        controller_ = controller;
+        return ListLayer::init(size, {.cell = Cell::size});
+    }
+    void setData(std::vector<bagInfo> materials) {
+        materials_ = std::move(materials);
+        refresh();
+    }
+
+protected:
+    int cellCount() override { return static_cast<int>(materials_.size()); }
+    engine::TableCell* createCell() override { return engine::make<Cell>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<Cell*>(cell)->setData(materials_[static_cast<size_t>(row)]);
+    }
+
+    ComposeDialogController* controller_ = nullptr;
+    std::vector<bagInfo> materials_;
+};
+
 // --- What is offered. A tap asks how many.
 
 class BuildingUpgradeComposeMaterialItemCell : public BuildingCard {
 public:
+    static constexpr engine::Size size{295, 340};
     static const LayoutBinding layout;
     BuildingUpgradeComposeMaterialItemCell() : BuildingCard(layout) {}
     void setData(const bagInfo& material);
@@ -39,26 +65,16 @@ private:
     engine::Weak<engine::Label> tfExp;
 };
 
-class BuildingUpgradeComposeMaterialTableView : public ListLayer {
-public:
-    using ListLayer::init;
-    bool init(engine::Size size, ComposeDialogController* controller);
-    void setData(std::vector<bagInfo> materials);
-
-private:
-    int cellCount() override { return static_cast<int>(materials_.size()); }
-    engine::TableCell* createCell() override { return engine::make<BuildingUpgradeComposeMaterialItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
+class BuildingUpgradeComposeMaterialTableView
+    : public ComposeMaterialList<BuildingUpgradeComposeMaterialItemCell> {
     void cellTouched(engine::TableCell* cell, int row) override;
-
-    ComposeDialogController* controller_ = nullptr;
-    std::vector<bagInfo> materials_;
 };
 
 // --- What is chosen. A tap gives one back.
 
 class BuildingUpgradeComposeMaterialSelectedItemCell : public BuildingCard {
 public:
+    static constexpr engine::Size size{154, 130};
     static const LayoutBinding layout;
     BuildingUpgradeComposeMaterialSelectedItemCell() : BuildingCard(layout) {}
     void setData(const bagInfo& material);
@@ -67,20 +83,7 @@ private:
     void pressDelete() {}  // the cell hears the same tap
 };
 
-class BuildingUpgradeComposeMaterialSelectedTableView : public ListLayer {
-public:
-    using ListLayer::init;
-    bool init(engine::Size size, ComposeDialogController* controller);
-    void setData(std::vector<bagInfo> materials);
-
-private:
-    int cellCount() override { return static_cast<int>(materials_.size()); }
-    engine::TableCell* createCell() override {
-        return engine::make<BuildingUpgradeComposeMaterialSelectedItemCell>();
-    }
-    void fillCell(engine::TableCell* cell, int row) override;
+class BuildingUpgradeComposeMaterialSelectedTableView
+    : public ComposeMaterialList<BuildingUpgradeComposeMaterialSelectedItemCell> {
     void cellTouched(engine::TableCell* cell, int row) override;
-
-    ComposeDialogController* controller_ = nullptr;
-    std::vector<bagInfo> materials_;
 };
