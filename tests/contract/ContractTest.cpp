@@ -1,3 +1,4 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
@@ -116,6 +117,7 @@ TEST_F(Orders, FinishByThemselvesOnceWhatWasBoughtIsThere) {
 
 struct Market : PlayerFixture {
     Market() {
+        TimerManager::getInstance()->init(scene, true);
         data->updateUserData(BASEINFO_TYPE_GOLD, 5000);
         data->updateUserData(BASEINFO_TYPE_DIAMOND, 500);
     }
