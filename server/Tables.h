@@ -1,10 +1,13 @@
 #pragma once
 
 #include "data/tables/AcceCostConfigData.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
+#include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -16,9 +19,12 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
+    AvatarConfigData outfits;
+    BackgroundConfigData backgrounds;
     ExpandMapConfigData land;
     MaterialConfigData materials;
     RoleLevelConfigData levels;
+    ShopConfigData shop;
     StorageConfigData storage;
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
@@ -27,9 +33,12 @@ struct Tables {
     Tables() {
         buildings.Load();
         haste.Load();
+        outfits.Load();
+        backgrounds.Load();
         land.Load();
         materials.Load();
         levels.Load();
+        shop.Load();
         storage.Load();
         parameters.Load();
         limits.Load();
