@@ -25,11 +25,14 @@ struct PlayedShop : ServedGame {
         shop->ShowDialogToggle(true, mainClass, subClass, 0);
         run(0.5f);
     }
-    void choose(std::string_view good) {
-        engine::tap(engine::findText(good));
+    // The first card of the list begins there; beside a sub-menu it begins further to the right.
+    void choose(int good, float listBegins = 330) {
+        tap({listBegins + 60 + 304 * static_cast<float>(good), 300});
         run(0.7f);
     }
+    static constexpr float allWidth = 208;
     static UserData& user() { return *DataManager::getInstance()->getUserData(); }
+    static int cottages() { return user().getCityData()->getBuildingCountById(540101); }
     float side() const { return MapBlockMgr::GetInstance()->getBlockSize().width; }
 
     ShopMgr* const shop = ShopMgr::GetInstance();
@@ -37,40 +40,40 @@ struct PlayedShop : ServedGame {
 };
 
 TEST_F(PlayedShop, EverythingStaysAfterALogin) {
-    constexpr int cottage = 540101, dunes = 900003, baker = 610002;
-    const int gold = user().getGoldCoin();
+    constexpr int dunes = 900003, baker = 610002;
+    const int gold = user().getGoldCoin(), houses = cottages();
     open(SHOP_HOUSES);
-    choose("Cottage");
+    choose(0);
     EXPECT_FALSE(shop->getShopDialog()->isShowing());
-    const uint32_t inHand = items->getMapItemById(cottage)->getUID();
-    EXPECT_EQ(inHand, 0u);
     EXPECT_EQ(user().getGoldCoin(), gold) << "it is paid when it stands";
-    tap("btnOk");
+    drag({568, 320}, {820, 430});
+    run(0.5f);
+    press("pressOk@2");
     until([&] { return user().getGoldCoin() == gold - 300; });
-    run(1);
-    if (engine::findSelector("pressOk")) press("pressOk");
     run(1);
 
     open(SHOP_LAND);
     const float before = side();
-    choose("Land of 30 x 30");
+    choose(0, allWidth);
     until([&] { return side() > before; });
     run(1);
+    press("pressClose");
+    run(0.5f);
 
     open(SHOP_BACKGROUNDS);
-    choose("Warm dunes");
+    choose(2);
     EXPECT_EQ(MapMgr::GetInstance()->getCurBackgroundID(), dunes);
     tap("btnBack");
     run(0.5f);
     EXPECT_NE(MapMgr::GetInstance()->getCurBackgroundID(), dunes) << "it was only on trial";
     open(SHOP_BACKGROUNDS);
-    choose("Warm dunes");
+    choose(2);
     tap("btnBuy");
     until([] { return user().GetCurBackgrId() == dunes; });
     run(1);
 
     open(SHOP_OUTFITS);
-    choose("Baker");
+    choose(1, allWidth);
     press("pressBuy");
     until([] { return user().haveThisAvatar(baker); });
     run(0.3f);
@@ -82,7 +85,7 @@ TEST_F(PlayedShop, EverythingStaysAfterALogin) {
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });
     untilLoaded();
-    EXPECT_TRUE(items->getMapItemById(cottage));
+    EXPECT_EQ(cottages(), houses + 1);
     EXPECT_GT(side(), before);
     EXPECT_EQ(MapMgr::GetInstance()->getCurBackgroundID(), dunes);
     EXPECT_EQ(user().GetCurAvartar(), baker);

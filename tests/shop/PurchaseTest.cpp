@@ -132,7 +132,7 @@ TEST_F(Purchases, OfferAsManyGiftsAsCanBeHad) {
         } else {
             EXPECT_EQ(NumberSelectDialog::GetInstance()->isShowing(), true);
             for (int i = 0; i < each.offered; ++i) press("pressAdd");
-            press("pressSale");
+            press("pressSell");
             EXPECT_EQ(sent<Market_Request>().stMarketReqParam.stMarketBuyReqParam.wThingNum, each.offered);
             answer(boughtAnswer(0));
         }

@@ -62,6 +62,7 @@ void AvatarOperateDialog::updateView(const FashionData& outfit) {
 void AvatarOperateDialog::showPicture() {
     if (!picture_) avatarHolder->addChild(picture_ = engine::Sprite::create());
     picture_->setPicture(engine::formatText("Npc/%d_%d_ui.png", {avatarId(), player()->getGender()}));
+    PelkoUtil::fitInto(picture_, avatarHolder->contentSize());
     picture_->setAnchor({0.5f, 0});
     picture_->setPosition({avatarHolder->contentSize().width / 2, 0});
 }
