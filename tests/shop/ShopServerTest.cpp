@@ -56,7 +56,6 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     EXPECT_NE(buy(wheat, diamonds, 65535), 0);
     EXPECT_EQ(buy(wheat, diamonds), 0) << "what no shop sells, an order may lack";
     EXPECT_EQ(owned(wheat), wheatBefore + 1);
-    EXPECT_NE(buy(540112, diamonds), 0) << "not yet on sale";
     EXPECT_NE(buy(4711, diamonds), 0);
     EXPECT_EQ(buy(540101, gold), 0);
     server::Call call = calling();

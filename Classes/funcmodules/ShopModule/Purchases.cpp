@@ -27,6 +27,10 @@ void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
 
+std::string settingOf(int commodityId) {
+    return engine::formatText("EXPGIFT-Auto-%s-%d", {DataManager::getInstance()->openId, commodityId});
+}
+
 const tagShop_Client* rowOf(int commodityId) {
     return config<ShopConfigData>().getShopConfigByCommodityID(commodityId);
 }
@@ -94,10 +98,17 @@ void ShopMgr::chooseGifts(const tagShop_Client& gift, int most, int tooDear) {
 }
 
 bool ShopMgr::autoExpGift(int commodityId, int count) {
-    const std::string key = engine::formatText("EXPGIFT-Auto-%s-%d", {dataManager()->openId, commodityId});
-    if (!engine::Settings::get().getInteger(key, 1)) return false;
+    if (!opensAtOnce(commodityId)) return false;
     StorageMgr::GetInstance()->sendOpenGiftReq(count, commodityId);
     return true;
+}
+
+bool ShopMgr::opensAtOnce(int commodityId) const {
+    return engine::Settings::get().getInteger(settingOf(commodityId), 1);
+}
+
+void ShopMgr::setOpensAtOnce(int commodityId, bool opens) {
+    engine::Settings::get().setInteger(settingOf(commodityId), opens);
 }
 
 // --- Limited goods.

@@ -84,6 +84,8 @@ public:
     bool CanLimitTimeBuild(int commodityId);
     // Opens a gift of experience right after its purchase, unless the player wants to keep it.
     bool autoExpGift(int commodityId, int count);
+    bool opensAtOnce(int commodityId) const;
+    void setOpensAtOnce(int commodityId, bool opens);
 
     // How many of a limited good the player has bought: of gifts, and of buildings.
     void SendLimitBuyedNumRequest();

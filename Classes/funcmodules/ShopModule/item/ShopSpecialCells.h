@@ -8,7 +8,7 @@
 
 // The cells of the shop's special lists.
 
-// A gift of experience, which may open by itself.
+// A gift of experience, which may open by itself once it is bought.
 class ShopItemExpGiftCell : public LayoutCell {
 public:
     static const LayoutBinding layout;
@@ -17,9 +17,13 @@ public:
 
 private:
     void pressBuy();
+    void pressCheck01();
+    void pressCheck02();
+    void showCheck();
 
     engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Button> check01, check02;  // ticked, and not
+    engine::Weak<engine::TextLabel> tfName, tfInfo;
     engine::Weak<engine::FontLabel> tfDiamond;
     tagShop_Client good_;
     ItemIcon picture_;
@@ -32,8 +36,10 @@ public:
     void setData(const FashionData& outfit);
 
 private:
-    engine::Weak<engine::Layer> imgHolder;
-    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::Layer> imgHolder, readyGroup, offGroup, onGroup, iconNew;
+    engine::Weak<engine::TextLabel> name, info;
+    engine::Weak<engine::FontLabel> tfPros, tfCost, tfCostIcon;
+    engine::Weak<engine::Sprite> avatarIconLock;
     ItemIcon picture_;
 };
 
@@ -49,7 +55,8 @@ private:
     void pressBuy();
 
     engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::TextLabel> tfName, tfCost;
+    engine::Weak<engine::TextLabel> tfName, tfInfo;
+    engine::Weak<engine::FontLabel> tfCost, tfCostIcon;
     engine::Weak<engine::Button> btnBuy;
     tagShop_Client good_;
     ItemIcon picture_;
@@ -63,5 +70,12 @@ public:
     void setData(const tagShop_Client& good);
 
 private:
+    void pressPreview();
+
+    engine::Weak<engine::Layer> imgHolder, iconNew;
     engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::FontLabel> size;
+    engine::Weak<engine::Button> btnPreview;
+    engine::Weak<engine::Sprite> picture_;
+    int layoutId_ = 0;
 };
