@@ -4,6 +4,7 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -21,6 +22,7 @@ struct Tables {
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
+    DropConfig drops;
     ExpandMapConfigData land;
     MaterialConfigData materials;
     RoleLevelConfigData levels;
@@ -35,6 +37,7 @@ struct Tables {
         haste.Load();
         outfits.Load();
         backgrounds.Load();
+        drops.Load();
         land.Load();
         materials.Load();
         levels.Load();
