@@ -37,6 +37,13 @@ struct ShopServer : testing::Test {
         server::Call call = calling();
         return server::isAttribute(id) ? attribute(player, id) : server::Warehouse(call).count(id);
     }
+    int inBag() {
+        server::Call call = calling();
+        const auto& bag = server::Bag(call).contents();
+        int count = 0;
+        for (const KitBagData& entry : std::span(bag.astKitBagDataList, bag.wNumber)) count += entry.wNum;
+        return count;
+    }
 
     server::Player player{"tester", 1};
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
@@ -57,9 +64,9 @@ TEST_F(ShopServer, SellsWhatCanBePaid) {
     EXPECT_EQ(buy(wheat, diamonds), 0) << "what no shop sells, an order may lack";
     EXPECT_EQ(owned(wheat), wheatBefore + 1);
     EXPECT_NE(buy(4711, diamonds), 0);
+    const int houses = inBag();
     EXPECT_EQ(buy(540101, gold), 0);
-    server::Call call = calling();
-    EXPECT_EQ(server::Bag(call).contents().wNumber, 1) << "a house that a saved layout lacked";
+    EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";
 }
 
 TEST_F(ShopServer, KeepsWhatPlayerAndTownWear) {
