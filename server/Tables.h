@@ -1,6 +1,8 @@
 #pragma once
 
 #include "data/tables/AcceCostConfigData.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
@@ -8,6 +10,7 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
+#include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -19,12 +22,15 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
+    AvatarConfigData outfits;
+    BackgroundConfigData backgrounds;
     DropConfig drops;
     ExpandMapConfigData land;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
+    ShopConfigData shop;
     StorageConfigData storage;
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
@@ -33,12 +39,15 @@ struct Tables {
     Tables() {
         buildings.Load();
         haste.Load();
+        outfits.Load();
+        backgrounds.Load();
         drops.Load();
         land.Load();
         materials.Load();
         marketGrids.Load();
         marketRefreshes.Load();
         levels.Load();
+        shop.Load();
         storage.Load();
         parameters.Load();
         limits.Load();

@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopBreatheEffect.h"
 #include "data/player/DataManager.h"
 
 namespace {
@@ -27,7 +28,7 @@ bool atHome() {
 }
 
 void closeSmallThings() {
-    if (engine::Node* breathe = ShopMgr::GetInstance()->GetShopBreatheEffect()) breathe->removeFromParent();
+    ShopMgr::GetInstance()->GetShopBreatheEffect()->removeFromParent();
     auto* friends = FriendsMgr::GetInstance();
     AbstractDialog* buyHelp = friends->getFriendsBuyHelpDialog();
     if (buyHelp && buyHelp->isShowing()) friends->ShowBuyHelpDialog();

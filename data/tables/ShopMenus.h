@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "data/Table.h"
 
 // What a shop shows: a page of goods for each sub class, and the sub classes that each main class lists.

@@ -9,7 +9,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/ShopModule/ShopDialog.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/middle/headMgr/HeadIcon.h"

@@ -1,0 +1,127 @@
+// What the town and the player wear.
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopHandler.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/AvatarOperateDialog.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BackgroundConfigData.h"
+#include "data/tables/ShopConfigData.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}
+
+bool isEffect(int id) {
+    constexpr int picture = 1;
+    const auto* row = config<BackgroundConfigData>().GetBackgroundById(id);
+    return row && row->shEffectKind != picture;
+}
+
+void showBackground(int id) {
+    MapMgr::GetInstance()->changeBackground(id);
+    if (const auto* row = config<BackgroundConfigData>().GetBackgroundById(id))
+        MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
+    MapItemMgr::getInstance()->refreshOutMapItem();  // the ocean lies on the ground
+}
+
+}  // namespace
+
+// --- Backgrounds and effects.
+
+void ShopMgr::enterBgEffectEditUI(const tagShop_Client& good) {
+    getShopDialog()->show(false);
+    const int id = good.iGoodsID;
+    const auto status = static_cast<ChangeBackgrStatus>(player()->getBgStatus(id));
+    EditorMgr::GetInstance()->showChangeBgUI(true, status, good.iCommodityID, id, good.bPayType, good.iPrice);
+    if (status != BACKGROUND_IN_USE) previewBgEffect(id);
+}
+
+void ShopMgr::previewBgEffect(int backgroundId) {
+    if (!isEffect(backgroundId)) return showBackground(backgroundId);
+    if (const int replaced = player()->getMutualBgEffect(backgroundId))
+        MapItemMgr::getInstance()->RemoveEffectById(replaced);
+    MapItemMgr::getInstance()->AddEffectById(backgroundId);
+}
+
+void ShopMgr::rollbackBgEffect(int backgroundId) {
+    if (!isEffect(backgroundId)) return showBackground(player()->GetCurBackgrId());
+    MapItemMgr::getInstance()->RemoveEffectById(backgroundId);
+    if (const int replaced = player()->getMutualBgEffect(backgroundId))
+        MapItemMgr::getInstance()->AddEffectById(replaced);
+}
+
+void ShopMgr::endPreview(int backgroundId) {
+    // By now the player may be trying another one, which goes by itself; or be somewhere else.
+    const bool isTrying = LayerManager::getInstance()->getOperationStatus() == OPERATION_CHANGE_BACKGROUND;
+    if (!isTrying && dataManager()->isAtHome() && player()->getBgStatus(backgroundId) != BACKGROUND_IN_USE)
+        rollbackBgEffect(backgroundId);
+}
+
+void ShopMgr::FetchGotBackgrList() {
+    handler_->SendBackgrListRequest();
+}
+
+void ShopMgr::SendUseBackgroundRequest(int backgroundId) {
+    handler_->SendBackgrUseRequest(backgroundId);
+}
+
+void ShopMgr::usesBackground(const BackgroundEffectSelRsp& used) {
+    SoundManager::GetInstance()->PlayEffect("sound/ChangeBGSuccess.mp3");
+    if (used.stSelEffectIDList.wNumber) {
+        player()->InitBgEffectsData(used.stSelEffectIDList);
+    } else {
+        player()->SetCurBackgrId(static_cast<int>(used.dwID));
+    }
+}
+
+void ShopMgr::givenBackground(int backgroundId) {
+    player()->addGotBackgr(backgroundId);
+    setNewVisible(SHOP_BACKGROUNDS, config<ShopConfigData>().getBgSubClassByID(backgroundId), true);
+}
+
+// --- Outfits.
+
+void ShopMgr::FetchGotAvartarList() {
+    handler_->SendAvatarCmdRequest(AVATAR_OP_FETCH, 0);
+}
+
+void ShopMgr::WearAvatar(int avatarId) {
+    handler_->SendAvatarCmdRequest(AVATAR_OP_DRESS, avatarId);
+}
+
+void ShopMgr::wears(int avatarId) {
+    player()->SetCurAvartar(avatarId);
+    if (auto* snapshot = dataManager()->getPlayerPlatformData()->getClientPlayerInfo(UserData::g_UserId))
+        snapshot->iAvartarID = avatarId;
+    UpdateAvatarView(AVATAR_OP_DRESS, avatarId);
+    StageItemMgr::getInstance()->UpdateStageItemView();
+    SoundManager::GetInstance()->PlayEffect("sound/ChangeAvatar.mp3");
+    if (SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD) {
+        GuildItemMgr::GetInstance()->FreshOnePeopleFashion(UserData::g_UserId, avatarId, player()->getGender());
+    }
+}
+
+void ShopMgr::UpdateAvatarView(AVATAR_OP_CMD command, int avatarId) {
+    getShopDialog()->refreshTableList();
+    if (!outfitDialog_ || !outfitDialog_->isShowing()) return;
+    // It may show another outfit by now.
+    outfitDialog_->updateView(outfit(outfitDialog_->avatarId()));
+    if (command == AVATAR_OP_DRESS)
+        StageItemMgr::getInstance()->ShowChangeAvatarSucessfulDialog(outfit(avatarId), true);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <deque>
+
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "net/MsgHander.h"
+#include "protocol/Player.records.h"
+
+// The shop's requests out, its answers in. One purchase at a time is on its way: the server answers with what the
+// player has by then, and the next one is judged by it.
+class ShopHandler : public GamePlay::MsgHander {
+public:
+    ShopHandler();
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+
+    void RequestBuyItems(const PelkoProtocol::MarketBuyReqParam& purchase);
+    // After a login. What was on its way may have arrived and isn't sent again; what waited behind it leaves now.
+    void continueBuying();
+    void ClearBuyMsgList() { purchases_.clear(); }
+
+    void SendLimitBuyedNumRequest();
+    void SendLimitPurchaseNumRequest();
+    void SendBackgrListRequest();
+    void SendBackgrUseRequest(int id);
+    void SendAvatarCmdRequest(PelkoProtocol::AVATAR_OP_CMD command, int avatarId);
+
+private:
+    void sendFirst();
+
+    std::deque<PelkoProtocol::MarketBuyReqParam> purchases_;  // the first one is on its way
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+#include "Classes/funcmodules/ShopModule/FashionData.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+// An outfit on the player: to buy, to wear, and to show around.
+class AvatarOperateDialog : public ShareDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static AvatarOperateDialog* create() { return engine::make<AvatarOperateDialog>(); }
+    DialogType GetDialogType() override { return DialogType::AvatarOperateDialog; }
+
+    void showDialog(const FashionData& outfit);
+    void updateView(const FashionData& outfit);
+    int avatarId() const { return outfit_.avatar.dwID; }
+
+private:
+    void _beforeShow() override;
+    bool canShare() const override { return outfit_.isWorn; }
+    void showPicture();
+    void _onPressChange();
+    void _onPressBuy();
+    void _onPressPair();
+
+    engine::Weak<engine::Layer> avatarHolder;
+    engine::Weak<engine::Node> buyGroup;
+    engine::Weak<engine::Button> btnChange, btnPair;
+    engine::Weak<engine::Sprite> iconOn, iconGold, iconHeart, iconDiamond;
+    engine::Weak<engine::FontLabel> tfMoney;
+    engine::Weak<engine::TextLabel> tfCothesName;
+    engine::Weak<engine::Sprite> picture_;
+    FashionData outfit_;
+};

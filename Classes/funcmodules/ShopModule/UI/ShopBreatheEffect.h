@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+
+// Pulses over the good that a guide wants.
+class ShopBreatheEffect : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static ShopBreatheEffect* create() { return engine::make<ShopBreatheEffect>(); }
+    bool init() override;
+    void pulseOver(engine::Node* list);  // its first cell
+    LayoutUI* GetEffect() const { return effect_; }
+
+private:
+    engine::Ref<LayoutUI> effect_;
+};

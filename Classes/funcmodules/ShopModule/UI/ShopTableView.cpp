@@ -1,0 +1,89 @@
+#include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/DialogType.h"
+#include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/item/ShopItemCell2.h"
+
+namespace {
+
+constexpr float cellWidth = 304;
+
+void fire(const char* event) {
+    EventDispacher::getInstance()->dispatchEvent(
+        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::ShopDialog)));
+}
+
+}  // namespace
+
+std::map<int, float> ShopTableView::s_offsetMap;
+
+bool ShopTableView::init(engine::Size size) {
+    return ListLayer::init(size, {.cell = {cellWidth, 440}, .grid = false});
+}
+
+void ShopTableView::setData(ShopGoods goods) {
+    goods_ = std::move(goods);
+    reload();
+}
+
+void ShopTableView::updateData(ShopGoods goods) {
+    goods_ = std::move(goods);
+    refresh();
+}
+
+engine::TableCell* ShopTableView::createCell() {
+    return engine::make<ShopItemCell2>();
+}
+
+void ShopTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<ShopItemCell2*>(cell)->setData(goods_[static_cast<size_t>(row)]);
+}
+
+// --- Where it was left.
+
+int ShopTableView::partShown() const {
+    return goods_.front().iMainClass * 10000 + goods_.front().iSubClass;
+}
+
+void ShopTableView::rememberOffset() {
+    if (!goods_.empty()) s_offsetMap[partShown()] = getTableView()->contentOffset().x;
+}
+
+void ShopTableView::SetIndexFromQuestGuid(int index) {
+    if (goods_.empty()) return;
+    const auto left = s_offsetMap.find(partShown());
+    // It may be shorter by now. A guide's good stands at the start in any case: there the mark pulses.
+    const float leftAt = left == s_offsetMap.end() ? 0 : std::max(left->second, getTableView()->minimumOffset().x);
+    getTableView()->setContentOffset({index >= 0 ? static_cast<float>(index) * -cellWidth - 3 : leftAt, 0});
+}
+
+// --- Buying.
+
+void ShopTableView::cellTouched(engine::TableCell*, int row) {
+    const tagShop_Client good = goods_[static_cast<size_t>(row)];
+    ShopMgr* const shop = ShopMgr::GetInstance();
+    rememberOffset();
+    if (good.iMainClass == SHOP_FARM && row == 1) fire("EVENT_MAP_PLANTING_LETTUCE_SEEDS");
+    switch (good.iKind) {
+        case SHOP_KIND_BUILDING:
+            takeFromShop(good);
+            break;
+        case SHOP_KIND_LAND:
+            if (row == 0) fire("EVENT_MAP_EXPAND_FIRST_PLACE");
+            shop->expandMap(good);
+            break;
+        case SHOP_KIND_BACKGROUND:
+            shop->enterBgEffectEditUI(good);
+            break;
+        case SHOP_KIND_GIFT:
+            shop->chooseGifts(good, 99, 23);
+            break;
+        case SHOP_KIND_OTHER:
+            shop->RequestBuyItems(good.iCommodityID, good.bPayType, 1, 0);
+            break;
+        default:
+            break;
+    }
+}

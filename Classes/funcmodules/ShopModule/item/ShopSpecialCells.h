@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/ShopModule/FashionData.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
+
+// The cells of the shop's special lists.
+
+// A gift of experience, which may open by itself once it is bought.
+class ShopItemExpGiftCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ShopItemExpGiftCell() : LayoutCell(layout) {}
+    void setData(const tagShop_Client& good);
+
+private:
+    void pressBuy();
+    void pressCheck01();
+    void pressCheck02();
+    void showCheck();
+
+    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Button> check01, check02;  // ticked, and not
+    engine::Weak<engine::TextLabel> tfName, tfInfo;
+    engine::Weak<engine::FontLabel> tfDiamond;
+    tagShop_Client good_;
+    ItemIcon picture_;
+};
+
+class ShopItemFashionCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ShopItemFashionCell() : LayoutCell(layout) {}
+    void setData(const FashionData& outfit);
+
+private:
+    engine::Weak<engine::Layer> imgHolder, readyGroup, offGroup, onGroup, iconNew;
+    engine::Weak<engine::TextLabel> name, info;
+    engine::Weak<engine::FontLabel> tfPros, tfCost, tfCostIcon;
+    engine::Weak<engine::Sprite> avatarIconLock;
+    ItemIcon picture_;
+};
+
+// Any other good, with a button that buys one.
+class ShopItemOtherCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ShopItemOtherCell() : LayoutCell(layout) {}
+    void setData(const tagShop_Client& good);
+    engine::Button* getBtnBuy() const { return btnBuy; }
+
+private:
+    void pressBuy();
+
+    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::TextLabel> tfName, tfInfo;
+    engine::Weak<engine::FontLabel> tfCost, tfCostIcon;
+    engine::Weak<engine::Button> btnBuy;
+    tagShop_Client good_;
+    ItemIcon picture_;
+};
+
+// A layout of a whole part of the town.
+class ShopMapSavingItemCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ShopMapSavingItemCell() : LayoutCell(layout) {}
+    void setData(const tagShop_Client& good);
+
+private:
+    void pressPreview();
+
+    engine::Weak<engine::Layer> imgHolder, iconNew;
+    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::FontLabel> size;
+    engine::Weak<engine::Button> btnPreview;
+    engine::Weak<engine::Sprite> picture_;
+    int layoutId_ = 0;
+};

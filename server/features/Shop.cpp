@@ -1,0 +1,225 @@
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
+
+#include <algorithm>
+
+#include "Classes/framework/util/TimeUtility.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "protocol/Player.records.h"
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Town;
+
+namespace {
+
+enum Result : uint16_t { fine = 0, refused = 1, lacksGold = 2, lacksDiamonds = 3 };
+
+// --- What the player owns to wear, himself and his town. What he wears belongs to the town.
+
+AvatarFetchRsp& outfitsOf(server::Call& call) {
+    auto& outfits = call.player.state<AvatarFetchRsp>();
+    outfits.iAvatarID = Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
+    if (!outfits.wNumber) outfits.astAvatarInfo[outfits.wNumber++].iAvatarID = outfits.iAvatarID;
+    return outfits;
+}
+
+BackgroundEffectFetchRsp& backgroundsOf(server::Call& call) {
+    auto& backgrounds = call.player.state<BackgroundEffectFetchRsp>();
+    if (!backgrounds.wNumber) backgrounds.backgroundID[backgrounds.wNumber++] = Town(call).all().dwSelBackgroundID;
+    return backgrounds;
+}
+
+bool owns(const BackgroundEffectFetchRsp& backgrounds, int id) {
+    return std::ranges::count(std::span(backgrounds.backgroundID, backgrounds.wNumber), static_cast<uint32_t>(id));
+}
+bool owns(const AvatarFetchRsp& outfits, int id) {
+    return std::ranges::count(std::span(outfits.astAvatarInfo, outfits.wNumber), id, &AvatarInfo::iAvatarID);
+}
+
+void outfits(server::Call& call, const AvatarOperate_Request&, AvatarOperate_Response& response) {
+    response.stResponseParam.stAvatarFetchRsp = outfitsOf(call);
+}
+
+void dress(server::Call& call, const AvatarOperate_Request& request, AvatarOperate_Response& response) {
+    const int id = request.stRequestParam.stAvatarDressReq.iAvatarID;
+    if (!owns(outfitsOf(call), id)) {
+        response.wResult = refused;
+        return;
+    }
+    Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID = id;
+    response.stResponseParam.stAvatarDressRsp.iAvatarID = id;
+}
+
+void backgrounds(server::Call& call, const BackgroundEffectOp_Request&, BackgroundEffectOp_Response& response) {
+    response.stBackgroundEffectOpRspInfo.stBackgroundEffectFetchRsp = backgroundsOf(call);
+}
+
+// Each brings its prosperity and its green points for as long as it is in use.
+void changeLook(Belongings& belongings, uint32_t& used, uint32_t id) {
+    const auto count = [&](uint32_t background, int sign) {
+        const auto* row = server::tables().backgrounds.GetBackgroundById(static_cast<int>(background));
+        if (!row) return;
+        belongings.add(server::prosperity, sign * row->dwProsperity);
+        belongings.add(server::greenPoints, sign * row->iGreen);
+    };
+    count(used, -1);
+    count(id, 1);
+    used = id;
+}
+
+void look(server::Call& call, const BackgroundEffectOp_Request& request, BackgroundEffectOp_Response& response) {
+    constexpr int picture = 1;
+    const uint32_t id = request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID;
+    const auto* row = server::tables().backgrounds.GetBackgroundById(static_cast<int>(id));
+    if (!row || !owns(backgroundsOf(call), row->dwID)) {
+        response.wResult = refused;
+        return;
+    }
+    LoveAndBuildingAllInfo& town = Town(call).all();
+    Belongings belongings(call);
+    auto& told = response.stBackgroundEffectOpRspInfo.stBackgroundEffectSelRsp;
+    told.dwID = id;
+    if (row->shEffectKind == picture) {
+        changeLook(belongings, town.dwSelBackgroundID, id);
+    } else {
+        SelEffectIDList& effects = town.stSelEffectIDList;
+        uint32_t* const end = effects.effectID + effects.wNumber;
+        uint32_t* const replaced = std::find_if(effects.effectID, end, [row](uint32_t used) {
+            const auto* other = server::tables().backgrounds.GetBackgroundById(static_cast<int>(used));
+            return other && other->shEffectKind == row->shEffectKind;
+        });
+        if (replaced == end) {
+            if (effects.wNumber == std::size(effects.effectID)) {
+                response.wResult = refused;
+                return;
+            }
+            *replaced = 0;
+            ++effects.wNumber;
+        }
+        changeLook(belongings, *replaced, id);
+        told.stSelEffectIDList = effects;
+    }
+    belongings.tellChanges();
+}
+
+// --- Limited goods: the lists that the player asks for.
+
+int bought(server::Call& call, int commodity, int more = 0) {
+    auto& counts = call.player.state<GetLimitBuyedNumRspParam>();
+    auto* const end = counts.astOneMarketBuyLimitInfo + counts.wNumber;
+    auto* const found =
+        std::find_if(counts.astOneMarketBuyLimitInfo, end,
+                     [commodity](const OneMarketBuyLimitInfo& each) { return each.iCommodityID == commodity; });
+    if (found == end) {
+        if (!more || counts.wNumber == std::size(counts.astOneMarketBuyLimitInfo)) return 0;
+        *found = {.iCommodityID = commodity, .bBuyNum = 0};
+        ++counts.wNumber;
+    }
+    return found->bBuyNum = static_cast<uint8_t>(std::min(found->bBuyNum + more, 255));
+}
+
+int purchased(server::Call& call, uint32_t id, int more = 0) {
+    auto& counts = call.player.state<GetLimitPurchaseNumRspParam>();
+    auto* const end = counts.astInfoList + counts.wNumber;
+    auto* const found = std::find_if(counts.astInfoList, end,
+                                     [id](const LimitPurchaseBuildInfo& each) { return each.dwID == id; });
+    if (found == end) {
+        if (!more || counts.wNumber == std::size(counts.astInfoList)) return 0;
+        *found = {.dwID = id, .wBuyNum = 0};
+        ++counts.wNumber;
+    }
+    return found->wBuyNum = static_cast<uint16_t>(std::min(found->wBuyNum + more, 65535));
+}
+
+void limitedGoods(server::Call& call, const Market_Request&, Market_Response& response) {
+    response.stMarketRespParam.stGetLimitBuyedNumRspParam = call.player.state<GetLimitBuyedNumRspParam>();
+}
+void limitedPurchases(server::Call& call, const Market_Request&, Market_Response& response) {
+    response.stMarketRespParam.stGetLimitPurchaseNumRspParam = call.player.state<GetLimitPurchaseNumRspParam>();
+}
+
+// --- Purchases.
+
+bool isOnSaleNow(const tagShop_Client& good, uint32_t now) {
+    std::time_t start = 0, end = 0;
+    TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good.szStartTime, start);
+    TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good.szEndTime, end);
+    return start <= now && (end <= 0 || end >= now);
+}
+
+bool mayBuy(server::Call& call, const tagShop_Client& good, int count) {
+    if (!isOnSaleNow(good, call.now)) return false;
+    if (good.bLimited && good.bLimitCount && bought(call, good.iCommodityID) + count > good.bLimitCount)
+        return false;
+    if (good.bLimitNum && purchased(call, static_cast<uint32_t>(good.iCommodityID)) + count > good.bLimitNum) {
+        return false;
+    }
+    if (good.iKind == SHOP_KIND_BACKGROUND) return count == 1 && !owns(backgroundsOf(call), good.iGoodsID);
+    if (good.iKind != SHOP_KIND_OUTFIT) return good.iKind != SHOP_KIND_LAND;
+    const auto* outfit = server::tables().outfits.GetAvatarConfigRefByID(good.iGoodsID);
+    return outfit && count == 1 && !owns(outfitsOf(call), good.iGoodsID) &&
+           attribute(call.player, server::charmLevel) >= outfit->dwNeedCharmLevel;
+}
+
+void deliver(server::Call& call, Belongings& belongings, const tagShop_Client* good, int id, int count) {
+    const int kind = good ? good->iKind : int{SHOP_KIND_OTHER};
+    if (kind == SHOP_KIND_BUILDING) {
+        for (int i = 0; i < count; ++i) server::Bag(call).add(static_cast<uint32_t>(id));
+    } else if (kind == SHOP_KIND_BACKGROUND) {
+        auto& owned = backgroundsOf(call);
+        if (owned.wNumber < std::size(owned.backgroundID))
+            owned.backgroundID[owned.wNumber++] = static_cast<uint32_t>(good->iGoodsID);
+    } else if (kind == SHOP_KIND_OUTFIT) {
+        auto& owned = outfitsOf(call);
+        if (owned.wNumber < std::size(owned.astAvatarInfo))
+            owned.astAvatarInfo[owned.wNumber++].iAvatarID = good->iGoodsID;
+    } else {
+        belongings.add(id, count);
+    }
+}
+
+// Buildings are paid when they stand, unless a saved layout lacks them. What no shop sells costs diamonds.
+void buy(server::Call& call, const Market_Request& request, Market_Response& response) {
+    const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;
+    const tagShop_Client* const good = server::tables().shop.getShopConfigByCommodityID(wish.iThingID);
+    const auto* const material = server::tables().materials.getMaterialConfigByID(wish.iThingID);
+    const int payType = good ? int{good->bPayType} : int{server::diamonds};
+    const int64_t price = good ? good->iPrice : material ? material->dwDiamondPrice : 0;
+    Belongings belongings(call);
+    response.wResult = refused;
+    if (!wish.wThingNum || wish.iPayType != payType || price < 0 || (!good && !price) ||
+        (good && !mayBuy(call, *good, wish.wThingNum))) {
+        return;
+    }
+    if (price * wish.wThingNum > belongings.count(payType)) {
+        if (payType != server::hearts) response.wResult = payType == server::gold ? lacksGold : lacksDiamonds;
+        return;
+    }
+    response.wResult = fine;
+    belongings.add(payType, static_cast<int>(-price * wish.wThingNum));
+    deliver(call, belongings, good, wish.iThingID, wish.wThingNum);
+    belongings.tellChanges();
+    MarketBuyRespParam& answer = response.stMarketRespParam.stMarketBuyRespParam;
+    answer = {.iThingID = wish.iThingID,
+              .iPayType = wish.iPayType,
+              .wThingNum = wish.wThingNum,
+              .bBuyReason = wish.bBuyReason};
+    if (good && good->bLimited) {
+        answer.bBuyedNum = static_cast<uint8_t>(bought(call, wish.iThingID, wish.wThingNum));
+        purchased(call, static_cast<uint32_t>(wish.iThingID), wish.wThingNum);
+    }
+}
+
+const server::Answer answers[] = {{MARKET_BUY, buy},
+                                  {MARKET_LIMITED_GOODS, limitedGoods},
+                                  {MARKET_LIMITED_PURCHASES, limitedPurchases},
+                                  {AVATAR_OP_FETCH, outfits},
+                                  {AVATAR_OP_DRESS, dress},
+                                  {BACKGROUND_FETCH, backgrounds},
+                                  {BACKGROUND_SELECT, look}};
+
+}  // namespace

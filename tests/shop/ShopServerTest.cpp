@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "protocol/Player.records.h"
+#include "protocol/login/Login.records.h"
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+
+// The town server as the shop finds it, for a player with 5000 gold and 100 diamonds.
+struct ShopServer : testing::Test {
+    server::Call calling() {
+        return {*request, *response, player, 1'772'000'000, [](const CSMSG&) {}};
+    }
+    template <class Request>
+    Request& ask() {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        request->stHead.wMsgID = Request::messageId;
+        return request->body<Request>();
+    }
+    template <class Response>
+    Response& answer() {
+        server::Call call = calling();
+        EXPECT_TRUE(server::answer(call));
+        return response->body<Response>();
+    }
+    int buy(int thing, int payType, uint16_t count = 1) {
+        auto& wish = ask<Market_Request>();
+        wish.bCommand = MARKET_BUY;
+        wish.stMarketReqParam.stMarketBuyReqParam = {.iThingID = thing, .iPayType = payType, .wThingNum = count};
+        return answer<Market_Response>().wResult;
+    }
+    int owned(int id) {
+        server::Call call = calling();
+        return server::isAttribute(id) ? attribute(player, id) : server::Warehouse(call).count(id);
+    }
+    int inBag() {
+        server::Call call = calling();
+        const auto& bag = server::Bag(call).contents();
+        int count = 0;
+        for (const KitBagData& entry : std::span(bag.astKitBagDataList, bag.wNumber)) count += entry.wNum;
+        return count;
+    }
+
+    server::Player player{"tester", 1};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+};
+
+TEST_F(ShopServer, SellsWhatCanBePaid) {
+    constexpr int gold = server::gold, diamonds = server::diamonds, box = 260002, wheat = 211001;
+    const int wheatBefore = owned(wheat);
+    EXPECT_NE(buy(box, gold), 0) << "it costs diamonds";
+    EXPECT_NE(buy(box, diamonds, 0), 0);
+    EXPECT_EQ(buy(box, diamonds, 2), 0);
+    EXPECT_EQ(owned(diamonds), 60);
+    EXPECT_EQ(owned(box), 2);
+    EXPECT_NE(buy(box, diamonds, 2), 0) << "three of them are the limit";
+    EXPECT_EQ(buy(box, diamonds), 0);
+    EXPECT_NE(buy(box, diamonds), 0);
+    EXPECT_NE(buy(wheat, diamonds, 65535), 0);
+    EXPECT_EQ(buy(wheat, diamonds), 0) << "what no shop sells, an order may lack";
+    EXPECT_EQ(owned(wheat), wheatBefore + 1);
+    EXPECT_NE(buy(4711, diamonds), 0);
+    const int houses = inBag();
+    EXPECT_EQ(buy(540101, gold), 0);
+    EXPECT_EQ(inBag(), houses + 1) << "a house that a saved layout lacked";
+}
+
+TEST_F(ShopServer, KeepsWhatPlayerAndTownWear) {
+    const auto wear = [this](int id) {
+        auto& wish = ask<AvatarOperate_Request>();
+        wish.bCommand = AVATAR_OP_DRESS;
+        wish.stRequestParam.stAvatarDressReq.iAvatarID = id;
+        return answer<AvatarOperate_Response>().wResult == 0;
+    };
+    const auto look = [this](uint32_t id) -> const BackgroundEffectSelRsp* {
+        auto& wish = ask<BackgroundEffectOp_Request>();
+        wish.bCommand = BACKGROUND_SELECT;
+        wish.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID = id;
+        auto& told = answer<BackgroundEffectOp_Response>();
+        return told.wResult ? nullptr : &told.stBackgroundEffectOpRspInfo.stBackgroundEffectSelRsp;
+    };
+    constexpr int baker = 610002, spring = 900002, rainbow = 901002;
+    EXPECT_FALSE(wear(baker));
+    EXPECT_EQ(buy(921, server::gold), 0);
+    EXPECT_NE(buy(921, server::gold), 0) << "one is enough";
+    EXPECT_TRUE(wear(baker));
+
+    EXPECT_FALSE(look(spring));
+    const int prosperity = owned(server::prosperity);
+    EXPECT_EQ(buy(911, server::gold), 0);
+    ASSERT_TRUE(look(spring));
+    EXPECT_EQ(look(spring)->stSelEffectIDList.wNumber, 0) << "an empty list says that it is a picture";
+    EXPECT_EQ(owned(server::prosperity), prosperity + 20);
+    EXPECT_EQ(buy(917, server::hearts), 0);
+    ASSERT_TRUE(look(rainbow));
+    EXPECT_EQ(look(rainbow)->stSelEffectIDList.wNumber, 2) << "beside the clouds";
+    const auto& town = player.state<LoveAndBuildingAllInfo>();
+    EXPECT_EQ(town.dwSelBackgroundID, spring);
+    EXPECT_EQ(town.stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID, baker);
+}
