@@ -15,12 +15,6 @@ public:
 
 protected:
     static bool tapCounts();  // nobody is editing the town
+    static void tellFriendsOnly();
     void drawAnew();
-    // Keeps a new status and shows it.
-    template <class Status>
-    void change(Status& kept, Status status) {
-        if (kept == status) return;
-        kept = status;
-        drawAnew();
-    }
 };
