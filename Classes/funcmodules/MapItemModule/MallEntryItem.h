@@ -5,7 +5,7 @@
 
 class MallEntryItemImage;
 
-enum MallItemStatus { MALL_LOCKED = 1, MALL_CAN_OPEN = 2, MALL_BUILDING = 3, MALL_OPEN = 4 };
+enum MallItemStatus { MALL_LOCKED = 1, MALL_CAN_OPEN = 2, MALL_BUILDING = 3, MALL_IS_OPEN = 4 };
 
 // The gate of a shopping mall. Its uid is the mall's id.
 class MallEntryItem : public BesideItem {
