@@ -62,4 +62,10 @@ void PlaneMgr::SendPlaneFetchParkPosReq() {}
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }
+void PlaneMgr::sendPlaneExpandParkPosReq() {
+    notBuiltYet("PlaneMgr::sendPlaneExpandParkPosReq");
+}
+void PlaneMgr::sendContructFlightReq(uint32_t) {
+    notBuiltYet("PlaneMgr::sendContructFlightReq");
+}
 void PlaneMgr::sendFetchFlightReq() {}
