@@ -73,7 +73,10 @@ struct Beside : TownGame {
         config<SailConfigData>().Load();
         config<MallConfigData>().Load();
     }
-    static void setLevel(int level) { DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_LEVEL, level); }
+    static void setLevel(int level) {
+        DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_LEVEL, level);
+        EventDispacher::getInstance()->dispatchEvent("userLevelChange");
+    }
     void townLoaded() {
         for (TownNeighbour* kind : kinds) kind->townLoaded(0);
     }
