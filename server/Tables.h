@@ -3,8 +3,12 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/MallConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/ParkingConfigData.h"
+#include "data/tables/PlaneConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
+#include "data/tables/SailConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -17,8 +21,12 @@ struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
     ExpandMapConfigData land;
+    MallConfigData malls;
     MaterialConfigData materials;
+    ParkingConfigData parking;
+    PlaneConfigData planes;
     RoleLevelConfigData levels;
+    SailConfigData sailing;
     StorageConfigData storage;
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
@@ -28,8 +36,12 @@ struct Tables {
         buildings.Load();
         haste.Load();
         land.Load();
+        malls.Load();
         materials.Load();
+        parking.Load();
+        planes.Load();
         levels.Load();
+        sailing.Load();
         storage.Load();
         parameters.Load();
         limits.Load();

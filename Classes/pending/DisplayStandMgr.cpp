@@ -4,6 +4,7 @@
 #include <span>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandPasswordSettingDlg.h"
 #include "Classes/pending/NotBuiltYet.h"
 
@@ -94,7 +95,9 @@ DisplayStandPasswordSettingDlg* DisplayStandMgr::getDisplayStandPasswordSettingD
 void DisplayStandPasswordSettingDlg::showDlg(int) {
     notBuiltYet("DisplayStandPasswordSettingDlg::showDlg");
 }
-void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {}
+void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {
+    DisplayStandEntryItemMgr::getInstance()->updataDisplayStandEntryItem(true, 0, 0);
+}
 void DisplayStandMgr::updataMapItemShow() {}
 void DisplayStandMgr::removeLayerItem() {}
 void DisplayStandMgr::removeAllSceneEvent() {}

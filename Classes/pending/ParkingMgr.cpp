@@ -1,16 +1,29 @@
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
+#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "Classes/pending/BesideHandler.h"
 #include "Classes/pending/NotBuiltYet.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
 
 ParkingMgr* ParkingMgr::getInstance() {
+    listenForBeside();
     return singleton<ParkingMgr>();
 }
-void ParkingMgr::updateParkingItems(bool, int) {}
-void ParkingMgr::removeParkingItem() {}
+void ParkingMgr::updateParkingItems(bool, int level) {
+    ParkingItemMgr::getInstance()->updateParkingItems(level);
+}
+void ParkingMgr::removeParkingItem() {
+    ParkingItemMgr::getInstance()->removeParkingItems();
+}
 void ParkingMgr::showSeekHelpTopTip(bool) {}
 void ParkingMgr::OnAccelerateBuildResponse(int lot) {
     data_.completeConstructParkingLot(lot);
+    updateParkingItems(true, 0);
 }
 bool ParkingMgr::canSteal(const PelkoProtocol::Parkinglot&) {
     return false;
@@ -32,10 +45,14 @@ void ParkingMgr::showParkingNoteDialog(bool show, engine::Point) {
     if (show) notBuiltYet("ParkingMgr::showParkingNoteDialog");
 }
 void ParkingMgr::addToUpgradeDialog(const GarageItemData&) {}
-void ParkingMgr::sendParkingRequest() {}
+void ParkingMgr::sendParkingRequest() {
+    ask<Car_Request>(CAR_FETCH_PARKINGLOT, [](Car_Request& request) {
+        request.stRequestParam.stCarFetchParkinglotReq.ullUid = UserData::g_UserId;
+    });
+}
 void ParkingMgr::SendFetchGarageRequest() {}
 void ParkingMgr::SendCarExpandParkingLotRequest() {
-    notBuiltYet("ParkingMgr::SendCarExpandParkingLotRequest");
+    askAndWait<Car_Request>(CAR_EXPAND_PARKINGLOT);
 }
 void ParkingMgr::SendBatchCarFetchProfitRequest() {
     notBuiltYet("ParkingMgr::SendBatchCarFetchProfitRequest");

@@ -1,7 +1,11 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
+#include "data/player/DataManager.h"
 
 PlaneMgr* PlaneMgr::getInstance() {
     return singleton<PlaneMgr>();
@@ -13,13 +17,20 @@ const PlaneData* PlaneMgr::getPlaneDataByAirFlight(uint32_t flight) {
     const uint32_t plane = tours_.getPlaneIdxByAirFlight(flight);
     return plane ? hangar_.getPlaneByIndex(static_cast<int>(plane)) : nullptr;
 }
-void PlaneMgr::updatePlaneItems(bool, int) {}
-void PlaneMgr::removePlaneItems() {}
+void PlaneMgr::updatePlaneItems(bool, int level) {
+    PlaneItemMgr::getInstance()->updatePlaneItems(level);
+    TourItemMgr::getInstance()->updateTourItems();
+}
+void PlaneMgr::removePlaneItems() {
+    PlaneItemMgr::getInstance()->removePlaneItems();
+}
 void PlaneMgr::ProcessPlaneAccRsp(int apron) {
     aprons_.finishApronLot(apron);
+    updatePlaneItems(true, 0);
 }
 void PlaneMgr::ProcessTourAccRsp(int tour) {
     if (auto* flight = tours_.getAirFlightData(static_cast<uint32_t>(tour))) flight->dwLeftTime = 0;
+    TourItemMgr::getInstance()->updateOneTourItem(static_cast<uint32_t>(tour));
 }
 bool PlaneMgr::IsOpenTour() {
     return tours_.getAirFlightCount() > 0;
@@ -58,7 +69,11 @@ void PlaneMgr::updateMaterialChoosed() {}
 void PlaneMgr::sendHelpLoadReq(uint64_t, uint32_t, int, int, uint16_t) {}
 void PlaneMgr::sendPlaneLoadGoodsReq(uint32_t, int, int) {}
 void PlaneMgr::SendFetchGaragePlaneReq() {}
-void PlaneMgr::SendPlaneFetchParkPosReq() {}
+void PlaneMgr::SendPlaneFetchParkPosReq() {
+    ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_PLANE_FETCH_PARK_POS, [](auto& request) {
+        request.stRequestParam.stPlaneFetchParkPosReq.ullUid = UserData::g_UserId;
+    });
+}
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }

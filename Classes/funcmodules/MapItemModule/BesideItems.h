@@ -6,6 +6,7 @@
 
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 
 // All things of one kind beside the land.
