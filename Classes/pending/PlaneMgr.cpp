@@ -2,9 +2,11 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 PlaneMgr* PlaneMgr::getInstance() {
@@ -33,7 +35,10 @@ void PlaneMgr::ProcessTourAccRsp(int tour) {
     TourItemMgr::getInstance()->updateOneTourItem(static_cast<uint32_t>(tour));
 }
 bool PlaneMgr::IsOpenTour() {
-    return tours_.getAirFlightCount() > 0;
+    enum { levelNeeded = 331, landNeeded = 334 };
+    return tours_.getAirFlightCount() > 0 ||
+           (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(levelNeeded) &&
+            MapBlockMgr::GetInstance()->getBlockSize().width >= static_cast<float>(gameParameter(landNeeded)));
 }
 void PlaneMgr::checkQuest() {}
 void PlaneMgr::ShowHangarDialog(bool, bool) {
@@ -77,4 +82,6 @@ void PlaneMgr::SendPlaneFetchParkPosReq() {
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }
-void PlaneMgr::sendFetchFlightReq() {}
+void PlaneMgr::sendFetchFlightReq() {
+    ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_FETCH_FLIGHT);
+}
