@@ -44,6 +44,25 @@ void DisplayStandMgr::VisitFriendDisplayStand(uint64_t) {
 void DisplayStandMgr::GoldHandRewardReq() {
     notBuiltYet("DisplayStandMgr::GoldHandRewardReq");
 }
+void DisplayStandMgr::OpenDisplayStandReq() {
+    notBuiltYet("DisplayStandMgr::OpenDisplayStandReq");
+}
+void DisplayStandMgr::OpenOnePositionReq() {
+    notBuiltYet("DisplayStandMgr::OpenOnePositionReq");
+}
+bool DisplayStandMgr::jugdeNextStationCanOpen(int) {
+    return true;
+}
+void DisplayStandMgr::chooseMachineFor(int) {
+    notBuiltYet("DisplayStandMgr::chooseMachineFor");
+}
+void DisplayStandMgr::showMachineInfo(int, uint32_t, int) {
+    notBuiltYet("DisplayStandMgr::showMachineInfo");
+}
+void DisplayStandMgr::showFriendsMachine(int, int) {
+    notBuiltYet("DisplayStandMgr::showFriendsMachine");
+}
+void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage*) {}
 void DisplayStandMgr::oneKeyRecycleAllMachine() {
     notBuiltYet("DisplayStandMgr::oneKeyRecycleAllMachine");
 }

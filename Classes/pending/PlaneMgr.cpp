@@ -85,3 +85,13 @@ void PlaneMgr::sendBatchFetchFlightAwardReq() {
 void PlaneMgr::sendFetchFlightReq() {
     ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_FETCH_FLIGHT);
 }
+void PlaneMgr::sendPlaneExpandParkPosReq() {
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_PLANE_EXPAND_PARK_POS);
+}
+void PlaneMgr::sendContructFlightReq(uint32_t flight) {
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_CONTRUCT_FLIGHT, [=](auto& request) {
+        request.stRequestParam.template arm<PelkoProtocol::ContructFlightReq>().iFlightID =
+            static_cast<int>(flight);
+    });
+}
+void PlaneMgr::sendFetchFlightReq() {}

@@ -4,7 +4,7 @@
 
 class DisplayStandEntryItemImage;
 
-enum DisplayStandEntryStatus { STAND_LOCKED = 0, STAND_CAN_OPEN = 1, STAND_OPEN = 3 };
+enum DisplayStandEntryStatus { STAND_LOCKED = 0, STAND_CAN_OPEN = 1, STAND_BUILDING = 2, STAND_OPEN = 3 };
 
 // The kiosk where the way to a town's display stand begins.
 class DisplayStandEntryItem : public BesideItem {
