@@ -94,4 +94,3 @@ void PlaneMgr::sendContructFlightReq(uint32_t flight) {
             static_cast<int>(flight);
     });
 }
-void PlaneMgr::sendFetchFlightReq() {}
