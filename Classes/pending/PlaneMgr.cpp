@@ -2,9 +2,11 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 PlaneMgr* PlaneMgr::getInstance() {
@@ -33,7 +35,10 @@ void PlaneMgr::ProcessTourAccRsp(int tour) {
     TourItemMgr::getInstance()->updateOneTourItem(static_cast<uint32_t>(tour));
 }
 bool PlaneMgr::IsOpenTour() {
-    return tours_.getAirFlightCount() > 0;
+    enum { levelNeeded = 331, landNeeded = 334 };
+    return tours_.getAirFlightCount() > 0 ||
+           (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(levelNeeded) &&
+            MapBlockMgr::GetInstance()->getBlockSize().width >= static_cast<float>(gameParameter(landNeeded)));
 }
 void PlaneMgr::checkQuest() {}
 void PlaneMgr::ShowHangarDialog(bool, bool) {
@@ -77,10 +82,15 @@ void PlaneMgr::SendPlaneFetchParkPosReq() {
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }
+void PlaneMgr::sendFetchFlightReq() {
+    ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_FETCH_FLIGHT);
+}
 void PlaneMgr::sendPlaneExpandParkPosReq() {
-    notBuiltYet("PlaneMgr::sendPlaneExpandParkPosReq");
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_PLANE_EXPAND_PARK_POS);
 }
-void PlaneMgr::sendContructFlightReq(uint32_t) {
-    notBuiltYet("PlaneMgr::sendContructFlightReq");
+void PlaneMgr::sendContructFlightReq(uint32_t flight) {
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_CONTRUCT_FLIGHT, [=](auto& request) {
+        request.stRequestParam.template arm<PelkoProtocol::ContructFlightReq>().iFlightID =
+            static_cast<int>(flight);
+    });
 }
-void PlaneMgr::sendFetchFlightReq() {}

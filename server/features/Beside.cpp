@@ -1,6 +1,7 @@
 // What stands beside a player's land: lots, aprons, ports, berths and malls. Each is bought and takes its time.
 #include "Classes/funcmodules/ParkingModule/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
@@ -173,6 +174,30 @@ void buildApron(Call& call, const Air_Request&, Air_Response& response) {
     response.wResult = build(call, sites, termsOf(row));
 }
 
+AirFlightInfo tourAt(const Sites& sites, size_t i, uint32_t now) {
+    return {.dwLeftTime = leftOf(sites.ready[i], now), .dwAirFlightID = static_cast<uint32_t>(i) + 1};
+}
+
+void tours(Call& call, const Air_Request&, Air_Response& response) {
+    const Sites& sites = stateOf(call).stTours;
+    AirFlightList& told = response.stResponseParam.arm<FetchFlightRsp>().stAirFlightList;
+    told.wNumber = sites.wNumber;
+    for (size_t i = 0; i < sites.wNumber; ++i) told.astAirFlightInfo[i] = tourAt(sites, i, call.now);
+}
+
+void buildTour(Call& call, const Air_Request& request, Air_Response& response) {
+    constexpr int time = 20;
+    Sites& sites = stateOf(call).stTours;
+    const int id = request.stRequestParam.arm<ContructFlightReq>().iFlightID;
+    const auto* row = server::tables().planes.getAirFlightByID(id);
+    const bool isNext = row && id == sites.wNumber + 1;
+    response.wResult = isNext ? build(call, sites, {row->dwNeedLevel, 0, row->dwOpenPrice, time}) : refused;
+    if (!response.wResult) {
+        response.stResponseParam.arm<ContructFlightRsp>().stAirFlightInfo =
+            tourAt(sites, sites.wNumber - 1u, call.now);
+    }
+}
+
 // --- Malls.
 
 SimpleMall mallAt(const Sites& sites, size_t i, uint32_t now) {
@@ -235,6 +260,10 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
         case ACCELERATE_APRON:
             answer.stAccApronRspParam.wIdx = wish.stAccApronReqParam.wIdx;
             return end(state.stAprons, wish.stAccApronReqParam.wIdx, &AcceCostConfigData::GetApronCostByTime);
+        case ACCELERATE_TOUR:
+            answer.stAccFlightRspParam.dwIdx = wish.stAccFlightReqParam.dwIdx;
+            return end(state.stTours, static_cast<int>(wish.stAccFlightReqParam.dwIdx),
+                       &AcceCostConfigData::GetAirFlightCostByTime);
         default:
             response.wResult = refused;
     }
@@ -248,12 +277,15 @@ const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
                                   {AIR_PLANE_FETCH_PARK_POS, aprons},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
+                                  {AIR_FETCH_FLIGHT, tours},
+                                  {AIR_CONTRUCT_FLIGHT, buildTour},
                                   {MALL_FETCH_LIST, malls},
                                   {MALL_OPEN, openMall},
                                   {ACCELERATE_PARKING_LOT, finishNow},
                                   {ACCELERATE_PORT, finishNow},
                                   {ACCELERATE_MALL, finishNow},
                                   {ACCELERATE_BERTH, finishNow},
-                                  {ACCELERATE_APRON, finishNow}};
+                                  {ACCELERATE_APRON, finishNow},
+                                  {ACCELERATE_TOUR, finishNow}};
 
 }  // namespace

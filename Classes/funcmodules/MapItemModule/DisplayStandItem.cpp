@@ -13,9 +13,8 @@ void DisplayStandItem::passivate() {
 }
 
 bool DisplayStandItem::init() {
-    constexpr int slot = 570014;
-    id_ = slot;
-    slotStatus_ = serverIndex_ = 0;
+    constexpr int slotBuilding = 570014;
+    id_ = slotBuilding;
     return MapItem::init();
 }
 
@@ -28,26 +27,26 @@ DisplayStandItemImage* DisplayStandItem::image() const {
 }
 
 void DisplayStandItem::onClick() {
-    image()->onClick();
+    if (image()) image()->onClick();
 }
 
 void DisplayStandItem::setCurrItemStatus(int status) {
     slotStatus_ = status;
-    image()->setCurrStatus(status);
+    if (image()) image()->setCurrStatus(status);
 }
 
 void DisplayStandItem::setCurrItemID(int id) {
-    image()->setCurrItemID(id);
+    if (image()) image()->setCurrItemID(id);
 }
 
 void DisplayStandItem::setCurrItemLevel(int level) {
-    image()->setCurrItemLevel(level);
+    if (image()) image()->setCurrItemLevel(level);
 }
 
 void DisplayStandItem::setCurrItemLibIndex(uint32_t index) {
-    image()->setCurrItemLibIndex(index);
+    if (image()) image()->setCurrItemLibIndex(index);
 }
 
 void DisplayStandItem::setCurrShowStatus(int view) {
-    image()->showItem(view == 0);
+    if (image()) image()->showItem(view == 0);
 }
