@@ -19,6 +19,7 @@ enum Part { skin, money };
 enum Text { parkingLot = 500, neededLevel = 80, notYet = 697, later = 50 };
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
+constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
 
 }  // namespace
 
@@ -44,7 +45,7 @@ void ParkingItemImage::setImage() {
     }
     _setSkinImage();
     if (status == PARKING_EARNING) {
-        park(item()->getCarId(), item()->getCarLv(), deck, 1);
+        park(item()->getCarId(), item()->getCarLv(), deck, 1)->setScale(onMap);
     } else {
         removeVehicle();
     }
