@@ -48,8 +48,10 @@ Sprite* BesideItemImage::part(int number, int z, Point place, Point anchor) {
     return sprite;
 }
 
-void BesideItemImage::showPart(int number, int z, const std::string& picture, Point place, Point anchor) {
+void BesideItemImage::showPart(int number, int z, const std::string& picture, Point place, Point anchor,
+                               float scale) {
     Sprite* sprite = part(number, z, place, anchor);
+    sprite->setScale(scale);
     if (!sprite->setPicture(picture)) removePart(number);
 }
 

@@ -28,7 +28,8 @@ protected:
     // the game itself places it, its middle.
     engine::Sprite* part(int number, int z, engine::Point place, engine::Point anchor = {0, 0});
     void showPart(int number, int z, const std::string& picture, engine::Point place,
-                  engine::Point anchor = {0, 0});
+                  engine::Point anchor = {0, 0}, float scale = 1);
+    static constexpr float coinScale = 0.5f;  // icons are larger than what lies on the map
     void playPart(int number, int z, const std::string& file, const std::string& animation, engine::Point place,
                   engine::Blend blend = engine::Blend::none(), engine::Point anchor = {0, 0});
     void removePart(int number);

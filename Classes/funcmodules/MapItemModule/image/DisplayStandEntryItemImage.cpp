@@ -42,8 +42,7 @@ void DisplayStandEntryItemImage::_setEntryImage(bool show) {
 
 void DisplayStandEntryItemImage::setMoneyImage(bool show) {
     if (!show) return removePart(money);
-    showPart(money, 1, "icon/7.png", coin, {0.5f, 0.5f});
-    if (auto* sprite = findPart(money)) sprite->setScale(1.2f);
+    showPart(money, 1, "icon/7.png", coin, {0.5f, 0.5f}, 1.2f * coinScale);
 }
 
 bool DisplayStandEntryItemImage::isInImage(Point point) {

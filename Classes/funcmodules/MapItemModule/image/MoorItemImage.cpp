@@ -56,7 +56,7 @@ void MoorItemImage::_processStatus() {
     showWork(status == MOOR_BUILDING, berth() + pier);
     if (mainImage_) mainImage_->setOpacity(status < MOOR_BUILDING ? 122 : 255);
     if (status == MOOR_CAN_OPEN) {
-        showPart(sign, 1, "icon/canbuild.png", berth() + pier, middle);
+        showPart(sign, 1, "icon/canbuild.png", berth() + pier, middle, coinScale);
     } else {
         removePart(sign);
     }
@@ -66,7 +66,7 @@ void MoorItemImage::setShipImage() {
     const MoorDataStruct* data = item()->getData();
     const bool isTaken = data && data->moorInfo.dwShipID;
     if (isTaken && item()->getMoorStatus() == MOOR_FINISHED) {
-        showPart(money, 1, "icon/8.png", berth() + coin, middle);
+        showPart(money, 1, "icon/8.png", berth() + coin, middle, coinScale);
     } else {
         removePart(money);
     }

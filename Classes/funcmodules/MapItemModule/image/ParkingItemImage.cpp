@@ -50,7 +50,7 @@ void ParkingItemImage::setImage() {
         removeVehicle();
     }
     if (status > PARKING_EARNING) {
-        showPart(money, 2, "icon/7.png", coin, {0.5f, 0.5f});
+        showPart(money, 2, "icon/7.png", coin, {0.5f, 0.5f}, coinScale);
     } else {
         removePart(money);
     }
