@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 
+#include <set>
+
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
@@ -28,9 +30,18 @@ void ParkingMgr::OnAccelerateBuildResponse(int lot) {
 bool ParkingMgr::canSteal(const PelkoProtocol::Parkinglot&) {
     return false;
 }
-void ParkingMgr::setCheckedLotData(int, uint64_t, bool) {}
-bool ParkingMgr::isChecked(int, uint64_t) {
-    return false;
+namespace {
+std::set<std::pair<int, uint64_t>> checkedLots;  // and whose car stood there
+}
+void ParkingMgr::setCheckedLotData(int lot, uint64_t carOwner, bool checked) {
+    if (checked) {
+        checkedLots.emplace(lot, carOwner);
+    } else {
+        checkedLots.erase({lot, carOwner});
+    }
+}
+bool ParkingMgr::isChecked(int lot, uint64_t carOwner) {
+    return checkedLots.contains({lot, carOwner});
 }
 void ParkingMgr::showGarageDialog(bool) {
     notBuiltYet("ParkingMgr::showGarageDialog");

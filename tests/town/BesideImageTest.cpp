@@ -169,15 +169,15 @@ TEST_F(BesideImage, AShipCallsForItsReward) {
     };
     for (const Case& c : cases) {
         DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
-        Port record{.dwLeftTime = c.left, .ullUidVisitor = c.visitor, .dwPortID = 1};
+        Port record{.dwLeftTime = c.left, .ullUidVisitor = c.visitor, .dwPortID = 2};
         record.stShip.dwShipID = c.ship;
         record.stShip.bShipState = c.state;
         PortItem* item = port(record);
         EXPECT_EQ(speaks(*item), c.atHome) << &c - cases;
-        SailItemMgr::getInstance()->saveClickedPort(1, 2003);
+        SailItemMgr::getInstance()->saveClickedPort(2, 2003);
         item->showTopTips(true);
         EXPECT_EQ(speaks(*item), c.atHome && !(c.left && c.visitor)) << "looked at, " << &c - cases;
-        SailItemMgr::getInstance()->saveClickedPort(1, 0);
+        SailItemMgr::getInstance()->saveClickedPort(2, 0);
         visit();
         SailMgr::getInstance()->getSailData()->setAllPortsData({.wNumber = 1, .astPort = {record}});
         item->showTopTips(true);
@@ -226,6 +226,7 @@ TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
     press("pressUnlock");
     EXPECT_TRUE(tip->parent()) << "it costs more";
     press("pressOk");
+    run(0.5f);
     setMoney(300, 0);
     press("pressUnlock");
     EXPECT_TRUE(seen("btnNo")) << "asks first";
