@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
 
+#include <filesystem>
+
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -26,6 +28,11 @@ std::string BesideItemImage::picturePath(std::string_view folder, std::string_vi
     const std::string words = state.empty() ? "" : "_" + std::string(state);
     return engine::formatText("%s/%d%s_%d.png",
                               {std::string(folder), mapItem()->getImgID(), words, pictureDirection()});
+}
+
+void BesideItemImage::setMainImage(const std::string& path) {
+    MapItemImage::setMainImage(path);
+    outline_ = std::filesystem::path(path).stem().string();
 }
 
 // --- Parts.

@@ -17,10 +17,13 @@ public:
     void setTopTipScale(float scale) override;
     bool isTopTipShowing() override { return topTip_ && topTip_->parent(); }
     void setMainAni(bool) override {}
+    void setMainImage(const std::string& path) override;
     // The tip that this image has opened, if it is still open.
     void closeItemTip();
 
 protected:
+    // What can be touched follows the picture: a fenced site is flat, and a house stands there later.
+    std::string hitRangeName() override { return outline_.empty() ? MapItemImage::hitRangeName() : outline_; }
     // This thing's picture in a state: "building/570002_toopen_0.png".
     std::string picturePath(std::string_view folder, std::string_view state);
 
@@ -52,5 +55,6 @@ private:
     engine::Rect _getTipBallRange();
 
     std::map<int, engine::Ref<engine::Sprite>> parts_;
+    std::string outline_;
     engine::Ref<TopTip> topTip_;
 };
