@@ -2,6 +2,7 @@
 
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MaterialConfigData.h"
@@ -20,6 +21,7 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
+    DropConfig drops;
     ExpandMapConfigData land;
     MallConfigData malls;
     MaterialConfigData materials;
@@ -35,6 +37,7 @@ struct Tables {
     Tables() {
         buildings.Load();
         haste.Load();
+        drops.Load();
         land.Load();
         malls.Load();
         materials.Load();
