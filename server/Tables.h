@@ -6,10 +6,14 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/MallConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/ParkingConfigData.h"
+#include "data/tables/PlaneConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
+#include "data/tables/SailConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -26,10 +30,14 @@ struct Tables {
     BackgroundConfigData backgrounds;
     DropConfig drops;
     ExpandMapConfigData land;
+    MallConfigData malls;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
+    ParkingConfigData parking;
+    PlaneConfigData planes;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
+    SailConfigData sailing;
     ShopConfigData shop;
     StorageConfigData storage;
     SysParaConfigData parameters;
@@ -43,10 +51,14 @@ struct Tables {
         backgrounds.Load();
         drops.Load();
         land.Load();
+        malls.Load();
         materials.Load();
+        levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
-        levels.Load();
+        parking.Load();
+        planes.Load();
+        sailing.Load();
         shop.Load();
         storage.Load();
         parameters.Load();

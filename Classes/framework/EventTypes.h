@@ -27,6 +27,12 @@ public:
     int value = 0;
 };
 
+// Two numbers. With "EVENT_PLANE_LEVEL_CHANGE" and "EVENT_SHIP_LEVEL_CHANGE": which one, and its new level.
+class EventNormalData2 : public Payload<EventNormalData2> {
+public:
+    int first = 0, second = 0;
+};
+
 // With "UPDATEMONTHCARDLEFTDAYS"; the days are the player's.
 class EventMonthCardLeftDaysData : public Payload<EventMonthCardLeftDaysData> {};
 

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandPasswordSettingDlg.h"
 #include "Classes/pending/NotBuiltYet.h"
 
@@ -43,6 +44,25 @@ void DisplayStandMgr::VisitFriendDisplayStand(uint64_t) {
 void DisplayStandMgr::GoldHandRewardReq() {
     notBuiltYet("DisplayStandMgr::GoldHandRewardReq");
 }
+void DisplayStandMgr::OpenDisplayStandReq() {
+    notBuiltYet("DisplayStandMgr::OpenDisplayStandReq");
+}
+void DisplayStandMgr::OpenOnePositionReq() {
+    notBuiltYet("DisplayStandMgr::OpenOnePositionReq");
+}
+bool DisplayStandMgr::jugdeNextStationCanOpen(int) {
+    return true;
+}
+void DisplayStandMgr::chooseMachineFor(int) {
+    notBuiltYet("DisplayStandMgr::chooseMachineFor");
+}
+void DisplayStandMgr::showMachineInfo(int, uint32_t, int) {
+    notBuiltYet("DisplayStandMgr::showMachineInfo");
+}
+void DisplayStandMgr::showFriendsMachine(int, int) {
+    notBuiltYet("DisplayStandMgr::showFriendsMachine");
+}
+void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage*) {}
 void DisplayStandMgr::oneKeyRecycleAllMachine() {
     notBuiltYet("DisplayStandMgr::oneKeyRecycleAllMachine");
 }
@@ -75,7 +95,9 @@ DisplayStandPasswordSettingDlg* DisplayStandMgr::getDisplayStandPasswordSettingD
 void DisplayStandPasswordSettingDlg::showDlg(int) {
     notBuiltYet("DisplayStandPasswordSettingDlg::showDlg");
 }
-void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {}
+void DisplayStandMgr::_OnFetchDisplayStandInfo(engine::Object*) {
+    DisplayStandEntryItemMgr::getInstance()->updataDisplayStandEntryItem(true, 0, 0);
+}
 void DisplayStandMgr::updataMapItemShow() {}
 void DisplayStandMgr::removeLayerItem() {}
 void DisplayStandMgr::removeAllSceneEvent() {}

@@ -1,7 +1,13 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
 
 PlaneMgr* PlaneMgr::getInstance() {
     return singleton<PlaneMgr>();
@@ -13,16 +19,26 @@ const PlaneData* PlaneMgr::getPlaneDataByAirFlight(uint32_t flight) {
     const uint32_t plane = tours_.getPlaneIdxByAirFlight(flight);
     return plane ? hangar_.getPlaneByIndex(static_cast<int>(plane)) : nullptr;
 }
-void PlaneMgr::updatePlaneItems(bool, int) {}
-void PlaneMgr::removePlaneItems() {}
+void PlaneMgr::updatePlaneItems(bool, int level) {
+    PlaneItemMgr::getInstance()->updatePlaneItems(level);
+    TourItemMgr::getInstance()->updateTourItems();
+}
+void PlaneMgr::removePlaneItems() {
+    PlaneItemMgr::getInstance()->removePlaneItems();
+}
 void PlaneMgr::ProcessPlaneAccRsp(int apron) {
     aprons_.finishApronLot(apron);
+    updatePlaneItems(true, 0);
 }
 void PlaneMgr::ProcessTourAccRsp(int tour) {
     if (auto* flight = tours_.getAirFlightData(static_cast<uint32_t>(tour))) flight->dwLeftTime = 0;
+    TourItemMgr::getInstance()->updateOneTourItem(static_cast<uint32_t>(tour));
 }
 bool PlaneMgr::IsOpenTour() {
-    return tours_.getAirFlightCount() > 0;
+    enum { levelNeeded = 331, landNeeded = 334 };
+    return tours_.getAirFlightCount() > 0 ||
+           (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(levelNeeded) &&
+            MapBlockMgr::GetInstance()->getBlockSize().width >= static_cast<float>(gameParameter(landNeeded)));
 }
 void PlaneMgr::checkQuest() {}
 void PlaneMgr::ShowHangarDialog(bool, bool) {
@@ -58,8 +74,23 @@ void PlaneMgr::updateMaterialChoosed() {}
 void PlaneMgr::sendHelpLoadReq(uint64_t, uint32_t, int, int, uint16_t) {}
 void PlaneMgr::sendPlaneLoadGoodsReq(uint32_t, int, int) {}
 void PlaneMgr::SendFetchGaragePlaneReq() {}
-void PlaneMgr::SendPlaneFetchParkPosReq() {}
+void PlaneMgr::SendPlaneFetchParkPosReq() {
+    ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_PLANE_FETCH_PARK_POS, [](auto& request) {
+        request.stRequestParam.stPlaneFetchParkPosReq.ullUid = UserData::g_UserId;
+    });
+}
 void PlaneMgr::sendBatchFetchFlightAwardReq() {
     notBuiltYet("PlaneMgr::sendBatchFetchFlightAwardReq");
 }
-void PlaneMgr::sendFetchFlightReq() {}
+void PlaneMgr::sendFetchFlightReq() {
+    ask<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_FETCH_FLIGHT);
+}
+void PlaneMgr::sendPlaneExpandParkPosReq() {
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_PLANE_EXPAND_PARK_POS);
+}
+void PlaneMgr::sendContructFlightReq(uint32_t flight) {
+    askAndWait<PelkoProtocol::Air_Request>(PelkoProtocol::AIR_CONTRUCT_FLIGHT, [=](auto& request) {
+        request.stRequestParam.template arm<PelkoProtocol::ContructFlightReq>().iFlightID =
+            static_cast<int>(flight);
+    });
+}

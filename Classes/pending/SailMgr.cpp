@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
 #include "Classes/funcmodules/SailModule/UI/DockPartSelectDialog.h"
 #include "Classes/funcmodules/SailModule/UI/DockUpgradeDialog.h"
@@ -21,11 +23,14 @@ bool SailMgr::ResetModuleData() {
 bool SailMgr::isMapPointOpen(int pointId) {
     return pointId == 0 || std::ranges::count(data_.getOpenMapPoints(), pointId);
 }
-void SailMgr::updateAllPorts(const PelkoProtocol::PortList& ports, int) {
+void SailMgr::updateAllPorts(const PelkoProtocol::PortList& ports, int level) {
     data_.setAllPortsData(ports);
+    SailItemMgr::getInstance()->initSailData(level > 0, level);
 }
 void SailMgr::onAcceleratePortRsp(const PelkoProtocol::AcceleratePortRspParam& port) {
     data_.setPortLeftTimeByID(port.wPortID, 0);
+    if (const PortData* built = data_.getPortDataByID(port.wPortID))
+        SailItemMgr::getInstance()->updatePort(*built);
 }
 void SailMgr::_setNewIcon(bool) {}
 void SailMgr::addShipPart(int id, int count) {
@@ -83,10 +88,14 @@ void SailMgr::onekeySail() {
 bool SailMgr::checkOnekeySailOpenNew() {
     return false;
 }
-void SailMgr::sendBuildPortReq(int) {
-    notBuiltYet("SailMgr::sendBuildPortReq");
+void SailMgr::sendBuildPortReq(int portId) {
+    askAndWait<PelkoProtocol::Sail_Request>(PelkoProtocol::SAIL_CONTRUCT_PORT, [=](auto& request) {
+        request.stRequestParam.stContructPortReq.iPortID = portId;
+    });
 }
-void SailMgr::sendFetchPortReq(uint8_t) {}
+void SailMgr::sendFetchPortReq(uint8_t) {
+    ask<PelkoProtocol::Sail_Request>(PelkoProtocol::SAIL_FETCH_PORT);
+}
 void SailMgr::sendFetchDockShipReq(uint8_t) {}
 void SailMgr::sendFetchDockShipPartReq(uint8_t) {}
 void SailMgr::addNotify() {}

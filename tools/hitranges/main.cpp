@@ -108,6 +108,21 @@ std::string polygonName(std::string name) {
     return name;
 }
 
+void readFolder(const char* folder, std::map<std::string, Polygon>& polygons) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".png") continue;
+        Picture picture;
+        if (!picture.read(file.path().string())) continue;
+        const std::string name = polygonName(file.path().stem().string());
+        const Polygon polygon = outline(picture);
+        polygons[name] = polygon;
+        // The other direction of a building is often its mirror image, without a picture of its own.
+        if (name.ends_with("_0") && !name.starts_with("step_")) {
+            polygons.try_emplace(name.substr(0, name.size() - 1) + "1", mirrored(polygon, picture.width));
+        }
+    }
+}
+
 void write(std::ofstream& list, const std::string& name, const Polygon& polygon) {
     list << "<key>" << name << "</key><array>";
     for (const Point point : polygon) {
@@ -120,25 +135,15 @@ void write(std::ofstream& list, const std::string& name, const Polygon& polygon)
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fputs("hitranges PICTURES LIST\n", stderr);
+    if (count < 3) {
+        std::fputs("hitranges PICTURES... LIST\n", stderr);
         return 1;
     }
+    const char* const listFile = arguments[count - 1];
     std::map<std::string, Polygon> polygons;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(arguments[1])) {
-        if (file.path().extension() != ".png") continue;
-        Picture picture;
-        if (!picture.read(file.path().string())) continue;
-        const std::string name = polygonName(file.path().stem().string());
-        const Polygon polygon = outline(picture);
-        polygons[name] = polygon;
-        // The other direction of a building is often its mirror image, without a picture of its own.
-        if (name.ends_with("_0") && !name.starts_with("step_")) {
-            polygons.try_emplace(name.substr(0, name.size() - 1) + "1", mirrored(polygon, picture.width));
-        }
-    }
-    std::filesystem::create_directories(std::filesystem::path(arguments[2]).parent_path());
-    std::ofstream list(arguments[2]);
+    for (int i = 1; i < count - 1; ++i) readFolder(arguments[i], polygons);
+    std::filesystem::create_directories(std::filesystem::path(listFile).parent_path());
+    std::ofstream list(listFile);
     list << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<dict>\n";
     for (const auto& [name, polygon] : polygons) write(list, name, polygon);
     list << "</dict>\n</plist>\n";

@@ -175,7 +175,7 @@ std::string headerOf(const File& file, const Model& model) {
         spaces.enter(oneOf.space);
         if (declared.insert(&oneOf).second) text += "\nstruct " + oneOf.name + ";\n";
         for (const Arm& arm : extension.arms) {
-            text += "void armOf(" + oneOf.name + "*, " + cppType(arm.field, oneOf.space) + "*);\n";
+            text += "void armOf(const " + oneOf.name + "*, " + cppType(arm.field, oneOf.space) + "*);\n";
         }
     }
     return text;

@@ -1,14 +1,21 @@
 #pragma once
 
-#include "engine/core/Object.h"
+#include "Classes/funcmodules/MapItemModule/BesideItems.h"
+#include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
 
-// The building at the right edge of a town where its display stand begins.
-class DisplayStandEntryItemMgr : public engine::Object {
+// The kiosk at the right edge of the town on screen, where its display stand begins.
+class DisplayStandEntryItemMgr : public BesideItems<DisplayStandEntryItem> {
 public:
     static DisplayStandEntryItemMgr* getInstance();
 
-    // With `ownTown` the player's own level and stand decide, else those given: the level, and the stand's open
-    // slots.
+    // At home the player's own level and stand decide, else those given: the level, and the stand's open slots.
     void updataDisplayStandEntryItem(bool ownTown, int level, int capacity);
-    void removeAllItem();
+    void removeAllItem() { clear(); }
+    void setRewardStatas(bool isWaiting);
+
+private:
+    void build() override;
+
+    int friendsCapacity_ = 0;
+    bool hasReward_ = false;
 };

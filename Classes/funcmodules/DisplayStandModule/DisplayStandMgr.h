@@ -6,6 +6,7 @@
 
 class AbstractDialog;
 class DisPlayStandMainUI;
+class DisplayStandItemImage;
 class DisplayStandPasswordSettingDlg;
 
 namespace PelkoProtocol {
@@ -44,6 +45,14 @@ public:
     void FetchDisplayStandInfo();  // the answer opens the stand
     void VisitFriendDisplayStand(uint64_t uid);
     void GoldHandRewardReq();
+    void OpenDisplayStandReq();              // the player's first stand
+    void OpenOnePositionReq();               // one more slot
+    bool jugdeNextStationCanOpen(int slot);  // and tells what is missing
+    // What a tap on a slot opens. A friend's vehicle is only looked at.
+    void chooseMachineFor(int slot);
+    void showMachineInfo(int itemId, uint32_t libraryIndex, int slot);
+    void showFriendsMachine(int itemId, int level);
+    void updataLastSeletItem(DisplayStandItemImage* slot);  // in the flat view; null for none
     void oneKeyRecycleAllMachine();
     void updataDisplayStandScene();  // goes there
 

@@ -1,14 +1,13 @@
 #pragma once
 
-#include <string_view>
-
-#include "engine/core/Node.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 
 // Tells about a mall above its entrance or button.
-class MallEntryItemTxtTip : public engine::Node {
+class MallEntryItemTxtTip : public ParkingItemTxtTip {
 public:
     static MallEntryItemTxtTip* getInstance();
 
     void show(int mallId, std::string_view text);  // the mall's name is the title
-    void setPositionByReferNode(engine::Node* node);
+    using ParkingItemTxtTip::show;
+    void setPositionByReferNode(engine::Node* node);  // above it
 };

@@ -1,4 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
@@ -106,6 +113,13 @@ bool MapItemMgr::Init() {
     statusController_ = new MapItemStatusController;
     addNeighbour(PeopleMgr::getInstance());
     addNeighbour(StageItemMgr::getInstance());
+    addNeighbour(TourItemMgr::getInstance());
+    addNeighbour(MallEntryItemMgr::getInstance());
+    addNeighbour(ParkingItemMgr::getInstance());
+    addNeighbour(DisplayStandEntryItemMgr::getInstance());
+    addNeighbour(PlaneItemMgr::getInstance());
+    addNeighbour(SailItemMgr::getInstance());
+    addNeighbour(MoorItemMgr::getInstance());
     return true;
 }
 

@@ -133,7 +133,7 @@ void MapItemMgr::refreshFlat() {
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
-    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(shown);
+    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(shown && !isFlat_);
 }
 
 // --- Beside the buildings.

@@ -1,11 +1,23 @@
 #pragma once
 
-#include "engine/core/Object.h"
+#include "Classes/funcmodules/MapItemModule/BesideItems.h"
+#include "Classes/funcmodules/MapItemModule/TourItem.h"
 
 // The tours' buildings around the terminal, which is the dancing stage's other half.
-class TourItemMgr : public engine::Object {
+class TourItemMgr : public BesideItems<TourItem> {
 public:
     static TourItemMgr* getInstance();
+    bool init();
 
     void updateTourItems();  // anew, and the terminal's floor with them
+    void updateOneTourItem(uint32_t slot);
+    void removeTourItems() { clear(); }
+
+private:
+    void build() override { updateTourItems(); }
+    void playerRose() override { conditionsChanged(nullptr); }
+    void conditionsChanged(engine::Object*);
+    void vehicleRose(engine::Object* payload);
+    bool countDown(TourItem& item) override;
+    void _createTourItem(uint32_t slot);
 };

@@ -52,6 +52,8 @@ public:
     void SendPlaneFetchParkPosReq();
     void sendBatchFetchFlightAwardReq();  // of all flights that are back
     void sendFetchFlightReq();
+    void sendPlaneExpandParkPosReq();             // builds one more apron
+    void sendContructFlightReq(uint32_t flight);  // builds a tour
 
 private:
     HangarData hangar_;

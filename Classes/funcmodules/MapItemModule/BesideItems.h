@@ -1,0 +1,54 @@
+#pragma once
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/funcmodules/MapItemModule/BesideTown.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+
+// All things of one kind beside the land.
+template <class Item>
+class BesideItems : public BesideTown {
+public:
+    const std::vector<engine::Ref<Item>>& items() const { return items_; }
+
+    void showTopTips(bool show) override {
+        for (auto& item : items_) item->showTopTips(show);
+    }
+    void setTopTipScale(float scale) override {
+        for (auto& item : items_) item->setTopTipScale(scale);
+    }
+    void setShown(bool shown) override {
+        isShown_ = shown;
+        for (auto& item : items_) item->getItemImage()->setVisible(shown);
+    }
+
+protected:
+    // One second of an item's construction or earning. False when nothing runs there.
+    virtual bool countDown(Item&) { return false; }
+    bool countDown() override {
+        return std::ranges::count_if(items_, [this](auto& item) { return countDown(*item); }) > 0;
+    }
+
+    void clear() override {
+        BesideTown::clear();
+        for (auto& item : std::exchange(items_, {})) takeOff(*item);
+    }
+    static void takeOff(MapItem& item) {
+        itemLayer()->removeItem(item.getItemImage(), false);
+        item.passivate();
+    }
+    // On the tile that it knows.
+    void putOnMap(MapItem& item) {
+        item.getItemImage()->setVisible(isShown_);
+        itemLayer()->addItem(item.getItemImage(), false);
+    }
+
+    std::vector<engine::Ref<Item>> items_;
+
+private:
+    bool isShown_ = true;
+};

@@ -1,0 +1,96 @@
+#include "Classes/funcmodules/MapItemModule/BesideTown.h"
+
+#include <utility>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+
+bool BesideTown::init() {
+    EventDispacher::getInstance()->addEvent(this, &BesideTown::levelChanged, "userLevelChange");
+    return true;
+}
+
+// --- The town comes and goes.
+
+void BesideTown::townLoaded(uint64_t) {
+    isLoaded_ = true;
+    placeAgain();
+}
+
+void BesideTown::removeAll() {
+    isLoaded_ = false;
+    clear();
+}
+
+void BesideTown::placeAgain() {
+    if (isLoaded_ && isKnown()) build();
+}
+
+void BesideTown::dataCame(int visitedLevel) {
+    knownTown_ = DataManager::getInstance()->getCurrentUid();
+    if (visitedLevel > 0) visitedLevel_ = visitedLevel;
+    placeAgain();
+}
+
+bool BesideTown::isKnown() const {
+    return knownTown_ && knownTown_ == DataManager::getInstance()->getCurrentUid();
+}
+
+void BesideTown::levelChanged(engine::Object*) {
+    if (isAtHome()) playerRose();
+}
+
+// --- Seconds pass.
+
+void BesideTown::clear() {
+    TimerManager::getInstance()->removeTimer(std::exchange(clock_, -1));
+    isOutdated_ = false;
+}
+
+void BesideTown::startClock() {
+    constexpr int second = 1000;
+    if (clock_ < 0)
+        clock_ = TimerManager::getInstance()->registerTimer(second, this, &BesideTown::tick, nullptr, 0);
+}
+
+void BesideTown::tick(engine::Object*) {
+    if (!countDown()) TimerManager::getInstance()->removeTimer(std::exchange(clock_, -1));
+    if (isOutdated_) build();
+}
+
+bool BesideTown::passSecond(uint32_t& left) {
+    if (left) --left;
+    return left;
+}
+
+// --- What decides how much there is, and where.
+
+bool BesideTown::isAtHome() {
+    return DataManager::getInstance()->isAtHome();
+}
+
+int BesideTown::ownersLevel() const {
+    return isAtHome() ? DataManager::getInstance()->getUserData()->getCurLevel() : visitedLevel_;
+}
+
+int BesideTown::landWidth() {
+    return static_cast<int>(MapBlockMgr::GetInstance()->getBlockSize().width);
+}
+
+engine::Point BesideTown::rightCorner() {
+    return MapMgr::GetInstance()->getScaleRightTile();
+}
+
+MapItemLayer* BesideTown::itemLayer() {
+    return LayerManager::getInstance()->getMapItemLayer();
+}
+
+const tagBuilding_Client* BesideTown::buildingRow(int id) {
+    return config<BuildingConfigData>().getBuildingConfigByID(id);
+}

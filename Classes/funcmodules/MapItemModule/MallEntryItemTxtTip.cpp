@@ -1,0 +1,21 @@
+#include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
+
+#include "Classes/framework/Singleton.h"
+#include "data/Texts.h"
+#include "data/tables/MallConfigData.h"
+
+MallEntryItemTxtTip* MallEntryItemTxtTip::getInstance() {
+    return singleton<MallEntryItemTxtTip>(&MallEntryItemTxtTip::init);
+}
+
+void MallEntryItemTxtTip::show(int mallId, std::string_view text) {
+    constexpr int mallName = 386;
+    const auto* row = config<MallConfigData>().GetMallCfgByID(mallId);
+    show(row ? row->szName : gameText(mallName), text);
+}
+
+void MallEntryItemTxtTip::setPositionByReferNode(engine::Node* node) {
+    if (!node || !node->parent() || !parent()) return;
+    const engine::Point above{0, node->contentSize().height / 2};
+    setPosition(parent()->fromWorld(node->parent()->toWorld(node->position())) + above);
+}

@@ -1,0 +1,93 @@
+#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
+
+#include <ranges>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/SailConfigData.h"
+
+namespace {
+
+constexpr int isBuilt = 157;  // parameter
+constexpr int berthView = 15;
+constexpr size_t allBerths = 6;
+
+MoorDataStruct notBuilt(int id, bool canOpen) {
+    MoorDataStruct berth = MoorData::createInactiveMoorData();
+    berth.moorInfo.wPosID = static_cast<uint16_t>(id);
+    berth.isReal = canOpen;
+    return berth;
+}
+
+}  // namespace
+
+MoorItemMgr* MoorItemMgr::getInstance() {
+    return singleton<MoorItemMgr>(&MoorItemMgr::init);
+}
+
+bool MoorItemMgr::moorEnabled() const {
+    const auto* first = config<SailConfigData>().getSailSeaPortConfigByID(1);
+    return first && first->iNeedBlock <= landWidth() && ownersLevel() >= first->wNeedLevel;
+}
+
+void MoorItemMgr::build() {
+    clear();
+    if (gameParameter(isBuilt) <= 0) return;
+    const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
+    const bool isComplete = moorEnabled() && !DataManager::isNpc(DataManager::getInstance()->getCurrentUid());
+    if (isComplete) addTower(MoorItem::firstTower);
+    for (const MoorDataStruct& berth : berths) addBerth(berth);
+    if (isComplete) {
+        const auto& table = config<SailConfigData>();
+        const int built = static_cast<int>(berths.size());
+        const int room = table.getMoorCountByMapBlock(ownersLevel(), landWidth());
+        // No more berths than ports.
+        const bool canOpen = SailMgr::getInstance()->getSailData()->getAllPortsData().size() > berths.size();
+        for (int id = built + 1; id <= room; ++id) {
+            if (table.getSailSeaPortConfigByID(id)) addBerth(notBuilt(id, canOpen && id == built + 1));
+        }
+        if (items_.size() == allBerths + 1) addTower(MoorItem::lastTower);
+    }
+    // All on one tile: each one's picture lies at its own place from there.
+    const engine::Point tile = MapMgr::GetInstance()->getScaleBottomTile() + engine::Point{-6, 36};
+    for (auto& item : items_ | std::views::reverse) {
+        if (!item->building()) continue;
+        item->setTilePos(tile);
+        putOnMap(*item);
+    }
+    itemLayer()->sortAllItemZOrder();
+    showCompletion();
+}
+
+void MoorItemMgr::addBerth(const MoorDataStruct& berth) {
+    MoorItem* item = MoorItem::create(berthView);
+    item->setData(berth, isAtHome());
+    items_.push_back(item);
+}
+
+void MoorItemMgr::addTower(int end) {
+    addBerth(notBuilt(end, false));
+}
+
+void MoorItemMgr::updateMoor(const MoorDataStruct& berth) {
+    const auto found = std::ranges::find_if(
+        items_, [&](const auto& item) { return !item->isTower() && item->getUID() == berth.moorInfo.wPosID; });
+    if (gameParameter(isBuilt) <= 0 || found == items_.end()) return;
+    (*found)->setData(berth, isAtHome());
+    if (berth.getStatus() == MOOR_BUILDING) return updateUnBuildMoors();
+    showCompletion();
+}
+
+void MoorItemMgr::showCompletion() {
+    if (items_.empty() || !items_.front()->isTower()) return;
+    const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
+    const bool allBuilt = berths.size() >= allBerths && std::ranges::all_of(berths, [](const auto& berth) {
+                              return berth.getStatus() >= MOOR_EMPTY;
+                          });
+    items_.front()->showCompleteAni(allBuilt);
+}

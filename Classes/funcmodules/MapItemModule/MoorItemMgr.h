@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/BesideItems.h"
+#include "Classes/funcmodules/MapItemModule/MoorItem.h"
+
+// The berths beside the town on screen, where friends' ships lie, between two towers.
+class MoorItemMgr : public BesideItems<MoorItem> {
+public:
+    static MoorItemMgr* getInstance();
+
+    void initMoorData() { dataCame(0); }  // the berths have come
+    void updateMoor(const MoorDataStruct& berth);
+    void updateUnBuildMoors() { placeAgain(); }  // what opens them has changed
+
+private:
+    void build() override;
+    bool moorEnabled() const;
+    void addBerth(const MoorDataStruct& berth);
+    void addTower(int end);
+    void showCompletion();
+};

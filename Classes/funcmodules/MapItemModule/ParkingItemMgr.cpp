@@ -1,0 +1,102 @@
+#include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/ParkingConfigData.h"
+
+using engine::Point;
+using PelkoProtocol::Parkinglot;
+
+namespace {
+
+constexpr int lotBuilding = 570002;
+constexpr int levelToSee = 30;      // parameter
+constexpr int secondColumn = 7;     // its first lot's number
+constexpr int mostGatesBefore = 2;  // the lots stand further down, the more gates there are
+
+ParkingStatus statusOf(const Parkinglot& lot) {
+    if (lot.dwBldLeftTime) return PARKING_BUILDING;
+    if (!lot.ullOwnerID) return PARKING_EMPTY;
+    if (lot.dwLeftTime) return PARKING_EARNING;
+    return lot.dwProtectTime ? PARKING_PROTECTED : PARKING_OPEN_TO_THIEVES;
+}
+
+// It earned all the time that a car of its kind can.
+void finishEarning(Parkinglot& lot) {
+    const auto* level =
+        config<ParkingConfigData>().getCarInfoByCarLevel(static_cast<int>(lot.dwCarID), lot.wCarLv);
+    if (level) lot.dwParkingTime = static_cast<uint32_t>(level->dwParkTime);
+}
+
+}  // namespace
+
+ParkingItemMgr* ParkingItemMgr::getInstance() {
+    return singleton<ParkingItemMgr>(&ParkingItemMgr::init);
+}
+
+void ParkingItemMgr::build() {
+    clear();
+    const auto* row = buildingRow(lotBuilding);
+    const auto* gate = MallEntryItemMgr::getMallEntryItemCfg();
+    const int level = ownersLevel();
+    if (!row || !gate || level < gameParameter(levelToSee)) return;
+
+    const auto& table = config<ParkingConfigData>();
+    const auto& lots = ParkingMgr::getInstance()->getParkingData()->getParkingInfo();
+    std::vector<ParkingStatus> statuses;
+    for (size_t i = 0; i < static_cast<size_t>(table.getParkingLotNum()); ++i) {
+        if (i < lots.size()) {
+            statuses.push_back(statusOf(lots[i]));
+            continue;
+        }
+        const auto* lot = table.getParkingLotByID(static_cast<int>(i) + 1);
+        if (lot && lot->wNeedMapSize > landWidth()) break;
+        statuses.push_back(lot && i == lots.size() && level >= lot->wNeedLevel ? PARKING_CAN_OPEN
+                                                                               : PARKING_LOCKED);
+    }
+
+    const int gates = std::min(MallEntryItemMgr::getInstance()->getMallCountInMap(), mostGatesBefore);
+    const Point corner = rightCorner() + Point{0, static_cast<float>(gate->bHeight * gates)};
+    const int count = static_cast<int>(statuses.size());
+    const auto add = [&](int lot, int x, int i, ParkingStatus status) {
+        ParkingItem* item = ParkingItem::create(0);
+        items_.push_back(item);
+        const Point step{static_cast<float>(x), static_cast<float>(row->bHeight * (count - i) + 3)};
+        item->setData(static_cast<uint32_t>(lot), corner + step, {}, 0, 1, row, isAtHome());
+        item->setParkingStatus(status);
+        putOnMap(*item);
+    };
+    for (int i = 0; i < count; ++i) add(i, row->bWidth + 3, i, statuses[static_cast<size_t>(i)]);
+    for (int i = 0; i < count; ++i) add(secondColumn + i, 2 * (row->bWidth + 2), i, PARKING_LOCKED);
+    itemLayer()->sortAllItemZOrder();
+    startClock();
+    StageItemMgr::getInstance()->UpdateStagePos(nullptr);
+}
+
+bool ParkingItemMgr::countDown(ParkingItem& item) {
+    Parkinglot* lot =
+        ParkingMgr::getInstance()->getParkingData()->getParkingInfoByID(static_cast<int>(item.getUID()));
+    if (!lot) return false;
+    switch (item.getParkingStatus()) {
+        case PARKING_BUILDING:
+            if (passSecond(lot->dwBldLeftTime)) return true;
+            item.setParkingStatus(PARKING_EMPTY);
+            return false;
+        case PARKING_EARNING:
+            if (passSecond(lot->dwLeftTime)) return true;
+            finishEarning(*lot);
+            item.setParkingStatus(PARKING_PROTECTED);
+            [[fallthrough]];
+        case PARKING_PROTECTED:
+            if (passSecond(lot->dwProtectTime)) return true;
+            item.setParkingStatus(PARKING_OPEN_TO_THIEVES);
+            return false;
+        default:
+            return false;
+    }
+}

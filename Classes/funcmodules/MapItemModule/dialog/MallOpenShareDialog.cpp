@@ -1,0 +1,36 @@
+#include "Classes/funcmodules/MapItemModule/dialog/MallOpenShareDialog.h"
+
+#include "Classes/framework/SoundManager.h"
+#include "data/Texts.h"
+#include "data/tables/MallConfigData.h"
+
+const LayoutBinding MallOpenShareDialog::layout{"panelMallOpenShare_layer",
+                                                "mall/UI/Panel/PanelShareLevelup/panelMallOpenShare.ccbi",
+                                                {member<&MallOpenShareDialog::tfInfo>("tfInfo")},
+                                                {},
+                                                &ShareDialog::layout};
+
+const tagMall_Client* MallOpenShareDialog::mall() const {
+    return config<MallConfigData>().GetMallCfgByID(mallId_);
+}
+
+void MallOpenShareDialog::showDialog(uint8_t mallId) {
+    constexpr int isOpen = 433;
+    mallId_ = mallId;
+    if (!mall()) return;
+    show(true);
+    tfInfo->setText(gameText(isOpen, {mall()->szName}));
+}
+
+void MallOpenShareDialog::playOpenSound() {
+    SoundManager::GetInstance()->PlayEffect("sound/MallOpen.mp3");
+}
+
+bool MallOpenShareDialog::canShare() const {
+    constexpr int sharing = 46;
+    return gameParameter(sharing) > 0;
+}
+
+std::string MallOpenShareDialog::sharedText() const {
+    return std::string("mall/icon/") + mall()->szPic;
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+
+struct tagMall_Client;
+
+// A new mall, which friends may hear of.
+class MallOpenShareDialog : public ShareDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MallOpenShareDialog; }
+
+    void showDialog(uint8_t mallId);
+
+protected:
+    void playOpenSound() override;
+    bool canShare() const override;
+    std::string sharedText() const override;
+
+private:
+    const tagMall_Client* mall() const;
+
+    engine::Weak<engine::TextLabel> tfInfo;
+    uint8_t mallId_ = 0;
+};

@@ -1,0 +1,162 @@
+#include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
+
+#include <filesystem>
+
+#include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/MapItemModule/ItemTip.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "data/GameConfig.h"
+#include "engine/core/Format.h"
+
+using engine::Point;
+using engine::Rect;
+using engine::Size;
+using engine::Sprite;
+
+namespace {
+
+constexpr int work = -1;  // a part that all can have
+constexpr Point middle{0.5f, 0.5f};
+
+// Only one of these tips is open at a time, over the image that opened it last.
+engine::Weak<ItemTip> openedTip;
+engine::Weak<BesideItemImage> opener;
+
+}  // namespace
+
+std::string BesideItemImage::picturePath(std::string_view folder, std::string_view state) {
+    const std::string words = state.empty() ? "" : "_" + std::string(state);
+    return engine::formatText("%s/%d%s_%d.png",
+                              {std::string(folder), mapItem()->getImgID(), words, pictureDirection()});
+}
+
+void BesideItemImage::setMainImage(const std::string& path) {
+    MapItemImage::setMainImage(path);
+    outline_ = std::filesystem::path(path).stem().string();
+}
+
+// --- Parts.
+
+Sprite* BesideItemImage::findPart(int number) {
+    const auto found = parts_.find(number);
+    return found == parts_.end() ? nullptr : found->second.get();
+}
+
+Sprite* BesideItemImage::part(int number, int z, Point place, Point anchor) {
+    auto& sprite = parts_[number];
+    if (!sprite) {
+        sprite = Sprite::create();
+        addChild(sprite, z);
+    }
+    sprite->stopAllActions();
+    sprite->setAnchor(anchor);
+    sprite->setPosition(place);
+    sprite->setVisible(true);
+    return sprite;
+}
+
+void BesideItemImage::showPart(int number, int z, const std::string& picture, Point place, Point anchor,
+                               float scale) {
+    Sprite* sprite = part(number, z, place, anchor);
+    sprite->setScale(scale);
+    if (!sprite->setPicture(picture)) removePart(number);
+}
+
+void BesideItemImage::playPart(int number, int z, const std::string& file, const std::string& animation,
+                               Point place, engine::Blend blend, Point anchor) {
+    engine::Action* moves = AnimationUtil::getAnimate(file, animation, engine::forEver, blend);
+    if (!moves) return removePart(number);
+    part(number, z, place, anchor)->runAction(moves);
+}
+
+void BesideItemImage::removePart(int number) {
+    const auto found = parts_.find(number);
+    if (found == parts_.end()) return;
+    found->second->removeFromParent();
+    parts_.erase(found);
+}
+
+void BesideItemImage::showWork(bool show, Point place) {
+    if (!show) return removePart(work);
+    playPart(work, 1, "ani/opBuilding_AniConfig.plist", "opBuilding", place, engine::Blend::none(), middle);
+}
+
+VehicleImage* BesideItemImage::park(int vehicle, int level, Point place, int z) {
+    if (!vehicle_) {
+        vehicle_ = VehicleImage::create();
+        addChild(vehicle_, z);
+    }
+    vehicle_->park(vehicle, level);
+    vehicle_->setPosition(vehicle_->position() + place);
+    return vehicle_;
+}
+
+void BesideItemImage::removeVehicle() {
+    if (vehicle_) vehicle_->removeFromParent();
+    vehicle_ = nullptr;
+}
+
+// --- Balloon and tip.
+
+void BesideItemImage::callOut(int style, uint64_t uid, Point place, bool flag) {
+    if (!topTip_) topTip_ = TopTip::create();
+    topTip_->Show(style, this, 0, uid, 0, flag);
+    topTip_->setZ(5);
+    topTip_->setPosition(place);
+    topTip_->setScale(steadyScale());
+}
+
+void BesideItemImage::beSilent() {
+    if (topTip_) topTip_->Close();
+}
+
+void BesideItemImage::openTip(ItemTip* tip, Point place) {
+    if (openedTip && openedTip != tip && openedTip->parent()) openedTip->close();
+    openedTip = tip;
+    opener = this;
+    tip->setPosition(position() + place);
+    tip->setScale(steadyScale());
+}
+
+void BesideItemImage::closeItemTip() {
+    if (opener != this) return;
+    opener = nullptr;
+    if (openedTip && openedTip->parent()) openedTip->close();
+}
+
+void BesideItemImage::setTopTipScale(float scale) {
+    if (isTopTipShowing()) topTip_->setScale(scale);
+    if (opener == this && openedTip && openedTip->parent()) openedTip->setScale(scale);
+}
+
+void BesideItemImage::reset() {
+    closeItemTip();
+    beSilent();
+    topTip_ = nullptr;
+    removeVehicle();
+    for (auto& [number, sprite] : std::exchange(parts_, {})) sprite->removeFromParent();
+    MapItemImage::reset();
+}
+
+// --- Fingers.
+
+bool BesideItemImage::isOn(Sprite* sprite, const std::string& outline, Point point) {
+    if (!sprite || !sprite->visible()) return false;
+    std::vector<Point> range;
+    GameConfig::getInstance()->getHitRange(outline, range);
+    const Rect picture = sprite->parent()->rectTo(*parent(), sprite->boundingBox());
+    return pt_in_poly(range, point - picture.origin());
+}
+
+Rect BesideItemImage::_getTipBallRange() {
+    if (!isTopTipShowing() || !topTip_->visible()) return {};
+    const float scale = topTip_->scaleX();
+    const Size size = topTip_->GetSize() * scale;
+    return toParent().apply(Rect(topTip_->position() + Point{-size.width / 2, 13 * scale}, size));
+}
+
+bool BesideItemImage::isInImage(Point point) {
+    if (!visible() || !getBaseItem() || !parent()) return false;
+    if (isOn(mainImage_, hitRangeName(), point) || _getTipBallRange().contains(point)) return true;
+    return vehicle_ && vehicle_->visible() && toParent().apply(vehicle_->boundingBox()).contains(point);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
+
+class ItemTip;
+
+// The image of a thing beside the land. Its picture tells the status, a vehicle may stand on it, a balloon above
+// it tells what can be done, and a tip opens when the player wants to know more.
+class BesideItemImage : public MapItemImage {
+public:
+    void reset() override;
+    bool isInImage(engine::Point point) override;
+    void setTopTipScale(float scale) override;
+    bool isTopTipShowing() override { return topTip_ && topTip_->parent(); }
+    void setMainAni(bool) override {}
+    void setMainImage(const std::string& path) override;
+    // The tip that this image has opened, if it is still open.
+    void closeItemTip();
+
+protected:
+    // What can be touched follows the picture: a fenced site is flat, and a house stands there later.
+    std::string hitRangeName() override { return outline_.empty() ? MapItemImage::hitRangeName() : outline_; }
+    // This thing's picture in a state: "building/570002_toopen_0.png".
+    std::string picturePath(std::string_view folder, std::string_view state);
+
+    // What lies on the picture, made when it is first needed. Tables place the lower left corner of a part; where
+    // the game itself places it, its middle.
+    engine::Sprite* part(int number, int z, engine::Point place, engine::Point anchor = {0, 0});
+    void showPart(int number, int z, const std::string& picture, engine::Point place,
+                  engine::Point anchor = {0, 0}, float scale = 1);
+    static constexpr float coinScale = 0.5f;  // icons are larger than what lies on the map
+    void playPart(int number, int z, const std::string& file, const std::string& animation, engine::Point place,
+                  engine::Blend blend = engine::Blend::none(), engine::Point anchor = {0, 0});
+    void removePart(int number);
+    engine::Sprite* findPart(int number);
+    void showWork(bool show, engine::Point place);  // the builders at it
+    // A vehicle as the tables place it, from this point.
+    VehicleImage* park(int vehicle, int level, engine::Point place, int z = 0);
+    void removeVehicle();
+
+    void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // with a balloon
+    void beSilent();
+    // Over this thing, in place of any other tip beside the land.
+    void openTip(ItemTip* tip, engine::Point place);
+
+    bool isOn(engine::Sprite* sprite, const std::string& outline, engine::Point point);
+
+    engine::Ref<VehicleImage> vehicle_;
+
+private:
+    engine::Rect _getTipBallRange();
+
+    std::map<int, engine::Ref<engine::Sprite>> parts_;
+    std::string outline_;
+    engine::Ref<TopTip> topTip_;
+};

@@ -1,0 +1,65 @@
+#include "Classes/funcmodules/MapItemModule/image/DisplayStandEntryItemImage.h"
+
+#include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
+#include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
+#include "data/Texts.h"
+#include "data/tables/BuildingConfigData.h"
+
+using engine::Point;
+
+namespace {
+
+enum Part { entry, money };
+enum Text { neededLevel = 80, showroom = 670, neededLand = 672 };
+enum Parameter { land = 353, level = 354 };
+constexpr int entryBuilding = 570013;
+constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
+
+}  // namespace
+
+DisplayStandEntryItem* DisplayStandEntryItemImage::item() {
+    return static_cast<DisplayStandEntryItem*>(getBaseItem());
+}
+
+void DisplayStandEntryItemImage::setImage() {
+    if (!item()) return;
+    const auto status = static_cast<unsigned>(item()->getItemState());
+    constexpr const char* states[]{"invalid", "toopen", "building", ""};
+    setMainImage(status <= STAND_OPEN ? picturePath("building", states[status]) : "");
+    _setEntryImage(status == STAND_OPEN);
+    showWork(status == STAND_BUILDING, builders);
+}
+
+void DisplayStandEntryItemImage::_setEntryImage(bool show) {
+    const auto& buildings = ::config<BuildingConfigData>();
+    const auto* row = buildings.getBuildingConfigByID(entryBuilding);
+    const auto* place = row ? buildings.getBuildingResourceByKey(static_cast<int>(row->dwResID), 0, 1) : nullptr;
+    if (!show || !place) return removePart(entry);
+    showPart(entry, 0, engine::formatText("building/%d_0.png", {row->dwResID}),
+             entryPlace - Point{static_cast<float>(place->iOffsetX), static_cast<float>(place->iOffsetY)});
+}
+
+void DisplayStandEntryItemImage::setMoneyImage(bool show) {
+    if (!show) return removePart(money);
+    showPart(money, 1, "icon/7.png", coin, {0.5f, 0.5f}, 1.2f * coinScale);
+}
+
+bool DisplayStandEntryItemImage::isInImage(Point point) {
+    return BesideItemImage::isInImage(point) ||
+           (visible() && isOn(findPart(entry), engine::formatText("%d_0", {entryBuilding}), point));
+}
+
+void DisplayStandEntryItemImage::showItemTextTip() {
+    ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
+    const int side = gameParameter(land);
+    tip->show(gameText(showroom),
+              gameText(neededLevel, {gameParameter(level)}) + "\n" + gameText(neededLand, {side, side}));
+    openTip(tip, lockTipPlace);
+}
+
+void DisplayStandEntryItemImage::showItemBtnTip() {
+    DisplayStandEntryTipBtn* tip = DisplayStandEntryTipBtn::getInstance();
+    tip->showOpenTip();
+    openTip(tip, tipPlace);
+}

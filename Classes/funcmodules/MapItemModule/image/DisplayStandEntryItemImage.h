@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/image/BesideItemImage.h"
+
+class DisplayStandEntryItem;
+
+// The way to the display stand.
+class DisplayStandEntryItemImage : public BesideItemImage {
+public:
+    static DisplayStandEntryItemImage* create(int itemType) {
+        return makeImage<DisplayStandEntryItemImage>(itemType);
+    }
+
+    bool isInImage(engine::Point point) override;
+    void setImage() override;
+    void setMoneyImage(bool show);  // a reward waits
+    void showItemTextTip();
+    void showItemBtnTip();
+    void closeAllTips() { closeItemTip(); }
+
+private:
+    DisplayStandEntryItem* item();
+    void _setEntryImage(bool show);
+};

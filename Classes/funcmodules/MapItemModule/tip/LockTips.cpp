@@ -1,0 +1,65 @@
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/SailConfigData.h"
+
+namespace {
+
+enum Text {
+    neededLevel = 80,
+    discoverFirst = 264,
+    port = 265,
+    neededLand = 400,
+    berthName = 492,
+    canBeBuilt = 495
+};
+
+bool isTooLow(int level) {
+    return DataManager::getInstance()->getUserData()->getCurLevel() < level;
+}
+
+}  // namespace
+
+PortItemTxtTip* PortItemTxtTip::getInstance() {
+    return singleton<PortItemTxtTip>(&PortItemTxtTip::init);
+}
+
+void PortItemTxtTip::show(uint32_t portId) {
+    const auto& ships = config<SailConfigData>();
+    std::string info;
+    if (const auto* row = ships.getPortConfigByID(portId)) {
+        if (isTooLow(row->wNeedLevel)) info = gameText(neededLevel, {row->wNeedLevel});
+        const int place = row->iMapPointID;
+        const auto* toDiscover =
+            place > 0 ? ships.getExplorePointConfigByID(static_cast<uint32_t>(place)) : nullptr;
+        if (toDiscover && !SailMgr::getInstance()->isMapPointOpen(place)) {
+            if (!info.empty()) info += "\n";
+            info += gameText(discoverFirst, {toDiscover->szName});
+        }
+    }
+    show(gameText(port), info);
+    stopTimer();
+}
+
+MoorItemTxtTip* MoorItemTxtTip::getInstance() {
+    return singleton<MoorItemTxtTip>(&MoorItemTxtTip::init);
+}
+
+void MoorItemTxtTip::show(uint32_t berth) {
+    std::string info;
+    if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
+        if (isTooLow(row->wNeedLevel)) {
+            info = gameText(neededLevel, {row->wNeedLevel});
+        } else if (static_cast<float>(row->iNeedBlock) > MapBlockMgr::GetInstance()->getBlockSize().width) {
+            info = gameText(neededLand, {row->iNeedBlock});
+        } else {
+            info = gameText(canBeBuilt);
+        }
+    }
+    show(gameText(berthName), info);
+    stopTimer();
+}

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <functional>
+
+#include "Classes/framework/util/Countdown.h"
+#include "Classes/funcmodules/MapItemModule/ItemTip.h"
+#include "data/tables/AcceCostConfigData.h"
+#include "engine/ui/Button.h"
+
+struct MoorDataStruct;
+struct PortData;
+
+namespace PelkoProtocol {
+struct Apron;
+struct Parkinglot;
+struct SimpleMall;
+}  // namespace PelkoProtocol
+
+// Over something beside the land that can't be used yet: it opens for gold, and while it is built, that ends at
+// once for diamonds.
+class OptionTip : public ItemTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    void close() override;
+
+protected:
+    struct Offer {
+        std::string title;
+        int gold = 0;
+        int question = 0;  // a text; 0: it opens without one
+        std::function<void()> open;
+
+        int secondsLeft = 0;  // of the construction; 0 or less: it isn't built yet
+        int (AcceCostConfigData::*diamonds)(int) const = &AcceCostConfigData::GetPortCostByTime;
+        bool asksBeforeFinishing = true;
+        std::function<void()> finish;
+
+        bool stays = false;  // until the player taps elsewhere; else for two seconds
+    };
+    void offer(Offer offer);
+
+private:
+    int diamonds() const;
+    void countDown(float);
+    void _onPressOpen();
+    void _onPressAccelerate();
+
+    Offer offer_;
+    Countdown left_;
+    engine::Weak<engine::TextLabel> tfTitle, tfMoney, tfDiamond;
+    engine::Weak<engine::FontLabel> tfLeftTime;
+    engine::Weak<engine::Layer> unlock, acc;
+    engine::Weak<engine::Button> btnUnlock;
+};
+
+// Lots count from 0, the others from 1. Without a record nothing is being built.
+
+class ParkingItemBtnTip : public OptionTip {
+public:
+    static ParkingItemBtnTip* getInstance();
+    void show(int lot, const PelkoProtocol::Parkinglot* record);
+    using ItemTip::show;
+};
+
+class PlaneItemBtnTip : public OptionTip {
+public:
+    static PlaneItemBtnTip* getInstance();
+    void show(int apron, const PelkoProtocol::Apron* record);
+    using ItemTip::show;
+};
+
+class TourItemBtnTip : public OptionTip {
+public:
+    static TourItemBtnTip* getInstance();
+    void show(uint32_t flight);
+    using ItemTip::show;
+};
+
+class PortItemBtnTip : public OptionTip {
+public:
+    static PortItemBtnTip* getInstance();
+    void show(uint32_t port, const PortData* record);
+    using ItemTip::show;
+};
+
+class MoorItemBtnTip : public OptionTip {
+public:
+    static MoorItemBtnTip* getInstance();
+    void show(uint32_t berth, const MoorDataStruct* record);
+    using ItemTip::show;
+};
+
+class MallEntryItemBtnTip : public OptionTip {
+public:
+    static MallEntryItemBtnTip* getInstance();
+    void show(const PelkoProtocol::SimpleMall& mall);
+    using ItemTip::show;
+};
+
+class DisplayStandEntryTipBtn : public OptionTip {
+public:
+    static DisplayStandEntryTipBtn* getInstance();
+    void showOpenTip();
+};

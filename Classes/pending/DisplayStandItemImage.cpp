@@ -1,4 +1,0 @@
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandItemImage.h"
-
-void DisplayStandItemImage::setImage() {}
-void DisplayStandItemImage::setMainImageOpca(int) {}

@@ -1,0 +1,298 @@
+#include "Classes/funcmodules/MapItemModule/DisplayStandEntryItem.h"
+#include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItem.h"
+#include "Classes/funcmodules/MapItemModule/MoorItem.h"
+#include "Classes/funcmodules/MapItemModule/ParkingItem.h"
+#include "Classes/funcmodules/MapItemModule/PlaneItem.h"
+#include "Classes/funcmodules/MapItemModule/PortItem.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/TourItem.h"
+#include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
+#include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/ParkingConfigData.h"
+#include "engine/device/Journey.h"
+#include "tests/support/SharedLayers.h"
+#include "tests/town/TownFixture.h"
+
+using namespace PelkoProtocol;
+using engine::Sprite;
+
+struct BesideImage : TownGame {
+    ~BesideImage() override {
+        ParkingMgr::getInstance()->clearData();
+        PlaneMgr::getInstance()->GetApronData()->setApronData({});
+        SailMgr::getInstance()->getSailData()->setAllPortsData({});
+        MoorMgr::GetInstance()->GetMoorData()->SetAllMoorsData({});
+        DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    }
+    // The item's picture is that file, and the file is there.
+    static void expectPicture(const MapItem& item, const std::string& path) {
+        const engine::Ref<Sprite> expected = Sprite::create(path);
+        ASSERT_TRUE(expected && expected->texture()) << path;
+        const Sprite* picture = item.getItemImage()->getMainImage();
+        ASSERT_TRUE(picture) << path;
+        EXPECT_EQ(picture->texture(), expected->texture()) << path;
+    }
+    static void visit() { DataManager::getInstance()->setCurrentUid(2003); }
+    static bool seen(const char* name) { return engine::findNode(name) != nullptr; }
+    static bool speaks(const MapItem& item) { return item.getItemImage()->isTopTipShowing(); }
+
+    PortItem* port(Port record) {
+        SailMgr::getInstance()->getSailData()->setAllPortsData({.wNumber = 1, .astPort = {record}});
+        auto* item = place<PortItem>(570003, tile(20, 20));
+        item->setData(*SailMgr::getInstance()->getSailData()->getPortDataByID(record.dwPortID), true);
+        return item;
+    }
+    MoorItem* berth(MoorPos record) {
+        MoorMgr::GetInstance()->GetMoorData()->SetAllMoorsData({.dwNumber = 1, .astMoorPos = {record}});
+        auto* item = place<MoorItem>(570100, tile(20, 20));
+        item->setData(*MoorMgr::GetInstance()->GetMoorData()->GetMoorDataByMoorID(record.wPosID), true);
+        return item;
+    }
+};
+
+TEST_F(BesideImage, EachStatusHasItsPicture) {
+    auto* lot = place<ParkingItem>(570002, tile(10, 10));
+    const char* lots[]{"building/570002_invalid_0.png", "building/570002_toopen_0.png",
+                       "building/steps/parking_0.png", "building/570002_0.png"};
+    for (int status = PARKING_LOCKED; status <= PARKING_OPEN_TO_THIEVES; ++status) {
+        lot->setParkingStatus(static_cast<ParkingStatus>(status));
+        expectPicture(*lot, lots[std::min(status, 3)]);
+    }
+    auto* apron = place<PlaneItem>(570200, tile(30, 10));
+    const char* aprons[]{"planes/570200_invalid_0.png", "planes/570200_toopen_0.png", "planes/570200_steps_0.png",
+                         "planes/570200_0.png"};
+    for (int status = PLANE_LOCKED; status <= PLANE_FINISHED; ++status) {
+        apron->setPlaneStatus(static_cast<PlaneStatus>(status));
+        apron->RefreshImage();
+        expectPicture(*apron, aprons[std::min(status, 3)]);
+    }
+    auto* tour = place<TourItem>(570301, tile(30, 20));
+    tour->setTourSlot(2);
+    for (int status = TOUR_LOCKED; status <= TOUR_OPEN; ++status) {
+        tour->setTourStatus(static_cast<TourStatus>(status));
+        tour->RefreshImage();
+        expectPicture(*tour, status == TOUR_BUILDING ? "planes/2_building_0.png" : "planes/570301_0.png");
+        EXPECT_EQ(tour->getItemImage()->getMainImage()->opacity(), status < TOUR_BUILDING ? 128 : 255);
+    }
+    auto* port = place<PortItem>(570003, tile(20, 30));
+    const char* ports[]{"",
+                        "building/570003_invlid_0.png",
+                        "building/570003_toopen_0.png",
+                        "building/570003_building_0.png",
+                        "building/570003_0.png",
+                        "building/570003_0.png"};
+    for (int status = PORT_SAILING; status >= PORT_LOCKED; --status) {
+        port->setPortStatus(static_cast<PortItemStatus>(status));
+        expectPicture(*port, ports[status]);
+    }
+    auto* mall = place<MallEntryItem>(570005, tile(10, 30));
+    const char* malls[]{"", "building/570005_invalid_0.png", "building/570005_toopen_0.png",
+                        "building/570005_building_0.png", "building/570005_0.png"};
+    for (int status = MALL_LOCKED; status <= MALL_IS_OPEN; ++status) {
+        mall->setMallItemStatus(static_cast<MallItemStatus>(status));
+        mall->setMallEntryItemImage();
+        expectPicture(*mall, malls[status]);
+    }
+    auto* kiosk = place<DisplayStandEntryItem>(570012, tile(40, 30));
+    const char* gates[]{"building/570012_invalid_0.png", "building/570012_toopen_0.png",
+                        "building/570012_building_0.png", "building/570012_0.png"};
+    for (int status = STAND_LOCKED; status <= STAND_OPEN; ++status) {
+        kiosk->setItemStatus(static_cast<DisplayStandEntryStatus>(status));
+        kiosk->setEntryItemImage();
+        expectPicture(*kiosk, gates[status]);
+    }
+}
+
+TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
+    ParkinglotInfo lots{.dwNumber = 2};
+    lots.astParkinglot[1] = {.dwCarID = 100001, .wCarLv = 200, .ullOwnerID = 2003, .dwLeftTime = 60};
+    ParkingMgr::getInstance()->getParkingData()->setParkingInfo(lots);
+    auto* lot = place<ParkingItem>(570002, tile(10, 10));  // the second lot, by its uid
+    lot->setParkingStatus(PARKING_EARNING);
+    EXPECT_TRUE(speaks(*lot));
+    ParkingMgr::getInstance()->setCheckedLotData(1, 2003, true);
+    lot->showTopTips(true);
+    EXPECT_FALSE(speaks(*lot));
+    visit();
+    lot->showTopTips(true);
+    EXPECT_TRUE(speaks(*lot)) << "only at home it is old news";
+    lot->showTopTips(false);
+    EXPECT_FALSE(speaks(*lot));
+    ParkingMgr::getInstance()->setCheckedLotData(1, 2003, false);
+}
+
+TEST_F(BesideImage, APlaneTellsWhetherASeatIsFree) {
+    ApronList aprons{.wNumber = 1};
+    Apron& record = aprons.astApron[0];
+    record = {.wPosID = 1, .dwPlaneID = 120001, .wPlaneLevel = 1, .ullOwnerID = 2003, .dwLeftTime = 60};
+    auto* apron = place<PlaneItem>(570200, tile(30, 10));
+    apron->setPlaneStatus(PLANE_PARKED);
+    const auto shown = [&](const char* sign) {
+        PlaneMgr::getInstance()->GetApronData()->setApronData(aprons);
+        apron->RefreshImage();
+        step();
+        return speaks(*apron) && seen(sign);
+    };
+    EXPECT_FALSE(shown("iconPlaneFull"));
+    record.wPassward = 1234;
+    EXPECT_TRUE(shown("iconPlaneLock"));
+    record.wNumber = 4;
+    EXPECT_TRUE(shown("iconPlaneFull"));
+    EXPECT_FALSE(seen("iconPlaneLock"));
+}
+
+TEST_F(BesideImage, AShipCallsForItsReward) {
+    struct Case {
+        uint32_t ship;
+        uint8_t state;
+        uint32_t left;
+        uint64_t visitor;
+        bool atHome, visiting;
+    };
+    const Case cases[]{
+        {0, 0, 0, 0, false, false},
+        {110001, SHIP_SAILING, 60, 0, false, true},
+        {110001, SHIP_SAILING, 60, 2003, true, true},
+        {110001, SHIP_BACK, 0, 0, true, true},
+        {110001, SHIP_BACK, 0, 2003, true, true},
+        {110001, SHIP_IN_PORT, 0, 0, true, true},
+        {110001, SHIP_IN_DOCK, 0, 0, false, false},
+    };
+    for (const Case& c : cases) {
+        DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+        Port record{.dwLeftTime = c.left, .ullUidVisitor = c.visitor, .dwPortID = 2};
+        record.stShip.dwShipID = c.ship;
+        record.stShip.bShipState = c.state;
+        PortItem* item = port(record);
+        EXPECT_EQ(speaks(*item), c.atHome) << &c - cases;
+        SailItemMgr::getInstance()->saveClickedPort(2, 2003);
+        item->showTopTips(true);
+        EXPECT_EQ(speaks(*item), c.atHome && !(c.left && c.visitor)) << "looked at, " << &c - cases;
+        SailItemMgr::getInstance()->saveClickedPort(2, 0);
+        visit();
+        SailMgr::getInstance()->getSailData()->setAllPortsData({.wNumber = 1, .astPort = {record}});
+        item->showTopTips(true);
+        EXPECT_EQ(speaks(*item), c.visiting) << "of a friend, " << &c - cases;
+    }
+}
+
+TEST_F(BesideImage, AShipThatHasEarnedAllIsACoin) {
+    MoorItem* item = berth(
+        {.dwShipIdx = 1, .dwShipID = 110001, .wShipLevel = 1, .ullOwnerID = 2003, .dwLeftTime = 60, .wPosID = 1});
+    ASSERT_EQ(item->getMoorStatus(), MOOR_EARNING);
+    const size_t withShip = item->getItemImage()->children().size();
+    const engine::Rect ship = item->getItemImage()->getRect();
+    EXPECT_TRUE(speaks(*item));
+    item = berth({.dwShipIdx = 1, .dwShipID = 110001, .wShipLevel = 1, .ullOwnerID = 2003, .wPosID = 1});
+    ASSERT_EQ(item->getMoorStatus(), MOOR_FINISHED);
+    EXPECT_EQ(item->getItemImage()->children().size(), withShip) << "the coin is there instead";
+    EXPECT_TRUE(item->getItemImage()->getRect().width < 2 * ship.width) << "the coin lies at its berth";
+    item->getItemImage()->reset();
+    EXPECT_FALSE(speaks(*item));
+
+    MoorItem* tower = MoorItem::create(15);
+    tower->setData(MoorDataStruct{.isPlaceholder = true}, true);
+    EXPECT_FALSE(tower->getItemImage()->isInImage({}));
+}
+
+// --- Tips.
+
+struct BesideTips : BesideImage {
+    SharedLayers layers{scene};
+    static void setMoney(int gold, int diamonds) {
+        DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_GOLD, gold);
+        DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_DIAMOND, diamonds);
+    }
+};
+
+TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
+    PortItemBtnTip* tip = PortItemBtnTip::getInstance();
+    const auto text = [&](const char* name) {
+        return dynamic_cast<engine::Label&>(*engine::findNode(name)).text();
+    };
+    tip->show(1, nullptr);
+    step();
+    EXPECT_EQ(text("tfMoney"), "300");
+    setMoney(299, 0);
+    press("pressUnlock");
+    EXPECT_TRUE(tip->parent()) << "it costs more";
+    press("pressOk");
+    run(0.5f);
+    setMoney(300, 0);
+    press("pressUnlock");
+    EXPECT_TRUE(seen("btnNo")) << "asks first";
+    press("pressClose");
+    run(0.5f);
+    EXPECT_FALSE(tip->parent());
+
+    PortData port;
+    port.portInfo.dwLeftTime = 3;
+    tip->show(1, &port);
+    run(0.2f);
+    EXPECT_EQ(text("tfLeftTime"), "00:00:03");
+    EXPECT_FALSE(seen("btnUnlock"));
+    run(2);
+    EXPECT_EQ(text("tfLeftTime"), "00:00:01");
+    run(1.5f);
+    EXPECT_FALSE(tip->parent()) << "there is nothing left to finish";
+}
+
+TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {
+    auto* lot = place<ParkingItem>(570002, tile(10, 10));
+    auto* mall = place<MallEntryItem>(570005, tile(10, 30));
+    lot->setParkingStatus(PARKING_CAN_OPEN);
+    mall->setMallItemStatus(MALL_CAN_OPEN);
+    mall->setMallItemInfo({.bMallID = 1, .bPrestigeLevel = 1});
+    mall->setMallEntryItemImage();
+    lot->onClick();
+    run(3);
+    EXPECT_TRUE(ParkingItemBtnTip::getInstance()->parent()) << "time to think";
+    mall->onClick();
+    run(0.5f);
+    EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
+    EXPECT_TRUE(MallEntryItemBtnTip::getInstance()->parent());
+    run(2);
+    EXPECT_FALSE(MallEntryItemBtnTip::getInstance()->parent());
+    lot->onClick();
+    lot->getItemImage()->reset();
+    run(0.5f);
+    EXPECT_FALSE(ParkingItemBtnTip::getInstance()->parent());
+}
+
+TEST_F(BesideTips, SlotsShowVehiclesOrTheirPlates) {
+    auto* slot = DisplayStandItem::create(0);
+    layer()->addItem(slot->getItemImage(), false);
+    auto* image = static_cast<DisplayStandItemImage*>(slot->getItemImage());
+    slot->setCurrItemSvrIndex(11);
+    const auto show = [&](int status, int vehicle = 0) {
+        slot->setCurrItemStatus(status);
+        slot->setCurrItemID(vehicle);
+        image->setImage();
+    };
+    show(0);
+    EXPECT_FALSE(image->visible());
+    show(1);
+    expectPicture(*slot, "building/570014_0_gray.png");
+    slot->onClick();
+    EXPECT_TRUE(ParkingItemTxtTip::getInstance()->parent());
+    for (int vehicle : {100001, 120001, 110001}) {
+        show(4, vehicle);
+        expectPicture(*slot, "building/570014_0.png");
+        const size_t parts = image->children().size();
+        slot->setCurrShowStatus(1);
+        EXPECT_EQ(image->children().size(), parts + 1) << "the plate in the colour of " << vehicle;
+        slot->setCurrShowStatus(0);
+        EXPECT_EQ(image->children().size(), parts);
+    }
+    layer()->removeItem(image, true);
+    slot->passivate();
+}
