@@ -15,3 +15,4 @@ void FriendUI::updateGarageTip() {}
 void FriendUI::updatePlaneTip() {}
 void FriendUI::updateTourHelpTip() {}
 void FriendUI::updateMoorTip() {}
+void FriendUI::RefreshFriendUI() {}

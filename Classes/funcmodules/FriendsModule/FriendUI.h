@@ -13,6 +13,8 @@ public:
     bool isShowTipStatus();  // the visitor wants to see tips
     void setMallBtnVisible(bool visible);
 
+    void RefreshFriendUI();  // the owner has become a friend, or is none any more
+
     // The marks on its buttons: what may still be done here today.
     void updateChatInfo();
     void updateGarageTip();

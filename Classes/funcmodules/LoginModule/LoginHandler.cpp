@@ -37,11 +37,6 @@ constexpr int mostRetries = 4;
 enum PostType { loginClosed = 1, newestVersion = 2 };
 enum CenterControl { playTimeReminder = 1, ban = 2, verification = 3 };
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 // The server splits the device's description at these bars.
 template <size_t size>
 void putWithoutBars(char (&field)[size], std::string text) {
