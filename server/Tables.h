@@ -3,6 +3,8 @@
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/FriendBuyCountConfigData.h"
+#include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
@@ -17,6 +19,8 @@ struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
     ExpandMapConfigData land;
+    FriendBuyCountConfigData friendPlaces;
+    FriendRewardDiamondConfigData friendRewards;
     MaterialConfigData materials;
     RoleLevelConfigData levels;
     StorageConfigData storage;
@@ -28,6 +32,8 @@ struct Tables {
         buildings.Load();
         haste.Load();
         land.Load();
+        friendPlaces.Load();
+        friendRewards.Load();
         materials.Load();
         levels.Load();
         storage.Load();

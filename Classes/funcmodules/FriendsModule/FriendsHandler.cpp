@@ -4,7 +4,9 @@
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
@@ -121,6 +123,30 @@ const Answers<LBS_Response> neighbourAnswers{
              {LBS_DELETE_POSITION, [](const LBS_Response&) { friends()->DelLBSInfoResponse(); }}},
     .refused = neighboursRefused};
 
+// --- Visits.
+
+int visitRetries = 0;
+
+Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
+    constexpr int busy = 10000, mostRetries = 2;
+
+    const uint64_t uid = asked.request<Visitor_Request>().ullUid;
+    if (answer.wResult == busy && uid && visitRetries++ < mostRetries) {
+        FriendsHandler::SendVisitorRequest(uid);
+        return Refusal::keepQuiet;
+    }
+    visitRetries = 0;
+    MainUIMgr::getInstance()->ClearCloudEffect();
+    return Refusal::tell;
+}
+
+const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN,
+                                                       [](const Visitor_Response& town) {
+                                                           visitRetries = 0;
+                                                           friends()->arrived(town);
+                                                       }}},
+                                             .refused = visitRefused};
+
 // --- What the server tells by itself.
 
 const Answers<Reward_Nofity> rewardNotices{
@@ -173,15 +199,16 @@ void askAsPlatformUser(int command, Fill&& fill) {
 }  // namespace
 
 FriendsHandler::FriendsHandler() {
-    messageIds = {AppFriendInfo_Response::messageId, Reward_Nofity::messageId,
-                  GameFriend_Response::messageId,    LBS_Response::messageId,
-                  UpdateSnapInfo_Notify::messageId,  AvartarSnapInfo_Response::messageId};
+    messageIds = {
+        Visitor_Response::messageId,        AppFriendInfo_Response::messageId, Reward_Nofity::messageId,
+        GameFriend_Response::messageId,     LBS_Response::messageId,           UpdateSnapInfo_Notify::messageId,
+        AvartarSnapInfo_Response::messageId};
 }
 
 void FriendsHandler::HanderMessage(const CSMSG* msg) {
     (listAnswers.take(msg) && playerAnswers.take(msg)) || gameFriendAnswers.take(msg) ||
-        neighbourAnswers.take(msg) || rewardNotices.take(msg) || snapshotNotices.take(msg) ||
-        clothesNotices.take(msg);
+        neighbourAnswers.take(msg) || visitAnswers.take(msg) || rewardNotices.take(msg) ||
+        snapshotNotices.take(msg) || clothesNotices.take(msg);
 }
 
 void FriendsHandler::SendFetchGameInfoRequest(int command) {
@@ -213,6 +240,11 @@ void FriendsHandler::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uid
     ask<AppFriendInfo_Request>(APPFRIEND_ONLINE, [&uids](AppFriendInfo_Request& request) {
         putPlayers(request.stAppFriendInfoReqParam.stFriendOnlineInfoReqParam, uids);
     });
+}
+
+// Whoever waits behind the clouds is offered to connect again, should the answer never come.
+void FriendsHandler::SendVisitorRequest(uint64_t uid) {
+    askAndWait<Visitor_Request>(GETOPD_TOWN, [uid](Visitor_Request& request) { request.ullUid = uid; });
 }
 
 void FriendsHandler::SendDelGameFriendRequest(uint64_t uid) {

@@ -21,6 +21,8 @@ public:
     static void SendGetOpenIDRequest(uint64_t uid);
     static void SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids);
 
+    static void SendVisitorRequest(uint64_t uid);
+
     static void SendDelGameFriendRequest(uint64_t uid);
     static void SendAddGameFriendRequest(uint64_t uid, PelkoProtocol::ADD_FRIEND_FROM from);
     static void SendGameFriendLimitRequest(int paidTimes);

@@ -7,11 +7,15 @@
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
@@ -93,6 +97,9 @@ bool FriendsMgr::ResetModuleData() {
                           &mallGameFriends_, &nearbyAll_, &nearbyMale_, &nearbyFemale_})
         list->clear();
     limitLevel_ = 0;
+    isEditing_ = false;
+    platformSort_ = gameSort_ = SORT_LAST_LOGIN;
+    pendingVisit_ = 0;
     ClearBlack();
     forgetRequests();
     return true;
@@ -195,11 +202,23 @@ void FriendsMgr::FillBlackData(Friends& blocked) {
 }
 
 void FriendsMgr::sortFriends(SORT_TYPE by) {
+    platformSort_ = by;
     sortFriendList(platformFriends_, by);
     refreshDialog();
 }
 void FriendsMgr::sortGameFriends(SORT_TYPE by) {
+    gameSort_ = by;
     if (by != SORT_PLATFORM_FRIENDS) sortFriendList(gameFriends_, by);
+    refreshDialog();
+}
+void FriendsMgr::sortAgain() {
+    sortFriends(platformSort_);
+    sortGameFriends(gameSort_);
+}
+
+void FriendsMgr::SetEditorStatu(bool editing) {
+    isEditing_ = editing;
+    for (friendInfo& row : gameFriends_) row.editing = editing;
     refreshDialog();
 }
 void FriendsMgr::sortDisplayFriend(Friends& friends, SORT_TYPE by) {
@@ -248,7 +267,7 @@ void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) 
     platformFriends_.clear();
     for (const AppFriendGameInfo& row : std::span(rows, static_cast<size_t>(count)))
         platformFriends_.push_back(friendInfo::of(row));
-    sortFriends(SORT_LAST_LOGIN);
+    sortFriends(platformSort_);
     mallFriends_ = withMall(platformFriends_);
     displayFriends_ = withDisplay(platformFriends_);
     EventDispacher::getInstance()->dispatchEvent("hasfetchfrienddata");
@@ -257,6 +276,7 @@ void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) 
 void FriendsMgr::putGameFriend(const AppFriendGameInfo& row) {
     friendInfo info = friendInfo::of(row);
     info.isPlatformFriend = false;
+    info.editing = isEditing_;
     const auto known = std::ranges::find(gameFriends_, info.uid, &friendInfo::uid);
     if (known == gameFriends_.end()) {
         gameFriends_.push_back(info);
@@ -270,7 +290,7 @@ void FriendsMgr::gameFriendsChanged() {
     SortMallGameFriend(SORT_LAST_LOGIN);
     displayGameFriends_ = withDisplay(gameFriends_);
     sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
-    refreshDialog();
+    sortGameFriends(gameSort_);
 }
 
 void FriendsMgr::UpdateGameFriendInfo(const FriendGameFriendInfoRspParam& list) {
@@ -285,20 +305,21 @@ void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
     putGameFriend(row);
     gameFriendsChanged();
     EventDispacher::getInstance()->dispatchEvent("eventaddfriendnotify");
-    tieChanged(true);
+    tieChanged(row.ullUid, true);
 }
 
 void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
     std::erase_if(gameFriends_, [&row](const friendInfo& info) { return info.uid == row.ullUid; });
     gameFriendsChanged();
-    tieChanged(false);
+    tieChanged(row.ullUid, false);
 }
 
 // In a visited town friends may do more than strangers.
-void FriendsMgr::tieChanged(bool isNew) {
+void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
     PersonalMgr::getInstance()->updateFriendInfoDialog();
     if (dataManager()->isAtHome()) return;
     GetFriendUI()->RefreshFriendUI();
+    if (uid != dataManager()->getCurrentUid()) return;
     auto* const items = MapItemMgr::getInstance();
     if (isNew) {
         PeopleMgr::getInstance()->updateNPCHeartInfo(dataManager()->getUserData()->getCanCollectHeartTimes());
@@ -339,6 +360,8 @@ void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
         for (const BlackListMember& blocked : std::span(player.astBlackList, player.wBlackListCount))
             list[blocked.ullUid] = blocked.bState;
     }
+    const auto* owner = HeadMgr::getInstance()->getPlayerInfo(dataManager()->getCurrentUid());
+    if (owner && !dataManager()->isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
     PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
     RankMgr::GetInstance()->refreshHead();
 }
@@ -372,7 +395,7 @@ void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
 
 void FriendsMgr::DelLBSInfoResponse() {
     for (Friends* list : {&nearbyAll_, &nearbyMale_, &nearbyFemale_}) list->clear();
-    refreshDialog();
+    if (dialog_ && dialog_->isShowing()) dialog_->ChangeAppPage();
 }
 
 void FriendsMgr::ProcessFriendRewardResponse(int count, bool forGameFriends) {

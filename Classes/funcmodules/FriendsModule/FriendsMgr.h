@@ -13,7 +13,10 @@
 #include "Classes/funcmodules/FriendsModule/friendInfo.h"
 
 class AbstractDialog;
+class FriendsBuyHelpDialog;
+class FriendsDialog;
 class FriendsHandler;
+class FriendsSortDialog;
 
 namespace PelkoProtocol {
 struct LBSFetchNeighborRsp;
@@ -21,7 +24,7 @@ struct Visitor_Response;
 }  // namespace PelkoProtocol
 
 // Who the player's friends are, and visits to their towns. By topic its functions stand in FriendsMgr.cpp (lists
-// and answers) and FriendsRequests.cpp.
+// and answers), FriendsRequests.cpp, FriendsVisits.cpp and FriendsWindows.cpp.
 class FriendsMgr : public IModuleMgr {
 public:
     static FriendsMgr* GetInstance();
@@ -74,6 +77,13 @@ public:
 
     void sortFriends(SORT_TYPE by);
     void sortGameFriends(SORT_TYPE by);
+    void sortAgain();  // what has changed since counts, too
+    SORT_TYPE sortOf(MENU_TYPE_FRIEND_DIALOG page) const {
+        return page == FRIEND_PAGE_PLATFORM ? platformSort_ : gameSort_;
+    }
+    // Game friends show their delete buttons.
+    void SetEditorStatu(bool editing);
+    bool GetGameFriendStatu() const { return isEditing_; }
     void sortDisplayFriend(std::vector<friendInfo>& friends, SORT_TYPE by);
     void SortMallAppFriends(SORT_TYPE by);
     void SortMallGameFriend(SORT_TYPE by);
@@ -95,6 +105,7 @@ public:
     void VisitLastFriend();           // asks for that town, once the clouds have closed
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
     void CloseFriendUI();
+    void arrived(const PelkoProtocol::Visitor_Response& town);
     FriendUI* GetFriendUI();  // never null
 
     // --- Requests.
@@ -145,9 +156,11 @@ public:
 
     // --- Windows. Each opens, or closes when it is open.
 
-    AbstractDialog* getFriendsDialog();
+    FriendsDialog* getFriendsDialog();
     void ShowDialogToggle();
     void ShowFriendsDialogByMenuType(MENU_TYPE_FRIEND_DIALOG page);
+    FriendsSortDialog* getFriendSortDialog();
+    void ShowSortDialog();
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();
     void RefreshFriendsBuyHelpDialog();
@@ -156,7 +169,7 @@ private:
     const friendInfo* rowOf(uint64_t uid) const;  // the platform's comes before the game's
     void putGameFriend(const PelkoProtocol::AppFriendGameInfo& row);
     void gameFriendsChanged();
-    void tieChanged(bool isNew);
+    void tieChanged(uint64_t uid, bool isNew);
     void refreshDialog();  // whatever its page shows
     void askForSnapshots(const std::vector<uint64_t>& uids);
     void forgetRequests();
@@ -165,13 +178,19 @@ private:
 
     std::unique_ptr<FriendsHandler> handler_;
     engine::Ref<FriendUI> ui_;
+    engine::Ref<FriendsDialog> dialog_;
+    engine::Ref<FriendsSortDialog> sortMenu_;
+    engine::Ref<FriendsBuyHelpDialog> buyHelp_;
 
     bool isPlatformReady_ = false, isGameReady_ = false;
     std::vector<friendInfo> platformFriends_, gameFriends_;
+    SORT_TYPE platformSort_ = SORT_LAST_LOGIN, gameSort_ = SORT_LAST_LOGIN;
+    bool isEditing_ = false;
     // Those of them who own one.
     std::vector<friendInfo> displayFriends_, displayGameFriends_, mallFriends_, mallGameFriends_;
     std::vector<friendInfo> nearbyAll_, nearbyMale_, nearbyFemale_;
     int limitLevel_ = 0;
+    uint64_t pendingVisit_ = 0;                                   // begins once the clouds have closed
     std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state
 
     engine::Ref<PackQueue<uint64_t>> snapshots_;
