@@ -14,5 +14,6 @@ const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // n
 bool isFriend(Call& call, const Person& person);                            // of the platform, or followed
 // He looks in; until tomorrow nothing new calls him there.
 void visited(Call& call, uint64_t uid);
+PelkoProtocol::VisitedTown* todaysVisit(Call& call, uint64_t uid);  // null for none
 
 }  // namespace server

@@ -12,7 +12,8 @@ enum class Daily : uint8_t {
     heartsOfFriends = 3,
     dances = 4,
     parking = 5,
-    boughtDances = 6
+    boughtDances = 6,
+    boughtHelp = 7
 };
 
 // It begins anew with the date, in UTC.

@@ -38,20 +38,15 @@ void beginFriendships(Friendships& all) {
     }
 }
 
-bool wasVisitedToday(server::Call& call, uint64_t uid) {
-    const Friendships& all = server::friendships(call);
-    return std::ranges::any_of(std::span(all.astVisited, all.bVisited), [&](const VisitedTown& town) {
-        return town.ullUid == uid && town.dwDay == call.now / secondsADay;
-    });
-}
-
 AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
     int state = server::heartsLeftWith(call, person.uid) ? bit(FRIENDSTATE_HAS_LOVE) : 0;
     if (person.tie == Tie::platformFriend) state |= bit(FRIENDSTATE_PLATFORM);
     const Friendship* friendship = server::friendshipWith(call, person.uid);
     if (friendship && friendship->dwFollowsBackFrom && friendship->dwFollowsBackFrom <= call.now)
         state |= bit(FRIENDSTATE_BOTH_WAYS);
-    if (!wasVisitedToday(call, person.uid)) state |= bit(FRIENDSTATE_GO_MARK);
+    const VisitedTown* visit = server::todaysVisit(call, person.uid);
+    if (!visit) state |= bit(FRIENDSTATE_GO_MARK);
+    if (visit && visit->iHelped) state |= bit(FRIENDSTATE_HELPED);
     return {.ullUid = person.uid,
             .wLevel = static_cast<uint16_t>(person.level),
             .bState = static_cast<uint8_t>(state),
@@ -280,9 +275,16 @@ bool server::isFriend(Call& call, const Person& person) {
     return person.tie == Tie::platformFriend || friendshipWith(call, person.uid);
 }
 
-void server::visited(Call& call, uint64_t uid) {
+VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
-    if (wasVisitedToday(call, uid)) return;
+    const std::span towns(all.astVisited, all.bVisited);
+    const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
+    return visit != towns.end() && visit->dwDay == call.now / secondsADay ? &*visit : nullptr;
+}
+
+void server::visited(Call& call, uint64_t uid) {
+    if (todaysVisit(call, uid)) return;
+    Friendships& all = friendships(call);
     drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
     add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = call.now / secondsADay});
 }

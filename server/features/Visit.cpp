@@ -46,12 +46,12 @@ public:
         const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
                                     houses = open(BUILDING_LANDSCAPE, 540101, 540120),
                                     gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
-        // Lots of four tiles, nearer to the street for work than for living.
-        for (int y = 4; y < side; y += 4) {
-            for (int x = 4; x < side; x += 4) {
+        // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
+        for (const int y : {6, 10, 14, 18, 22}) {
+            for (const int x : {3, 7, 11, 15, 19, 23}) {
                 const int kind = dice_.roll(10);
-                const bool isAtStreet = std::abs(y - street) < 5;
-                put(pick(isAtStreet && kind < 4 ? shops : kind < 8 ? houses : gardens), x, y);
+                const bool isAtStreet = y == 14 || y == 18;
+                put(pick(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : gardens), x, y);
             }
         }
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side - 1), 1 + dice_.roll(side - 1));
@@ -129,6 +129,11 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     server::visited(call, uid);
+    const VisitedTown* today = server::todaysVisit(call, uid);
+    if (!today || !today->iHelped) return;
+    HelpList& helps = town.stBuildingAllInfo.stHelpList;
+    helps.astHelp[helps.wNumber++] = {
+        .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
 }
 
 // Nobody else has a guild yet.

@@ -1,5 +1,6 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
@@ -15,7 +16,7 @@ struct Visits : ServedGame {
         until([owner] {
             const auto* items = MapItemMgr::getInstance();
             return DataManager::getInstance()->getCurrentUid() == owner && items->HasBeenInitMapItem() &&
-                   !engine::findNode("cloud1");
+                   !engine::findNode("sky");
         });
         run(1);
     }
@@ -48,8 +49,9 @@ TEST_F(Visits, LeadFromTownToTownAndHome) {
 
     tap("btnHome");
     untilIn(UserData::g_UserId);
-    EXPECT_TRUE(engine::findNode("btnShop"));
     EXPECT_FALSE(engine::findNode("btnHome"));
+    press("pressFriend");
+    EXPECT_TRUE(friends->getFriendsDialog()->isShowing()) << "nobody waits any more";
 }
 
 // Whom one meets can be followed in his own town, and stands on the list from then on.
@@ -71,7 +73,7 @@ TEST_F(Visits, EndWhenTheServerRefuses) {
     until([] { return engine::findText("That didn't work. Please try again."); });
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
     run(1);
-    EXPECT_FALSE(engine::findNode("cloud1"));
+    EXPECT_FALSE(engine::findNode("sky"));
 }
 
 // Home while the line is down, and back on it: the own town is there again.
@@ -80,6 +82,8 @@ TEST_F(Visits, EndWithALostConnection) {
     untilIn(uidOf("ana"));
     town.provoke(server::Fault::close);
     tap("btnHome");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
     untilIn(UserData::g_UserId);
     EXPECT_TRUE(engine::findNode("btnShop"));
 }

@@ -185,7 +185,7 @@ void FriendUI::showMood(std::string_view mood) {
 }
 
 void FriendUI::moodOut() {
-    btnMood->setVisible(true);
+    btnMood->setVisible(!tfMood->text().empty());
 }
 
 // --- What the visitor is to its owner.

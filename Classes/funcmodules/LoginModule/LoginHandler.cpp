@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -137,6 +138,8 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
+    // Behind the clouds the player has waited for it.
+    if (answer.bCommand == LOGINOUT_TOWN) ProgressManager::GetInstance()->HideProgress();
     if (answer.iResult) return takeRefusal(answer);
     if (answer.bCommand == LOGINOUT_LOGIN) UserData::g_UserId = msg.stHead.ullUid;
     takeResult(answer);

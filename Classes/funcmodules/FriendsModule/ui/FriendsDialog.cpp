@@ -231,6 +231,7 @@ void FriendsDialog::RefreshDialog() {
     const std::vector<friendInfo> rows = rowsOfPage();
     closePopUps(nullptr);
     btnSort->setVisible(isSortable());
+    btnRewardRule->setVisible(isSortable());
     showSort();
     showHints(rows.size());
     showReward();
