@@ -80,7 +80,7 @@ TEST_F(Visits, EndWhenTheServerRefuses) {
 TEST_F(Visits, EndWithALostConnection) {
     friends->VisitFriends(uidOf("ana"));
     untilIn(uidOf("ana"));
-    town.provoke(server::Fault::close);
+    town.provoke(server::Fault::reset);
     tap("btnHome");
     until([] { return engine::findText("Connect again?"); });
     press("pressOk");
