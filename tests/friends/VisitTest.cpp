@@ -1,9 +1,10 @@
-#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/Game.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
 
@@ -86,4 +87,17 @@ TEST_F(Visits, EndWithALostConnection) {
     press("pressOk");
     untilIn(UserData::g_UserId);
     EXPECT_TRUE(engine::findNode("btnShop"));
+}
+
+// The next player begins at home, with friends of his own.
+TEST_F(Visits, EndAtALogout) {
+    friends->VisitFriends(uidOf("ana"));
+    untilIn(uidOf("ana"));
+    Game::getInstance()->logoutKondel();
+    run(1);
+    storeAccount();
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown() && engine::findNode("btnShop"); });
+    EXPECT_FALSE(engine::findNode("btnHome"));
+    until([this] { return friends->getAllFriendsNum() == 4; });
 }

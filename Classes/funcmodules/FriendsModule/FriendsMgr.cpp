@@ -102,6 +102,7 @@ bool FriendsMgr::ResetModuleData() {
     pendingVisit_ = 0;
     ClearBlack();
     forgetRequests();
+    CloseFriendUI();
     return true;
 }
 
