@@ -2,6 +2,7 @@
 
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
@@ -18,6 +19,7 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
+    DropConfig drops;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
@@ -31,6 +33,7 @@ struct Tables {
     Tables() {
         buildings.Load();
         haste.Load();
+        drops.Load();
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
