@@ -9,6 +9,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
+#include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/People.h"
 #include "server/Tables.h"
@@ -57,6 +58,10 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     writeServerConfig(folder, town.port(), web.fileAddress());
     bringHeads(folder / "server/web/heads");
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
+    // A desktop knows no place; its player has neighbours all the same.
+    auto& settings = engine::Settings::get();
+    if (settings.getString("devicePosition").empty())
+        settings.setString("devicePosition", "48137000 11575000 Harbour Town");
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
@@ -87,6 +92,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     }
     write("showServerName", "0");
     write("headDownUrl", fileAddress + "/heads/%s");
+    write("usePlatformHeadIcon", "0");  // they may be fetched
     write("httpResUrl", fileAddress + "/");
     out << "    </settings>\n</config>\n";
 }

@@ -6,6 +6,8 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/FriendBuyCountConfigData.h"
+#include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
@@ -30,6 +32,8 @@ struct Tables {
     BackgroundConfigData backgrounds;
     DropConfig drops;
     ExpandMapConfigData land;
+    FriendBuyCountConfigData friendPlaces;
+    FriendRewardDiamondConfigData friendRewards;
     MallConfigData malls;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
@@ -51,6 +55,8 @@ struct Tables {
         backgrounds.Load();
         drops.Load();
         land.Load();
+        friendPlaces.Load();
+        friendRewards.Load();
         malls.Load();
         materials.Load();
         levels.Load();

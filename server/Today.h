@@ -13,6 +13,7 @@ enum class Daily : uint8_t {
     dances = 4,
     parking = 5,
     boughtDances = 6,
+    boughtHelp = 7,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,

@@ -63,6 +63,7 @@ template <class Response>
 int Answers<Response>::resultOf(const Response& answer) {
     if constexpr (requires { answer.wResult; }) return answer.wResult;
     if constexpr (requires { answer.iResult; }) return answer.iResult;
+    if constexpr (requires { answer.nResult; }) return answer.nResult;
     if constexpr (requires { answer.dwResult; }) return static_cast<int>(answer.dwResult);
     return 0;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "net/MessageManager.h"
@@ -53,6 +54,12 @@ void rememberRequest(Asked asked);
 Asked takeRequest(int answerId, int command);
 // What was asked before a login isn't answered any more.
 void forgetRequests();
+
+// A text into a request's field, cut to its room.
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
 
 // Sends a request: `fill` gets it with its sub-command.
 template <class Request, class Fill>

@@ -1,10 +1,19 @@
-#include "Classes/funcmodules/FriendsModule/Friends.records.h"
+#include "server/Friends.h"
 
 #include <algorithm>
 
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "protocol/Notices.records.h"
+#include "protocol/login/Login.records.h"
+#include "server/Attributes.h"
+
 #include "server/Answer.h"
 #include "server/Hearts.h"
-#include "server/People.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+#include "server/Waits.h"
 
 using namespace PelkoProtocol;
 
@@ -13,14 +22,31 @@ namespace {
 using server::Person;
 using server::Tie;
 
+constexpr uint16_t refused = 1;
+constexpr uint32_t secondsADay = 86400;
+
 constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
+}
+
+// Ana likes the player, too; Ben doesn't know him yet.
+void beginFriendships(Friendships& all) {
+    for (const Person& person : server::people()) {
+        const bool isMutual = person.tie == Tie::gameFriend;
+        if (isMutual || person.tie == Tie::followed)
+            all.astFriendship[all.wNumber++] = {.ullUid = person.uid, .dwFollowsBackFrom = isMutual};
+    }
 }
 
 AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
     int state = server::heartsLeftWith(call, person.uid) ? bit(FRIENDSTATE_HAS_LOVE) : 0;
     if (person.tie == Tie::platformFriend) state |= bit(FRIENDSTATE_PLATFORM);
-    if (person.tie == Tie::gameFriend) state |= bit(FRIENDSTATE_BOTH_WAYS);
+    const Friendship* friendship = server::friendshipWith(call, person.uid);
+    if (friendship && friendship->dwFollowsBackFrom && friendship->dwFollowsBackFrom <= call.now)
+        state |= bit(FRIENDSTATE_BOTH_WAYS);
+    const VisitedTown* visit = server::todaysVisit(call, person.uid);
+    if (!visit) state |= bit(FRIENDSTATE_GO_MARK);
+    if (visit && visit->iHelped) state |= bit(FRIENDSTATE_HELPED);
     return {.ullUid = person.uid,
             .wLevel = static_cast<uint16_t>(person.level),
             .bState = static_cast<uint8_t>(state),
@@ -32,24 +58,145 @@ AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
 // Each list and its number of entries, as long as there is room.
 template <class Entry, size_t room, class Number>
 void add(Entry (&list)[room], Number& number, const Entry& entry) {
-    if (number < room) list[number++] = entry;
+    if (static_cast<size_t>(number) < room) list[number++] = entry;
 }
 
 void platformFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
     auto& list = response.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
     for (const Person& person : server::people()) {
-        if (person.tie == Tie::platformFriend)
-            add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
+        if (person.tie == Tie::platformFriend) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
     }
 }
 
 void gameFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
     auto& list = response.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam;
-    for (const Person& person : server::people()) {
-        const bool isListed = person.tie == Tie::gameFriend || person.tie == Tie::followed;
-        if (isListed) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
+    const Friendships& all = server::friendships(call);
+    for (const Friendship& friendship : std::span(all.astFriendship, all.wNumber)) {
+        const Person* person = server::personWithUid(friendship.ullUid);
+        if (person) add(list.astAppFriendGameInfo, list.wNumber, rowOf(*person, call));
+    }
+    list.bPayAddLimitTimes = all.bPaidLimit;
+}
+
+// --- Following.
+
+int mostFriends(server::Call& call) {
+    constexpr int eachStep = 5, most = 200;
+    const auto* level = server::tables().levels.getConfigByLevel(attribute(call.player, server::level));
+    const int first = level ? level->iFriendLimit : 0;
+    return std::min(first + eachStep * server::friendships(call).bPaidLimit, most);
+}
+
+// More friends than ever before bring diamonds.
+void rewardFriends(server::Call& call, int count) {
+    uint16_t& taken = server::Town(call).all().stRewardInfo.wGameFriendReward;
+    const uint16_t before = taken;
+    while (const auto* next = server::tables().friendRewards.getFriendRewardCfgByID(taken + 1)) {
+        if (next->dwFriendNum > count) break;
+        addToAttribute(call, server::diamonds, next->dwDiamond);
+        ++taken;
+    }
+    if (taken == before) return;
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Reward_Nofity::messageId;
+    Reward_Nofity& notice = message.body<Reward_Nofity>();
+    notice.bCommand = 2;
+    notice.stRewardNotifyParam.wGameFriendReward = taken;
+    call.notify(message);
+}
+
+void follow(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+    constexpr int untilFollowedBack = 20;
+    const Person* person = server::personWithUid(request.stRequestParam.stAddGameFriendReq.ullUid);
+    Friendships& all = server::friendships(call);
+    if (!person || server::friendshipWith(call, person->uid) || all.wNumber >= mostFriends(call)) {
+        response.wResult = refused;
+        return;
+    }
+    all.astFriendship[all.wNumber++] = {
+        .ullUid = person->uid,
+        .dwFollowsBackFrom = call.now + static_cast<uint32_t>(server::shortened(untilFollowedBack))};
+    auto& answer = response.stResponseParam.stAddGameFriendRsp;
+    answer.stAppFriendGameInfo = rowOf(*person, call);
+    answer.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, person->uid));
+    rewardFriends(call, all.wNumber);
+}
+
+// What is left of a list without this one.
+template <class Entry, class Number>
+void drop(Entry* list, Number& number, auto isThis) {
+    number = static_cast<Number>(std::remove_if(list, list + number, isThis) - list);
+}
+
+void unfollow(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+    const uint64_t uid = request.stRequestParam.stDelGameFriendReq.ullUid;
+    const Person* person = server::personWithUid(uid);
+    if (!person || !server::friendshipWith(call, uid)) {
+        response.wResult = refused;
+        return;
+    }
+    Friendships& all = server::friendships(call);
+    drop(all.astFriendship, all.wNumber, [uid](const Friendship& other) { return other.ullUid == uid; });
+    response.stResponseParam.stDelGameFriendRsp.stAppFriendGameInfo = rowOf(*person, call);
+}
+
+void makeRoom(server::Call& call, const GameFriend_Request&, GameFriend_Response& response) {
+    Friendships& all = server::friendships(call);
+    const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
+    if (!step || attribute(call.player, server::diamonds) < step->dwPrice) {
+        response.wResult = refused;
+        return;
+    }
+    addToAttribute(call, server::diamonds, -step->dwPrice);
+    response.stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes = ++all.bPaidLimit;
+}
+
+// --- The black list.
+
+void block(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+    const uint64_t uid = request.stRequestParam.stAddBlackListReq.ullUid;
+    Friendships& all = server::friendships(call);
+    const bool isBlocked = std::ranges::count(std::span(all.aullBlocked, all.bBlocked), uid);
+    if (isBlocked || !server::personWithUid(uid) || all.bBlocked == std::size(all.aullBlocked)) {
+        response.wResult = refused;
+        return;
+    }
+    all.aullBlocked[all.bBlocked++] = uid;
+}
+
+void unblock(server::Call& call, const GameFriend_Request& request, GameFriend_Response&) {
+    Friendships& all = server::friendships(call);
+    const uint64_t uid = request.stRequestParam.stDelBlackListReq.ullUid;
+    drop(all.aullBlocked, all.bBlocked, [uid](uint64_t other) { return other == uid; });
+}
+
+void blackList(server::Call& call, const GameFriend_Request&, GameFriend_Response& response) {
+    auto& list = response.stResponseParam.stListBlackListRsp;
+    const Friendships& all = server::friendships(call);
+    for (const uint64_t uid : std::span(all.aullBlocked, all.bBlocked)) {
+        const Person* person = server::personWithUid(uid);
+        if (person)
+            add(list.astBlackUidList, list.iNumber, {.ullUid = uid, .bState = rowOf(*person, call).bState});
     }
 }
+
+// --- Who is near.
+
+void neighbours(server::Call&, const LBS_Request&, LBS_Response& response) {
+    auto& list = response.stLBSRspParam.stLBSFetchNeighborRsp;
+    int distance = 0;
+    for (const Person& person : server::people()) {
+        if (person.tie != Tie::stranger) continue;
+        distance += 1 + static_cast<int>(person.uid % 4);
+        add(list.astLBSCSNeighborInfo, list.iNumber,
+            {.ullUid = person.uid,
+             .wDistance = static_cast<uint16_t>(distance),
+             .bGender = static_cast<uint8_t>(person.gender)});
+    }
+}
+
+// --- What is known of players.
 
 void profiles(server::Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendPlatformInfoReqParam;
@@ -102,6 +249,42 @@ const server::Answer answers[] = {{APPFRIEND_PLATFORM_FRIENDS, platformFriends},
                                   {APPFRIEND_SNAPSHOTS, snapshots},
                                   {APPFRIEND_GAME_FRIENDS, gameFriends},
                                   {APPFRIEND_OPEN_IDS, openIds},
-                                  {APPFRIEND_ONLINE, whoIsOnline}};
+                                  {APPFRIEND_ONLINE, whoIsOnline},
+                                  {GAME_FRIEND_ADD, follow},
+                                  {GAME_FRIEND_DELETE, unfollow},
+                                  {GAME_FRIEND_PAY_LIMIT, makeRoom},
+                                  {GAME_FRIEND_BLACK_ADD, block},
+                                  {GAME_FRIEND_BLACK_DELETE, unblock},
+                                  {GAME_FRIEND_BLACK_LIST, blackList},
+                                  {LBS_FETCH_NEIGHBORS, neighbours}};
 
 }  // namespace
+
+Friendships& server::friendships(Call& call) {
+    return call.player.state<Friendships>(beginFriendships);
+}
+
+const Friendship* server::friendshipWith(Call& call, uint64_t uid) {
+    const Friendships& all = friendships(call);
+    const std::span list(all.astFriendship, all.wNumber);
+    const auto found = std::ranges::find(list, uid, &Friendship::ullUid);
+    return found == list.end() ? nullptr : &*found;
+}
+
+bool server::isFriend(Call& call, const Person& person) {
+    return person.tie == Tie::platformFriend || friendshipWith(call, person.uid);
+}
+
+VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
+    Friendships& all = friendships(call);
+    const std::span towns(all.astVisited, all.bVisited);
+    const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
+    return visit != towns.end() && visit->dwDay == call.now / secondsADay ? &*visit : nullptr;
+}
+
+void server::visited(Call& call, uint64_t uid) {
+    if (todaysVisit(call, uid)) return;
+    Friendships& all = friendships(call);
+    drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
+    add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = call.now / secondsADay});
+}

@@ -5,8 +5,8 @@
 
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
+#include "server/Friends.h"
 #include "server/Hearts.records.h"
-#include "server/People.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -104,7 +104,7 @@ const server::Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLEC
 int server::heartsLeftWith(Call& call, uint64_t neighbour) {
     constexpr uint64_t residentsTown = 1;
     const Person* person = personWithUid(neighbour);
-    if (neighbour != residentsTown && (!person || person->tie == Tie::stranger)) return 0;
+    if (neighbour != residentsTown && (!person || !isFriend(call, *person))) return 0;
     HeartVisits& known = visits(call);
     const HeartsOfNeighbour* taken = takenFrom(known, neighbour);
     if (taken) return leftByNeighbour - taken->bTaken;

@@ -8,6 +8,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Hearts.h"
+#include "server/Help.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -26,6 +27,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     server::tellStage(call);
     Town town(call);
     server::tellHearts(call, town.all());
+    server::tellHelp(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;

@@ -302,6 +302,7 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
 
 // The arrows go through the friends who have a stand; from anybody else's stand the way leads to the first.
 TEST_F(StandHud, LeadsToTheNextFriend) {
+    FriendsMgr::GetInstance()->UpdataFriendGameInfo(0, nullptr);
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend() = {{11, 1}, {12, 1}, {13, 1}};
     auto* const friends = DisPlayStandFriendMainUI::create();
     const auto arrows = [&](uint64_t owner) {

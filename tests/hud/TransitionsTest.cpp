@@ -1,3 +1,5 @@
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
@@ -8,11 +10,11 @@ struct Transitions : HudFixture {
 // Closed clouds ask for the next place, and wait until it is there.
 TEST_F(Transitions, CloudsCloseAskAndOpen) {
     startAfresh();
-    hud->PlayStartEnterFriendCloudEffect(false);
+    FriendsMgr::GetInstance()->VisitFriends(5);
     press("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
     run(2);
-    EXPECT_TRUE(hasReached("VisitLastFriend"));
+    EXPECT_EQ(sent<PelkoProtocol::Visitor_Request>().ullUid, 5u);
     EXPECT_TRUE(covered());
     hud->PlayEnterFriendComplete();
     run(2);
@@ -42,12 +44,10 @@ TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
 
 // An answer that never comes leaves nobody behind clouds.
 TEST_F(Transitions, CloudsGoWhenTheServerIsSilent) {
-    hud->PlayStartEnterFriendCloudEffect(false);
-    run(2);
-    ProgressManager::GetInstance()->ShowProgress();
+    FriendsMgr::GetInstance()->VisitFriends(5);
     run(14);
     EXPECT_TRUE(covered());
-    run(2);
+    run(4);
     EXPECT_FALSE(covered());
     tap("btnNo");  // of the offer to connect again
 }

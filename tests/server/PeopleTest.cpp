@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "server/Today.h"
 #include "server/Waits.h"
 
@@ -27,6 +28,23 @@ struct ServerPeople : testing::Test {
         return answer->body<AppFriendInfo_Response>().stAppFriendInfoRspParam;
     }
 
+    // The result.
+    int tie(GAME_FRIEND_CMD command, uint64_t uid) {
+        ZeroMessage(*request);
+        request->stHead.wMsgID = GameFriend_Request::messageId;
+        auto& body = request->body<GameFriend_Request>();
+        body.bCommand = static_cast<uint8_t>(command);
+        body.stRequestParam.stAddGameFriendReq.ullUid = uid;
+        server::Call asking = call();
+        EXPECT_TRUE(server::answer(asking));
+        return answer->body<GameFriend_Response>().wResult;
+    }
+    // The last one on the list.
+    AppFriendGameInfo newestFriend() {
+        const auto list = ask(APPFRIEND_GAME_FRIENDS).stFriendGameFriendInfoRspParam;
+        return list.astAppFriendGameInfo[list.wNumber - 1];
+    }
+
     uint32_t now = 1'800'000'000;
     server::Player player{"anna", 10001};
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), answer = std::make_unique<CSMSG>();
@@ -41,6 +59,24 @@ TEST_F(ServerPeople, AreListedAndShowTheirFaces) {
     EXPECT_STREQ(faces.astPlayerSnapInfo[0].szRoleName, "Mia");
     EXPECT_EQ(faces.astPlayerSnapInfo[1].ullUid, player.uid());
     EXPECT_TRUE(ask(APPFRIEND_ONLINE, {mia}).stFriendOnlineInfoRspParam.astPlayerOnlineInfo[0].bIsOnline);
+}
+
+TEST_F(ServerPeople, FollowWhoFollowsThem) {
+    const uint64_t stranger = server::personWithOpenId("stranger1")->uid;
+    EXPECT_EQ(tie(GAME_FRIEND_ADD, stranger), 0);
+    EXPECT_NE(tie(GAME_FRIEND_ADD, stranger), 0) << "they are friends already";
+    EXPECT_NE(tie(GAME_FRIEND_ADD, 77), 0) << "nobody has the uid 77";
+    const int mutual = 1 << FRIENDSTATE_BOTH_WAYS;
+    EXPECT_EQ(newestFriend().ullUid, stranger);
+    EXPECT_FALSE(newestFriend().bState & mutual);
+    now += 20;
+    EXPECT_TRUE(newestFriend().bState & mutual);
+    EXPECT_EQ(tie(GAME_FRIEND_DELETE, stranger), 0);
+    EXPECT_NE(newestFriend().ullUid, stranger);
+
+    EXPECT_EQ(tie(GAME_FRIEND_BLACK_ADD, stranger), 0);
+    tie(GAME_FRIEND_BLACK_LIST, 0);
+    EXPECT_EQ(answer->body<GameFriend_Response>().stResponseParam.stListBlackListRsp.iNumber, 1);
 }
 
 TEST_F(ServerPeople, MayDoSomeThingsSoOftenADay) {

@@ -4,6 +4,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -37,7 +38,12 @@ protected:
     // A request that is still missing says in the log that it was called; another one leaves.
     bool asks(const std::string& operation) const {
         static PelkoProtocol::CSMSG message;
-        return logged(operation) || GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
+        if (logged(operation)) return true;
+        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+            // Whose faces are on the screen is asked for in passing.
+            if (message.stHead.wMsgID != PelkoProtocol::AppFriendInfo_Request::messageId) return true;
+        }
+        return false;
     }
     static bool shows(std::string_view text) { return engine::findText(text); }
     static PelkoProtocol::Item gain(int id, int count) { return {.iItemID = id, .iItemNumber = count}; }

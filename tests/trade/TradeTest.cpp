@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -36,6 +37,7 @@ struct Trade : PlayerFixture {
         storage->UpDataStorageExpand(1);
         give({{wheat, 5}, {corn, 7}});
         storage->SetHaveStorageDataFlag(true);
+        FriendsMgr::GetInstance()->UpdataFriendGameInfo(0, nullptr);  // the player has none
     }
     void give(std::initializer_list<std::pair<int, int>> goods) {
         for (auto [id, count] : goods) {

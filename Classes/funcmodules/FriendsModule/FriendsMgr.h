@@ -1,28 +1,46 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "Classes/funcmodules/FriendsModule/PackQueue.h"
 #include "Classes/funcmodules/FriendsModule/friendInfo.h"
 
 class AbstractDialog;
+class FriendsBuyHelpDialog;
+class FriendsDialog;
+class FriendsHandler;
+class FriendsSortDialog;
 
 namespace PelkoProtocol {
+struct LBSFetchNeighborRsp;
 struct Visitor_Response;
-}
+}  // namespace PelkoProtocol
 
-// Who the player's friends are, and visits to their towns.
+// Who the player's friends are, and visits to their towns. By topic its functions stand in FriendsMgr.cpp (lists
+// and answers), FriendsRequests.cpp, FriendsVisits.cpp and FriendsWindows.cpp.
 class FriendsMgr : public IModuleMgr {
 public:
     static FriendsMgr* GetInstance();
+    FriendsMgr();
+    ~FriendsMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
     // --- Who is what to the player. All false until the lists are there.
 
-    bool IsFriendsInfoReady();       // the platform's list is there
+    bool IsFriendsInfoReady() const { return isPlatformReady_; }
+    bool needReFetchFriends() const { return !isPlatformReady_; }
+    bool needReFetchGameFriends() const { return !isGameReady_; }
+    static bool IsNPCHome(uint64_t uid) { return uid == 1; }  // the tutorial's town
     bool IsMyFriend(uint64_t uid);   // of the platform or of the game, or the tutorial's town
     bool IsAppFriend(uint64_t uid);  // a platform friend who plays this game
     bool IsMyGameFriend(uint64_t uid);
@@ -31,6 +49,8 @@ public:
     bool IsBlack(uint64_t owner, uint64_t uid);  // on the owner's black list
     bool isDisplayFriend(uint64_t uid);          // a friend with a display stand
     bool IsMallFriend(uint64_t uid);
+    // A platform on which a game friend can become one of the platform's, too.
+    bool CanQuickAddGameFriendForLumo(uint64_t uid);
 
     // What has been done in that friend's town today.
     bool hasHelpedByUid(uint64_t uid);
@@ -43,13 +63,27 @@ public:
 
     int getAllFriendsNum();
     int getSorelLumoFriendsNum();
+    int getGameFriendsNum();
+    int GetNearFriendNum() const { return static_cast<int>(nearbyAll_.size()); }
     std::vector<friendInfo>& getLumoFriendData() { return platformFriends_; }  // on either platform
+    std::vector<friendInfo>& getGameFriendData() { return gameFriends_; }
+    const std::vector<friendInfo>& getNearFriendData(int gender) const;  // PERSON_GENDER, or another for all
     std::vector<friendInfo>& GetDisplayPlatformFriend() { return displayFriends_; }
     std::vector<friendInfo>& GetDisplayGameFriend() { return displayGameFriends_; }
     std::vector<friendInfo>& GetMallAppFriend() { return mallFriends_; }
     std::vector<friendInfo>& GetMallGameFriend() { return mallGameFriends_; }
     std::vector<friendInfo> GetBothWayFriend();  // platform friends are always both
+    void FillBlackData(std::vector<friendInfo>& blocked);
 
+    void sortFriends(SORT_TYPE by);
+    void sortGameFriends(SORT_TYPE by);
+    void sortAgain();  // what has changed since counts, too
+    SORT_TYPE sortOf(MENU_TYPE_FRIEND_DIALOG page) const {
+        return page == FRIEND_PAGE_PLATFORM ? platformSort_ : gameSort_;
+    }
+    // Game friends show their delete buttons.
+    void SetEditorStatu(bool editing);
+    bool GetGameFriendStatu() const { return isEditing_; }
     void sortDisplayFriend(std::vector<friendInfo>& friends, SORT_TYPE by);
     void SortMallAppFriends(SORT_TYPE by);
     void SortMallGameFriend(SORT_TYPE by);
@@ -71,6 +105,7 @@ public:
     void VisitLastFriend();           // asks for that town, once the clouds have closed
     void ShowFriendUI(const PelkoProtocol::Visitor_Response& town);
     void CloseFriendUI();
+    void arrived(const PelkoProtocol::Visitor_Response& town);
     FriendUI* GetFriendUI();  // never null
 
     // --- Requests.
@@ -82,11 +117,15 @@ public:
     // asked for once. Of a list the first 14 are asked for at once.
     void SendSnapRequest(uint64_t uid);
     void SendSnapRequest(const std::vector<uint64_t>& uids);
+    void SendGetOpenIDRequest(uint64_t uid);
     void SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds);
     void SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids);
     // Tells the player's place, and asks who is near.
     void SendLBSReportRequest(int latitude, int longitude, const std::string& city);
+    void SendLBSClearRequest();
 
+    int GetCurrentLimitLevel() const { return limitLevel_; }  // how often room for more was bought
+    int GetGameFriendLimitNum();
     bool CanAddGameFriend();  // there is room for one more
     void SendAddGameFriendRequest(uint64_t uid);
     void SendDelGameFriendRequest(uint64_t uid);  // once the player has confirmed it
@@ -94,22 +133,70 @@ public:
     void SendAddBlackRequest(uint64_t uid);
     void SendDelBlackRequest(uint64_t uid);
     void SendFetchBlackList();
-    void ClearBlack();
+    void ClearBlack() { blackLists_.clear(); }
+
+    // --- Answers.
+
+    void UpdataFriendGameInfo(int count, const PelkoProtocol::AppFriendGameInfo* rows);
+    void UpdateGameFriendInfo(const PelkoProtocol::FriendGameFriendInfoRspParam& list);
+    void AddGameFriendResponse(const PelkoProtocol::AppFriendGameInfo& row);
+    void DelGameFriendResponse(const PelkoProtocol::AppFriendGameInfo& row);
+    void UpdateGameFriendLimit(int level);
+    void UpdateFriendPlatformInfo(int count, const PelkoProtocol::AppFriendPlatformInfo* friends);
+    void onSnapInfoRsp(int count, const PelkoProtocol::PlayerSnapInfo* players);
+    void onlineInfoCame(std::span<const PelkoProtocol::PlayerOnlineInfo> players);
+    void UpdateBlackByMe(const PelkoProtocol::ListBlackListRsp& list);
+    void UpdateLBSFriendInfo(const PelkoProtocol::LBSFetchNeighborRsp& list);
+    void DelLBSInfoResponse();
+    // The number of rewards taken has grown.
+    void ProcessFriendRewardResponse(int count, bool forGameFriends);
+    // A list that the server was too busy for. False after the fourth time.
+    bool askAgainLater(int list);
+    void visitFromPush();  // a friend whom a tapped push notice was about
 
     // --- Windows. Each opens, or closes when it is open.
 
-    AbstractDialog* getFriendsDialog();
+    FriendsDialog* getFriendsDialog();
     void ShowDialogToggle();
     void ShowFriendsDialogByMenuType(MENU_TYPE_FRIEND_DIALOG page);
+    FriendsSortDialog* getFriendSortDialog();
+    void ShowSortDialog();
     AbstractDialog* getFriendsBuyHelpDialog();
     void ShowBuyHelpDialog();
     void RefreshFriendsBuyHelpDialog();
 
 private:
+    const friendInfo* rowOf(uint64_t uid) const;  // the platform's comes before the game's
+    void putGameFriend(const PelkoProtocol::AppFriendGameInfo& row);
+    void gameFriendsChanged();
+    void tieChanged(uint64_t uid, bool isNew);
+    void refreshDialog();  // whatever its page shows
+    void askForSnapshots(const std::vector<uint64_t>& uids);
+    void forgetRequests();
+    void askAgain(engine::Object*);
+    void askAfterLogin(engine::Object*);
+
+    std::unique_ptr<FriendsHandler> handler_;
     engine::Ref<FriendUI> ui_;
-    std::vector<friendInfo> platformFriends_;
-    std::vector<friendInfo> displayFriends_;
-    std::vector<friendInfo> displayGameFriends_;
-    std::vector<friendInfo> mallFriends_;
-    std::vector<friendInfo> mallGameFriends_;
+    engine::Ref<FriendsDialog> dialog_;
+    engine::Ref<FriendsSortDialog> sortMenu_;
+    engine::Ref<FriendsBuyHelpDialog> buyHelp_;
+
+    bool isPlatformReady_ = false, isGameReady_ = false;
+    std::vector<friendInfo> platformFriends_, gameFriends_;
+    SORT_TYPE platformSort_ = SORT_LAST_LOGIN, gameSort_ = SORT_LAST_LOGIN;
+    bool isEditing_ = false;
+    // Those of them who own one.
+    std::vector<friendInfo> displayFriends_, displayGameFriends_, mallFriends_, mallGameFriends_;
+    std::vector<friendInfo> nearbyAll_, nearbyMale_, nearbyFemale_;
+    int limitLevel_ = 0;
+    uint64_t pendingVisit_ = 0;                                   // begins once the clouds have closed
+    std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state
+
+    engine::Ref<PackQueue<uint64_t>> snapshots_;
+    engine::Ref<PackQueue<std::string>> profiles_;
+    std::vector<uint64_t> askedSnapshots_;  // that haven't come
+    std::vector<uint64_t> onlineQueue_;     // of whom it isn't asked yet whether they are
+    std::vector<int> busyLists_;
+    int retries_ = 0, retryTimer_ = -1;
 };

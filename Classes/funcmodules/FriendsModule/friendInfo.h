@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 
 // A player in any list of friends or neighbours.
 struct friendInfo {
@@ -20,6 +23,12 @@ struct friendInfo {
     uint32_t lastLoginTs = 0;
     uint8_t biggestMallId = 0;  // 0 without a mall
     bool hasDisplay = false;
+
+    static friendInfo of(const PelkoProtocol::AppFriendGameInfo& row);
+    // Of someone of whom nothing else is known. Bit n of the state is for FRIENDSTATE_TYPE n.
+    static friendInfo of(uint64_t uid, uint8_t state);
+    // False when it was so already, or nobody can set this one.
+    bool setMark(int mark, bool set);  // FRIENDSTATE_TYPE
 };
 
 // What stands first in a list of friends.
@@ -40,3 +49,8 @@ enum MENU_TYPE_FRIEND_DIALOG {
     FRIEND_PAGE_NEARBY = 3,
     FRIEND_PAGE_BLACK_LIST = 4,
 };
+
+// An order of another number changes nothing.
+void sortFriendList(std::vector<friendInfo>& friends, int order);
+
+const friendInfo* findFriend(const std::vector<friendInfo>& friends, uint64_t uid);  // null without one

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -36,11 +37,6 @@ constexpr int mostRetries = 4;
 
 enum PostType { loginClosed = 1, newestVersion = 2 };
 enum CenterControl { playTimeReminder = 1, ban = 2, verification = 3 };
-
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
 
 // The server splits the device's description at these bars.
 template <size_t size>
@@ -142,6 +138,8 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
+    // Behind the clouds the player has waited for it.
+    if (answer.bCommand == LOGINOUT_TOWN) ProgressManager::GetInstance()->HideProgress();
     if (answer.iResult) return takeRefusal(answer);
     if (answer.bCommand == LOGINOUT_LOGIN) UserData::g_UserId = msg.stHead.ullUid;
     takeResult(answer);

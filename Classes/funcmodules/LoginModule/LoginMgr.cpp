@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/Texts.h"
@@ -130,6 +131,9 @@ void LoginMgr::DelayCallReconnect() {
 }
 
 void LoginMgr::offerReconnect() {
+    // What was waited for won't come, and would stand in front of the offer.
+    ProgressManager::GetInstance()->HideProgress();
+    MainUIMgr::getInstance()->ClearCloudEffect();
     MessageBoxMgr::GetInstance()->AskInAnyScene(gameText(reconnectText), {this, &LoginMgr::onReconnectAnswer});
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/draw/Texture.h"
 
 const LayoutBinding CloudEffect::layout{
@@ -78,6 +79,7 @@ void CloudEffect::_onInAniEnd() {
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:
+            ProgressManager::GetInstance()->ShowProgress();  // the clouds would stay for ever without an answer
             return login->SendUserBuildingInfoRequest(login->isRelogin());
         case Way::friendsTown:
             return FriendsMgr::GetInstance()->VisitLastFriend();

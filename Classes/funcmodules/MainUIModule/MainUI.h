@@ -133,7 +133,6 @@ public:
 private:
     void _updateOpenBtn();
     std::vector<BtnLevelSwitch> _initBtnOpenData() const;
-    void showNumber(engine::Node* holder, int number);
     void _onPerTime(engine::Object*);
 
     bool isMenuOpen() const { return isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_; }
@@ -223,7 +222,6 @@ private:
     PlayerFace face_;
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
-    std::map<engine::Node*, engine::Ref<NumberSignal>> numbers_;  // by holder
     std::vector<engine::Weak<engine::Layer>> otherMenu_;          // in their order on screen
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;

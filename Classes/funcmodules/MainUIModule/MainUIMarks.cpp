@@ -52,43 +52,33 @@ void MainUI::ShowRewardLingBtn(bool canCollect) {
 
 // --- Counters.
 
-void MainUI::showNumber(engine::Node* holder, int number) {
-    if (!holder) return;
-    engine::Ref<NumberSignal>& badge = numbers_[holder];
-    if (!badge) {
-        badge = NumberSignal::create();
-        holder->addChild(badge);
-    }
-    badge->SetNumber(number);
-}
-
 void MainUI::updataDisplayEntery() {
     hud::showNode(displayNode, DisplayStandMgr::GetInstance()->getDisplayLibrary().wCapacity);
 }
 
 void MainUI::updataDisplayStandInfo(int likesToGive, int likesToGet) {
-    showNumber(display_send, likesToGive);
-    showNumber(display_receive, likesToGet);
+    NumberSignal::showIn(display_send, likesToGive);
+    NumberSignal::showIn(display_receive, likesToGet);
 }
 
 void MainUI::updateCarInfo() {
     const UserData* user = DataManager::getInstance()->getUserData();
-    showNumber(numberTip_garage, user->getLeftParkingTimes());
-    showNumber(numberTip_steal, user->getCarStealLeftTimes());
+    NumberSignal::showIn(numberTip_garage, user->getLeftParkingTimes());
+    NumberSignal::showIn(numberTip_steal, user->getCarStealLeftTimes());
 }
 
 void MainUI::updatePlaneInfo() {
-    showNumber(numberTip_plane, PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes());
-    showNumber(numberTip_boarding, DataManager::getInstance()->getUserData()->getLeftBoardingTimes());
+    NumberSignal::showIn(numberTip_plane, PlaneMgr::getInstance()->GetHangarData()->GetLeftParkingTimes());
+    NumberSignal::showIn(numberTip_boarding, DataManager::getInstance()->getUserData()->getLeftBoardingTimes());
 }
 
 void MainUI::updateShipInfo() {
-    showNumber(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);
-    showNumber(numberTip_sail, DataManager::getInstance()->getUserData()->getLeftSailTimes());
+    NumberSignal::showIn(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);
+    NumberSignal::showIn(numberTip_sail, DataManager::getInstance()->getUserData()->getLeftSailTimes());
 }
 
 void MainUI::updateIncomeInfo() {
-    showNumber(numberTip_income, static_cast<int>(IncomeMgr::GetInstance()->getData().size()));
+    NumberSignal::showIn(numberTip_income, static_cast<int>(IncomeMgr::GetInstance()->getData().size()));
 }
 
 void MainUI::updateTrafficInfo() {

@@ -15,6 +15,17 @@ bool NumberSignal::init() {
     return Layer::init();
 }
 
+void NumberSignal::showIn(engine::Node* holder, int number) {
+    if (!holder) return;
+    auto* badge =
+        holder->children().empty() ? nullptr : dynamic_cast<NumberSignal*>(holder->children().front().get());
+    if (!badge) {
+        badge = create();
+        holder->addChild(badge);
+    }
+    badge->SetNumber(number);
+}
+
 void NumberSignal::SetNumber(int number) {
     number_ = number;
     redBg->setVisible(number > 0);

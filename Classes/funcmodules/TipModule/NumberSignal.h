@@ -12,6 +12,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     static NumberSignal* create() { return engine::make<NumberSignal>(); }
     bool init() override;
+    // On a HUD's button: made once, and kept by the holder.
+    static void showIn(engine::Node* holder, int number);
 
     void SetNumber(int number);
     int GetNumber() const { return number_; }

@@ -1,0 +1,153 @@
+// What the buttons of the visit's HUD do.
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/TipModule/ProsperityTip.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+
+namespace {
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+}  // namespace
+
+bool FriendUI::isForFriends() {
+    constexpr int textFriendsOnly = 73;
+    const bool isFriend = FriendsMgr::GetInstance()->IsMyFriend(owner());
+    if (!isFriend) tell(textFriendsOnly);
+    return isFriend;
+}
+
+engine::Point FriendUI::besideButton(const engine::Node* button) {
+    return fromWorld(hud::placeOf(button)) - engine::Point{button->contentSize().width / 2, 0};
+}
+
+// --- The way on, and home.
+
+void FriendUI::pressHome() {
+    MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
+    hud::fire("clickBtnGoHome");
+}
+void FriendUI::pressAvatarLeft() {
+    FriendsMgr::GetInstance()->VisitFriends(left_.uid);
+}
+void FriendUI::pressAvatarRight() {
+    FriendsMgr::GetInstance()->VisitFriends(right_.uid);
+}
+void FriendUI::pressFriend() {
+    FriendsMgr::GetInstance()->ShowDialogToggle();
+}
+
+// --- The owner.
+
+void FriendUI::pressFriendInfo() {
+    if (!FriendsMgr::IsNPCHome(owner()) && isForFriends())
+        PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::infoTab);
+}
+void FriendUI::pressMessage() {
+    if (isForFriends()) PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::messageBoardTab);
+}
+void FriendUI::pressMetal() {
+    if (isForFriends()) PersonalMgr::getInstance()->ShowFriendInfoDailog(true, PersonalMgr::medalTab);
+}
+void FriendUI::pressProsperity(engine::Node* sender, unsigned) {
+    ProsperityTip::getInstance()->show(sender, false);
+}
+void FriendUI::pressMood() {
+    btnMood->setVisible(false);
+    if (mood_) mood_->run("in");
+}
+
+void FriendUI::pressAttention() {
+    constexpr int textNoRoom = 95;
+    auto* const friends = FriendsMgr::GetInstance();
+    friends->CanAddGameFriend() ? friends->SendAddGameFriendRequest(owner()) : tell(textNoRoom);
+}
+
+void FriendUI::pressAddLumo() {
+    constexpr int textGreeting = 342;
+    const auto* player = HeadMgr::getInstance()->getPlayerInfo(owner());
+    if (!player || !*player->szOpenID) return FriendsMgr::GetInstance()->SendGetOpenIDRequest(owner());
+    const auto* self = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
+    quickAddGameFriendToLumo(player->szOpenID, player->szRoleName,
+                             self ? gameText(textGreeting, {self->szRoleName}) : "");
+}
+
+void FriendUI::pressGuild() {
+    constexpr int open = -1, hasPassword = -2, textNoGuild = 321;
+    const auto& snapshot = DataManager::getInstance()->GetCurGuildInfo();
+    if (!snapshot.ullGuildUid || !snapshot.ullRoleUid) return tell(textNoGuild);
+    auto* const guilds = GuildMgr::GetInstance();
+    if (snapshot.iPassword == open) guilds->SendEnterGuildCSReq(snapshot.ullGuildUid, open);
+    if (snapshot.iPassword == hasPassword)
+        guilds->showGuildPasswordDialog(PASSWORD_OF_FRIENDS_GUILD, 0, nullptr, snapshot.ullGuildUid);
+}
+
+// --- What can be done in his town.
+
+void FriendUI::pressHelp() {
+    if (!isForFriends()) return;
+    auto* const friends = FriendsMgr::GetInstance();
+    AbstractDialog* dialog = friends->getFriendsBuyHelpDialog();
+    dialog->setHolder(this);
+    dialog->setPosition(besideButton(btnHelp));
+    friends->ShowBuyHelpDialog();
+}
+void FriendUI::pressStall() {
+    TradeMgr::GetInstance()->ShowFriendTradeDialog();
+}
+void FriendUI::pressGarage() {
+    if (isForFriends()) ParkingMgr::getInstance()->showParkingNoteDialog(true, besideButton(btnGarage));
+}
+void FriendUI::pressPlane() {
+    if (isForFriends()) PlaneMgr::getInstance()->showPlaneBuyPanel(besideButton(btnPlane));
+}
+void FriendUI::pressTourHelp() {
+    if (isForFriends()) PlaneMgr::getInstance()->showTourHelpBuyPanel(besideButton(btnTourHelp));
+}
+void FriendUI::pressMoor() {
+    MoorMgr::GetInstance()->ShowMoorNoteDialog(true, besideButton(btnMoor));
+}
+void FriendUI::pressDisplay() {
+    const engine::Point below{0, btnDisplay->contentSize().height / 2};
+    if (isForFriends())
+        DisplayStandMgr::GetInstance()->showDisplayStandLikeTip(fromWorld(hud::placeOf(btnDisplay)) - below);
+}
+void FriendUI::pressMall() {
+    if (isForFriends()) MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner(), 1);
+}
+void FriendUI::pressWishPool() {
+    constexpr int wishPoolLevel = 79;
+    if (hud::levelAllows(wishPoolLevel)) WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true);
+}
+void FriendUI::pressHelpNew() {
+    constexpr int helpLevel = 243;
+    if (hud::levelAllows(helpLevel)) HelpMgr::getInstance()->showNewHelpDlg();
+}
+void FriendUI::pressChat() {
+    ChatMgr::getInstance()->showChatDialog();
+}
+
+void FriendUI::showTips(bool show) {
+    btnHide->setVisible(show);
+    btnShow->setVisible(!show);
+    MapItemMgr::getInstance()->showProduceBuildingTopTip(show);
+}

@@ -1,0 +1,297 @@
+#include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+#include "protocol/Notices.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+FriendsMgr* friends() {
+    return FriendsMgr::GetInstance();
+}
+
+// --- Who they are.
+
+void platformFriendsCame(const AppFriendInfo_Response& answer) {
+    const auto& list = answer.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
+    friends()->UpdataFriendGameInfo(list.wNumber, list.astAppFriendGameInfo);
+    const bool knowsGender = DataManager::getInstance()->getUserData()->hasInitGender();
+    if (list.wNumber && knowsGender && guideAllows()) ActivityMgr::GetInstance()->processInvite();
+    friends()->visitFromPush();
+}
+
+void profilesCame(const AppFriendInfo_Response& answer) {
+    const auto& list = answer.stAppFriendInfoRspParam.stFriendPlatformInfoRspParam;
+    friends()->UpdateFriendPlatformInfo(list.wNumber, list.astAppFriendPlatformInfo);
+    HeadMgr::getInstance()->onPlayerPlatformResponse(list.wNumber, list.astAppFriendPlatformInfo);
+}
+
+void snapshotsCame(const AppFriendInfo_Response& answer) {
+    const auto& list = answer.stAppFriendInfoRspParam.stFriendSnapInfoRspParam;
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(list.wNumber, list.astPlayerSnapInfo);
+    friends()->onSnapInfoRsp(list.wNumber, list.astPlayerSnapInfo);
+}
+
+void openIdCame(const AppFriendInfo_Response& answer) {
+    const auto& list = answer.stAppFriendInfoRspParam.stFriendOpenIDInfoRspParam;
+    if (list.wNumber != 1) return;
+    const OpenIDInfo& info = list.astOpenIDInfo[0];
+    HeadMgr::getInstance()->UpdateSnapInfoOpenIDByUID(info.ullUid, info.szOpenID);
+}
+
+Refusal friendsRefused(const AppFriendInfo_Response& answer, const Asked& asked) {
+    constexpr int busy = 10000, tokenIsOld = 10801, unreachable = 10904;
+    if (answer.wResult == tokenIsOld) Ovo_SorelRefreshToken();
+    if (answer.wResult != busy) return Refusal::tell;
+    const int command = asked.request<AppFriendInfo_Request>().bCommand;
+    const bool isList = command == APPFRIEND_PLATFORM_FRIENDS || command == APPFRIEND_GAME_FRIENDS;
+    if (!isList) return Refusal::keepQuiet;  // whoever needs it asks again
+    if (!friends()->askAgainLater(command)) AnswerSteps::tell(AppFriendInfo_Response::messageId, unreachable);
+    return Refusal::keepQuiet;
+}
+
+const Answers<AppFriendInfo_Response> listAnswers{
+    .rows = {{APPFRIEND_PLATFORM_FRIENDS, platformFriendsCame},
+             {APPFRIEND_GAME_FRIENDS,
+              [](auto& answer) {
+                  friends()->UpdateGameFriendInfo(answer.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam);
+                  friends()->visitFromPush();
+              }}},
+    .refused = friendsRefused,
+    .isShared = true};
+// These are asked for in passing. What the player waits for meanwhile goes on.
+const Answers<AppFriendInfo_Response> playerAnswers{
+    .rows = {{APPFRIEND_PLATFORM_PROFILES, profilesCame},
+             {APPFRIEND_SNAPSHOTS, snapshotsCame},
+             {APPFRIEND_OPEN_IDS, openIdCame},
+             {APPFRIEND_ONLINE,
+              [](auto& answer) {
+                  const auto& list = answer.stAppFriendInfoRspParam.stFriendOnlineInfoRspParam;
+                  friends()->onlineInfoCame({list.astPlayerOnlineInfo, list.wNumber});
+              }}},
+    .refused = friendsRefused,
+    .isWaitedFor = false,
+    .isShared = true};
+
+// --- Game friends and the black list.
+
+void friendAdded(const GameFriend_Response& answer, const Asked& asked) {
+    const AddGameFriendRsp& added = answer.stResponseParam.stAddGameFriendRsp;
+    if (asked.isHere())
+        DataManager::getInstance()->getUserData()->setCanCollectHeartTimes(added.bCanCollectLoveNum);
+    friends()->AddGameFriendResponse(added.stAppFriendGameInfo);
+}
+
+void blackListChanged(const GameFriend_Response&) {
+    friends()->SendFetchBlackList();
+}
+
+const Answers<GameFriend_Response> gameFriendAnswers{
+    {{GAME_FRIEND_DELETE,
+      [](auto& answer) {
+          friends()->DelGameFriendResponse(answer.stResponseParam.stDelGameFriendRsp.stAppFriendGameInfo);
+      }},
+     {GAME_FRIEND_ADD, friendAdded},
+     {GAME_FRIEND_PAY_LIMIT,
+      [](auto& answer) {
+          friends()->UpdateGameFriendLimit(answer.stResponseParam.stPayGameFriendLimitRsp.bPayAddLimitTimes);
+      }},
+     {GAME_FRIEND_BLACK_ADD, blackListChanged},
+     {GAME_FRIEND_BLACK_DELETE, blackListChanged},
+     {GAME_FRIEND_BLACK_LIST,
+      [](auto& answer) { friends()->UpdateBlackByMe(answer.stResponseParam.stListBlackListRsp); }}}};
+
+// --- Who is near.
+
+Refusal neighboursRefused(const LBS_Response& answer, const Asked&) {
+    return answer.bCommand == LBS_FETCH_NEIGHBORS ? Refusal::tellAndCount : Refusal::tell;
+}
+
+const Answers<LBS_Response> neighbourAnswers{
+    .rows = {{LBS_FETCH_NEIGHBORS,
+              [](auto& answer) { friends()->UpdateLBSFriendInfo(answer.stLBSRspParam.stLBSFetchNeighborRsp); }},
+             {LBS_DELETE_POSITION, [](const LBS_Response&) { friends()->DelLBSInfoResponse(); }}},
+    .refused = neighboursRefused};
+
+// --- Visits.
+
+int visitRetries = 0;
+
+Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
+    constexpr int busy = 10000, mostRetries = 2;
+
+    const uint64_t uid = asked.request<Visitor_Request>().ullUid;
+    if (answer.wResult == busy && uid && visitRetries++ < mostRetries) {
+        FriendsHandler::SendVisitorRequest(uid);
+        return Refusal::keepQuiet;
+    }
+    visitRetries = 0;
+    MainUIMgr::getInstance()->ClearCloudEffect();
+    return Refusal::tell;
+}
+
+const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN,
+                                                       [](const Visitor_Response& town) {
+                                                           visitRetries = 0;
+                                                           friends()->arrived(town);
+                                                       }}},
+                                             .refused = visitRefused};
+
+// --- What the server tells by itself.
+
+const Answers<Reward_Nofity> rewardNotices{
+    .rows = {{1,
+              [](auto& notice) {
+                  friends()->ProcessFriendRewardResponse(notice.stRewardNotifyParam.wPlatformFriendReward, false);
+              }},
+             {2,
+              [](auto& notice) {
+                  friends()->ProcessFriendRewardResponse(notice.stRewardNotifyParam.wGameFriendReward, true);
+              }}},
+    .isWaitedFor = false};
+
+void snapshotsAreOld(const UpdateSnapInfo_Notify& notice) {
+    for (const uint64_t uid : std::span(notice.uid, notice.wNumber)) {
+        if (!HeadMgr::getInstance()->getPlayerInfo(uid)) continue;
+        HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
+        friends()->SendSnapRequest(uid);
+    }
+}
+
+void clothesChanged(const AvartarSnapInfo_Response& notice) {
+    for (const AvartarSnapInfo& changed : std::span(notice.astAvartarSnapInfo, notice.wNumber)) {
+        if (auto* player = HeadMgr::getInstance()->getPlayerInfo(changed.ullUid))
+            player->iAvartarID = changed.iAvartarID;
+    }
+}
+
+const Answers<UpdateSnapInfo_Notify> snapshotNotices{.rows = {{0, snapshotsAreOld}}, .isWaitedFor = false};
+const Answers<AvartarSnapInfo_Response> clothesNotices{.rows = {{0, clothesChanged}}, .isWaitedFor = false};
+
+// --- Requests.
+
+template <class List>
+void putPlayers(List& list, const std::vector<uint64_t>& uids) {
+    list.bNumber = static_cast<uint8_t>(std::min(uids.size(), std::size(list.uid)));
+    std::copy_n(uids.begin(), list.bNumber, list.uid);
+}
+
+template <class Fill>
+void askAsPlatformUser(int command, Fill&& fill) {
+    const DataManager* data = DataManager::getInstance();
+    if (data->isGuestMode()) return;
+    ask<AppFriendInfo_Request>(command, [&](AppFriendInfo_Request& request) {
+        put(request.szAccessToken, data->accessToken);
+        fill(request.stAppFriendInfoReqParam);
+    });
+}
+
+}  // namespace
+
+FriendsHandler::FriendsHandler() {
+    messageIds = {
+        Visitor_Response::messageId,        AppFriendInfo_Response::messageId, Reward_Nofity::messageId,
+        GameFriend_Response::messageId,     LBS_Response::messageId,           UpdateSnapInfo_Notify::messageId,
+        AvartarSnapInfo_Response::messageId};
+}
+
+void FriendsHandler::HanderMessage(const CSMSG* msg) {
+    (listAnswers.take(msg) && playerAnswers.take(msg)) || gameFriendAnswers.take(msg) ||
+        neighbourAnswers.take(msg) || visitAnswers.take(msg) || rewardNotices.take(msg) ||
+        snapshotNotices.take(msg) || clothesNotices.take(msg);
+}
+
+void FriendsHandler::SendFetchGameInfoRequest(int command) {
+    askAsPlatformUser(command, [](auto&) {});
+}
+
+void FriendsHandler::SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds) {
+    askAsPlatformUser(APPFRIEND_PLATFORM_PROFILES, [&openIds](AppFriendInfoReqParam& param) {
+        auto& list = param.stFriendPlatformInfoReqParam;
+        for (const std::string& openId : openIds) {
+            if (list.bNumber < std::size(list.aszOpenID)) put(list.aszOpenID[list.bNumber++].szOpenID, openId);
+        }
+    });
+}
+
+void FriendsHandler::SendSnapRequest(const std::vector<uint64_t>& uids) {
+    ask<AppFriendInfo_Request>(APPFRIEND_SNAPSHOTS, [&uids](AppFriendInfo_Request& request) {
+        putPlayers(request.stAppFriendInfoReqParam.stFriendSnapInfoReqParam, uids);
+    });
+}
+
+void FriendsHandler::SendGetOpenIDRequest(uint64_t uid) {
+    ask<AppFriendInfo_Request>(APPFRIEND_OPEN_IDS, [uid](AppFriendInfo_Request& request) {
+        putPlayers(request.stAppFriendInfoReqParam.stFriendOpenIDInfoReqParam, {uid});
+    });
+}
+
+void FriendsHandler::SendFetchOnlineInfoRequest(const std::vector<uint64_t>& uids) {
+    ask<AppFriendInfo_Request>(APPFRIEND_ONLINE, [&uids](AppFriendInfo_Request& request) {
+        putPlayers(request.stAppFriendInfoReqParam.stFriendOnlineInfoReqParam, uids);
+    });
+}
+
+// Whoever waits behind the clouds is offered to connect again, should the answer never come.
+void FriendsHandler::SendVisitorRequest(uint64_t uid) {
+    askAndWait<Visitor_Request>(GETOPD_TOWN, [uid](Visitor_Request& request) { request.ullUid = uid; });
+}
+
+void FriendsHandler::SendDelGameFriendRequest(uint64_t uid) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_DELETE, [uid](GameFriend_Request& request) {
+        request.stRequestParam.stDelGameFriendReq.ullUid = uid;
+    });
+}
+
+void FriendsHandler::SendAddGameFriendRequest(uint64_t uid, ADD_FRIEND_FROM from) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_ADD, [uid, from](GameFriend_Request& request) {
+        request.stRequestParam.stAddGameFriendReq = {.ullUid = uid, .bAddFrom = static_cast<uint8_t>(from)};
+    });
+}
+
+void FriendsHandler::SendGameFriendLimitRequest(int paidTimes) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_PAY_LIMIT, [paidTimes](GameFriend_Request& request) {
+        request.stRequestParam.stPayGameFriendLimitReq.bPayAddLimitTimes = static_cast<uint8_t>(paidTimes);
+    });
+}
+
+void FriendsHandler::SendAddBlackRequest(uint64_t uid) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_ADD, [uid](GameFriend_Request& request) {
+        request.stRequestParam.stAddBlackListReq.ullUid = uid;
+    });
+}
+
+void FriendsHandler::SendDelBlackRequest(uint64_t uid) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_DELETE, [uid](GameFriend_Request& request) {
+        request.stRequestParam.stDelBlackListReq.ullUid = uid;
+    });
+}
+
+void FriendsHandler::SendBlackListRequest(uint64_t uid) {
+    askAndWait<GameFriend_Request>(GAME_FRIEND_BLACK_LIST, [uid](GameFriend_Request& request) {
+        request.stRequestParam.stListBlackListReq.ullUid = uid;
+    });
+}
+
+void FriendsHandler::SendLBSReportRequest(int latitude, int longitude, const std::string& city) {
+    askAndWait<LBS_Request>(LBS_FETCH_NEIGHBORS, [&](LBS_Request& request) {
+        auto& place = request.stLBSReqParam.stLBSFetchNeighborReq;
+        place.iLat = latitude;
+        place.iLot = longitude;
+        put(place.szCity, city);
+    });
+}
+
+void FriendsHandler::SendLBSClearRequest() {
+    ask<LBS_Request>(LBS_DELETE_POSITION);
+}

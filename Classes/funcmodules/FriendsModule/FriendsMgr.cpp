@@ -1,0 +1,414 @@
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
+#include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/RoleLevelConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+using Friends = std::vector<friendInfo>;
+
+const friendInfo* firstOf(const Friends& friends) {
+    return friends.empty() ? nullptr : &friends.front();
+}
+
+const friendInfo* beside(const Friends& friends, uint64_t uid, int step) {
+    const friendInfo* row = findFriend(friends, uid);
+    if (!row) return nullptr;
+    const auto place = row - friends.data() + step;
+    return place < 0 || place >= std::ssize(friends) ? nullptr : &friends[place];
+}
+
+// From the first list's end the way goes on only for someone who is on the second one, too.
+const friendInfo* beside(const Friends& first, const Friends& second, uint64_t uid, int step) {
+    const friendInfo* row = beside(first, uid, step);
+    return row ? row : beside(second, uid, step);
+}
+
+Friends those(const Friends& friends, auto has) {
+    Friends some;
+    std::ranges::copy_if(friends, std::back_inserter(some), has);
+    return some;
+}
+Friends withMall(const Friends& friends) {
+    return those(friends, [](const friendInfo& row) { return row.biggestMallId != 0; });
+}
+Friends withDisplay(const Friends& friends) {
+    return those(friends, &friendInfo::hasDisplay);
+}
+
+// The orders of friends with a mall or a stand.
+void sortOwners(Friends& friends, SORT_TYPE by) {
+    const bool known = by == SORT_LEVEL || by == SORT_BOTH_WAYS || by == SORT_LAST_LOGIN;
+    sortFriendList(friends, known ? by : SORT_PROSPERITY);
+}
+
+}  // namespace
+
+FriendsMgr* FriendsMgr::GetInstance() {
+    return singleton<FriendsMgr>();
+}
+
+FriendsMgr::FriendsMgr() = default;
+FriendsMgr::~FriendsMgr() = default;
+
+bool FriendsMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<FriendsHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    snapshots_ = new PackQueue<uint64_t>([](const auto& uids) { GetInstance()->askForSnapshots(uids); });
+    profiles_ = new PackQueue<std::string>(&FriendsHandler::SendFetchPlatformInfoRequest);
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(
+        this, [this](engine::Object*) { InitFriendsData(); }, "firstLoginSuccess");
+    events->addEvent(this, &FriendsMgr::askAfterLogin, "loginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool FriendsMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool FriendsMgr::ResetModuleData() {
+    isPlatformReady_ = isGameReady_ = false;
+    for (Friends* list : {&platformFriends_, &gameFriends_, &displayFriends_, &displayGameFriends_, &mallFriends_,
+                          &mallGameFriends_, &nearbyAll_, &nearbyMale_, &nearbyFemale_})
+        list->clear();
+    limitLevel_ = 0;
+    isEditing_ = false;
+    platformSort_ = gameSort_ = SORT_LAST_LOGIN;
+    pendingVisit_ = 0;
+    ClearBlack();
+    forgetRequests();
+    CloseFriendUI();
+    return true;
+}
+
+// --- Who is what to the player.
+
+bool FriendsMgr::IsAppFriend(uint64_t uid) {
+    return isPlatformReady_ && findFriend(platformFriends_, uid);
+}
+bool FriendsMgr::IsMyGameFriend(uint64_t uid) {
+    return isGameReady_ && findFriend(gameFriends_, uid);
+}
+bool FriendsMgr::IsMyFriend(uint64_t uid) {
+    return IsNPCHome(uid) || IsAppFriend(uid) || IsMyGameFriend(uid);
+}
+bool FriendsMgr::IsBothWayFriend(uint64_t uid) {
+    const friendInfo* row = findFriend(gameFriends_, uid);
+    return IsAppFriend(uid) || (row && row->isBothWay);
+}
+bool FriendsMgr::IsBlack(uint64_t owner, uint64_t uid) {
+    const auto list = blackLists_.find(owner);
+    return list != blackLists_.end() && list->second.contains(uid);
+}
+bool FriendsMgr::IsBlackByMe(uint64_t uid) {
+    return IsBlack(UserData::g_UserId, uid);
+}
+bool FriendsMgr::isDisplayFriend(uint64_t uid) {
+    return isPlatformReady_ && (findFriend(displayFriends_, uid) || findFriend(displayGameFriends_, uid));
+}
+bool FriendsMgr::IsMallFriend(uint64_t uid) {
+    return isPlatformReady_ && (findFriend(mallFriends_, uid) || findFriend(mallGameFriends_, uid));
+}
+
+bool FriendsMgr::CanQuickAddGameFriendForLumo(uint64_t uid) {
+    constexpr int parameterSwitch = 225;
+    const bool isLumo = dataManager()->platform == PLATFORM_LUMO;
+    return gameParameter(parameterSwitch) && isLumo && !IsAppFriend(uid) && IsMyGameFriend(uid);
+}
+
+const friendInfo* FriendsMgr::rowOf(uint64_t uid) const {
+    const friendInfo* row = findFriend(platformFriends_, uid);
+    return row ? row : findFriend(gameFriends_, uid);
+}
+bool FriendsMgr::hasHelpedByUid(uint64_t uid) {
+    const friendInfo* row = rowOf(uid);
+    return row && row->helped;
+}
+bool FriendsMgr::hasSaildedByUid(uint64_t uid) {
+    const friendInfo* row = rowOf(uid);
+    return row && row->sailed;
+}
+bool FriendsMgr::hasTakenPlane(uint64_t uid) {
+    const friendInfo* row = rowOf(uid);
+    return row && row->planeTaken;
+}
+bool FriendsMgr::hasLoveByUid(uint64_t uid) {
+    const friendInfo* row = rowOf(uid);
+    return IsNPCHome(uid) || (row && row->canCollectLove);
+}
+
+void FriendsMgr::SetFriendStatusByUid(uint64_t uid, bool set, int mark) {
+    bool hasChanged = false;
+    for (Friends* list : {&platformFriends_, &gameFriends_}) {
+        const auto row = std::ranges::find(*list, uid, &friendInfo::uid);
+        if (row != list->end() && row->setMark(mark, set)) hasChanged = true;
+    }
+    if (hasChanged) refreshDialog();
+}
+
+// --- Lists.
+
+int FriendsMgr::getSorelLumoFriendsNum() {
+    if (!isPlatformReady_) return 0;
+    return static_cast<int>(std::ranges::count(platformFriends_, true, &friendInfo::isPlatformFriend));
+}
+int FriendsMgr::getGameFriendsNum() {
+    return isGameReady_ ? static_cast<int>(gameFriends_.size()) : 0;
+}
+int FriendsMgr::getAllFriendsNum() {
+    return isPlatformReady_ ? getGameFriendsNum() + static_cast<int>(platformFriends_.size()) : 0;
+}
+
+const Friends& FriendsMgr::getNearFriendData(int gender) const {
+    if (gender == PERSON_GENDER_MALE) return nearbyMale_;
+    return gender == PERSON_GENDER_FEMALE ? nearbyFemale_ : nearbyAll_;
+}
+
+Friends FriendsMgr::GetBothWayFriend() {
+    Friends friends = platformFriends_;
+    std::ranges::copy_if(gameFriends_, std::back_inserter(friends), &friendInfo::isBothWay);
+    return friends;
+}
+
+void FriendsMgr::FillBlackData(Friends& blocked) {
+    blocked = those(gameFriends_, [this](const friendInfo& row) { return IsBlackByMe(row.uid); });
+    for (auto [uid, state] : blackLists_[UserData::g_UserId]) {
+        if (!findFriend(blocked, uid)) blocked.push_back(friendInfo::of(uid, state));
+    }
+}
+
+void FriendsMgr::sortFriends(SORT_TYPE by) {
+    platformSort_ = by;
+    sortFriendList(platformFriends_, by);
+    refreshDialog();
+}
+void FriendsMgr::sortGameFriends(SORT_TYPE by) {
+    gameSort_ = by;
+    if (by != SORT_PLATFORM_FRIENDS) sortFriendList(gameFriends_, by);
+    refreshDialog();
+}
+void FriendsMgr::sortAgain() {
+    sortFriends(platformSort_);
+    sortGameFriends(gameSort_);
+}
+
+void FriendsMgr::SetEditorStatu(bool editing) {
+    isEditing_ = editing;
+    for (friendInfo& row : gameFriends_) row.editing = editing;
+    refreshDialog();
+}
+void FriendsMgr::sortDisplayFriend(Friends& friends, SORT_TYPE by) {
+    sortOwners(friends, by);
+}
+void FriendsMgr::SortMallAppFriends(SORT_TYPE by) {
+    sortOwners(mallFriends_, by);
+}
+void FriendsMgr::SortMallGameFriend(SORT_TYPE by) {
+    sortOwners(mallGameFriends_, by);
+}
+
+const friendInfo* FriendsMgr::getFirstFriend() {
+    return firstOf(platformFriends_);
+}
+const friendInfo* FriendsMgr::getPriviousFriend(uint64_t uid) {
+    return beside(platformFriends_, gameFriends_, uid, -1);
+}
+const friendInfo* FriendsMgr::getNextFriend(uint64_t uid) {
+    return beside(platformFriends_, gameFriends_, uid, 1);
+}
+const friendInfo* FriendsMgr::getFirstDisplayFriend() {
+    return firstOf(displayFriends_);
+}
+const friendInfo* FriendsMgr::getPriviousDisplayFriend(uint64_t uid) {
+    return beside(displayFriends_, displayGameFriends_, uid, -1);
+}
+const friendInfo* FriendsMgr::getNextDisplayFriend(uint64_t uid) {
+    return beside(displayFriends_, displayGameFriends_, uid, 1);
+}
+const friendInfo* FriendsMgr::getFirstMallFriend() {
+    return firstOf(mallFriends_);
+}
+const friendInfo* FriendsMgr::getPriviousMallFriend(uint64_t uid) {
+    return beside(mallFriends_, mallGameFriends_, uid, -1);
+}
+const friendInfo* FriendsMgr::getNextMallFriend(uint64_t uid) {
+    return beside(mallFriends_, mallGameFriends_, uid, 1);
+}
+
+// --- What the server answers.
+
+void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) {
+    isPlatformReady_ = true;
+    retries_ = 0;
+    platformFriends_.clear();
+    for (const AppFriendGameInfo& row : std::span(rows, static_cast<size_t>(count)))
+        platformFriends_.push_back(friendInfo::of(row));
+    sortFriends(platformSort_);
+    mallFriends_ = withMall(platformFriends_);
+    displayFriends_ = withDisplay(platformFriends_);
+    EventDispacher::getInstance()->dispatchEvent("hasfetchfrienddata");
+}
+
+void FriendsMgr::putGameFriend(const AppFriendGameInfo& row) {
+    friendInfo info = friendInfo::of(row);
+    info.isPlatformFriend = false;
+    info.editing = isEditing_;
+    const auto known = std::ranges::find(gameFriends_, info.uid, &friendInfo::uid);
+    if (known == gameFriends_.end()) {
+        gameFriends_.push_back(info);
+    } else {
+        *known = info;
+    }
+}
+
+void FriendsMgr::gameFriendsChanged() {
+    mallGameFriends_ = withMall(gameFriends_);
+    SortMallGameFriend(SORT_LAST_LOGIN);
+    displayGameFriends_ = withDisplay(gameFriends_);
+    sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
+    sortGameFriends(gameSort_);
+}
+
+void FriendsMgr::UpdateGameFriendInfo(const FriendGameFriendInfoRspParam& list) {
+    gameFriends_.clear();
+    for (const AppFriendGameInfo& row : std::span(list.astAppFriendGameInfo, list.wNumber)) putGameFriend(row);
+    isGameReady_ = true;
+    limitLevel_ = list.bPayAddLimitTimes;
+    gameFriendsChanged();
+}
+
+void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
+    putGameFriend(row);
+    gameFriendsChanged();
+    EventDispacher::getInstance()->dispatchEvent("eventaddfriendnotify");
+    tieChanged(row.ullUid, true);
+}
+
+void FriendsMgr::DelGameFriendResponse(const AppFriendGameInfo& row) {
+    std::erase_if(gameFriends_, [&row](const friendInfo& info) { return info.uid == row.ullUid; });
+    gameFriendsChanged();
+    tieChanged(row.ullUid, false);
+}
+
+// In a visited town friends may do more than strangers.
+void FriendsMgr::tieChanged(uint64_t uid, bool isNew) {
+    PersonalMgr::getInstance()->updateFriendInfoDialog();
+    if (dataManager()->isAtHome()) return;
+    GetFriendUI()->RefreshFriendUI();
+    if (uid != dataManager()->getCurrentUid()) return;
+    auto* const items = MapItemMgr::getInstance();
+    if (isNew) {
+        PeopleMgr::getInstance()->updateNPCHeartInfo(dataManager()->getUserData()->getCanCollectHeartTimes());
+        items->updateItemHelpStatus();
+        items->showMapItemsTop(true, true);
+    } else {
+        items->showMapItemsTop(false, false);
+        items->showSeekHelpTopTip(true);
+    }
+}
+
+void FriendsMgr::UpdateGameFriendLimit(int level) {
+    limitLevel_ = level;
+    refreshDialog();
+}
+
+int FriendsMgr::GetGameFriendLimitNum() {
+    constexpr int friendsEachStep = 5, most = 200;
+    const int level = dataManager()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LEVEL);
+    const auto* record = config<RoleLevelConfigData>().getConfigByLevel(level);
+    return record ? std::min(record->iFriendLimit + friendsEachStep * limitLevel_, most) : 0;
+}
+
+bool FriendsMgr::CanAddGameFriend() {
+    return getGameFriendsNum() < GetGameFriendLimitNum();
+}
+
+void FriendsMgr::UpdateFriendPlatformInfo(int count, const AppFriendPlatformInfo* friends) {
+    dataManager()->getPlayerPlatformData()->UpdateFriendPlatformInfo(count, friends);
+    refreshDialog();
+}
+
+void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
+    for (const PlayerSnapInfo& player : std::span(players, static_cast<size_t>(count))) {
+        std::erase(askedSnapshots_, player.ullUid);
+        auto& list = blackLists_[player.ullUid];
+        list.clear();
+        for (const BlackListMember& blocked : std::span(player.astBlackList, player.wBlackListCount))
+            list[blocked.ullUid] = blocked.bState;
+    }
+    const auto* owner = HeadMgr::getInstance()->getPlayerInfo(dataManager()->getCurrentUid());
+    if (owner && !dataManager()->isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
+    PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
+    RankMgr::GetInstance()->refreshHead();
+}
+
+void FriendsMgr::UpdateBlackByMe(const ListBlackListRsp& answer) {
+    constexpr int most = 50;
+    auto& list = blackLists_[UserData::g_UserId];
+    list.clear();
+    const auto count = static_cast<size_t>(std::clamp(answer.iNumber, 0, most));
+    for (const CSBlackListMember& blocked : std::span(answer.astBlackUidList, count))
+        list[blocked.ullUid] = blocked.bState;
+    refreshDialog();
+    PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
+}
+
+void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
+    nearbyAll_.clear();
+    const auto count = static_cast<size_t>(std::clamp<int>(list.iNumber, 0, std::size(list.astLBSCSNeighborInfo)));
+    std::vector<LBSCSNeighborInfo> neighbours(list.astLBSCSNeighborInfo, list.astLBSCSNeighborInfo + count);
+    std::ranges::stable_sort(neighbours, {}, &LBSCSNeighborInfo::wDistance);
+    nearbyMale_.clear();
+    nearbyFemale_.clear();
+    for (const LBSCSNeighborInfo& neighbour : neighbours) {
+        const friendInfo row{.uid = neighbour.ullUid, .distance = neighbour.wDistance};
+        nearbyAll_.push_back(row);
+        if (neighbour.bGender == PERSON_GENDER_MALE) nearbyMale_.push_back(row);
+        if (neighbour.bGender == PERSON_GENDER_FEMALE) nearbyFemale_.push_back(row);
+    }
+    refreshDialog();
+}
+
+void FriendsMgr::DelLBSInfoResponse() {
+    for (Friends* list : {&nearbyAll_, &nearbyMale_, &nearbyFemale_}) list->clear();
+    if (dialog_ && dialog_->isShowing()) dialog_->ChangeAppPage();
+}
+
+void FriendsMgr::ProcessFriendRewardResponse(int count, bool forGameFriends) {
+    UserData* user = dataManager()->getUserData();
+    const int before = forGameFriends ? user->getGameFriendReward() : user->getPlatFormFriendReward();
+    const auto taken = static_cast<uint16_t>(count);
+    forGameFriends ? user->setGameFriendReward(taken) : user->setPlatFormFriendReward(taken);
+    constexpr int textReward = 58;
+    for (int id = before + 1; id <= count; ++id) {
+        const auto* reward = config<FriendRewardDiamondConfigData>().getFriendRewardCfgByID(id);
+        if (!reward) return;  // there are no higher ones
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, BASEINFO_TYPE_DIAMOND,
+                                                     reward->dwDiamond, gameText(textReward), nullptr, 1, true);
+    }
+}

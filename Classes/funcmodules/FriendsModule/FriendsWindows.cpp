@@ -1,0 +1,48 @@
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsSortDialog.h"
+
+namespace {
+
+void toggle(AbstractDialog* dialog) {
+    dialog->show(!dialog->isShowing());
+}
+
+const WindowWords words{
+    {"visit", [](const std::string& uid) { FriendsMgr::GetInstance()->VisitFriends(std::stoull(uid)); }}};
+
+}  // namespace
+
+FriendsDialog* FriendsMgr::getFriendsDialog() {
+    return madeOnce(dialog_);
+}
+void FriendsMgr::ShowDialogToggle() {
+    toggle(getFriendsDialog());
+}
+void FriendsMgr::ShowFriendsDialogByMenuType(MENU_TYPE_FRIEND_DIALOG page) {
+    getFriendsDialog()->SetCurrentMenuType(page);
+    ShowDialogToggle();
+}
+void FriendsMgr::refreshDialog() {
+    if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
+}
+
+FriendsSortDialog* FriendsMgr::getFriendSortDialog() {
+    return madeOnce(sortMenu_);
+}
+void FriendsMgr::ShowSortDialog() {
+    toggle(getFriendSortDialog());
+}
+
+AbstractDialog* FriendsMgr::getFriendsBuyHelpDialog() {
+    return madeOnce(buyHelp_);
+}
+void FriendsMgr::ShowBuyHelpDialog() {
+    toggle(getFriendsBuyHelpDialog());
+}
+void FriendsMgr::RefreshFriendsBuyHelpDialog() {
+    if (buyHelp_ && buyHelp_->isShowing()) buyHelp_->RefreshFriendsBuyHelpDialog();
+}

@@ -1,0 +1,56 @@
+#include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
+
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/TimesLimitConfigData.h"
+
+const LayoutBinding FriendsBuyHelpDialog::layout{
+    "panelHelpInfoLayer",
+    "UI/Panel/panelFriend/panelHelpInfo.ccbi",
+    {member<&FriendsBuyHelpDialog::money>("money"), member<&FriendsBuyHelpDialog::btnOk>("btnOk"),
+     member<&FriendsBuyHelpDialog::btnBuy>("btnBuy"), member<&FriendsBuyHelpDialog::infoToHelp>("infoToHelp"),
+     member<&FriendsBuyHelpDialog::infoHelped>("infoHelped"),
+     member<&FriendsBuyHelpDialog::infoReachMax>("infoReachMax")},
+    {button<&FriendsBuyHelpDialog::pressBuy>("pressBuy"), button<&FriendsBuyHelpDialog::pressOk>("pressOk")},
+    &AbstractDialog::layout};
+
+namespace {
+
+// 0 when no more can be bought today.
+int priceOfHelp() {
+    constexpr int helpPurchases = 2;
+    const UserData* user = DataManager::getInstance()->getUserData();
+    const int bought = std::max(user->getHelpTimes(), 0);
+    if (bought >= user->getTotalHelpBuyTimes()) return 0;
+    return config<TimesLimitConfigData>().getCostByTypeAndTimes(helpPurchases, bought);
+}
+
+}  // namespace
+
+void FriendsBuyHelpDialog::_beforeShow() {
+    const bool isHelped = FriendsMgr::GetInstance()->hasHelpedByUid(DataManager::getInstance()->getCurrentUid());
+    infoHelped->setVisible(isHelped);
+    infoToHelp->setVisible(!isHelped);
+    RefreshFriendsBuyHelpDialog();
+}
+
+void FriendsBuyHelpDialog::RefreshFriendsBuyHelpDialog() {
+    if (!getLayoutRoot()) return;
+    const int price = priceOfHelp();
+    btnBuy->setVisible(price);
+    infoReachMax->setVisible(!price);
+    money->setText(price ? std::to_string(price) : "");
+}
+
+void FriendsBuyHelpDialog::pressBuy() {
+    constexpr int textBuy = 74, textNoMore = 113;
+    constexpr uint32_t withoutBuilding = UINT32_MAX;
+    const Price price{BASEINFO_TYPE_DIAMOND, priceOfHelp()};
+    if (!price.amount) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoMore));
+    askThenPay(gameText(textBuy, {price.amount}), price,
+               [] { MapItemMgr::getInstance()->sendBuyPruduceTimes(withoutBuilding); });
+}

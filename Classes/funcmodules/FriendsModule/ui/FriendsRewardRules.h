@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/FriendsModule/friendInfo.h"
+#include "data/tables/Social.records.h"
+#include "engine/draw/Label.h"
+
+// So many friends, so many diamonds.
+class FriendsRewardRuleItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    FriendsRewardRuleItem() : LayoutCell(layout) {}
+    void updateItem(const tagFriendRewardDiamond_Client& reward, MENU_TYPE_FRIEND_DIALOG page);
+
+private:
+    engine::Weak<engine::TextLabel> tf;
+    engine::Weak<engine::Label> tfDiamond;
+    engine::Weak<engine::Control> btnGet;
+};
+
+// What friends bring, and what the player has had of it.
+class FriendsRewardRuleTableView : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size);
+    void setPage(MENU_TYPE_FRIEND_DIALOG page);
+
+private:
+    int cellCount() override;
+    engine::TableCell* createCell() override { return engine::make<FriendsRewardRuleItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    MENU_TYPE_FRIEND_DIALOG page_ = FRIEND_PAGE_GAME;
+};

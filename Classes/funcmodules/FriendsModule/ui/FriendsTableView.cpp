@@ -1,0 +1,151 @@
+#include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+// --- A card.
+
+const LayoutBinding FriendsItem::layout{"panelFriendItemLayer",
+                                        "UI/Panel/panelFriend/panelFriendItem.ccbi",
+                                        {member<&FriendsItem::avatarHolder>("avatarHolder"),
+                                         member<&FriendsItem::vipShellHolder>("vipShellHolder"),
+                                         member<&FriendsItem::communityTitleHolder>("communityTitleHolder"),
+                                         member<&FriendsItem::collectMask>("collectMask"),
+                                         member<&FriendsItem::doneMask>("doneMask"),
+                                         member<&FriendsItem::iconMutual>("iconMutual"),
+                                         member<&FriendsItem::iconLumo>("iconLumo"),
+                                         member<&FriendsItem::iconSorel>("iconSorel"),
+                                         member<&FriendsItem::iconState_go>("iconState_go"),
+                                         member<&FriendsItem::iconState_help>("iconState_help"),
+                                         member<&FriendsItem::iconState_heart>("iconState_heart"),
+                                         member<&FriendsItem::btnDel>("btnDel"),
+                                         member<&FriendsItem::lbs>("lbs"),
+                                         member<&FriendsItem::blueBg>("blueBg"),
+                                         member<&FriendsItem::defaultBg>("defaultBg"),
+                                         member<&FriendsItem::tfNPCName>("tfNPCName"),
+                                         member<&FriendsItem::tfAddFriend>("tfAddFriend"),
+                                         member<&FriendsItem::tfBottle>("tfBottle"),
+                                         member<&FriendsItem::name1>("name1"),
+                                         member<&FriendsItem::tfDistance>("tfDistance")},
+                                        {button<&FriendsItem::pressDel>("pressDel")}};
+
+void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
+    row_ = row;
+    for (engine::Node* mark : std::initializer_list<engine::Node*>{
+             btnDel, collectMask, doneMask, iconMutual, iconLumo, iconSorel, iconState_go, iconState_help,
+             iconState_heart, lbs, tfNPCName, tfAddFriend, tfBottle})
+        mark->setVisible(false);
+    blueBg->setVisible(isSpecial);
+    defaultBg->setVisible(!isSpecial);
+    doneMask->setVisible(row.uid == DataManager::getInstance()->getCurrentUid());
+    if (isSpecial) return showSpecial();
+    showMarks();
+    face_.show(row.uid,
+               {.head = avatarHolder,
+                .vipFrame = vipShellHolder,
+                .frameStyle = VIP_BOX_LARGE,
+                .name = name1,
+                .shortensName = true,
+                .communityTitle = communityTitleHolder},
+               true);
+}
+
+void FriendsItem::showSpecial() {
+    constexpr int textNpcName = 25, textInvite = 35;
+    const bool isNpc = row_.uid == FRIEND_NPC, isInvite = row_.uid == FRIEND_INVITE;
+    face_.showPicture(
+        isNpc      ? "Npc/600001_avatar.png"
+        : isInvite ? "icon/addFriend.png"
+                   : "icon/bottle.png",
+        {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name1, .communityTitle = communityTitleHolder});
+    tfNPCName->setVisible(isNpc);
+    tfAddFriend->setVisible(isInvite);
+    tfBottle->setVisible(row_.uid == FRIEND_BOTTLE);
+    if (isNpc) name1->setText(gameText(textNpcName));
+    if (isInvite) name1->setText(gameText(textInvite));
+}
+
+void FriendsItem::showMarks() {
+    constexpr int textDistance = 94;
+    const auto platform = DataManager::getInstance()->platform;
+    btnDel->setVisible(row_.editing);
+    iconMutual->setVisible(row_.isBothWay);
+    iconSorel->setVisible(row_.isPlatformFriend && platform == PelkoProtocol::PLATFORM_SOREL);
+    iconLumo->setVisible(row_.isPlatformFriend && platform == PelkoProtocol::PLATFORM_LUMO);
+    iconState_go->setVisible(row_.goMark);
+    iconState_heart->setVisible(!row_.goMark && row_.canCollectLove);
+    iconState_help->setVisible(!row_.goMark && !row_.canCollectLove && row_.helped);
+    lbs->setVisible(row_.distance);
+    tfDistance->setText(engine::formatText("%d%s", {row_.distance, gameText(textDistance)}));
+}
+
+void FriendsItem::pressDel() {
+    FriendsMgr::GetInstance()->SendDelGameFriendRequest(row_.uid);
+}
+
+// --- The page.
+
+bool FriendsTableView::init(engine::Size size) {
+    return PeopleList::init(size, {.cell = {140, 162}});
+}
+
+void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page) {
+    constexpr int inviteSwitch = 44, bottleSwitch = 113;
+    rows_.clear();
+    if (page == FRIEND_PAGE_PLATFORM || page == FRIEND_PAGE_GAME) {
+        rows_.push_back({.uid = FRIEND_NPC});
+        if (gameParameter(inviteSwitch)) rows_.push_back({.uid = FRIEND_INVITE});
+        if (page == FRIEND_PAGE_GAME && gameParameter(bottleSwitch)) rows_.push_back({.uid = FRIEND_BOTTLE});
+    }
+    specials_ = static_cast<int>(rows_.size());
+    rows_.insert(rows_.end(), rows.begin(), rows.end());
+    if (std::exchange(page_, page) == page) return refresh();
+    reload();
+    getTableView()->setContentOffset({offsets_[page], 0});
+}
+
+uint64_t FriendsTableView::playerAt(int row) {
+    return isSpecial(row) ? 0 : rows_[static_cast<size_t>(row)].uid;
+}
+
+void FriendsTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<FriendsItem*>(cell)->UpdateItem(rows_[static_cast<size_t>(row)], isSpecial(row));
+}
+
+void FriendsTableView::scrollViewDidStop(engine::ScrollView* view) {
+    PeopleList::scrollViewDidStop(view);
+    offsets_[page_] = view->contentOffset().x;
+}
+
+void FriendsTableView::openSpecial(uint64_t card) {
+    constexpr int bottleLevel = 114;
+    if (card == FRIEND_INVITE) {
+        ActivityMgr::GetInstance()->showInviteFeedDialog();
+        FriendsMgr::GetInstance()->ShowDialogToggle();
+    } else if (PelkoUtil::FunctionByOpenLevel(gameParameter(bottleLevel))) {
+        BottleMgr::GetInstance()->showDialog(true);
+        EventDispacher::getInstance()->dispatchEvent(
+            "EVENT_BOTTON_CLICK",
+            EventTypes::EventNormalData::create(static_cast<int>(DialogType::FriendsDialog)));
+    }
+}
+
+void FriendsTableView::cellTouched(engine::TableCell*, int row) {
+    auto* const friends = FriendsMgr::GetInstance();
+    const friendInfo player = rows_[static_cast<size_t>(row)];
+    if (isSpecial(row) && player.uid != FRIEND_NPC) return openSpecial(player.uid);
+    if (player.editing) return friends->SendDelGameFriendRequest(player.uid);
+    if (player.uid == DataManager::getInstance()->getCurrentUid()) return;
+    if (page_ == FRIEND_PAGE_NEARBY || page_ == FRIEND_PAGE_BLACK_LIST)
+        return PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, player.uid);
+    friends->ShowDialogToggle();
+    friends->VisitFriends(player.uid);
+}

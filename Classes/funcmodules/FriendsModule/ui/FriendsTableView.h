@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/FriendsModule/friendInfo.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+
+// These cards stand before the friends.
+enum SpecialFriend : uint64_t {
+    FRIEND_NPC = 1,     // the tutorial's town
+    FRIEND_INVITE = 2,  // asks friends to come and play
+    FRIEND_BOTTLE = 3,  // finds strangers
+};
+
+// A player's card.
+class FriendsItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    FriendsItem() : LayoutCell(layout) {}
+    void UpdateItem(const friendInfo& row, bool isSpecial);
+
+private:
+    void showSpecial();
+    void showMarks();
+    void pressDel();
+
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder, communityTitleHolder, collectMask, doneMask,
+        iconMutual, iconLumo, iconSorel, iconState_go, iconState_help, iconState_heart, btnDel, lbs, blueBg,
+        defaultBg, tfNPCName, tfAddFriend, tfBottle;
+    engine::Weak<engine::TextLabel> name1, tfDistance;
+    PlayerFace face_;
+    friendInfo row_;
+};
+
+// The friends of one page.
+class FriendsTableView : public PeopleList {
+public:
+    using PeopleList::init;
+    bool init(engine::Size size);
+
+    // Another page begins where it was left.
+    void setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page);
+
+protected:
+    uint64_t playerAt(int row) override;
+
+private:
+    int cellCount() override { return static_cast<int>(rows_.size()); }
+    engine::TableCell* createCell() override { return engine::make<FriendsItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    void cellTouched(engine::TableCell* cell, int row) override;
+    void scrollViewDidStop(engine::ScrollView* view) override;
+
+    bool isSpecial(int row) const { return row < specials_; }
+    void openSpecial(uint64_t card);
+
+    std::vector<friendInfo> rows_;
+    int specials_ = 0;
+    int page_ = 0;
+    std::map<int, float> offsets_;  // by page
+};

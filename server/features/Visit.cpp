@@ -1,0 +1,149 @@
+// Other people's towns: each has its own, which grows with its mayor's level and looks the same at every visit.
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
+
+#include <algorithm>
+
+#include "protocol/Player.records.h"
+#include "server/Friends.h"
+#include "server/Hearts.h"
+#include "server/Stage.h"
+#include "server/Stall.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Area;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr uint64_t residentsTown = 1;
+constexpr int corner = 60, side = 26;  // of the land, in tiles
+constexpr int street = 15, lane = 16;
+
+// Always the same numbers for the same town.
+class Dice {
+public:
+    explicit Dice(uint64_t seed) : state_(seed * 2654435761u + 1) {}
+    int roll(int sides) {
+        state_ = state_ * 6364136223846793005u + 1442695040888963407u;
+        return static_cast<int>((state_ >> 33) % static_cast<uint64_t>(sides));
+    }
+
+private:
+    uint64_t state_;
+};
+
+class TownBuilder {
+public:
+    TownBuilder(BuildingInfo& map, int level, uint64_t seed)
+        : map_(withLand(map)), ground_(map), level_(level), dice_(seed) {}
+
+    void build() {
+        put(server::mansionId, 14, 14);
+        const uint32_t road = 540001 + static_cast<uint32_t>(dice_.roll(6));
+        for (int i = 1; i < side - 1; ++i) put(road, i, street);
+        for (int i = 1; i < side - 1; ++i) put(road, lane, i);
+        const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
+                                    houses = open(BUILDING_LANDSCAPE, 540101, 540120),
+                                    gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
+        // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
+        for (const int y : {6, 10, 14, 18, 22}) {
+            for (const int x : {3, 7, 11, 15, 19, 23}) {
+                const int kind = dice_.roll(10);
+                const bool isAtStreet = y == 14 || y == 18;
+                put(pick(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : gardens), x, y);
+            }
+        }
+        for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side - 1), 1 + dice_.roll(side - 1));
+    }
+
+private:
+    static BuildingInfo& withLand(BuildingInfo& map) {
+        map.wStartXPos = map.wStartYPos = corner;
+        map.wMapLength = map.wMapWidth = side;
+        return map;
+    }
+    std::vector<uint32_t> open(int kind, uint32_t first, uint32_t last) const {
+        std::vector<uint32_t> ids;
+        for (uint32_t id = first; id <= last; ++id) {
+            const tagBuilding_Client* row = server::buildingRow(id);
+            if (row && row->bMainClass == kind && row->bNeedLevel <= level_) ids.push_back(id);
+        }
+        return ids;
+    }
+    uint32_t pick(const std::vector<uint32_t>& ids) {
+        return ids.empty() ? 0 : ids[static_cast<size_t>(dice_.roll(static_cast<int>(ids.size())))];
+    }
+
+    void put(uint32_t id, int x, int y) {
+        const tagBuilding_Client* row = server::buildingRow(id);
+        OneBuildingInfo building;
+        building.dwID = id;
+        building.stPos.wXPos = static_cast<uint16_t>(corner + x);
+        building.stPos.wYPos = static_cast<uint16_t>(corner + y);
+        building.wLevel = 1;
+        const Area area = server::areaOf(building);
+        if (!row || map_.wNumber == std::size(map_.astOneBuildingInfo) || !ground_.isFree(area)) return;
+        ground_.take(area);
+        // Workshops are at work, which is where visitors can help.
+        const bool works = row->bMainClass == BUILDING_PRODUCTION;
+        building.bState = static_cast<uint8_t>(works ? STATE_PRODUCING : server::idleState(*row));
+        building.dwLeftTime = works ? 1200 + static_cast<uint32_t>(dice_.roll(3600)) : 0;
+        building.dwSeq = map_.wNumber + 1u;
+        map_.astOneBuildingInfo[map_.wNumber++] = building;
+    }
+
+    BuildingInfo& map_;
+    server::Ground ground_;
+    const int level_;
+    Dice dice_;
+};
+
+void describe(VisitOtherData& town, int level, int prosperity, std::string_view mood, uint64_t uid) {
+    BuildingAllInfo& all = town.stBuildingAllInfo;
+    TownBuilder(all.stBuildingInfo, level, uid).build();
+    mood.copy(all.szMood, std::size(all.szMood) - 1);
+    all.iProsperity = prosperity;
+    town.wLevel = static_cast<uint16_t>(level);
+    town.dwSelBackgroundID = 900001;
+    for (const int resident : {600001, 600002, 600003, 600004}) {
+        all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = {.iNPCID = resident + static_cast<int>(uid % 3),
+                                                             .bShowFlag = 1};
+    }
+}
+
+void visit(server::Call& call, const Visitor_Request& request, Visitor_Response& response) {
+    const uint64_t uid = request.ullUid;
+    const server::Person* owner = server::personWithUid(uid);
+    if (!owner && uid != residentsTown) {
+        response.wResult = refused;
+        return;
+    }
+    response.ullUid = uid;
+    VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
+    if (owner) {
+        describe(town, owner->level, owner->prosperity, owner->mood, uid);
+    } else {
+        describe(town, 30, 12000, "Welcome! Look around, and take some hearts along.", uid);
+    }
+    town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
+    town.stStageInfo = server::visitStage(call, uid);
+    town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
+    server::visited(call, uid);
+    const VisitedTown* today = server::todaysVisit(call, uid);
+    if (!today || !today->iHelped) return;
+    HelpList& helps = town.stBuildingAllInfo.stHelpList;
+    helps.astHelp[helps.wNumber++] = {
+        .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
+}
+
+// Nobody else has a guild yet.
+void guildOf(server::Call&, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
+    response.stResponseParam.stRoleSnapInfoGuild_Response = {
+        .ullRoleUid = request.stRequestParam.ullRoleUid, .ullGuildUid = 0, .iPassword = -1};
+}
+
+const server::Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};
+
+}  // namespace

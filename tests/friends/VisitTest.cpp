@@ -1,0 +1,103 @@
+#include "Classes/framework/Game.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+#include "server/People.h"
+#include "tests/support/ServedGame.h"
+
+// A new player has Mia and Tom on the platform, and follows Ana and Ben.
+struct Visits : ServedGame {
+    Visits() { enterTown(); }
+
+    static uint64_t uidOf(const char* openId) { return server::personWithOpenId(openId)->uid; }
+    void untilIn(uint64_t owner) {
+        until([owner] {
+            const auto* items = MapItemMgr::getInstance();
+            return DataManager::getInstance()->getCurrentUid() == owner && items->HasBeenInitMapItem() &&
+                   !engine::findNode("sky");
+        });
+        run(1);
+    }
+    static std::string text(const char* node) {
+        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(node));
+        return label ? label->text() : "";
+    }
+
+    FriendsMgr* friends = FriendsMgr::GetInstance();
+};
+
+TEST_F(Visits, FriendsAreKnownSoonAfterTheLogin) {
+    run(2);
+    EXPECT_EQ(friends->getAllFriendsNum(), 4);
+}
+
+TEST_F(Visits, LeadFromTownToTownAndHome) {
+    friends->VisitFriends(uidOf("mia"));
+    untilIn(uidOf("mia"));
+    EXPECT_EQ(text("name"), "Mia");
+    EXPECT_EQ(text("roleLevel"), "8");
+    EXPECT_FALSE(engine::findNode("btnShop")) << "that is for the own town";
+    EXPECT_FALSE(engine::findNode("btnAttention"));
+
+    const friendInfo* next = friends->getNextFriend(uidOf("mia"));
+    const friendInfo* other = next ? next : friends->getPriviousFriend(uidOf("mia"));
+    press(next ? "pressAvatarRight" : "pressAvatarLeft");
+    untilIn(other->uid);
+    EXPECT_EQ(text("name"), "Tom");
+
+    tap("btnHome");
+    untilIn(UserData::g_UserId);
+    EXPECT_FALSE(engine::findNode("btnHome"));
+    press("pressFriend");
+    EXPECT_TRUE(friends->getFriendsDialog()->isShowing()) << "nobody waits any more";
+}
+
+// Whom one meets can be followed in his own town, and stands on the list from then on.
+TEST_F(Visits, MakeFriends) {
+    const uint64_t ida = uidOf("stranger1");
+    friends->VisitFriends(ida);
+    untilIn(ida);
+    EXPECT_FALSE(engine::findNode("LeftIconBg"));
+    tap("btnAttention");
+    until([&] { return friends->IsMyGameFriend(ida); });
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("btnAttention"));
+    EXPECT_TRUE(engine::findNode("attention"));
+}
+
+// Nobody lives there: the clouds go, and the player is where he was.
+TEST_F(Visits, EndWhenTheServerRefuses) {
+    friends->VisitFriends(99);
+    until([] { return engine::findText("That didn't work. Please try again."); });
+    EXPECT_TRUE(DataManager::getInstance()->isAtHome());
+    run(1);
+    EXPECT_FALSE(engine::findNode("sky"));
+}
+
+// Home while the line is down, and back on it: the own town is there again.
+TEST_F(Visits, EndWithALostConnection) {
+    friends->VisitFriends(uidOf("ana"));
+    untilIn(uidOf("ana"));
+    town.provoke(server::Fault::reset);
+    tap("btnHome");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    untilIn(UserData::g_UserId);
+    EXPECT_TRUE(engine::findNode("btnShop"));
+}
+
+// The next player begins at home, with friends of his own.
+TEST_F(Visits, EndAtALogout) {
+    friends->VisitFriends(uidOf("ana"));
+    untilIn(uidOf("ana"));
+    Game::getInstance()->logoutKondel();
+    run(1);
+    storeAccount();
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown() && engine::findNode("btnShop"); });
+    EXPECT_FALSE(engine::findNode("btnHome"));
+    until([this] { return friends->getAllFriendsNum() == 4; });
+}
