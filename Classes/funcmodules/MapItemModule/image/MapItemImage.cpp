@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
@@ -131,6 +132,7 @@ void MapItemImage::setMainAni(bool play) {
     if (row->bHasAni) {
         first.animation = row->dwAniRes ? engine::formatText("%d_0", {row->dwAniRes})
                                         : engine::formatText("%d_%d", {id, direction});
+        first.isOfBuilding = !row->dwAniRes;
     }
     MovingPart second{"", -Point{static_cast<float>(row->iOverlayAniX), static_cast<float>(row->iOverlayAniY)},
                       row->bOverlayAniFlag != 0};
@@ -151,11 +153,15 @@ void MapItemImage::playPart(engine::Ref<Sprite>& sprite, const MovingPart& part,
         container_->addChild(sprite);
     }
     sprite->stopAllActions();
-    if (play && !part.animation.empty()) {
+    sprite->setTexture(nullptr);  // no steam hangs in the air
+    if (!part.animation.empty()) {
         const std::string file = "building/ani/" + part.animation + "_AniConfig.plist";
         const auto blend = part.additive ? engine::Blend::additive() : engine::Blend::none();
-        if (auto* action = AnimationUtil::getAnimate(file, part.animation, engine::forEver, blend)) {
+        auto* action = AnimationUtil::getAnimate(file, part.animation, engine::forEver, blend);
+        if (action && play) {
             sprite->runAction(action);
+        } else if (action && part.isOfBuilding) {
+            sprite->setFrame(engine::AnimationCache::get().animation(part.animation)->frames().front());
         }
     }
     sprite->setPosition(part.place);
@@ -268,18 +274,14 @@ void MapItemImage::setSelected(bool selected) {
 
 void MapItemImage::showBuildingTip(bool withLevel) {
     if (!config()) return;
-    int green = config()->iGreen, prosperity = config()->dwProsperity;
     const int level = mapItem()->getCurLevel();
-    const auto* upgrade = ::config<BuildingConfigData>().getBuildingUpgradeByKey(mapItem()->getID(), level);
-    if (withLevel && level > 1 && upgrade) {
-        green = upgrade->iGreen;
-        prosperity = upgrade->dwProsperity;
-    }
+    const BuildingFacts facts = buildingFacts(mapItem()->getID(), withLevel ? level : 1);
+    const std::string green = std::to_string(facts.green), prosperity = std::to_string(facts.prosperity);
     ItemTipForVisitor* tip = ItemTipForVisitor::getInstance();
     if (withLevel) {
-        tip->show(config()->szName, std::to_string(green), std::to_string(prosperity), std::to_string(level));
+        tip->show(config()->szName, green, prosperity, std::to_string(level));
     } else {
-        tip->show(config()->szName, std::to_string(green), std::to_string(prosperity));
+        tip->show(config()->szName, green, prosperity);
     }
     tip->setPosition(position() + Point{0, mainImageHeight()});
     tip->setScale(steadyScale());

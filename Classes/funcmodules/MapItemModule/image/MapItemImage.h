@@ -56,6 +56,7 @@ protected:
         std::string animation;  // empty: none
         engine::Point place;
         bool additive = false;
+        bool isOfBuilding = false;  // such as a mill's sails: it shows while nothing moves, too
     };
     void playPart(engine::Ref<engine::Sprite>& sprite, const MovingPart& part, float scale, bool play);
 
