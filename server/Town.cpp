@@ -25,7 +25,8 @@ constexpr uint32_t wheat = 520001, corn = 520002, mill = 530001, cobbles = 54000
                    house = 540106, fountain = 540201, redFlowers = 540206, whiteFlowers = 540207,
                    pinkFlowers = 540208, roundTree = 540301, fir = 540302, poplar = 540303, pinkTree = 540306,
                    field = 560001, apples = 561001;
-// Neighbours on both sides of the street, the mansion at its crossing, a farm in front, and lawn for what comes.
+// Neighbours on both sides of the street, the mansion at its crossing with room to grow, a farm in front, and lawn
+// for what comes.
 constexpr FirstBuilding firstBuildings[] = {
     {server::mansionId, 10, 9},
     {mill, 14, 9, STATE_OUTPUT_READY},
@@ -37,12 +38,12 @@ constexpr FirstBuilding firstBuildings[] = {
     {field, 17, 14, STATE_FIELD_EMPTY},
     {apples, 13, 17, STATE_TREE_RIPE},
     {apples, 16, 17, STATE_TREE_DRY},
-    {tealCottage, 6, 9},
-    {cottage, 4, 9},
-    {cabin, 2, 9},
+    {tealCottage, 5, 9},
+    {cottage, 3, 9},
+    {pinkTree, 1, 9},
     {house, 5, 6},
-    {cottage, 10, 5},
-    {townhouse, 10, 3},
+    {cottage, 10, 4},
+    {townhouse, 10, 2},
     {tealTownhouse, 16, 9},
     {tealCottage, 13, 6},
     {cabin, 16, 6},
@@ -55,7 +56,6 @@ constexpr FirstBuilding firstBuildings[] = {
     {whiteFlowers, 9, 13},
     {whiteFlowers, 17, 9},
     {pinkFlowers, 14, 6},
-    {redFlowers, 0, 9},
     {roundTree, 2, 12},
     {fir, 0, 12},
     {poplar, 2, 6},
@@ -63,7 +63,6 @@ constexpr FirstBuilding firstBuildings[] = {
     {fir, 4, 2},
     {fir, 6, 1},
     {roundTree, 7, 3},
-    {poplar, 8, 5},
     {pinkTree, 13, 1},
     {roundTree, 15, 3},
     {fir, 17, 4},

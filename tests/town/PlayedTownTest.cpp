@@ -149,7 +149,7 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     dragInHandTo(houses);
     copies->SaveMap();
     until([=] { return saved() > 0; });
-    EXPECT_EQ(saved(), 22u) << "six houses, a fountain, two flower beds, three trees, and the street";
+    EXPECT_EQ(saved(), 22u) << "five houses, a fountain, two flower beds, four trees, and the street";
     run(0.5f);
     tap("btnYes");
     run(0.5f);
@@ -173,9 +173,9 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     EXPECT_EQ(saved(), 22u);
 }
 
-TEST_F(PlayedTown, SurvivesABrokenConnectionWhileAHouseIsInHand) {
+TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
     const auto before = plan();
-    MapItemImage* house = items->getMapItemById(cottage)->getItemImage();
+    MapItemImage* house = items->getMapItemById(fountain)->getItemImage();
     const Point place = house->position(), grip = house->toWorld(Point{0, 20});
     engine::fingerDown(0, grip);
     run(1.3f);

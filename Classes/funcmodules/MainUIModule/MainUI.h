@@ -225,6 +225,12 @@ private:
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::map<engine::Node*, engine::Ref<NumberSignal>> numbers_;  // by holder
     std::vector<engine::Weak<engine::Layer>> otherMenu_;          // in their order on screen
+    // What arrives piece by piece is counted in one number.
+    struct Gain {
+        int amount = 0;
+        engine::Weak<engine::Node> tip;  // while it shows
+    };
+    std::map<int, Gain> gains_;  // by item
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;
     int superMayorTimer_ = -1;

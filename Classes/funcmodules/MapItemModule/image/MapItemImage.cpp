@@ -168,6 +168,23 @@ void MapItemImage::playPart(engine::Ref<Sprite>& sprite, const MovingPart& part,
     sprite->setVisible(isAniShouldShow());
 }
 
+void MapItemImage::land() {
+    if (!container_ || flat_) return;
+    container_->runAction(engine::sequence({
+        engine::scaleBy(0.08f, 1.12f, 0.82f),
+        engine::scaleBy(0.1f, 0.95f / 1.12f, 1.08f / 0.82f),
+        engine::scaleBy(0.1f, 1 / 0.95f, 1 / 1.08f),
+    }));
+    engine::Action* const puffs = AnimationUtil::getAnimate("ani/opDust_AniConfig.plist", "opDust", 1);
+    if (!puffs) return;
+    Sprite* const dust = Sprite::create();
+    const Size tiles = getTileSize();
+    dust->setPosition({(tiles.height - tiles.width) * 10, (tiles.width + tiles.height) * 5});
+    dust->setScale((tiles.width + tiles.height) / 4);
+    addChild(dust);
+    dust->runAction(engine::sequence({puffs, engine::call([dust] { dust->removeFromParent(); })}));
+}
+
 // --- Turned, flat, and back in its pool.
 
 void MapItemImage::setRotate(int direction) {
@@ -260,6 +277,7 @@ void MapItemImage::setSelected(bool selected) {
     SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
     addChild(menu);
     menu->setPosition(menuPlace());
+    menu->clearTheView();
     if (mapItem()) {
         const bool valid = mayStay();
         const Size tiles = getTileSize();
