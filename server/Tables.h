@@ -2,6 +2,7 @@
 
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -16,6 +17,7 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     AcceCostConfigData haste;
+    DropConfig drops;
     ExpandMapConfigData land;
     MaterialConfigData materials;
     RoleLevelConfigData levels;
@@ -27,6 +29,7 @@ struct Tables {
     Tables() {
         buildings.Load();
         haste.Load();
+        drops.Load();
         land.Load();
         materials.Load();
         levels.Load();

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
 
 LotteryMgr* LotteryMgr::GetInstance() {
@@ -18,4 +19,10 @@ AbstractDialog* LotteryMgr::GetLotteryDialog() {
 AbstractDialog* LotteryMgr::GetLotteryDetailDialog() {
     return nullptr;
 }
-void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>&, std::string_view) {}
+// As other rewards, until the prizes have a window of their own.
+void LotteryMgr::showPrizes(const std::vector<PelkoProtocol::Item>& prizes, std::string_view) {
+    std::vector<tagGeneralThing> things;
+    for (const auto& prize : prizes) things.push_back({prize.iItemID, prize.iItemNumber});
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::moreItems, 0, static_cast<int>(things.size()), "",
+                                                 things.data(), 1, true);
+}

@@ -1,9 +1,12 @@
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 
 #include <algorithm>
+#include <map>
+#include <random>
 
 #include "server/Attributes.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -14,7 +17,7 @@ constexpr uint16_t refused = 1;
 
 void beginWarehouse(StorageList& storage) {
     storage.bLevel = 1;
-    constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 2}};
+    constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 3}, {681001, 1}};
     for (auto [id, count] : goods)
         storage.stItemList.astItem[storage.stItemList.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
@@ -60,7 +63,47 @@ void sell(server::Call& call, const Storage_Request& request, Storage_Response& 
     response.stResponseParam.iSaleTotalGold = gold;
 }
 
-const server::Answer answers[] = {{STORAGE_FETCH, fetch}, {STORAGE_UPGRADE, upgrade}, {STORAGE_SELL, sell}};
+// --- Gift boxes.
+
+// A box may also hold what other parts of the game keep.
+bool isKept(int itemId) {
+    return server::isAttribute(itemId) || server::tables().materials.getMaterialConfigByID(itemId);
+}
+
+// All that is fixed, and one of the rest: the heavier its chance, the likelier.
+void unpack(const tagGiftDrop_Client& box, std::mt19937& luck, std::map<int, int>& things) {
+    for (const auto& thing : std::span(box.astFixed, box.bFixedNum)) things[thing.dwItemID] += thing.dwItemNum;
+    std::vector<int> chances;
+    for (const auto& chance : std::span(box.astRandom, static_cast<size_t>(box.dwRandomNum)))
+        chances.push_back(isKept(chance.dwItemID) ? std::max(chance.dwValue, 1) : 0);
+    if (std::ranges::count(chances, 0) == std::ssize(chances)) return;
+    const auto& drawn = box.astRandom[std::discrete_distribution<size_t>(chances.begin(), chances.end())(luck)];
+    things[drawn.dwItemID] += drawn.dwItemNum;
+}
+
+void openGifts(server::Call& call, const Storage_Request& request, Storage_Response& response) {
+    const auto& gifts = request.stRequestParam.stOpenGiftRequest;
+    const auto* material = server::tables().materials.getMaterialConfigByID(gifts.iGiftID);
+    const auto* box = material ? server::tables().drops.getGiftCfgDropBySchemeID(material->dwGiftDropID) : nullptr;
+    server::Belongings belongings(call);
+    if (!box || !gifts.wGiftNum || belongings.count(gifts.iGiftID) < gifts.wGiftNum) {
+        response.wResult = refused;
+        return;
+    }
+    std::mt19937 luck(call.now);
+    std::map<int, int> things;
+    for (int i = 0; i < gifts.wGiftNum; ++i) unpack(*box, luck, things);
+    belongings.add(gifts.iGiftID, -gifts.wGiftNum);
+    ItemList& told = response.stResponseParam.stItemList;
+    for (auto [id, count] : things) {
+        belongings.add(id, count);
+        told.astItem[told.wNumber++] = {.iItemID = id, .iItemNumber = count};
+    }
+    belongings.tellChanges();
+}
+
+const server::Answer answers[] = {
+    {STORAGE_FETCH, fetch}, {STORAGE_UPGRADE, upgrade}, {STORAGE_SELL, sell}, {STORAGE_OPEN_GIFT, openGifts}};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "engine/ui/TableView.h"
@@ -149,4 +150,66 @@ TEST_F(Storage, GrowsWhenEverythingIsThere) {
     storage->ShowStorageExpandDialog();  // there is no third level
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressUpgrade"));
+}
+
+// The box bursts first. A player who is gone by then opens nothing.
+TEST_F(Storage, OpensGiftsOnceTheBoxHasBurst) {
+    const auto opened = [this] {
+        static CSMSG message;
+        std::vector<std::pair<int, int>> gifts;
+        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
+            const auto& request = message.body<Storage_Request>();
+            if (message.stHead.wMsgID != Storage_Request::messageId || request.bCommand != STORAGE_OPEN_GIFT)
+                continue;
+            const OpenGiftRequest& wish = request.stRequestParam.stOpenGiftRequest;
+            gifts.push_back({wish.iGiftID, wish.wGiftNum});
+        }
+        return gifts;
+    };
+    using Gifts = std::vector<std::pair<int, int>>;
+    give({{gift, 37}});
+    storage->SetHaveStorageDataFlag(true);
+    storage->ShowDialogToggle(true);
+    run(0.5f);
+    tap(place("x37"));
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("x10"));
+    press("pressAdd");
+    press("pressOpen");
+    EXPECT_EQ(opened(), Gifts());
+    run(3);
+    EXPECT_EQ(opened(), (Gifts{{gift, 2}}));
+    run(3);
+    EXPECT_EQ(opened(), Gifts());
+
+    storage->showGiftOpenAnimation({.iItemID = gift, .iItemNumber = 1});
+    run(0.3f);
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    run(3);
+    EXPECT_EQ(opened(), Gifts());
+}
+
+TEST_F(Storage, TellsWhatABoxMayHold) {
+    tables.change({{"Material", "dwID,szName,szGiftDesc,dwGiftDropID\n260001,Box,One of these.,9\n"},
+                   {"GiftDrop",
+                    "dwID,astFixed.0.dwItemID,astFixed.0.dwItemNum,astRandom.0.dwItemID,astRandom.0.dwItemNum\n"
+                    "9,1,500,211001,3\n"}});
+    ConfigMgr::GetInstance()->LoadConfig();
+    storage->showGiftDropDialog(gift);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("One of these."));
+    const engine::Node *wheatCard = engine::findText("Wheat"), *goldCard = engine::findText("500Gold");
+    ASSERT_TRUE(wheatCard && goldCard);
+    EXPECT_LT(wheatCard->toWorld(engine::Point{}).x, goldCard->toWorld(engine::Point{}).x);
+}
+
+TEST_F(Storage, AsksBeforeItUsesABubble) {
+    ConfigMgr::GetInstance()->LoadConfig();
+    give({{681001, 1}});
+    storage->SetHaveStorageDataFlag(true);
+    storage->ShowDialogToggle(true);
+    run(0.5f);
+    tap(place("x1"));
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Golden horn for a week"));
 }

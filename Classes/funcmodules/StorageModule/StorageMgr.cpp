@@ -3,6 +3,8 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/CommUI/popup/ItemOpenDialog.h"
+#include "Classes/funcmodules/GiftDropModule/GiftDropDialog.h"
+#include "Classes/funcmodules/GiftDropModule/GiftOpenAnimationDialog.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageHandler.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
@@ -176,6 +178,16 @@ void StorageMgr::showItemOpenDialog(int itemId, int count) {
     madeOnce(itemOpenDialog_)
         ->setData({.dwAcceID = static_cast<uint32_t>(itemId), .dwCount = static_cast<uint32_t>(count)});
     itemOpenDialog_->show(true);
+}
+
+void StorageMgr::showGiftDropDialog(int giftId) {
+    madeOnce(giftDropDialog_)->show(true);
+    giftDropDialog_->setData(giftId);
+}
+
+void StorageMgr::showGiftOpenAnimation(const Item& gift) {
+    madeOnce(giftOpenDialog_)->setData(gift);
+    giftOpenDialog_->show(true);
 }
 
 void StorageMgr::addArrowByGuide(engine::Node* arrow, int mode) {

@@ -8,6 +8,8 @@
 namespace engine {
 class Node;
 }
+class GiftDropDialog;
+class GiftOpenAnimationDialog;
 class ItemOpenDialog;
 class StorageDialog;
 class StorageExpandDialog;
@@ -89,4 +91,6 @@ private:
     engine::Ref<StorageUpGradeDialog> upgradeDialog_;
     engine::Ref<StorageItemSaleDialog> saleDialog_;
     engine::Ref<ItemOpenDialog> itemOpenDialog_;
+    engine::Ref<GiftDropDialog> giftDropDialog_;
+    engine::Ref<GiftOpenAnimationDialog> giftOpenDialog_;
 };

@@ -5,6 +5,8 @@
 // The player's stall and the one that is visited. What lies on a stall is known by its place in the list.
 class TradeData {
 public:
+    static constexpr int nowhere = -1;
+
     const PelkoProtocol::Stall& getTradeData() const { return own_; }
     const PelkoProtocol::Stall& getFriendTradeData() const { return visited_; }
     void setTradeData(const PelkoProtocol::Stall& stall) { own_ = stall; }
@@ -13,6 +15,11 @@ public:
     void updateTradeData(const PelkoProtocol::StallSlot& entry, bool add);  // else removes the place it names
     void offFriendTradeData(uint16_t place);
     void updateSlotNum(int slots) { own_.wSlotNumber = static_cast<uint16_t>(slots); }
+    bool isFull() const { return own_.dwNumber >= std::size(own_.astStallSlot); }
+
+    // Where an entry lies by now that was seen at that place; others may have gone before it. Equal entries are as
+    // good as each other.
+    static int placeOf(const PelkoProtocol::Stall& stall, const PelkoProtocol::StallSlot& entry, int place);
 
 private:
     PelkoProtocol::Stall own_{};

@@ -1,14 +1,26 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeData.h"
 
+class FriendTradeDialog;
+class TradeBuyDialog;
+class TradeDialog;
+class TradeHandler;
+class TradeItemSaleDialog;
+class TradeOffShellDialog;
 struct StorageData;
 
-// The player's stall, and those of friends.
+// The player's stall, and those of friends. A position is a place in a stall's list.
 class TradeMgr : public IModuleMgr {
 public:
     static TradeMgr* GetInstance();
+    TradeMgr();
+    ~TradeMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return TradeModule; }
     bool ResetModuleData() override;
 
@@ -18,11 +30,41 @@ public:
     bool getTradeStatus() const { return isTrading_; }
     void setTradeStatus(bool isTrading) { isTrading_ = isTrading; }
 
+    // --- Requests.
+    void sendTradeReq(engine::Object* = nullptr);  // the own stall
+    void RequestFetchStall(uint64_t uid);
+    void RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState);
+    void RequestOffShelf(int position);
+    void RequestAdvertise(int position);
+    void RequestFetchExchange();
+    void RequestExchangeBuy(int position);  // in the town that is shown
+    void RequestExpandStall();
+
+    // --- What has come of them.
+    void onFetchStall(const PelkoProtocol::Stall& stall);
+    void onOnShelf(const PelkoProtocol::StallSlot& entry, bool isHere);  // else he has gone elsewhere meanwhile
+    void onOffShelf(uint16_t position);
+    void onExchangeBuy(uint16_t position);
+    void onExpandStall(int slots);
+
+    // --- Windows.
+    void SetTocuhEnable(bool enable);  // of the own stall's list
     void ShowTradeDialog(bool show);
     void ShowFriendTradeDialog();  // the visited friend's stall
     void ShowTradeItemSaleDialog(const StorageData& entry, bool asPage);
+    void ShowTradeOffShellDialog(const PelkoProtocol::StallSlot& entry, int position);
+    void ShowTradeBuyDialog(const PelkoProtocol::StallSlot& entry, int position);
 
 private:
+    void refreshOwn();
+
     TradeData data_;
     bool isTrading_ = false;
+    std::unique_ptr<TradeHandler> handler_;
+
+    engine::Ref<TradeDialog> dialog_;
+    engine::Ref<TradeItemSaleDialog> saleDialog_;
+    engine::Ref<TradeOffShellDialog> offShellDialog_;
+    engine::Ref<FriendTradeDialog> friendDialog_;
+    engine::Ref<TradeBuyDialog> buyDialog_;
 };

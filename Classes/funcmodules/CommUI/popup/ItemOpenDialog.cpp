@@ -22,7 +22,7 @@ void ItemOpenDialog::_initUI() {
 
 void ItemOpenDialog::_beforeShow() {
     const int itemId = static_cast<int>(gifts_.dwAcceID);
-    slider_.start(gifts_.dwCount);
+    slider_.start(static_cast<int>(gifts_.dwCount));
     picture_.show(imgNormalHolder, itemId);
     if (tfNumber) tfNumber->setText("x" + std::to_string(gifts_.dwCount));
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
@@ -34,14 +34,14 @@ void ItemOpenDialog::_beforeClose() {
 }
 
 void ItemOpenDialog::_updateOpenNum() {
-    const int number = static_cast<int>(slider_.value());
+    const int number = slider_.whole();
     if (tfOpenNum) tfOpenNum->setText(std::to_string(number));
     if (btnOpen) btnOpen->setEnabled(number > 0);
 }
 
 void ItemOpenDialog::pressOpen() {
     StorageMgr::GetInstance()->showGiftOpenAnimation(
-        {.iItemID = static_cast<int>(gifts_.dwAcceID), .iItemNumber = static_cast<int>(slider_.value())});
+        {.iItemID = static_cast<int>(gifts_.dwAcceID), .iItemNumber = slider_.whole()});
     show(false);
 }
 

@@ -19,14 +19,14 @@ void QuantitySlider::build(engine::NineSlice* ruler, engine::NineSlice* bar, eng
     if (slider_) slider_->addHandler(std::move(changed), engine::valueChanged);
 }
 
-void QuantitySlider::start(uint32_t most) {
+void QuantitySlider::start(int most, int least) {
     if (!slider_) return;
-    slider_->setRange(0, static_cast<float>(most));
+    slider_->setRange(static_cast<float>(least), static_cast<float>(most));
     slider_->setValue(1);
 }
 
 void QuantitySlider::reduce() {
-    if (!slider_ || slider_->value() <= 0) return;
+    if (!slider_ || slider_->value() <= slider_->minimum()) return;
     click();
     slider_->setValue(slider_->value() - 1);
 }

@@ -12,9 +12,10 @@ public:
     // Of the layout's three parts, after each loading.
     void build(engine::NineSlice* ruler, engine::NineSlice* bar, engine::Node* thumb,
                engine::ControlHandler changed);
-    void start(uint32_t most);  // at 1 of so many; tells "changed"
+    void start(int most, int least = 0);  // at 1, or as near as it gets; tells "changed"
 
     float value() const { return slider_ ? slider_->value() : 0; }  // may lie between two numbers
+    int whole() const { return static_cast<int>(value()); }
     void reduce();
     void add();
 

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -23,11 +24,6 @@ constexpr bool isGift(int itemId) {
 }
 
 constexpr int mostGiftsAtOnce = 10;
-
-const char* nameOf(int itemId) {
-    const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
-    return material ? material->szName : "";
-}
 
 }  // namespace
 
@@ -61,8 +57,7 @@ bool StorageTableView::init(engine::Size size) {
 
 void StorageTableView::setData(std::vector<StorageData> goods) {
     goods_ = std::move(goods);
-    reload();
-    getTableView()->setContentOffset({offset_, 0});
+    refresh();
 }
 
 int StorageTableView::cellCount() {
@@ -72,10 +67,6 @@ int StorageTableView::cellCount() {
 
 void StorageTableView::fillCell(engine::TableCell* cell, int row) {
     static_cast<StorageItem*>(cell)->updateItem(goods_, row);
-}
-
-void StorageTableView::scrollViewDidStop(engine::ScrollView* view) {
-    if (!goods_.empty()) offset_ = view->contentOffset().x;
 }
 
 void StorageTableView::cellTouched(engine::TableCell*, int row) {
@@ -97,7 +88,8 @@ void StorageTableView::askToUseBubble(int itemId) {
     const auto answer = [itemId](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->UseBubbleProp(itemId);
     };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(618, {nameOf(itemId)}), {answer});
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(618, {PelkoUtil::getNameByItemID(itemId)}),
+                                                       {answer});
 }
 
 void StorageTableView::sell(const StorageData& entry) {
@@ -201,5 +193,6 @@ const LayoutBinding StorageInfo::layout{"panelAlertLayer",
 
 void StorageInfo::ShowDialog(bool shown, int itemId) {
     show(shown);
-    if (shown && *nameOf(itemId)) info->setText(nameOf(itemId));
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
+    if (shown && material) info->setText(material->szName);
 }

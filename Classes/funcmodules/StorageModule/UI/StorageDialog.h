@@ -46,13 +46,11 @@ private:
     engine::TableCell* createCell() override { return engine::make<StorageItem>(); }
     void fillCell(engine::TableCell* cell, int row) override;
     void cellTouched(engine::TableCell* cell, int row) override;
-    void scrollViewDidStop(engine::ScrollView* view) override;
 
     void askToUseBubble(int itemId);
     void sell(const StorageData& entry);
 
     std::vector<StorageData> goods_;
-    float offset_ = 0;
 };
 
 // The warehouse.

@@ -8,8 +8,6 @@
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
-namespace {}  // namespace
-
 const LayoutBinding StorageItemSaleDialog::layout{
     "panelTradeConfirmLayer",
     "UI/Panel/panelTrade/panelTradeConfirm.ccbi",
@@ -53,7 +51,7 @@ void StorageItemSaleDialog::update() {
         name->setText(material->szName);
         price->setText(std::to_string(material->dwSellPrice));
     }
-    slider_.start(static_cast<uint32_t>(entry_.count));
+    slider_.start(entry_.count);
     _updateSalePrice();  // also while the tutorial holds the slider
 }
 
@@ -64,9 +62,9 @@ void StorageItemSaleDialog::_sliderValueChanged() {
 void StorageItemSaleDialog::_updateSalePrice() {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId);
     if (!material) return;
-    totalNumber->setText(std::to_string(chosen()));
-    totalPrice->setText(std::to_string(chosen() * material->dwSellPrice));
-    btnSell->setEnabled(chosen() >= 1);
+    totalNumber->setText(std::to_string(slider_.whole()));
+    totalPrice->setText(std::to_string(int64_t{slider_.whole()} * material->dwSellPrice));
+    btnSell->setEnabled(slider_.whole() >= 1);
 }
 
 void StorageItemSaleDialog::pressReduce() {
@@ -79,7 +77,7 @@ void StorageItemSaleDialog::pressAdd() {
 
 void StorageItemSaleDialog::pressSell() {
     if (!guideAllows(GUIDE_SELL_ITEM)) return;
-    StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = chosen()}});
+    StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = slider_.whole()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
     EventDispacher::getInstance()->dispatchEvent("clickBtnSell");

@@ -34,7 +34,6 @@ private:
     void pressAdd();
     void pressSell();
     void pressBoothTab();
-    int chosen() const { return static_cast<int>(slider_.value()); }
 
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnSell;

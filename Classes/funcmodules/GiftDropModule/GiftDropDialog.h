@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/draw/Label.h"
+
+class MoreItemsTableView;
+
+// What a gift box may hold.
+class GiftDropDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::GiftDropDialog; }
+
+    void setData(int giftId);  // once it shows
+
+protected:
+    void _initUI() override;
+
+private:
+    engine::Weak<engine::TextLabel> tfInformation;
+    engine::Weak<engine::Layer> listRect;
+    engine::Weak<MoreItemsTableView> list_;
+};

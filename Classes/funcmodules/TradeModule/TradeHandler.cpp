@@ -1,0 +1,91 @@
+#include "Classes/funcmodules/TradeModule/TradeHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/TradeModule/Stall.records.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+TradeMgr* trade() {
+    return TradeMgr::GetInstance();
+}
+
+// Gold and goods come with notices of their own.
+const Answers<Exchange_Response> answers{{
+    {STALL_FETCH, [](auto& answer) { trade()->onFetchStall(answer.stResponseParam.stFetchStall.stStall); }},
+    {STALL_ON_SHELF,
+     [](const Exchange_Response& answer, const Asked& asked) {
+         const ExchangeOnShelfRsp& entry = answer.stResponseParam.stOnShelf;
+         trade()->onOnShelf({.wSlotIndex = entry.wSlotIndex,
+                             .iID = entry.iID,
+                             .wNumber = entry.wNumber,
+                             .dwPrice = entry.dwPrice,
+                             .bAdvertisingState = entry.bAdvertisingState},
+                            asked.isHere());
+     }},
+    {STALL_OFF_SHELF, [](auto& answer) { trade()->onOffShelf(answer.stResponseParam.stOffShelf.wSlotIndex); }},
+    {STALL_ADVERTISE},
+    {STALL_FETCH_OFFERS},
+    {STALL_BUY,
+     [](const Exchange_Response& answer, const Asked& asked) {
+         if (asked.isHere()) trade()->onExchangeBuy(answer.stResponseParam.stBuy.wSlotIndex);
+     }},
+    {STALL_ADD_SLOT, [](auto& answer) { trade()->onExpandStall(answer.stResponseParam.stAddSlot.wSlotNumber); }},
+}};
+
+}  // namespace
+
+TradeHandler::TradeHandler() {
+    messageIds = {Exchange_Response::messageId};
+}
+
+void TradeHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void TradeHandler::RequestFetchStall(uint64_t uid) {
+    ask<Exchange_Request>(STALL_FETCH,
+                          [=](auto& request) { request.stRequestParam.stFetchStall.ullOwnerUid = uid; });
+}
+
+void TradeHandler::RequestOnSelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
+    ask<Exchange_Request>(STALL_ON_SHELF, [=](auto& request) {
+        request.stRequestParam.stOnShelf = {.wSlotIndex = static_cast<uint16_t>(slotIndex),
+                                            .iID = itemId,
+                                            .wNumber = static_cast<uint16_t>(number),
+                                            .dwPrice = static_cast<uint32_t>(price),
+                                            .bAdvertisingState = static_cast<uint8_t>(advertisingState)};
+    });
+}
+
+// Each one gone moves the places after it, and a request names nothing but the place: the next one waits until the
+// list is right again.
+void TradeHandler::RequestOffShelf(int position) {
+    askAndWait<Exchange_Request>(STALL_OFF_SHELF, [=](auto& request) {
+        request.stRequestParam.stOffShelf.wSlotIndex = static_cast<uint16_t>(position);
+    });
+}
+
+void TradeHandler::RequestExchangeBuy(int position) {
+    askAndWait<Exchange_Request>(STALL_BUY, [=](auto& request) {
+        request.stRequestParam.stBuy = {.ullOwnerUid = DataManager::getInstance()->getCurrentUid(),
+                                        .wSlotIndex = static_cast<uint16_t>(position)};
+    });
+}
+
+void TradeHandler::RequestAdvertise(int position) {
+    ask<Exchange_Request>(STALL_ADVERTISE, [=](auto& request) {
+        request.stRequestParam.stAdvertising.wSlotIndex = static_cast<uint16_t>(position);
+    });
+}
+
+void TradeHandler::RequestFetchExchange() {
+    ask<Exchange_Request>(STALL_FETCH_OFFERS);
+}
+
+void TradeHandler::RequestExpandStall() {
+    ask<Exchange_Request>(STALL_ADD_SLOT);
+}

@@ -1,0 +1,151 @@
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeHandler.h"
+#include "Classes/funcmodules/TradeModule/UI/FriendTradeDialog.h"
+#include "Classes/funcmodules/TradeModule/UI/TradeBuyDialog.h"
+#include "Classes/funcmodules/TradeModule/UI/TradeDialog.h"
+#include "Classes/funcmodules/TradeModule/UI/TradeItemSaleDialog.h"
+#include "Classes/funcmodules/TradeModule/UI/TradeOffShellDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+TradeMgr* TradeMgr::GetInstance() {
+    return singleton<TradeMgr>();
+}
+
+TradeMgr::TradeMgr() = default;
+TradeMgr::~TradeMgr() = default;
+
+bool TradeMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<TradeHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &TradeMgr::sendTradeReq, "loginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool TradeMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool TradeMgr::ResetModuleData() {
+    data_ = {};
+    isTrading_ = false;
+    return true;
+}
+
+bool TradeMgr::isStallOpen() {
+    return gameParameter(47) && DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(28);
+}
+
+// --- Requests.
+
+void TradeMgr::sendTradeReq(engine::Object*) {
+    RequestFetchStall(UserData::g_UserId);
+}
+
+void TradeMgr::RequestFetchStall(uint64_t uid) {
+    if (handler_) handler_->RequestFetchStall(uid);
+}
+
+void TradeMgr::RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
+    if (handler_) handler_->RequestOnSelf(itemId, slotIndex, number, price, advertisingState);
+}
+
+void TradeMgr::RequestOffShelf(int position) {
+    if (handler_) handler_->RequestOffShelf(position);
+}
+
+void TradeMgr::RequestAdvertise(int position) {
+    if (handler_) handler_->RequestAdvertise(position);
+}
+
+void TradeMgr::RequestFetchExchange() {
+    if (handler_) handler_->RequestFetchExchange();
+}
+
+void TradeMgr::RequestExchangeBuy(int position) {
+    if (handler_) handler_->RequestExchangeBuy(position);
+}
+
+void TradeMgr::RequestExpandStall() {
+    if (handler_) handler_->RequestExpandStall();
+}
+
+// --- What has come of them.
+
+void TradeMgr::refreshOwn() {
+    if (dialog_ && dialog_->isShowing()) dialog_->updateDialog();
+    if (offShellDialog_ && offShellDialog_->isShowing()) offShellDialog_->closeIfGone();
+}
+
+void TradeMgr::onFetchStall(const Stall& stall) {
+    data_.setTradeData(stall);
+    refreshOwn();
+}
+
+void TradeMgr::onOnShelf(const StallSlot& entry, bool isHere) {
+    if (data_.isFull()) {
+        sendTradeReq();  // the list isn't the server's any more
+    } else {
+        data_.updateTradeData(entry, true);
+    }
+    isTrading_ = false;
+    refreshOwn();
+    if (!isHere) return;
+    StorageMgr::GetInstance()->ShowDialogToggle(false);
+    ShowTradeDialog(true);
+}
+
+void TradeMgr::onOffShelf(uint16_t position) {
+    data_.updateTradeData({.wSlotIndex = position}, false);
+    refreshOwn();
+}
+
+void TradeMgr::onExchangeBuy(uint16_t position) {
+    if (buyDialog_ && buyDialog_->isShowing()) buyDialog_->show(false);
+    data_.offFriendTradeData(position);
+    if (friendDialog_ && friendDialog_->isShowing()) friendDialog_->updateDialog();
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(42));
+}
+
+void TradeMgr::onExpandStall(int slots) {
+    data_.updateSlotNum(slots);
+    refreshOwn();
+}
+
+// --- Windows.
+
+void TradeMgr::SetTocuhEnable(bool enable) {
+    if (dialog_) dialog_->SetStorageTableviewEnable(enable);
+}
+
+void TradeMgr::ShowTradeDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void TradeMgr::ShowFriendTradeDialog() {
+    madeOnce(friendDialog_)->ShowTradeDialog(true);
+}
+
+void TradeMgr::ShowTradeItemSaleDialog(const StorageData& entry, bool asPage) {
+    madeOnce(saleDialog_)->setData(entry);
+    saleDialog_->showDialog(asPage);
+}
+
+void TradeMgr::ShowTradeOffShellDialog(const StallSlot& entry, int position) {
+    madeOnce(offShellDialog_)->showDialog(entry, position);
+}
+
+void TradeMgr::ShowTradeBuyDialog(const StallSlot& entry, int position) {
+    madeOnce(buyDialog_)->showDialog(entry, position);
+}

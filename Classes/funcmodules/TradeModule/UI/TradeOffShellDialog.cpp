@@ -1,0 +1,60 @@
+#include "Classes/funcmodules/TradeModule/UI/TradeOffShellDialog.h"
+
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "data/Texts.h"
+#include "data/tables/MaterialConfigData.h"
+
+const LayoutBinding TradeOffShellDialog::layout{
+    "panelTradeObjectOffShelfLayer",
+    "UI/Panel/panelTrade/panelTradeObjectOffShelf.ccbi",
+    {member<&TradeOffShellDialog::name>("name"), member<&TradeOffShellDialog::number>("number"),
+     member<&TradeOffShellDialog::price>("price"), member<&TradeOffShellDialog::totalPrice>("totalPrice"),
+     member<&TradeOffShellDialog::money>("money"), member<&TradeOffShellDialog::productHolder>("productHolder")},
+    {button<&TradeOffShellDialog::pressOffShelf>("pressOffShelf")},
+    &AbstractDialog::layout};
+
+void TradeOffShellDialog::showDialog(const PelkoProtocol::StallSlot& entry, int position) {
+    entry_ = entry;
+    position_ = position;
+    show(true);
+}
+
+void TradeOffShellDialog::_beforeShow() {
+    TradeMgr::GetInstance()->SetTocuhEnable(false);
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.iID);
+    if (!material) return;
+    name->setText(material->szName);
+    icon_.show(productHolder, entry_.iID);
+    number->setText(std::to_string(entry_.wNumber));
+    price->setText(std::to_string(entry_.dwPrice));
+    totalPrice->setText(std::to_string(uint64_t{entry_.wNumber} * entry_.dwPrice));
+    money->setText(std::to_string(gameParameter(6)));
+}
+
+void TradeOffShellDialog::_beforeClose() {
+    TradeMgr::GetInstance()->SetTocuhEnable(true);
+}
+
+int TradeOffShellDialog::positionNow() const {
+    return TradeData::placeOf(TradeMgr::GetInstance()->getTradeData()->getTradeData(), entry_, position_);
+}
+
+void TradeOffShellDialog::closeIfGone() {
+    if (positionNow() == TradeData::nowhere) show(false);
+}
+
+void TradeOffShellDialog::pressOffShelf() {
+    MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
+    if (!StorageMgr::GetInstance()->CanAddToStorage(entry_.wNumber, entry_.iID)) {
+        boxes->ShowMessageBoxYesDialog(gameText(43));
+        return;
+    }
+    const auto answer = [this](int result, engine::Object*) {
+        if (result != MESSAGE_BOX_OK || !isShowing()) return;
+        TradeMgr::GetInstance()->RequestOffShelf(positionNow());
+        show(false);
+    };
+    boxes->ShowMessageBoxDialog(gameText(40, {gameParameter(6)}), {answer});
+}
