@@ -132,19 +132,6 @@ const tagBuilding_Client* buildingRow(uint32_t id) {
     return tables().buildings.getBuildingConfigByID(static_cast<int>(id));
 }
 
-ProduceState idleState(const tagBuilding_Client& building) {
-    switch (building.bMainClass) {
-        case BUILDING_PRODUCTION:
-            return STATE_WANTS_SUPPLY;
-        case BUILDING_FARMLAND:
-            return STATE_FIELD_EMPTY;
-        case BUILDING_FRUIT_TREE:
-            return STATE_TREE_DRY;
-        default:
-            return STATE_STANDING;
-    }
-}
-
 // --- Places.
 
 bool Area::holds(const Area& other) const {
@@ -214,9 +201,26 @@ OneBuildingInfo* Town::add(const OneBuildingInfo& building) {
 }
 
 void Town::remove(OneBuildingInfo& building) {
+    setExperience(building.dwSeq, 0);
     OneBuildingInfo* const end = map().astOneBuildingInfo + map().wNumber;
     std::move(&building + 1, end, &building);
     --map().wNumber;
+}
+
+int32_t Town::experienceOf(uint32_t uid) {
+    const auto extra = std::ranges::find(extras(), static_cast<int32_t>(uid), &BuildingExtraProp::iSeq);
+    return extra == extras().end() ? 0 : extra->iExp;
+}
+
+bool Town::hasRoomForExperience(uint32_t uid) {
+    return experienceOf(uid) || extras().size() < std::size(map().astBuildingExtraProps);
+}
+
+void Town::setExperience(uint32_t uid, int32_t experience) {
+    const BuildingExtraProp extra{.iSeq = static_cast<int32_t>(uid), .iExp = experience};
+    const auto rest = std::ranges::remove(extras(), extra.iSeq, &BuildingExtraProp::iSeq);
+    map().wExtraPropNumber = static_cast<uint16_t>(extras().size() - rest.size());
+    if (experience && hasRoomForExperience(uid)) map().astBuildingExtraProps[map().wExtraPropNumber++] = extra;
 }
 
 void Town::work(OneBuildingInfo& building, ProduceState state, int seconds) {
@@ -260,9 +264,10 @@ void Belongings::tellChanges() {
     }
 }
 
-void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign) {
-    belongings.add(greenPoints, sign * row.iGreen);
-    belongings.add(prosperity, sign * row.dwProsperity);
+void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level) {
+    const auto* upgrade = level > 1 ? tables().buildings.getBuildingUpgradeByKey(row.dwID, level) : nullptr;
+    belongings.add(greenPoints, sign * (upgrade ? upgrade->iGreen : row.iGreen));
+    belongings.add(prosperity, sign * (upgrade ? upgrade->dwProsperity : row.dwProsperity));
 }
 
 }  // namespace server

@@ -4,8 +4,7 @@
 #include <span>
 
 #include "Classes/funcmodules/MapModule/MapData.h"
-#include "data/tables/BuildingConfigData.h"
-#include "protocol/ProduceState.h"
+#include "data/IdleState.h"
 #include "protocol/login/Login.records.h"
 #include "server/Answer.h"
 #include "server/Warehouse.h"
@@ -15,8 +14,7 @@ namespace server {
 constexpr uint32_t mansionId = 510001;
 
 const tagBuilding_Client* buildingRow(uint32_t id);
-// A building's state when it has nothing to do.
-PelkoProtocol::ProduceState idleState(const tagBuilding_Client& building);
+using ::idleState;
 
 // Tiles, from the nearest one towards the far corner.
 struct Area {
@@ -41,6 +39,11 @@ public:
     PelkoProtocol::OneBuildingInfo* add(const PelkoProtocol::OneBuildingInfo& building);
     void remove(PelkoProtocol::OneBuildingInfo& building);
 
+    // What a building has gathered for its next level by eating others. The town tells it of a few only.
+    int32_t experienceOf(uint32_t uid);
+    bool hasRoomForExperience(uint32_t uid);
+    void setExperience(uint32_t uid, int32_t experience);
+
     void work(PelkoProtocol::OneBuildingInfo& building, PelkoProtocol::ProduceState state, int seconds);
     void finish(PelkoProtocol::OneBuildingInfo& building);  // at once
     int secondsLeft(const PelkoProtocol::OneBuildingInfo& building) const;
@@ -48,6 +51,10 @@ public:
     PelkoProtocol::OneBuildingInfo told(const PelkoProtocol::OneBuildingInfo& building) const;
 
 private:
+    std::span<PelkoProtocol::BuildingExtraProp> extras() {
+        return {map().astBuildingExtraProps, map().wExtraPropNumber};
+    }
+
     const uint32_t now_;
     PelkoProtocol::LoveAndBuildingAllInfo& all_;
 };
@@ -83,7 +90,7 @@ private:
 };
 
 // Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
-void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign);
+void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level = 1);
 
 // Those who wait for the player's present level move in.
 void residentsMoveIn(Call& call);

@@ -45,6 +45,13 @@ int BuildingConfigData::getMaxBuildingLevel(int id) const {
     return std::max<int>(levels.back().bLevel, 1);
 }
 
+int BuildingConfigData::getMaterialExp(int id, int level) const {
+    const tagBuilding_Client* building = getBuildingConfigByID(id);
+    if (!building || level <= 1) return building ? building->dwComposeValue : 0;
+    const tagBuildingUpgrade_Client* upgrade = getBuildingUpgradeByKey(id, level);
+    return upgrade ? upgrade->dwMaterialExp : 0;
+}
+
 int BuildingConfigData::getBuildNum(int id, int level) const {
     const tagBuildingNumber_Client* number = numbers_.find(id, level);
     return number ? number->dwNum : 0;

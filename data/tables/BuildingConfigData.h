@@ -30,6 +30,8 @@ public:
     static std::vector<tagGeneralThing> materialsOf(const tagBuilding_Client& building);
     bool isMaxLevelBuilding(int id, int level) const;
     int getMaxBuildingLevel(int id) const;
+    // The experience that it gives to another one when that is fed with it; 0: none takes it.
+    int getMaterialExp(int id, int level) const;
 
     // How many of a building may stand: by the row of exactly that player level, by the last row up to it, and the
     // first row above it, which is all 0 when there is none.

@@ -1,15 +1,30 @@
 #include "server/Bag.h"
 
 #include <algorithm>
+#include <map>
+#include <span>
 
+#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "server/Attributes.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
 constexpr uint16_t refused = 1;
+
+// Something for each part of the bag, and houses that can feed another one.
+void beginBag(FetchKitbagRsp& bag) {
+    constexpr uint32_t cottage = 540101, cabin = 540103, fruitStall = 530008, appleTree = 561001, castle = 570001;
+    constexpr std::pair<uint32_t, uint16_t> first[] = {
+        {cottage, 3}, {cabin, 2}, {fruitStall, 1}, {appleTree, 1}, {castle, 1}};
+    for (auto [id, count] : first) {
+        KitBagData& entry = bag.astKitBagDataList[bag.wNumber++];
+        entry = {.dwBuildingID = id, .wNum = count, .iThingSeq = bag.wNumber, .bBuildingLevel = 1};
+    }
+}
 
 void fetch(server::Call& call, const Kitbag_Request&, Kitbag_Response& response) {
     response.stResponseParam.stFetchKitbagRsp = server::Bag(call).contents();
@@ -26,64 +41,171 @@ void sell(server::Call& call, const Kitbag_Request& request, Kitbag_Response& re
     addToAttribute(call, server::gold, row->dwSellPrice);
 }
 
-const server::Answer answers[] = {{1, fetch}, {2, sell}};
+// --- One building eats others.
+
+enum Place : uint8_t { inBag = 2, inTown = 3 };
+
+// What it is that grows, wherever it stands.
+struct Eater {
+    uint32_t id = 0;
+    LevelPoint at;
+};
+
+Eater find(server::Bag& bag, server::Town& town, const BuildingComposeRequest& wish) {
+    if (wish.bBuildingFrom == inBag) {
+        const KitBagData* entry = bag.find(wish.iBuildingSeq);
+        if (entry) return {entry->dwBuildingID, {entry->bBuildingLevel, entry->iBuildingExp}};
+    } else if (wish.bBuildingFrom == inTown) {
+        const auto uid = static_cast<uint32_t>(wish.iBuildingSeq);
+        if (const auto* building = town.find(uid))
+            return {building->dwID, {building->wLevel, town.experienceOf(uid)}};
+    }
+    return {};
+}
+
+// The experience in what is to be eaten; 0 when the bag doesn't hold all of it.
+int64_t foodIn(server::Bag& bag, const BuildingComposeRequest& wish) {
+    std::map<int32_t, int> counts;
+    if (wish.bBuildingFrom == inBag) counts[wish.iBuildingSeq] = 1;  // nobody eats himself
+    int64_t sum = 0;
+    for (const KitBagData& food : std::span(wish.stCost.astItemList, wish.stCost.bNumber)) {
+        const KitBagData* entry = bag.find(food.iThingSeq);
+        if (!entry || !food.wNum || (counts[food.iThingSeq] += food.wNum) > entry->wNum) return 0;
+        sum += int64_t{food.wNum} * server::tables().buildings.getMaterialExp(
+                                        static_cast<int>(entry->dwBuildingID), entry->bBuildingLevel);
+    }
+    return sum;
+}
+
+void growInTown(server::Call& call, server::Town& town, OneBuildingInfo& building, const LevelPoint& to) {
+    const tagBuilding_Client& row = *server::buildingRow(building.dwID);
+    server::Belongings belongings(call);
+    server::standsOrGoes(belongings, row, -1, building.wLevel);
+    server::standsOrGoes(belongings, row, 1, to.level);
+    belongings.tellChanges();
+    building.wLevel = static_cast<uint16_t>(to.level);
+    town.setExperience(building.dwSeq, static_cast<int32_t>(to.experience));
+}
+
+void compose(server::Call& call, const BuildingCompose_Request& request, BuildingCompose_Response& response) {
+    const BuildingComposeRequest& wish = request.stRequestParam.stBuildingComposeParam;
+    server::Bag bag(call);
+    server::Town town(call);
+    const Eater eater = find(bag, town, wish);
+    const tagBuilding_Client* row = server::buildingRow(eater.id);
+    const int64_t food = foodIn(bag, wish);
+    response.iResult = refused;
+    if (!row || !row->bCanUpgrade || row->bMainClass == BUILDING_MANSION || !food) return;
+
+    const auto& buildings = server::tables().buildings;
+    const LevelLadder ladder(buildings.getMaxBuildingLevel(row->dwID), [&](int level) {
+        const auto* next = buildings.getBuildingUpgradeByKey(row->dwID, level + 1);
+        return next ? next->dwNeedExp : -1;
+    });
+    const auto to = ladder.after(eater.at, food);
+    if (!to || eater.at.level >= ladder.top()) return;
+    const auto level = static_cast<uint8_t>(to->level);
+    const auto experience = static_cast<int32_t>(to->experience);
+    const bool isInTown = wish.bBuildingFrom == inTown;
+    const auto uid = static_cast<uint32_t>(wish.iBuildingSeq);
+    if (isInTown ? !town.hasRoomForExperience(uid) : !bag.canSplit(*bag.find(wish.iBuildingSeq))) return;
+
+    for (const KitBagData& eaten : std::span(wish.stCost.astItemList, wish.stCost.bNumber))
+        bag.remove(*bag.find(eaten.iThingSeq), eaten.wNum);
+    if (isInTown) {
+        growInTown(call, town, *town.find(uid), *to);
+    } else {
+        bag.grow(*bag.find(wish.iBuildingSeq), level, experience);
+    }
+
+    response.iResult = 0;
+    response.stResponseParam.stBuildingComposeParam = {.iBuildingID = row->dwID,
+                                                       .bBuildingFrom = wish.bBuildingFrom,
+                                                       .iBuildingSeq = wish.iBuildingSeq,
+                                                       .bBuildingLevel = level,
+                                                       .iBuildingExp = experience};
+}
+
+const server::Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDING_COMPOSE, compose}};
 
 }  // namespace
 
-server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>()) {}
+server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>(beginBag)) {}
 
-// Equal buildings share an entry.
+// --- What comes in. Equal buildings share an entry.
+
+KitBagData* server::Bag::append(const KitBagData& entry) {
+    if (contents_.wNumber == std::size(contents_.astKitBagDataList)) return nullptr;
+    int32_t highest = 0;
+    for (const KitBagData& other : std::span(begin(), end())) highest = std::max(highest, other.iThingSeq);
+    KitBagData* added = end();
+    ++contents_.wNumber;
+    *added = entry;
+    added->iThingSeq = highest + 1;
+    return added;
+}
+
 void server::Bag::add(uint32_t buildingId, uint8_t level, int32_t experience) {
-    KitBagData* const entries = contents_.astKitBagDataList;
-    KitBagData* const end = entries + contents_.wNumber;
-    KitBagData* entry = std::find_if(entries, end, [=](const KitBagData& other) {
+    KitBagData* entry = std::find_if(begin(), end(), [=](const KitBagData& other) {
         return other.dwBuildingID == buildingId && other.bBuildingLevel == level &&
                other.iBuildingExp == experience;
     });
-    if (entry == end) {
-        if (contents_.wNumber == std::size(contents_.astKitBagDataList)) return;
-        int32_t highest = 0;
-        for (const KitBagData* other = entries; other != end; ++other)
-            highest = std::max(highest, other->iThingSeq);
-        *entry = {.dwBuildingID = buildingId,
-                  .wNum = 0,
-                  .iThingSeq = highest + 1,
-                  .bBuildingLevel = level,
-                  .iBuildingExp = experience};
-        ++contents_.wNumber;
+    if (entry == end()) {
+        entry = append({.dwBuildingID = buildingId, .bBuildingLevel = level, .iBuildingExp = experience});
+        if (!entry) return;
     }
     ++entry->wNum;
     tell(*entry, true);
 }
 
+bool server::Bag::canSplit(const KitBagData& entry) const {
+    return entry.wNum == 1 || contents_.wNumber < std::size(contents_.astKitBagDataList);
+}
+
+void server::Bag::grow(KitBagData& entry, uint8_t level, int32_t experience) {
+    KitBagData others = entry;
+    if (--others.wNum) tell(*append(others), false);
+    entry.wNum = 1;
+    entry.bBuildingLevel = level;
+    entry.iBuildingExp = experience;
+    tell(entry, false);
+}
+
+// --- What goes out.
+
+KitBagData* server::Bag::find(int32_t number) {
+    KitBagData* const entry = std::ranges::find(begin(), end(), number, &KitBagData::iThingSeq);
+    return entry == end() ? nullptr : entry;
+}
+
 bool server::Bag::take(uint32_t buildingId, KitBagData& taken) {
-    KitBagData* const entries = contents_.astKitBagDataList;
-    return takeFrom(std::find_if(entries, entries + contents_.wNumber,
-                                 [=](const KitBagData& entry) { return entry.dwBuildingID == buildingId; }),
-                    taken);
+    KitBagData* lowest = nullptr;
+    for (KitBagData& entry : std::span(begin(), end())) {
+        if (entry.dwBuildingID == buildingId && (!lowest || entry.bBuildingLevel < lowest->bBuildingLevel))
+            lowest = &entry;
+    }
+    return takeFrom(lowest, taken);
 }
 
 bool server::Bag::takeEntry(int32_t number, uint32_t buildingId, KitBagData& taken) {
-    KitBagData* const entries = contents_.astKitBagDataList;
-    return takeFrom(std::find_if(entries, entries + contents_.wNumber,
-                                 [=](const KitBagData& entry) {
-                                     return entry.iThingSeq == number && entry.dwBuildingID == buildingId;
-                                 }),
-                    taken);
+    KitBagData* const entry = find(number);
+    return takeFrom(entry && entry->dwBuildingID == buildingId ? entry : nullptr, taken);
 }
 
 bool server::Bag::takeFrom(KitBagData* entry, KitBagData& taken) {
-    KitBagData* const end = contents_.astKitBagDataList + contents_.wNumber;
-    if (entry == end) return false;
-    --entry->wNum;
+    if (!entry) return false;
     taken = *entry;
     taken.wNum = 1;
-    tell(*entry, false);
-    if (!entry->wNum) {
-        std::move(entry + 1, end, entry);
-        --contents_.wNumber;
-    }
+    remove(*entry, 1);
     return true;
+}
+
+void server::Bag::remove(KitBagData& entry, int count) {
+    entry.wNum = static_cast<uint16_t>(entry.wNum - count);
+    tell(entry, false);
+    if (entry.wNum) return;
+    std::move(&entry + 1, end(), &entry);
+    --contents_.wNumber;
 }
 
 void server::Bag::tell(const KitBagData& entry, bool isNew) {

@@ -77,7 +77,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     OneBuildingInfo& building = *town.add(wanted);
     const bool isBuilt = wish.bOpFrom != fromBag && row->bMainClass == BUILDING_PRODUCTION;
     town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
-    standsOrGoes(belongings, *row, 1);
+    standsOrGoes(belongings, *row, 1, building.wLevel);
+    town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
 
     response.wResult = 0;
@@ -115,11 +116,12 @@ void remove(server::Call& call, const Building_Request& request, Building_Respon
             response.wResult = busy;
             return;
         }
-        server::Bag(call).add(building->dwID, static_cast<uint8_t>(building->wLevel));
+        server::Bag(call).add(building->dwID, static_cast<uint8_t>(building->wLevel),
+                              town.experienceOf(building->dwSeq));
     }
     Belongings belongings(call);
     if (wish.bOpFrom == sold) belongings.add(server::gold, row->dwSellPrice);
-    standsOrGoes(belongings, *row, -1);
+    standsOrGoes(belongings, *row, -1, building->wLevel);
     belongings.tellChanges();
     town.remove(*building);
     response.stResponseCmd.stDelteRsp = {.bOpFrom = wish.bOpFrom, .dwBuildingSeq = wish.dwBuildingSeq};

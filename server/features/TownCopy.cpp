@@ -124,8 +124,9 @@ public:
 
     void storeTheRest() {
         for (const OneBuildingInfo& building : taken_) {
-            bag_.add(building.dwID, static_cast<uint8_t>(building.wLevel));
-            standsOrGoes(belongings_, *server::buildingRow(building.dwID), -1);
+            bag_.add(building.dwID, static_cast<uint8_t>(building.wLevel), town_.experienceOf(building.dwSeq));
+            town_.setExperience(building.dwSeq, 0);
+            standsOrGoes(belongings_, *server::buildingRow(building.dwID), -1, building.wLevel);
         }
         belongings_.tellChanges();
     }
@@ -147,8 +148,9 @@ private:
             !bag_.take(id, stored)) {
             return false;
         }
-        standsOrGoes(belongings_, *row, 1);
+        standsOrGoes(belongings_, *row, 1, stored.bBuildingLevel);
         building.dwSeq = nextUid_++;
+        town_.setExperience(building.dwSeq, stored.iBuildingExp);
         building.dwID = id;
         building.bState = static_cast<uint8_t>(server::idleState(*row));
         building.wLevel = stored.bBuildingLevel;

@@ -132,7 +132,7 @@ TEST_F(GameRows, BuildingsCanStandInTown) {
             }
         }
     }
-    EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6));
+    EXPECT_THAT(classes, testing::ElementsAre(1, 2, 3, 4, 5, 6, 8));
 }
 
 TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {

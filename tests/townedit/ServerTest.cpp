@@ -70,6 +70,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
 
     town().astOneBuildingInfo[2] = town().astOneBuildingInfo[3];
     town().wNumber = 3;
+    player.state<FetchKitbagRsp>();  // an empty bag
     server::Call call = calling();
     server::Bag(call).add(cottage);
     stand(fountain, 79, 69);

@@ -1,7 +1,20 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
 
+namespace PelkoProtocol {
+struct BuildingComposeResponse;
+struct FetchKitbagRsp;
+struct KitBagData;
+}  // namespace PelkoProtocol
+
+class BagDialog;
+class BagHandler;
+class BuildingLevelUpDialog;
+class BuildingUpgradeComposeDialog;
 class BuildingUpgradePreviewDialog;
 class BuildingUpgradeSelectedDialog;
 
@@ -16,22 +29,74 @@ struct bagInfo {
     int level = 0;
     int exp = 0;
     enum Source { NOWHERE = 0, IN_BAG = 2, ON_MAP = 3 } source = NOWHERE;
+
+    bool operator==(const bagInfo&) const = default;
 };
 
-// Buildings that the player has and that don't stand in the town.
+// Buildings that the player has and that don't stand in the town; and how one grows by others.
 class BagMgr : public IModuleMgr {
 public:
     static BagMgr* GetInstance();
+    BagMgr();
+    ~BagMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
 
-    const std::vector<bagInfo>& GetAllBagData() const;
-    void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
-    int GetBagNumByBuildingID(int buildingId);
+    // --- What there is, by building id, the highest first.
+    const std::vector<bagInfo>& GetAllBagData() const { return entries_; }
+    std::vector<bagInfo> GetBagDataByType(BAG_TYPE type) const;
+    // Of the first entry: the same building may lie there at several levels.
+    int GetBagNumByBuildingID(int buildingId) const;
+    bool GetBagInit() const { return isFetched_; }
+    static BAG_TYPE convertType(int mainClass);
+
+    // --- Parts of the bag with something new in them.
+    bool isExistRemind(BAG_TYPE type) const;
+    void addNewRemind(int buildingId);
+    void removeRemindNew(BAG_TYPE type);
+
+    // --- Changes, as the server tells them.
+    void OnFetchBagDataResponse(const PelkoProtocol::FetchKitbagRsp& bag);
+    void OnUpdateDataNotify(const PelkoProtocol::KitBagData& entry, bool isNew);
+    void processBuildingComposeResponse(const PelkoProtocol::BuildingComposeResponse& grown);
+
+    // --- Requests.
+    void SendFetchBagDataRequest(engine::Object* = nullptr);
+    void SendDelBagRequest(int buildingId);  // sells one
+    void SendBuildingComposeRequest(bagInfo::Source source, int sequence, const std::vector<bagInfo>& materials);
+
+    // --- Windows.
     void ShowBagDialogToggle();
+    BagDialog* GetBagDialog() const;  // null while it is hidden
     void ShowBuildingUpgradeDialog();
+    void UpdateBuildingUpgradeDialogView();
+    void ShowBuildingPreviewDialog(const bagInfo& building);
+    void ShowBuildingComposeDialog(const bagInfo& building);
+    void ShowBuildingLevelUpEffectDialog(int buildingId, int level);
+    // How many of an entry the building in the compose window gets.
+    void ShowBuildingUpgradeNumSelectDialog(const bagInfo& entry, int count);
+    void addNumMaterial(const bagInfo& entry, int count);  // into the open compose window
+    int64_t getBuildingExpToMaxLV() const;                 // of the building there; 0 without one
 
     // For the guide. Made at the first call.
     BuildingUpgradeSelectedDialog* GetBuildUpgradeSelectedDialog();
     BuildingUpgradePreviewDialog* GetBuildingUpgradePreviewDialog();
+
+private:
+    void _modifyData(const PelkoProtocol::KitBagData& entry);
+    void changed(bool isNewBag);
+
+    std::unique_ptr<BagHandler> handler_;
+    std::vector<bagInfo> entries_;
+    bool isFetched_ = false;
+    std::vector<BAG_TYPE> reminds_;
+    uint64_t remindedPlayer_ = 0;
+
+    engine::Ref<BagDialog> bagDialog_;
+    engine::Ref<BuildingUpgradeSelectedDialog> selectedDialog_;
+    engine::Ref<BuildingUpgradePreviewDialog> previewDialog_;
+    engine::Ref<BuildingUpgradeComposeDialog> composeDialog_;
+    engine::Ref<BuildingLevelUpDialog> levelUpDialog_;
 };

@@ -1,24 +1,16 @@
 #include "Classes/funcmodules/BagModule/ComposeChoice.h"
 
-#include "Classes/funcmodules/BagModule/BagMgr.h"
-#include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 
-QuantityChoice composeChoice(const PelkoProtocol::AcceInfo& buildings) {
+QuantityChoice composeChoice(const bagInfo& entry, int count) {
     constexpr int textPoints = 306;
-    const int id = static_cast<int>(buildings.dwAcceID);
-    QuantityChoice choice{
-        .itemId = id, .count = static_cast<int>(buildings.dwCount), .stockTitle = gameText(textPoints)};
-    if (const auto* row = config<BuildingConfigData>().getBuildingConfigByID(id)) {
+    const auto& buildings = config<BuildingConfigData>();
+    QuantityChoice choice{.itemId = entry.buildingId, .count = count, .stockTitle = gameText(textPoints)};
+    if (const auto* row = buildings.getBuildingConfigByID(entry.buildingId)) {
         choice.name = row->szName;
-        choice.value = row->dwComposeValue;
+        choice.value = buildings.getMaterialExp(entry.buildingId, entry.level);
     }
-    choice.take = [id](int number) {
-        BagMgr* bag = BagMgr::GetInstance();
-        for (const bagInfo& entry : bag->GetAllBagData()) {
-            if (entry.buildingId == id) bag->addNumMaterial(entry, number);
-        }
-    };
+    choice.take = [entry](int number) { BagMgr::GetInstance()->addNumMaterial(entry, number); };
     return choice;
 }

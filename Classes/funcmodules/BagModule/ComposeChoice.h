@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
-#include "protocol/Items.records.h"
 
-// How many buildings of a kind from the bag to compose another one of.
-QuantityChoice composeChoice(const PelkoProtocol::AcceInfo& buildings);
+// How many buildings of one entry of the bag, up to a count, make another one grow.
+QuantityChoice composeChoice(const bagInfo& entry, int count);

@@ -63,7 +63,12 @@ void LevelBar::onExit() {
 // A step is a share of the level in which it moves, and never leads beyond that level's border.
 void LevelBar::step() {
     const bool rises = goal_ > gained_;
-    const LevelPoint at = rises ? ladder_.after(base_, gained_).value_or(LevelPoint{ladder_.top(), 0}) : shown();
+    LevelPoint at = rises ? ladder_.after(base_, gained_).value_or(LevelPoint{ladder_.top(), 0}) : shown();
+    if (!rises && at.level == ladder_.top() && at.level > base_.level) {
+        // Down from the top it goes through the last level, which is full.
+        at = {at.level - 1, ladder_.need(at.level - 1)};
+        from_ = gained_ = std::min(gained_, ladder_.toTop(base_));
+    }
     const int64_t needed = ladder_.need(at.level);
     if (needed <= 0 || goal_ == gained_) return finish();
 

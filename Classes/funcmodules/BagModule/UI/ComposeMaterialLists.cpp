@@ -1,0 +1,70 @@
+#include "Classes/funcmodules/BagModule/UI/ComposeMaterialLists.h"
+
+#include <algorithm>
+
+#include "data/ConfigMgr.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/core/Format.h"
+
+namespace {
+
+int experienceOf(const bagInfo& material) {
+    return config<BuildingConfigData>().getMaterialExp(material.buildingId, material.level);
+}
+
+}  // namespace
+
+bool BuildingUpgradeComposeMaterialMenu::init(engine::Size size, ComposeDialogController* controller,
+                                              std::vector<int> kinds) {
+    controller_ = controller;
+    return BuidlingUpgradeMenu::init(size, std::move(kinds));
+}
+
+void BuildingUpgradeComposeMaterialMenu::choose(int index) {
+    setSelectedIndex(index);
+    controller_->updateMaterialView(getSelectedData());
+}
+
+// --- What is offered.
+
+const LayoutBinding BuildingUpgradeComposeMaterialItemCell::layout{
+    "panelBuildingUpgradeSelect_itemLayer",
+    "UI/Panel/panelBuildingUpgrade/panelBuildingUpgradeSelect_item.ccbi",
+    {member<&BuildingUpgradeComposeMaterialItemCell::tfExp>("tfExp")},
+    {},
+    &BuildingCard::layout};
+
+void BuildingUpgradeComposeMaterialItemCell::setData(const bagInfo& material) {
+    showBuilding(material.buildingId, 1);
+    tfNumber->setText(std::to_string(material.count));
+    tfExp->setText(std::to_string(experienceOf(material)));
+}
+
+// No more than it takes to the highest level.
+void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, int row) {
+    BagMgr* const bag = BagMgr::GetInstance();
+    const bagInfo material = materials_[static_cast<size_t>(row)];
+    const int64_t missing = bag->getBuildingExpToMaxLV(), one = experienceOf(material);
+    if (missing <= 0 || one <= 0) return controller_->addOneMaterial(material);  // which tells why not
+    const int64_t most = missing == one ? 1 : missing / one + 1;
+    bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));
+}
+
+// --- What is chosen.
+
+const LayoutBinding BuildingUpgradeComposeMaterialSelectedItemCell::layout{
+    "panelBuildingUpgradeSelect_deleteItemLayer",
+    "UI/Panel/panelBuildingUpgrade/panelBuildingUpgradeSelect_deleteItem.ccbi",
+    {},
+    {button<&BuildingUpgradeComposeMaterialSelectedItemCell::pressDelete>("pressDelete")},
+    &BuildingCard::layout};
+
+void BuildingUpgradeComposeMaterialSelectedItemCell::setData(const bagInfo& material) {
+    showBuilding(material.buildingId, 1);
+    tfNumber->setText(engine::formatText("x%d", {material.count}));
+}
+
+void BuildingUpgradeComposeMaterialSelectedTableView::cellTouched(engine::TableCell*, int row) {
+    const bagInfo material = materials_[static_cast<size_t>(row)];
+    controller_->minusOneMaterial(material);
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/BagModule/UI/BuildingUpgradeMenu.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
+
+// Hears what the player does in the three lists of the compose window.
+class ComposeDialogController {
+public:
+    virtual ~ComposeDialogController() = default;
+    virtual void updateMaterialView(int kind) = 0;
+    virtual void addOneMaterial(const bagInfo& material) = 0;
+    virtual void minusOneMaterial(const bagInfo& material) = 0;
+};
+
+// Which kind of buildings is offered.
+class BuildingUpgradeComposeMaterialMenu : public BuidlingUpgradeMenu {
+public:
+    using BuidlingUpgradeMenu::init;
+    bool init(engine::Size size, ComposeDialogController* controller, std::vector<int> kinds);
+    void choose(int index);
+
+private:
+    void cellTouched(engine::TableCell*, int row) override { choose(row); }
+
+    ComposeDialogController* controller_ = nullptr;
+};
+
+// Buildings that can be eaten, or will be.
+template <class Cell>
+class ComposeMaterialList : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size, ComposeDialogController* controller) {
+        controller_ = controller;
+        return ListLayer::init(size, {.cell = Cell::size});
+    }
+    void setData(std::vector<bagInfo> materials) {
+        materials_ = std::move(materials);
+        refresh();
+    }
+
+protected:
+    int cellCount() override { return static_cast<int>(materials_.size()); }
+    engine::TableCell* createCell() override { return engine::make<Cell>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<Cell*>(cell)->setData(materials_[static_cast<size_t>(row)]);
+    }
+
+    ComposeDialogController* controller_ = nullptr;
+    std::vector<bagInfo> materials_;
+};
+
+// --- What is offered. A tap asks how many.
+
+class BuildingUpgradeComposeMaterialItemCell : public BuildingCard {
+public:
+    static constexpr engine::Size size{295, 340};
+    static const LayoutBinding layout;
+    BuildingUpgradeComposeMaterialItemCell() : BuildingCard(layout) {}
+    void setData(const bagInfo& material);
+
+private:
+    engine::Weak<engine::Label> tfExp;
+};
+
+class BuildingUpgradeComposeMaterialTableView
+    : public ComposeMaterialList<BuildingUpgradeComposeMaterialItemCell> {
+    void cellTouched(engine::TableCell* cell, int row) override;
+};
+
+// --- What is chosen. A tap gives one back.
+
+class BuildingUpgradeComposeMaterialSelectedItemCell : public BuildingCard {
+public:
+    static constexpr engine::Size size{154, 130};
+    static const LayoutBinding layout;
+    BuildingUpgradeComposeMaterialSelectedItemCell() : BuildingCard(layout) {}
+    void setData(const bagInfo& material);
+
+private:
+    void pressDelete() {}  // the cell hears the same tap
+};
+
+class BuildingUpgradeComposeMaterialSelectedTableView
+    : public ComposeMaterialList<BuildingUpgradeComposeMaterialSelectedItemCell> {
+    void cellTouched(engine::TableCell* cell, int row) override;
+};

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+
+// A new player's bag: three cottages and two cabins, each entry with a number of its own.
+struct BagServer : testing::Test {
+    static constexpr uint32_t cottage = 540101, cabin = 540103;
+    static constexpr uint8_t inBag = 2, inTown = 3;
+
+    server::Call calling() {
+        return {*request, *response, player, 0, [](const CSMSG&) {}};
+    }
+    int32_t numberOf(uint32_t building) {
+        server::Call call = calling();
+        const auto& bag = server::Bag(call).contents();
+        for (const KitBagData& entry : std::span(bag.astKitBagDataList, bag.wNumber))
+            if (entry.dwBuildingID == building) return entry.iThingSeq;
+        return 0;
+    }
+    // How many of an entry there are, and their level.
+    std::pair<int, int> entry(int32_t number) {
+        server::Call call = calling();
+        const KitBagData* entry = server::Bag(call).find(number);
+        return entry ? std::pair<int, int>{entry->wNum, entry->bBuildingLevel} : std::pair{0, 0};
+    }
+    // The answer's result, or the level that it brought.
+    struct Fed {
+        int result, level, experience;
+        bool operator==(const Fed&) const = default;
+    };
+    Fed feed(uint8_t from, int32_t eater, std::vector<std::pair<int32_t, uint16_t>> food) {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        request->stHead.wMsgID = BuildingCompose_Request::messageId;
+        auto& body = request->body<BuildingCompose_Request>();
+        body.bCommand = BUILDING_COMPOSE;
+        auto& wish = body.stRequestParam.stBuildingComposeParam;
+        wish.construct();
+        wish.bBuildingFrom = from;
+        wish.iBuildingSeq = eater;
+        for (auto [number, count] : food)
+            wish.stCost.astItemList[wish.stCost.bNumber++] = {.wNum = count, .iThingSeq = number};
+        server::Call call = calling();
+        EXPECT_TRUE(server::answer(call));
+        const auto& answer = response->body<BuildingCompose_Response>();
+        const auto& grown = answer.stResponseParam.stBuildingComposeParam;
+        return {answer.iResult, grown.bBuildingLevel, grown.iBuildingExp};
+    }
+
+    server::Player player{"tester", 1};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+};
+
+TEST_F(BagServer, FeedsOneOfSeveral) {
+    const int32_t cottages = numberOf(cottage), cabins = numberOf(cabin);
+    EXPECT_EQ(feed(inBag, cottages, {{cottages, 1}, {cabins, 1}}), (Fed{0, 2, 4}));
+    EXPECT_EQ(entry(cottages), (std::pair{1, 2}));
+    EXPECT_EQ(entry(cabins), (std::pair{1, 1}));
+    const int32_t others = numberOf(cottage) == cottages ? 0 : numberOf(cottage);
+    EXPECT_EQ(others, 0) << "the one that grew keeps its place";
+    server::Call call = calling();
+    KitBagData sold;
+    ASSERT_TRUE(server::Bag(call).take(cottage, sold));
+    EXPECT_EQ(sold.bBuildingLevel, 1) << "the lowest goes first";
+}
+
+TEST_F(BagServer, RefusesWhatIsNotThere) {
+    const int32_t cottages = numberOf(cottage), cabins = numberOf(cabin);
+    constexpr Fed refused{1, 0, 0};
+    EXPECT_EQ(feed(inBag, cottages, {{cottages, 3}}), refused) << "it would eat itself";
+    EXPECT_EQ(feed(inBag, cottages, {{cabins, 1}, {cabins, 2}}), refused);
+    EXPECT_EQ(feed(inBag, cottages, {{99, 1}}), refused);
+    EXPECT_EQ(feed(inBag, cottages, {}), refused);
+    EXPECT_EQ(feed(inBag, 99, {{cabins, 1}}), refused);
+    EXPECT_EQ(feed(inTown, 1, {{cabins, 1}}), refused) << "the mansion grows otherwise";
+    EXPECT_EQ(entry(cottages), (std::pair{3, 1}));
+    EXPECT_EQ(entry(cabins), (std::pair{2, 1}));
+}
