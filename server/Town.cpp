@@ -12,7 +12,7 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int firstAvatar = 610001, firstBackground = 900001, firstEffect = 901001, firstCity = 102;
-constexpr uint16_t firstCorner = 60, firstSide = 26;
+constexpr uint16_t firstCorner = 60, firstSide = 18;
 
 struct FirstBuilding {
     uint32_t id;
@@ -21,30 +21,57 @@ struct FirstBuilding {
     uint32_t crop = 0;
 };
 constexpr uint32_t wheat = 520001, corn = 520002, mill = 530001, cobbles = 540001, cottage = 540101,
-                   tealCottage = 540102, redFlowers = 540206, whiteFlowers = 540207, field = 560001,
-                   apples = 561001;
-// The mansion in the middle, a farm on one side and neighbours on the other.
+                   tealCottage = 540102, cabin = 540103, townhouse = 540104, tealTownhouse = 540105,
+                   house = 540106, fountain = 540201, redFlowers = 540206, whiteFlowers = 540207,
+                   pinkFlowers = 540208, roundTree = 540301, fir = 540302, poplar = 540303, pinkTree = 540306,
+                   field = 560001, apples = 561001;
+// Neighbours on both sides of the street, the mansion at its crossing with room to grow, a farm in front, and lawn
+// for what comes.
 constexpr FirstBuilding firstBuildings[] = {
-    {server::mansionId, 14, 14},
-    {mill, 22, 14, STATE_OUTPUT_READY},
-    {field, 19, 18, STATE_FIELD_RIPE, wheat},
-    {field, 21, 18, STATE_FIELD_RIPE, wheat},
-    {field, 23, 18, STATE_FIELD_DRY, corn},
-    {field, 19, 20, STATE_FIELD_RIPE, corn},
-    {field, 21, 20, STATE_FIELD_EMPTY},
-    {field, 23, 20, STATE_FIELD_EMPTY},
-    {apples, 19, 23, STATE_TREE_RIPE},
-    {apples, 22, 23, STATE_TREE_DRY},
-    {cottage, 8, 14},
-    {tealCottage, 5, 14},
-    {cottage, 8, 18},
-    {redFlowers, 9, 12},
-    {whiteFlowers, 6, 12},
-    {redFlowers, 6, 17},
-    {whiteFlowers, 14, 17},
-    {redFlowers, 10, 17},
+    {server::mansionId, 10, 9},
+    {mill, 14, 9, STATE_OUTPUT_READY},
+    {field, 13, 12, STATE_FIELD_RIPE, wheat},
+    {field, 15, 12, STATE_FIELD_RIPE, wheat},
+    {field, 17, 12, STATE_FIELD_DRY, corn},
+    {field, 13, 14, STATE_FIELD_RIPE, corn},
+    {field, 15, 14, STATE_FIELD_EMPTY},
+    {field, 17, 14, STATE_FIELD_EMPTY},
+    {apples, 13, 17, STATE_TREE_RIPE},
+    {apples, 16, 17, STATE_TREE_DRY},
+    {tealCottage, 5, 9},
+    {cottage, 3, 9},
+    {pinkTree, 1, 9},
+    {house, 5, 6},
+    {cottage, 10, 4},
+    {townhouse, 10, 2},
+    {tealTownhouse, 16, 9},
+    {tealCottage, 13, 6},
+    {cabin, 16, 6},
+    {cottage, 13, 4},
+    {fountain, 10, 12},
+    {cottage, 8, 12},
+    {cabin, 6, 12},
+    {tealCottage, 4, 12},
+    {redFlowers, 10, 13},
+    {whiteFlowers, 9, 13},
+    {whiteFlowers, 17, 9},
+    {pinkFlowers, 14, 6},
+    {roundTree, 2, 12},
+    {fir, 0, 12},
+    {poplar, 2, 6},
+    {pinkTree, 1, 4},
+    {fir, 4, 2},
+    {fir, 6, 1},
+    {roundTree, 7, 3},
+    {pinkTree, 13, 1},
+    {roundTree, 15, 3},
+    {fir, 17, 4},
+    {poplar, 17, 6},
+    {pinkTree, 14, 16},
+    {roundTree, 10, 16},
+    {roundTree, 1, 15},
 };
-constexpr int street = 15, lane = 16;  // the street passes before the mansion, the lane beside it
+constexpr int street = 10, lane = 11;  // the street passes before the mansion, the lane beside it
 
 void beginTown(LoveAndBuildingAllInfo& town) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
@@ -62,8 +89,8 @@ void beginTown(LoveAndBuildingAllInfo& town) {
         building.wLevel = 1;
     };
     for (const FirstBuilding& first : firstBuildings) put(first);
-    for (int i = 2; i < firstSide - 1; ++i) put({cobbles, i, street});
-    for (int i = 2; i < firstSide - 1; ++i) {
+    for (int i = 0; i < firstSide; ++i) put({cobbles, i, street});
+    for (int i = 0; i < firstSide; ++i) {
         if (i != street) put({cobbles, lane, i});
     }
     all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;

@@ -113,7 +113,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
 TEST_F(HudButtons, TellWhatTheNumbersMean) {
     set({{BASEINFO_TYPE_LEVEL, 5}, {BASEINFO_TYPE_EXP, 1234}});
     const std::map<std::string, std::string> tips{
-        {"preesExp", "1234/2000000000"},           {"preesLv", std::string(gameText(19))},
+        {"preesExp", "1234 of 2000000000 to level 6"},           {"preesLv", std::string(gameText(19))},
         {"pressGold", std::string(gameText(15))},  {"pressGreen", std::string(gameText(16))},
         {"pressCharm", std::string(gameText(17))}, {"pressDiamond", std::string(gameText(18))}};
     for (auto& [selector, text] : tips) {

@@ -66,8 +66,8 @@ TEST_F(PopupQueue, HoldsRewardsThatNothingElseShows) {
                                        {BASEINFO_TYPE_EXP, 5},    {corn, 0},  {BASEINFO_TYPE_DIAMOND, 3}};
     popups->ShowRewards(rewards);
     letGo();
-    for (int item : {wheat, static_cast<int>(BASEINFO_TYPE_DIAMOND)}) {
-        EXPECT_NE(onScreen().find(nameOf(item)), std::string::npos) << onScreen();
+    for (const std::string& reward : {nameOf(wheat), std::string("3 diamonds")}) {
+        EXPECT_EQ(onScreen(), reward);
         next();
     }
     EXPECT_EQ(onScreen(), "");

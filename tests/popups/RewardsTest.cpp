@@ -34,7 +34,7 @@ TEST_F(Rewards, SayWhatFitsTheItem) {
         int item;
         std::string words, name, info;
     } cases[] = {
-        {gold, "", "20" + nameOf(gold), gameText(85, {nameOf(gold)})},
+        {gold, "", "20 gold", gameText(85, {nameOf(gold)})},
         {membershipTime, "Enjoy!", nameOf(membershipTime), "Enjoy!"},
         {bread, "Enjoy!", nameOf(bread), gameText(59)},
         {cottage, "Enjoy!", nameOf(cottage), gameText(56)},

@@ -198,7 +198,7 @@ TEST_F(Storage, TellsWhatABoxMayHold) {
     storage->showGiftDropDialog(gift);
     run(0.5f);
     EXPECT_TRUE(engine::findText("One of these."));
-    const engine::Node *wheatCard = engine::findText("Wheat"), *goldCard = engine::findText("500Gold");
+    const engine::Node *wheatCard = engine::findText("Wheat"), *goldCard = engine::findText("500 gold");
     ASSERT_TRUE(wheatCard && goldCard);
     EXPECT_LT(wheatCard->toWorld(engine::Point{}).x, goldCard->toWorld(engine::Point{}).x);
 }

@@ -31,6 +31,7 @@ using engine::Point;
 namespace {
 
 constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;  // to sow and to build
+constexpr int fountain = 540201;
 constexpr int wheatGrain = 211001, apple = 212001;
 
 }  // namespace
@@ -114,7 +115,7 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
     run(1);
     EXPECT_EQ(this->gold(), gold) << "the mansion is in the way";
-    dragInHandTo({64, 64});
+    dragInHandTo({66, 76});
     items->onDoMapItemOperation(MAP_ITEM_ROTATE);
     items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
     until([&] { return this->gold() < gold; });
@@ -124,7 +125,7 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     MapItem* mansion = items->getMapItemById(CityData::mansionId);
     items->sendBuildingUpgradeRequest(mansion->getUID(), 4);
     until([=] { return mansion->getCurLevel() == 2; });
-    const auto ownsMore = [] { return MapMgr::GetInstance()->IsGripValid({88, 88}, 1, 1); };
+    const auto ownsMore = [] { return MapMgr::GetInstance()->IsGripValid({80, 80}, 1, 1); };
     EXPECT_FALSE(ownsMore());
     MapBlockMgr::GetInstance()->expandBlock(1);
     until(ownsMore);
@@ -135,14 +136,12 @@ TEST_F(PlayedTown, StaysAsThePlayerBuiltIt) {
     EXPECT_TRUE(ownsMore());
 }
 
-// The houses beside the street, moved up by a tile all together.
+// The houses along the street, moved down by a tile all together.
 TEST_F(PlayedTown, PlacesASavedLayout) {
     TownCopyMgr* copies = TownCopyMgr::GetInstance();
     const auto saved = [=] { return copies->GetTownCopyList().at(0).buildings.size(); };
-    const Point mansion = items->getMapItemById(CityData::mansionId)->getTilePos();
-    const Point houses = mansion + Point{-4, 5}, up{0, -1};
-    const engine::Ref<MapItem> house = items->getMapItemById(cottage);
-    const Point before = house->getTilePos();
+    const Point before = items->getMapItemById(fountain)->getTilePos();
+    const Point houses = before + Point{0, 4}, down{0, 1};
     copies->SendFetchCopyList();
     until([=] { return !copies->GetTownCopyList().empty(); });
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
@@ -150,7 +149,7 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     dragInHandTo(houses);
     copies->SaveMap();
     until([=] { return saved() > 0; });
-    EXPECT_EQ(saved(), 16u) << "three houses, four flower beds, and the street";
+    EXPECT_EQ(saved(), 22u) << "five houses, a fountain, two flower beds, four trees, and the street";
     run(0.5f);
     tap("btnYes");
     run(0.5f);
@@ -158,11 +157,11 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     const size_t count = items->getAllMapItemInMap().size();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     copies->createPlaceItem(0, 0);
-    dragInHandTo(houses + up);
+    dragInHandTo(houses + down);
     items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
     until([] { return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL; });
     EXPECT_EQ(items->getAllMapItemInMap().size(), count);
-    EXPECT_EQ(items->getMapItemById(cottage)->getTilePos(), before + up);
+    EXPECT_EQ(items->getMapItemById(fountain)->getTilePos(), before + down);
     const auto order = LayerManager::getInstance()->getMapItemLayer()->getArrItem();
     EXPECT_TRUE(std::ranges::is_sorted(order, {}, &engine::Node::z)) << "flowers grow on a roof";
 
@@ -171,12 +170,12 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     EXPECT_EQ(plan(), built);
     copies->SendFetchCopyList();
     run(1);
-    EXPECT_EQ(saved(), 16u);
+    EXPECT_EQ(saved(), 22u);
 }
 
-TEST_F(PlayedTown, SurvivesABrokenConnectionWhileAHouseIsInHand) {
+TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
     const auto before = plan();
-    MapItemImage* house = items->getMapItemById(cottage)->getItemImage();
+    MapItemImage* house = items->getMapItemById(fountain)->getItemImage();
     const Point place = house->position(), grip = house->toWorld(Point{0, 20});
     engine::fingerDown(0, grip);
     run(1.3f);
@@ -250,7 +249,7 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     const size_t before = items->getAllMapItemInMap().size();
     const int gold = this->gold();
     takeNewBuilding(cobbles);
-    dragInHandTo({64, 64});
+    dragInHandTo({66, 76});
     for (size_t laid = 1; laid <= 3; ++laid) {
         items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
         until([&] { return items->getAllMapItemInMap().size() == before + laid + 1; });

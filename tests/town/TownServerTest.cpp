@@ -177,9 +177,9 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     const OneBuildingInfo taken = one(STATE_STANDING);
     EXPECT_TRUE(build(cottage, taken.stPos.wXPos, taken.stPos.wYPos).wResult);
     EXPECT_TRUE(build(cottage, 10, 10).wResult) << "outside the town";
-    EXPECT_TRUE(build(server::mansionId, 64, 64).wResult) << "not for sale";
+    EXPECT_TRUE(build(server::mansionId, 66, 76).wResult) << "not for sale";
     EXPECT_EQ(own(server::gold), gold);
-    const Building_Response& built = build(cottage, 64, 64);
+    const Building_Response& built = build(cottage, 66, 76);
     ASSERT_FALSE(built.wResult);
     const uint32_t uid = built.stResponseCmd.stCreateRsp.stBuildingDetail.dwSeq;
     EXPECT_EQ(own(server::gold), gold - row.iGold);
@@ -192,9 +192,9 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     EXPECT_EQ(own(server::gold), gold - row.iGold + row.dwSellPrice);
     EXPECT_EQ(own(server::prosperity), prosperity);
 
-    EXPECT_TRUE(build(mill, 64, 64).wResult) << "one more than a beginner may have";
+    EXPECT_TRUE(build(mill, 66, 76).wResult) << "one more than a beginner may have";
     server::attribute(player, server::level) = 30;
-    const Building_Response& works = build(mill, 64, 64);
+    const Building_Response& works = build(mill, 66, 76);
     ASSERT_FALSE(works.wResult);
     const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
     EXPECT_EQ(site.bState, STATE_BUILDING);

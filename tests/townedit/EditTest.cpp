@@ -120,7 +120,7 @@ TEST_F(Editing, SellingAsksAndStoringDoesNot) {
     takeInHand(house);
     tap("btnSell");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Sell Cottage for 150 gold?"));
+    EXPECT_TRUE(engine::findText("Sell this cottage for 150 gold?"));
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.bOpFrom, 1);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 
 using namespace PelkoProtocol;
@@ -16,7 +17,7 @@ std::string caption(const Item& item) {
     const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(item.iItemID);
     if (itemClass == ITEM_NPC) return "";
     const bool counts = itemClass == ITEM_ATTRIBUTE && !std::ranges::count(attributesWithoutCount, item.iItemID);
-    return counts ? std::to_string(item.iItemNumber) + itemName : itemName;
+    return counts ? countedName(item.iItemNumber, itemName) : itemName;
 }
 
 }  // namespace

@@ -70,7 +70,7 @@ void ExperienceBar::update() {
 
 void ExperienceBar::showTip(engine::Node* sender) const {
     const UserData* user = DataManager::getInstance()->getUserData();
-    const std::string text = engine::formatText(
-        "%s\n%s%d/%d", {gameText(14), gameText(36), user->getCurExp(), user->getExpOfCurLevel()});
+    const std::string left = gameText(36, {user->getCurExp(), user->getExpOfCurLevel(), user->getCurLevel() + 1});
+    const std::string text = std::string(gameText(14)) + '\n' + left;
     hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});
 }

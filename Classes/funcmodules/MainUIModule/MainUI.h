@@ -223,6 +223,12 @@ private:
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::vector<engine::Weak<engine::Layer>> otherMenu_;          // in their order on screen
+    // What arrives piece by piece is counted in one number.
+    struct Gain {
+        int amount = 0;
+        engine::Weak<engine::Node> tip;  // while it shows
+    };
+    std::map<int, Gain> gains_;  // by item
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;
     int superMayorTimer_ = -1;

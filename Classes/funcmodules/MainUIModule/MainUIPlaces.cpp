@@ -69,8 +69,7 @@ Point MainUI::getBtnPosByID(int attributeId) {
 
 namespace {
 
-template <class Tip>
-void floatFrom(engine::Node* hud, Tip* tip, Point place) {
+void floatFrom(engine::Node* hud, FloatTip* tip, Point place) {
     if (!hud || !tip) return;
     tip->show(true);
     hud->addChild(tip);
@@ -84,15 +83,26 @@ Point above(const engine::Node* button) {
 }  // namespace
 
 void MainUI::floatTips(int itemId, int amount) {
+    Gain& gain = gains_[itemId];
+    if (gain.tip && gain.tip->parent()) {
+        gain.tip->removeFromParent();
+        amount += gain.amount;
+    }
+    FloatTip* tip;
     if (!DataManager::getInstance()->isAtHome()) {
         FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
-        floatFrom(visit, FloatTipUp::create(itemId, amount, true),
-                  visit->getHomeBtnPos() + above(visit->getHomeButton()));
+        tip = FloatTipUp::create(itemId, amount, true);
+        floatFrom(visit, tip, visit->getHomeBtnPos() + above(visit->getHomeButton()));
     } else if (DataUtils::isSpecItemID(itemId)) {
-        floatFrom(this, FloatTipDown::create(itemId, amount), getBtnPosByID(itemId) + Point{20, 0});
+        tip = FloatTipDown::create(itemId, amount);
+        // Below the experience stands the prosperity, which it isn't about.
+        const Point beside = itemId == BASEINFO_TYPE_EXP ? Point{70, 54} : Point{20, 0};
+        floatFrom(this, tip, getBtnPosByID(itemId) + beside);
     } else {
-        floatFrom(this, FloatTipUp::create(itemId, amount, true), getStoragePos() + above(btnStorage));
+        tip = FloatTipUp::create(itemId, amount, true);
+        floatFrom(this, tip, getStoragePos() + above(btnStorage));
     }
+    gain = {amount, tip};
 }
 
 void MainUI::playShrinkEffect() {

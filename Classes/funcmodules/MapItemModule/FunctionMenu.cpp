@@ -25,7 +25,8 @@ const LayoutBinding FunctionMenu::layout{
     "UI/InnerGame/BuidlingMenu/buildMenu.ccbi",
     {member<&FunctionMenu::btnOk>("btnOk"), member<&FunctionMenu::btnClose>("btnClose"),
      member<&FunctionMenu::btnSell>("btnSell"), member<&FunctionMenu::btnRotation>("btnRotation"),
-     member<&FunctionMenu::btnRecycle>("btnRecycle")},
+     member<&FunctionMenu::btnRecycle>("btnRecycle"), member<&FunctionMenu::buttons>("buttons"),
+     member<&FunctionMenu::tools>("tools")},
     {button<&FunctionMenu::pressOk>("pressOk"), button<&FunctionMenu::pressClose>("pressClose"),
      button<&FunctionMenu::pressSell>("pressSell"), button<&FunctionMenu::pressRotation>("pressRotation"),
      button<&FunctionMenu::pressRecycle>("pressRecycle")}};
@@ -69,6 +70,24 @@ void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
     engine::Button* const buttons[] = {btnOk, btnClose, btnSell, btnRotation, btnRecycle};
     if (index < 0 || index >= 5 || !buttons[index]) return;
     buttons[index]->setEnabled(enabled);
+    // Whether it may stay changes with every tile; what can't be done with it at all would only hide the place.
+    if (index >= 2) buttons[index]->setVisible(enabled);
+    if (index == 0) clearTheView();
+}
+
+// The menu hangs at the middle of the building's picture, and the picture stands on its parent's origin.
+void FunctionMenu::clearTheView() {
+    if (!buttons || !tools || !parent()) return;
+    constexpr float rowHeight = 68, barHeight = 112;
+    const float half = position().y / scaleY(), width = buttons->contentSize().width;
+    float bottom = -half - rowHeight;
+    // Not behind the bar at the window's lower edge.
+    const float hidden = barHeight - toWorld(engine::Point{0, bottom}).y;
+    if (hidden > 0) bottom += hidden;
+    const float top = std::max(half + rowHeight, bottom + 2 * rowHeight);
+    buttons->setPosition({-position().x / scaleX() - width / 2, bottom});
+    buttons->setContentSize({width, top - bottom});
+    tools->setPosition({width / 2, top - bottom - rowHeight / 2});
 }
 
 void FunctionMenu::pressOk() {

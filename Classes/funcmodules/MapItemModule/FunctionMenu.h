@@ -37,6 +37,8 @@ public:
     void close() { letGo(); }
     int getItemDir() const { return direction_; }    // the target's, when it was taken in hand
     void setMenuBtnEnable(int index, bool enabled);  // in the order above: 0 is confirm, 1 cancel, 2 sell ...
+    // The buttons stand above and below the building, which has been moved or zoomed.
+    void clearTheView();
 
 private:
     void allow(bool rotate, bool sell, bool recycle);
@@ -47,5 +49,6 @@ private:
     void pressRecycle();
 
     engine::Weak<engine::Button> btnOk, btnClose, btnSell, btnRotation, btnRecycle;
+    engine::Weak<engine::Layer> buttons, tools;
     int direction_ = 0;
 };

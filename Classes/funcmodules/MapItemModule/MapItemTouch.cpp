@@ -7,6 +7,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
@@ -333,7 +334,7 @@ void MapItemTouch::sell(MapItem* item) {
     if (isLastRoad(item)) return tell(LAST_ROAD);
     const tagBuilding_Client* row = item->building();
     if (!row) return;
-    const std::string question = gameText(ASK_TO_SELL, {row->szName, row->dwSellPrice});
+    const std::string question = gameText(ASK_TO_SELL, {inSentence(row->szName), row->dwSellPrice});
     const auto answer = [uid = item->getUID()](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) items()->sendDeleteReq(uid, isSold);
     };

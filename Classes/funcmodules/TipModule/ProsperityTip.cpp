@@ -55,9 +55,7 @@ void ProsperityTip::show(engine::Node* anchor, bool ownTown) {
     showTotal();
     if (ownTown) return showSources();
     // What is known may still be another town's.
-    for (auto source : sources) {
-        if (this->*source) (this->*source)->setText("");
-    }
+    arrange([](int) { return 0; });
 }
 
 void ProsperityTip::showTotal() {
@@ -70,9 +68,28 @@ void ProsperityTip::showTotal() {
 
 void ProsperityTip::showSources() {
     const UserData* user = DataManager::getInstance()->getUserData();
+    arrange([&](int kind) { return ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind); });
+}
+
+// What brings nothing leaves its place to the next one.
+void ProsperityTip::arrange(const std::function<int(int kind)>& valueOf) {
+    constexpr float heading = 128, row = 36, margin = 20, column = 230;
+    if (!bg || !infoTf) return;
+    std::vector<engine::Node*> shown;
     for (int kind = 0; kind < UserData::prosperityKinds; ++kind) {
-        const int value = ownTown_ ? user->getProsperityByType(kind) : user->getCurProsByType(kind);
-        if (engine::FontLabel* label = this->*sources[kind]) label->setText(std::to_string(value));
+        engine::FontLabel* const label = this->*sources[kind];
+        if (!label) continue;
+        const int value = valueOf(kind);
+        label->setText(value ? std::to_string(value) : "");
+        label->parent()->setVisible(value != 0);
+        if (value) shown.push_back(label->parent());
+    }
+    const float rows = static_cast<float>((shown.size() + 1) / 2), height = heading + rows * row + margin;
+    bg->setPreferredSize({bg->contentSize().width, height});
+    infoTf->setPosition({infoTf->position().x, height - margin});
+    for (size_t i = 0; i < shown.size(); ++i) {
+        const auto x = static_cast<float>(i % 2), y = static_cast<float>(i / 2 + 1);
+        shown[i]->setPosition({margin + x * column, height - heading - y * row});
     }
 }
 

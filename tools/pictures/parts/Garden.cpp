@@ -208,7 +208,7 @@ std::vector<Puff> drawLeafy(cairo_t* cr, const std::string& kind, double s, Colo
     return puffs;
 }
 
-// tree A B SIZE kind=round|tall|pine|palm|bush leaf=COLOUR bark=COLOUR fruit=COLOUR berry=4.5 up=0
+// tree A B SIZE kind=round|tall|pine|palm|bush leaf=COLOUR bark=COLOUR fruit=COLOUR berry=4.5 up=0 shadow=yes
 void tree(Pen& pen) {
     const double a = pen.number(), b = pen.number(), size = pen.number(), s = size / 100;
     const std::string kind = pen.word("kind", "round");
@@ -216,7 +216,7 @@ void tree(Pen& pen) {
     const Colour bark = pen.colour("bark", named("bark")), fruit = pen.colour("fruit", {0, 0, 0, 0});
     const double berry = std::max(1.3, pen.number("berry", 4.5) * s);
     const Point foot = pen.stage.at(a, b, pen.number("up", 0));
-    groundShadow(pen, foot, size * (kind == "tall" || kind == "palm" ? 0.24 : 0.34));
+    if (pen.is("shadow", true)) groundShadow(pen, foot, size * (kind == "tall" || kind == "palm" ? 0.24 : 0.34));
     cairo_translate(pen.cr, foot.x, foot.y);
     const std::vector<Puff> puffs = kind == "pine"   ? drawPine(pen.cr, s, leaf, bark)
                                     : kind == "palm" ? drawPalm(pen.cr, s, leaf, bark)

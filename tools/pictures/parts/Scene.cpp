@@ -8,12 +8,12 @@
 
 namespace {
 
-// stand A B UP SIZE outline=1.3 edge=COLOUR PART ...: an upright picture with its foot there; UP may be "top", on
+// stand A B UP SIZE outline=0.9 edge=COLOUR PART ...: an upright picture with its foot there; UP may be "top", on
 // the body
 void stand(Pen& pen) {
     const double a = pen.number(), b = pen.number();
     const std::string up = pen.word();
-    const double size = pen.number(), thick = pen.number("outline", 1.3);
+    const double size = pen.number(), thick = pen.number("outline", 0.9);
     const Point foot = pen.stage.at(a, b, up == "top" ? pen.stage.body.top : std::atof(up.c_str()));
     cairo_translate(pen.cr, foot.x, foot.y - size / 2);
     cairo_scale(pen.cr, size / 100, size / 100);

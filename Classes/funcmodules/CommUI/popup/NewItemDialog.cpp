@@ -4,6 +4,7 @@
 
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "data/Texts.h"
@@ -73,7 +74,7 @@ std::string NewItemDialog::nameText() const {
     const std::string itemName = PelkoUtil::getNameByItemID(itemId_);
     switch (PelkoUtil::GetItemTypeByID(itemId_)) {
         case ITEM_ATTRIBUTE:
-            return itemId_ == attributeWithoutCount ? itemName : std::to_string(count_) + itemName;
+            return itemId_ == attributeWithoutCount ? itemName : countedName(count_, itemName);
         case ITEM_NPC:
             return "";
         default:

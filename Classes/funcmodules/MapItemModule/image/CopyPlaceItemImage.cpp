@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/CopyPlaceItemImage.h"
 
 #include "Classes/funcmodules/MapItemModule/CopyPlaceItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
@@ -68,4 +69,31 @@ bool CopyPlaceItemImage::mayStay() {
 
 bool CopyPlaceItemImage::isInImage(Point point) {
     return isInFootprint(point);
+}
+
+// --- What the layout replaces is faint, or both would melt into each other.
+
+void CopyPlaceItemImage::setAlpha(float alpha) {
+    MapItemImage::setAlpha(alpha);
+    if (parent()) fadeWhatLiesBelow(true);  // he may have let go of it
+}
+
+void CopyPlaceItemImage::onExit() {
+    fadeWhatLiesBelow(false);
+    MapItemImage::onExit();
+}
+
+void CopyPlaceItemImage::fadeWhatLiesBelow(bool fade) {
+    constexpr float faint = 102;
+    const Point corner = getTilePos();
+    const Size size = getTileSize();
+    for (auto& item : MapItemMgr::getInstance()->getAllMapItemInMap()) {
+        MapItemImage* const image = item->getItemImage();
+        if (!image || image == this) continue;
+        const Point other = item->getTilePos();
+        const Size its = item->getTileSize();
+        const bool below = other.x > corner.x - size.width && other.x - its.width < corner.x &&
+                           other.y > corner.y - size.height && other.y - its.height < corner.y;
+        image->setAlpha(fade && below ? faint : 255);
+    }
 }

@@ -9,10 +9,15 @@ public:
 
     bool isInImage(engine::Point point) override;
     void setImage() override;
+    void setAlpha(float alpha) override;
+    void onExit() override;
     std::string getFlatFileName() override { return "Map/box_fence.png"; }
 
 protected:
     engine::Point menuPlace() override;
     bool mayStay() override;  // on owned land; what stands there goes
     void announceSelection() override {}
+
+private:
+    void fadeWhatLiesBelow(bool fade);
 };

@@ -132,6 +132,7 @@ void MapItemImage::setMainAni(bool play) {
     if (row->bHasAni) {
         first.animation = row->dwAniRes ? engine::formatText("%d_0", {row->dwAniRes})
                                         : engine::formatText("%d_%d", {id, direction});
+        first.isOfBuilding = !row->dwAniRes;
     }
     MovingPart second{"", -Point{static_cast<float>(row->iOverlayAniX), static_cast<float>(row->iOverlayAniY)},
                       row->bOverlayAniFlag != 0};
@@ -152,15 +153,36 @@ void MapItemImage::playPart(engine::Ref<Sprite>& sprite, const MovingPart& part,
         container_->addChild(sprite);
     }
     sprite->stopAllActions();
-    if (play && !part.animation.empty()) {
+    sprite->setTexture(nullptr);  // no steam hangs in the air
+    if (!part.animation.empty()) {
         const std::string file = "building/ani/" + part.animation + "_AniConfig.plist";
         const auto blend = part.additive ? engine::Blend::additive() : engine::Blend::none();
-        if (auto* action = AnimationUtil::getAnimate(file, part.animation, engine::forEver, blend)) {
+        auto* action = AnimationUtil::getAnimate(file, part.animation, engine::forEver, blend);
+        if (action && play) {
             sprite->runAction(action);
+        } else if (action && part.isOfBuilding) {
+            sprite->setFrame(engine::AnimationCache::get().animation(part.animation)->frames().front());
         }
     }
     sprite->setPosition(part.place);
     sprite->setVisible(isAniShouldShow());
+}
+
+void MapItemImage::land() {
+    if (!container_ || flat_) return;
+    container_->runAction(engine::sequence({
+        engine::scaleBy(0.08f, 1.12f, 0.82f),
+        engine::scaleBy(0.1f, 0.95f / 1.12f, 1.08f / 0.82f),
+        engine::scaleBy(0.1f, 1 / 0.95f, 1 / 1.08f),
+    }));
+    engine::Action* const puffs = AnimationUtil::getAnimate("ani/opDust_AniConfig.plist", "opDust", 1);
+    if (!puffs) return;
+    Sprite* const dust = Sprite::create();
+    const Size tiles = getTileSize();
+    dust->setPosition({(tiles.height - tiles.width) * 10, (tiles.width + tiles.height) * 5});
+    dust->setScale((tiles.width + tiles.height) / 4);
+    addChild(dust);
+    dust->runAction(engine::sequence({puffs, engine::call([dust] { dust->removeFromParent(); })}));
 }
 
 // --- Turned, flat, and back in its pool.
@@ -255,6 +277,7 @@ void MapItemImage::setSelected(bool selected) {
     SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
     addChild(menu);
     menu->setPosition(menuPlace());
+    menu->clearTheView();
     if (mapItem()) {
         const bool valid = mayStay();
         const Size tiles = getTileSize();

@@ -27,6 +27,7 @@ public:
 
     virtual void setMainImage(const std::string& path);
     virtual void setFlatImage();
+    void land();  // it is squashed for a moment, in a puff of dust
     virtual void setMainAni(bool play);
     virtual bool isAniShouldShow() { return !flat_; }
     virtual bool isAniPlay() { return false; }
@@ -56,6 +57,7 @@ protected:
         std::string animation;  // empty: none
         engine::Point place;
         bool additive = false;
+        bool isOfBuilding = false;  // such as a mill's sails: it shows while nothing moves, too
     };
     void playPart(engine::Ref<engine::Sprite>& sprite, const MovingPart& part, float scale, bool play);
 

@@ -117,6 +117,7 @@ void ProducingItemImage::setWaterImage(bool show, float y) {
         waterImage_->setPosition({0, y});
         addChild(waterImage_, 1);
     }
+    waterImage_->setScale(steadyScale());
     waterImage_->setVisible(show);
     waterImage_->stopAllActions();
     if (!show) return;
@@ -124,6 +125,11 @@ void ProducingItemImage::setWaterImage(bool show, float y) {
             AnimationUtil::getAnimate("ani/opNeedWater_AniConfig.plist", "opNeedWater", engine::forEver)) {
         waterImage_->runAction(drops);
     }
+}
+
+void ProducingItemImage::setTopTipScale(float scale) {
+    MapItemImage::setTopTipScale(scale);
+    if (waterImage_) waterImage_->setScale(scale);
 }
 
 void ProducingItemImage::showTopTips(bool show) {

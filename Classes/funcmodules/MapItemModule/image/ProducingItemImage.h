@@ -10,6 +10,7 @@ class ProducingItemImage : public MapItemImage {
 public:
     void reset() override;
     void setImage() override;
+    void setTopTipScale(float scale) override;
     void startTimer() override;
     void stopTimer() override;
     void showTopTips(bool show) override;
