@@ -12,7 +12,7 @@ namespace {
 
 enum Part { entry, money };
 enum Text { neededLevel = 80, showroom = 670, neededLand = 672 };
-enum Parameter { land = 353, level = 354 };
+enum Parameter { parameterLand = 353, parameterLevel = 354 };
 constexpr int entryBuilding = 570013;
 constexpr Point builders{0, 200}, tipPlace{0, 160}, lockTipPlace{50, 160}, entryPlace{2, 80}, coin{-30, 164};
 
@@ -52,9 +52,9 @@ bool DisplayStandEntryItemImage::isInImage(Point point) {
 
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    const int side = gameParameter(land);
+    const int side = gameParameter(parameterLand);
     tip->show(gameText(showroom),
-              gameText(neededLevel, {gameParameter(level)}) + "\n" + gameText(neededLand, {side, side}));
+              gameText(neededLevel, {gameParameter(parameterLevel)}) + "\n" + gameText(neededLand, {side, side}));
     openTip(tip, lockTipPlace);
 }
 
