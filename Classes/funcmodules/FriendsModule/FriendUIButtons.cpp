@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
@@ -132,7 +133,9 @@ void FriendUI::pressDisplay() {
         DisplayStandMgr::GetInstance()->showDisplayStandLikeTip(fromWorld(hud::placeOf(btnDisplay)) - below);
 }
 void FriendUI::pressMall() {
-    if (isForFriends()) MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner(), 1);
+    const int malls = MallEntryItemMgr::getInstance()->getOpenMallNumForFriend();
+    if (isForFriends())
+        MallDataMgr::getInstance()->fetchVisitorMallInfoRequest(owner(), static_cast<uint8_t>(malls));
 }
 void FriendUI::pressWishPool() {
     constexpr int wishPoolLevel = 79;

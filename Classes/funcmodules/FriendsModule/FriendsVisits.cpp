@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -61,15 +62,18 @@ void loadNeighbourhood(const VisitOtherData& town, uint64_t owner) {
     const bool isNpcHome = FriendsMgr::IsNPCHome(owner);
     auto* const cars = ParkingMgr::getInstance();
     auto* const planes = PlaneMgr::getInstance();
+    // Malls that are open bring the button back.
+    FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(false);
     if (!isNpcHome) SailMgr::getInstance()->updateAllPorts(town.stPortList, level);
     MoorMgr::GetInstance()->UpdateAllMoorPosData(town.stMoorPosInfo);
     if (isNpcHome) {
-        FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(false);
+        MallEntryItemMgr::getInstance()->removeAllMallItems();
         DisplayStandEntryItemMgr::getInstance()->removeAllItem();
         cars->removeParkingItem();
         planes->removePlaneItems();
         return;
     }
+    MallEntryItemMgr::getInstance()->setOtherMallItemsData(town.stMallList, level);
     DisplayStandEntryItemMgr::getInstance()->updataDisplayStandEntryItem(false, level, town.wDisplayCapacity);
     cars->getParkingData()->setParkingInfo(town.stParkinglotInfo);
     cars->updateParkingItems(false, level);
