@@ -76,7 +76,7 @@ TEST_F(Bag, SellsWhatItAskedAbout) {
     fetched({{bakery, 1, 1}, {mill, 1, 2}});
     open(BAG_PRODUCTION);
     press("pressSale");
-    EXPECT_TRUE(engine::findText("Sell Mill for 250 gold?"));
+    EXPECT_TRUE(engine::findText("Sell this mill for 250 gold?"));
     changed({mill, 0, 2});
     agree();
     const auto& sale = sent<Kitbag_Request>();

@@ -77,7 +77,7 @@ TEST_F(PlayedBag, ABuildingIsPutDown) {
     ASSERT_EQ(items->getAllMapItemInMap().size(), buildings + 1);
     const int id = items->getAllMapItemInMap().back()->getID();
     const int before = bag->GetBagNumByBuildingID(id);
-    drag({568, 225}, {740, 410}, 1);
+    drag({568, 245}, {320, 320}, 1);
     pressAndWait("pressOk@2");
     until([&] { return bag->GetBagNumByBuildingID(id) == before - 1; });
     EXPECT_EQ(items->getAllMapItemInMap().size(), buildings + 1);

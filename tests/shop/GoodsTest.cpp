@@ -35,7 +35,7 @@ struct ShopOffers : PlayerFixture {
 
 TEST_F(ShopOffers, LandGrowsBySizesAndThenByPieces) {
     MapBlockMgr* const block = MapBlockMgr::GetInstance();
-    block->Init({60, 60}, 30, 30);
+    block->Init({60, 60}, 24, 24);
     EXPECT_EQ(idsOf(landOnSale()), (std::vector{2, 3, 4}));
     const auto& land = config<ExpandMapConfigData>();
     EXPECT_FALSE(shop->isExpandLock(land.getExpandConfigByID(2)));

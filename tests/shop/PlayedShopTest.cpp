@@ -46,7 +46,7 @@ TEST_F(PlayedShop, EverythingStaysAfterALogin) {
     choose(0);
     EXPECT_FALSE(shop->getShopDialog()->isShowing());
     EXPECT_EQ(user().getGoldCoin(), gold) << "it is paid when it stands";
-    drag({568, 320}, {820, 430});
+    drag({568, 245}, {320, 320});  // onto the lawn
     run(0.5f);
     press("pressOk@2");
     until([&] { return user().getGoldCoin() == gold - 300; });

@@ -88,7 +88,7 @@ void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     itemLayer()->refreshItemZOrder(image, true);
     MapMgr::GetInstance()->HideItemBottom();
     image->setAlpha(255);
-    image->land();
+    image->settle();
 
     const int before = item->getStatus();
     if (before == justBuilt) {

@@ -6,6 +6,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/BagModule/UI/BagDialog.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
@@ -226,5 +227,5 @@ void BagItem::pressSale() {
         if (result == MESSAGE_BOX_OK) BagMgr::GetInstance()->SendDelBagRequest(id);
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(textSell, {building->szName, building->dwSellPrice}), {sell});
+        gameText(textSell, {inSentence(building->szName), building->dwSellPrice}), {sell});
 }

@@ -168,7 +168,7 @@ void MapItemImage::playPart(engine::Ref<Sprite>& sprite, const MovingPart& part,
     sprite->setVisible(isAniShouldShow());
 }
 
-void MapItemImage::land() {
+void MapItemImage::settle() {
     if (!container_ || flat_) return;
     container_->runAction(engine::sequence({
         engine::scaleBy(0.08f, 1.12f, 0.82f),

@@ -27,7 +27,7 @@ public:
 
     virtual void setMainImage(const std::string& path);
     virtual void setFlatImage();
-    void land();  // it is squashed for a moment, in a puff of dust
+    void settle();  // it is squashed for a moment, in a puff of dust
     virtual void setMainAni(bool play);
     virtual bool isAniShouldShow() { return !flat_; }
     virtual bool isAniPlay() { return false; }
