@@ -4,6 +4,7 @@
 #include <map>
 #include <span>
 
+#include "Folders.h"
 #include "engine/core/Log.h"
 #include "net/MessageManager.h"
 #include "protocol/Notices.records.h"

@@ -10,6 +10,7 @@
 #include <sstream>
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Folders.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/Activities.records.h"

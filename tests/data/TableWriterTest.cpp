@@ -6,6 +6,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "Folders.h"
+
 namespace fs = std::filesystem;
 
 namespace {

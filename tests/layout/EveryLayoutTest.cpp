@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Folders.h"
 #include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
 #include "engine/draw/Sprite.h"

@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 
+#include "Folders.h"
 #include "engine/device/Files.h"
 #include "platform/JavaVm.h"
 

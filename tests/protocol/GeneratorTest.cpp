@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Folders.h"
+
 namespace {
 
 // What the generator says to these two files, its first line.

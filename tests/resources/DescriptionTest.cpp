@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Folders.h"
+
 namespace {
 
 namespace fs = std::filesystem;

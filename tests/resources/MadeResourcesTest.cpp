@@ -5,6 +5,7 @@
 #include <set>
 #include <sstream>
 
+#include "Folders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Image.h"
 

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "Folders.h"
 #include "engine/device/Files.h"
 
 namespace fs = std::filesystem;

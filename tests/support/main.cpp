@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "Folders.h"
 #include "engine/device/Device.h"
 #include "platform/host/Host.h"
 
