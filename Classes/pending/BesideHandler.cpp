@@ -4,12 +4,11 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
@@ -20,14 +19,10 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// Nobody else lets the time of ports and berths pass yet.
+// Nobody else lets the time of berths pass yet.
 struct Clock : engine::Object {
     Clock() { TimerManager::getInstance()->registerTimer(1000, this, &Clock::tick, nullptr, 0); }
     void tick(engine::Object*) {
-        for (PortData& port : SailMgr::getInstance()->getSailData()->getAllPortsData()) {
-            if (port.portInfo.dwLeftTime && !--port.portInfo.dwLeftTime)
-                SailItemMgr::getInstance()->updatePort(port);
-        }
         for (MoorDataStruct& berth : MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData()) {
             uint32_t& left =
                 berth.moorInfo.dwBldLeftTime ? berth.moorInfo.dwBldLeftTime : berth.moorInfo.dwLeftTime;
@@ -54,21 +49,7 @@ const Answers<Car_Response> cars{
     .isShared = true};
 
 const Answers<Sail_Response> ships{
-    .rows = {{SAIL_FETCH_PORT,
-              [](const Sail_Response& answer, const Asked& asked) {
-                  if (asked.isHere())
-                      SailMgr::getInstance()->updateAllPorts(answer.stResponseParam.stFetchPortRsp.stPortList, 0);
-              }},
-             {SAIL_CONTRUCT_PORT,
-              [](const Sail_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  const Port& port = answer.stResponseParam.stContructPortRsp.stPort;
-                  SailData* data = SailMgr::getInstance()->getSailData();
-                  data->updatePortData(port);
-                  SailItemMgr::getInstance()->updatePort(*data->getPortDataByID(port.dwPortID));
-                  MoorItemMgr::getInstance()->updateUnBuildMoors();
-              }},
-             {SAIL_SHIP_FETCH_MOOR_POS,
+    .rows = {{SAIL_SHIP_FETCH_MOOR_POS,
               [](const Sail_Response& answer, const Asked& asked) {
                   if (asked.isHere())
                       MoorMgr::GetInstance()->UpdateAllMoorPosData(
