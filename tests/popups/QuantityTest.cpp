@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
 #include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 #include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -79,6 +80,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
                                                                : ownOneTitle);
         press("pressSell");
         EXPECT_EQ(dialog->isShowing(), one.staysOpen);
+        ProgressManager::GetInstance()->HideProgress();  // what it asks for doesn't matter here
         dialog->show(false);
         run(0.5f);
     }

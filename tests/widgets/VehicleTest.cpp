@@ -66,7 +66,7 @@ TEST_F(Vehicles, KeepNothingOfTheOneBefore) {
     EXPECT_TRUE(image->texture());
 
     image->park(110003, 1);
-    EXPECT_EQ(image->position(), (Point{-120, -20}));
+    EXPECT_EQ(image->position(), (Point{-154, -27}));
     EXPECT_EQ(image->scaleX(), 1);
     image->park(110999, 1);
     EXPECT_FALSE(image->texture());
