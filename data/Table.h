@@ -81,8 +81,8 @@ public:
     // Null when there is none.
     const Row* find(std::integral auto... key) const {
         static_assert(sizeof...(key) == std::tuple_size_v<decltype(Row().key())>);
-        const auto found = startingWith(key...);
-        return found.empty() ? nullptr : &found.front();
+        const int64_t wanted[]{static_cast<int64_t>(key)...};
+        return static_cast<const Row*>(rows_.find(wanted, Row::file));
     }
     // All rows whose key begins so, ordered by the rest of it.
     Selection<Row> startingWith(std::integral auto... key) const {

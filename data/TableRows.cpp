@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "data/TableFile.h"
+#include "engine/core/Log.h"
 
 namespace tables {
 
@@ -50,6 +51,15 @@ void Rows::sort(const Kind& kind) {
         sorted_.push_back(&rows_[order[i] * kind.layout->memory]);
         keys_.insert(keys_.end(), key.begin(), key.end());
     }
+}
+
+const void* Rows::find(std::span<const int64_t> key, const char* name) const {
+    if (const auto found = startingWith(key); !found.empty()) return found.front();
+    if (!rows_) return nullptr;  // before the first load
+    std::string row = name;
+    for (const int64_t column : key) row += ' ' + std::to_string(column);
+    engine::logMissing("row", row);
+    return nullptr;
 }
 
 std::span<const void* const> Rows::startingWith(std::span<const int64_t> key) const {

@@ -24,6 +24,8 @@ public:
 
     // Of rows with the same key only the last one is here.
     std::span<const void* const> byKey() const { return sorted_; }
+    // Null, and one line in the log for the table of that name, when there is none.
+    const void* find(std::span<const int64_t> key, const char* name) const;
     // Those whose key begins so.
     std::span<const void* const> startingWith(std::span<const int64_t> key) const;
 

@@ -19,8 +19,10 @@ std::unordered_set<Texture*>& allTextures() {
 std::optional<Image> readImage(std::string_view path) {
     const auto bytes = Files::get().read(path);
     auto image = bytes ? Image::decode(*bytes) : std::nullopt;
-    if (!image) {
-        log("%s picture: %.*s", bytes ? "Broken" : "Missing", static_cast<int>(path.size()), path.data());
+    if (!bytes) {
+        logMissing("picture", path);
+    } else if (!image) {
+        log("Broken picture: %.*s", static_cast<int>(path.size()), path.data());
     }
     return image;
 }
