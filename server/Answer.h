@@ -16,6 +16,9 @@ struct Call {
     uint32_t now;  // seconds since 1970
     // Sends a notice before the answer.
     std::function<void(const PelkoProtocol::CSMSG&)> notify;
+    // What happens by itself so many seconds from now, if the player is still connected: a neighbour who helps, a
+    // ship that comes in.
+    std::function<void(int seconds, std::function<void(Call&)> event)> later = [](int, auto) {};
     bool isAnswered = true;  // a function may clear it
 };
 

@@ -11,6 +11,7 @@
 
 #include "connection/Socket.h"
 #include "engine/core/Log.h"
+#include "server/Waits.h"
 
 using PelkoProtocol::CSMSG;
 
@@ -98,6 +99,7 @@ void TownServer::step(int64_t now) {
         if (!client->step()) over.insert(client.get());
     }
     std::erase_if(clients_, [&over](const auto& client) { return over.contains(client.get()); });
+    letHappen();
 }
 
 void TownServer::accept() {
@@ -126,14 +128,33 @@ void TownServer::take(Connection& connection, std::string_view payload) {
         return;
     }
     if (listener_) listener_(*request_);
+    serve(connection, [&](Call& call) {
+        answer_->stHead.ullUid = call.player.uid();
+        if (answer(call)) send(connection, *answer_);
+    });
+}
+
+void TownServer::letHappen() {
+    while (!events_.empty() && events_.begin()->first <= now_) {
+        const Event event = events_.extract(events_.begin()).mapped();
+        const auto client = std::ranges::find_if(
+            clients_, [&event](const auto& other) { return other->isReady() && other->openId() == event.openId; });
+        if (client != clients_.end()) serve(**client, event.happen);
+    }
+}
+
+void TownServer::serve(Connection& connection, const std::function<void(Call&)>& serve) {
     const Players::Turn turn = players_.takeTurn();
     Call call{.request = *request_,
               .answer = *answer_,
               .player = players_.withOpenId(connection.openId()),
               .now = static_cast<uint32_t>(now_ / 1000),
-              .notify = [&](const CSMSG& notice) { send(connection, notice); }};
-    answer_->stHead.ullUid = call.player.uid();
-    if (answer(call)) send(connection, *answer_);
+              .notify = [&](const CSMSG& notice) { send(connection, notice); },
+              .later =
+                  [&](int seconds, std::function<void(Call&)> event) {
+                      events_.insert({now_ + shortened(seconds) * 1000, {connection.openId(), std::move(event)}});
+                  }};
+    serve(call);
     players_.save(call.player);
 }
 
@@ -147,6 +168,13 @@ void TownServer::notify(const CSMSG& notice) {
     const std::lock_guard guard(lock_);
     for (const auto& client : clients_) {
         if (client->isReady()) send(*client, notice);
+    }
+}
+
+void TownServer::change(const std::function<void(Call&)>& change) {
+    const std::lock_guard guard(lock_);
+    for (const auto& client : clients_) {
+        if (client->isReady() && !client->openId().empty()) serve(*client, change);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
 #include <thread>
@@ -36,6 +37,8 @@ public:
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
     void notify(const PelkoProtocol::CSMSG& notice);
+    // Does something to everybody who is connected, as an answer would.
+    void change(const std::function<void(Call&)>& change);
     // Hears every request before its answer.
     void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);
 
@@ -43,7 +46,9 @@ private:
     void accept();
     void endReplaced();
     void take(Connection& connection, std::string_view payload);
+    void serve(Connection& connection, const std::function<void(Call&)>& serve);
     void waitForWork();
+    void letHappen();  // what is due
 
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
@@ -52,6 +57,11 @@ private:
     Players players_;
     std::vector<std::unique_ptr<Connection>> clients_;
     std::function<void(const PelkoProtocol::CSMSG&)> listener_;
+    struct Event {
+        std::string openId;
+        std::function<void(Call&)> happen;
+    };
+    std::multimap<int64_t, Event> events_;  // by their time
     std::unique_ptr<PelkoProtocol::CSMSG> request_, answer_;
     std::jthread thread_;  // last, since it uses all the others
 };
