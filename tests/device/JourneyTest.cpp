@@ -1,4 +1,5 @@
 #include "engine/device/Journey.h"
+#include "engine/draw/Sprite.h"
 
 #include <gmock/gmock.h>
 
