@@ -53,15 +53,6 @@ void Rows::sort(const Kind& kind) {
     }
 }
 
-const void* Rows::find(std::span<const int64_t> key, const char* name) const {
-    if (const auto found = startingWith(key); !found.empty()) return found.front();
-    if (!rows_) return nullptr;  // before the first load
-    std::string row = name;
-    for (const int64_t column : key) row += ' ' + std::to_string(column);
-    engine::logMissing("row", row);
-    return nullptr;
-}
-
 std::span<const void* const> Rows::startingWith(std::span<const int64_t> key) const {
     // The first row whose key is not less, or with `past` the first whose key is greater.
     const auto bound = [&](bool past) {
@@ -79,6 +70,12 @@ std::span<const void* const> Rows::startingWith(std::span<const int64_t> key) co
     };
     const size_t first = bound(false);
     return std::span(sorted_).subspan(first, bound(true) - first);
+}
+
+void tellMissing(const char* file, std::initializer_list<int64_t> key) {
+    std::string row = file;
+    for (const int64_t column : key) row += ' ' + std::to_string(column);
+    engine::logMissing("row", row);
 }
 
 }  // namespace tables

@@ -1,8 +1,5 @@
 #include "engine/core/Log.h"
 
-#include <dlfcn.h>
-#include <execinfo.h>
-#include <unistd.h>
 #include <algorithm>
 #include <atomic>
 #include <cstdarg>
@@ -80,19 +77,6 @@ void logAssertion(std::string_view message, const char* file, int line) {
 
 void logMissing(std::string_view kind, std::string_view name) {
     const std::string what = std::string(kind) + ": " + std::string(name);
-    if (const char* f = getenv("MISSLOG")) {  // TEMP
-        void* a[12];
-        int n = backtrace(a, 12);
-        FILE* o = fopen((std::string(f) + "/" + std::to_string(getpid())).c_str(), "a");
-        fprintf(o, "%s|", what.c_str());
-        for (int i = 1; i < n; ++i) {
-            Dl_info d{};
-            dladdr(a[i], &d);
-            fprintf(o, " %s+%lx", d.dli_fname, (long)a[i] - (long)d.dli_fbase - 1);
-        }
-        fputs("\n", o);
-        fclose(o);
-    }
     {
         const std::lock_guard lock(missing().mutex);
         if (!missing().told.insert(what).second) return;

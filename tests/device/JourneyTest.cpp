@@ -1,5 +1,4 @@
 #include "engine/device/Journey.h"
-#include "engine/draw/Sprite.h"
 
 #include <gmock/gmock.h>
 
@@ -8,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Native.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
