@@ -1,15 +1,43 @@
 #include "server/Partner.h"
 
-#include "server/Tables.h"
-
 #include <cstdlib>
 #include <fstream>
+#include <map>
 
 #include "connection/Socket.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Http.h"
+#include "engine/device/Journey.h"
+#include "server/Attributes.h"
+#include "server/Tables.h"
 
 namespace server {
+
+namespace {
+
+// The journeys' word "set": `do set gold 5000`.
+bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    const std::map<std::string, AttributeId> names = {{"gold", gold},
+                                                      {"greenPoints", greenPoints},
+                                                      {"hearts", hearts},
+                                                      {"diamonds", diamonds},
+                                                      {"level", level},
+                                                      {"experience", experience},
+                                                      {"prosperity", prosperity},
+                                                      {"buildingCards", buildingCards}};
+    const auto named = names.find(arguments.empty() ? "" : arguments[0]);
+    if (named == names.end() || arguments.size() < 2) {
+        whyNot = "it takes a number and one of these:";
+        for (auto& [name, id] : names) whyNot += " " + name;
+        return false;
+    }
+    const int value = std::atoi(arguments[1].c_str());
+    town.change(
+        [id = named->second, value](Call& call) { addToAttribute(call, id, value - attribute(call.player, id)); });
+    return true;
+}
+
+}  // namespace
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     : web(folder / "server/web"), town({.players = folder / "server/players"}) {
@@ -17,6 +45,8 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     writeServerConfig(folder, town.port(), web.fileAddress());
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(WebServer::certificate());
+    engine::Journey::addWord(
+        "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {

@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Tables.h"
+#include "server/Waits.h"
 
 using namespace PelkoProtocol;
 
@@ -100,11 +101,11 @@ const tagBuilding_Client* buildingRow(uint32_t id) {
 
 ProduceState idleState(const tagBuilding_Client& building) {
     switch (building.bMainClass) {
-        case productionClass:
+        case BUILDING_PRODUCTION:
             return STATE_WANTS_SUPPLY;
-        case fieldClass:
+        case BUILDING_FARMLAND:
             return STATE_FIELD_EMPTY;
-        case treeClass:
+        case BUILDING_FRUIT_TREE:
             return STATE_TREE_DRY;
         default:
             return STATE_STANDING;
@@ -127,7 +128,7 @@ Area areaOf(uint32_t buildingId, const PosInfo& position, int level) {
     const tagBuilding_Client* row = buildingRow(buildingId);
     if (!row) return {position.wXPos, position.wYPos, 1, 1};
     const auto* upgrade = tables().buildings.getBuildingUpgradeByKey(row->dwID, level);
-    if (row->bMainClass == mansionClass && upgrade) {
+    if (row->bMainClass == BUILDING_MANSION && upgrade) {
         return {position.wXPos, position.wYPos, upgrade->bWidth, upgrade->bHeight};
     }
     const bool isTurned = position.bDirect != 0;
@@ -187,7 +188,7 @@ void Town::remove(OneBuildingInfo& building) {
 
 void Town::work(OneBuildingInfo& building, ProduceState state, int seconds) {
     building.bState = static_cast<uint8_t>(state);
-    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(seconds) : 0;
+    building.dwLeftTime = seconds > 0 ? now_ + static_cast<uint32_t>(shortened(seconds)) : 0;
 }
 
 void Town::finish(OneBuildingInfo& building) {

@@ -12,7 +12,6 @@
 
 namespace server {
 
-enum BuildingClass { mansionClass = 1, productionClass = 2, cropClass = 3, fieldClass = 5, treeClass = 6 };
 constexpr uint32_t mansionId = 510001;
 
 const tagBuilding_Client* buildingRow(uint32_t id);

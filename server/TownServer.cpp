@@ -126,14 +126,20 @@ void TownServer::take(Connection& connection, std::string_view payload) {
         return;
     }
     if (listener_) listener_(*request_);
+    serve(connection, [&](Call& call) {
+        answer_->stHead.ullUid = call.player.uid();
+        if (answer(call)) send(connection, *answer_);
+    });
+}
+
+void TownServer::serve(Connection& connection, const std::function<void(Call&)>& serve) {
     const Players::Turn turn = players_.takeTurn();
     Call call{.request = *request_,
               .answer = *answer_,
               .player = players_.withOpenId(connection.openId()),
               .now = static_cast<uint32_t>(now_ / 1000),
               .notify = [&](const CSMSG& notice) { send(connection, notice); }};
-    answer_->stHead.ullUid = call.player.uid();
-    if (answer(call)) send(connection, *answer_);
+    serve(call);
     players_.save(call.player);
 }
 
@@ -147,6 +153,13 @@ void TownServer::notify(const CSMSG& notice) {
     const std::lock_guard guard(lock_);
     for (const auto& client : clients_) {
         if (client->isReady()) send(*client, notice);
+    }
+}
+
+void TownServer::change(const std::function<void(Call&)>& change) {
+    const std::lock_guard guard(lock_);
+    for (const auto& client : clients_) {
+        if (client->isReady() && !client->openId().empty()) serve(*client, change);
     }
 }
 

@@ -36,6 +36,8 @@ public:
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
     void notify(const PelkoProtocol::CSMSG& notice);
+    // Does something to everybody who is connected, as an answer would.
+    void change(const std::function<void(Call&)>& change);
     // Hears every request before its answer.
     void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);
 
@@ -43,6 +45,7 @@ private:
     void accept();
     void endReplaced();
     void take(Connection& connection, std::string_view payload);
+    void serve(Connection& connection, const std::function<void(Call&)>& serve);
     void waitForWork();
 
     std::recursive_mutex lock_;  // a listener may call back

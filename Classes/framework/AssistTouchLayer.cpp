@@ -6,7 +6,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -63,7 +63,7 @@ void AssistTouchLayer::touchEnded(engine::Touch*) {
         if (atHome()) startTick();
         return;
     }
-    if (GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) || !atHome()) return;
+    if (!guideAllows() || !atHome()) return;
     if (status() == OPERATION_NORMAL) {
         startTick();
     } else {

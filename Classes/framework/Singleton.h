@@ -14,3 +14,10 @@ T* singleton(bool (T::*firstStep)() = nullptr) {
     if (firstStep) (instance->*firstStep)();
     return instance;
 }
+
+// What its owner keeps for good, a window for instance, made when it is first needed.
+template <class T>
+T* madeOnce(engine::Ref<T>& kept) {
+    if (!kept) kept = new T;
+    return kept;
+}

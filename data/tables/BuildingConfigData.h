@@ -3,6 +3,17 @@
 #include "data/Table.h"
 #include "data/tables/Buildings.records.h"
 
+// What a building is: its `bMainClass`, which decides how it behaves.
+enum BuildingKind {
+    BUILDING_MANSION = 1,
+    BUILDING_PRODUCTION = 2,
+    BUILDING_CROP = 3,
+    BUILDING_LANDSCAPE = 4,  // roads among them
+    BUILDING_FARMLAND = 5,
+    BUILDING_FRUIT_TREE = 6,
+    BUILDING_MIRACLE = 8,  // and 7
+};
+
 // The buildings, their pictures and levels, and the mansion's skins and prestige.
 class BuildingConfigData {
 public:

@@ -182,22 +182,39 @@ void TableView::reloadData() {
     offsetChanged();
 }
 
-void TableView::refreshInPlace() {
+void TableView::refreshInPlace(int rowsBefore) {
     if (!loaded_) {
         reloadData();
         return;
     }
+    Place kept = place();
+    if (rowsBefore < 0) kept.distance -= startOf(-rowsBefore);
+    for (size_t i = used_.size(); i-- > 0;) {
+        TableCell* cell = used_[i];
+        if (cell->row_ + rowsBefore < 0) {
+            setFree(i);
+            continue;
+        }
+        if (cell->index_ == cell->row_) cell->index_ += rowsBefore;
+        cell->row_ += rowsBefore;
+    }
     const auto before = used_;
-    arrange(place());
+    arrange(kept, rowsBefore);
     for (auto& cell : before) updateCellAtRow(cell->row_);
 }
 
-void TableView::arrange(Place kept) {
+float TableView::startOf(int row) const {
+    const size_t line = static_cast<size_t>(row / perLine_);
+    return line < lines_.size() ? lines_[line].start : length_;
+}
+
+void TableView::arrange(Place kept, int rowsBefore) {
     measure();
+    if (rowsBefore > 0) kept.distance += startOf(rowsBefore);
     while (!used_.empty() && used_.back()->row_ >= count_) setFree(used_.size() - 1);
     for (auto& cell : used_) cell->setPosition(cellPosition(cell->row_));
     Point offset = contentOffset();
-    if (startOffset() != kept.start) offset = offsetAt(kept.distance);
+    if (startOffset() != kept.start || rowsBefore) offset = offsetAt(kept.distance);
     moveContainer(kept.atRest ? rested(offset) : offset);
     loadVisible();
 }

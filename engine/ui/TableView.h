@@ -64,8 +64,9 @@ public:
     const std::vector<Ref<TableCell>>& loadedCells() const { return used_; }
 
     void reloadData();  // every cell anew, back to the start
-    // Fills each visible cell again: same cells, same place in the list. Follows a changed number of rows.
-    void refreshInPlace();
+    // Fills each visible cell again: same cells, same place in the list. Follows a changed number of rows: so many
+    // have come in before the first one; below 0, gone.
+    void refreshInPlace(int rowsBefore = 0);
     void updateCellAtRow(int row);
     int countAtReload() const { return count_; }
     int firstVisibleRow() const;  // first <= last < count; (0, -1) when empty
@@ -98,7 +99,8 @@ private:
     float forward() const { return vertical() && order_ == FillOrder::topDown ? 1 : -1; }
     int presentCount();
     void measure();
-    void arrange(Place place);
+    void arrange(Place place, int rowsBefore = 0);
+    float startOf(int row) const;  // from the beginning of the table
     Place place() const;
     Point offsetAt(float distance) const;
     Point cellPosition(int row) const;

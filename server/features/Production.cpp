@@ -55,7 +55,7 @@ public:
     uint16_t sow(uint32_t uid, uint32_t cropId) {
         OneBuildingInfo* field = inState(uid, STATE_FIELD_EMPTY);
         const tagBuilding_Client* crop = server::buildingRow(cropId);
-        if (!field || !crop || crop->bMainClass != server::cropClass ||
+        if (!field || !crop || crop->bMainClass != BUILDING_CROP ||
             belongings_.count(server::level) < crop->bNeedLevel) {
             return refused;
         }

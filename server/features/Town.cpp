@@ -35,8 +35,8 @@ bool isOpenInShop(Town& town, int level, const tagBuilding_Client& row) {
     const auto standing =
         std::ranges::count(town.buildings(), static_cast<uint32_t>(row.dwID), &OneBuildingInfo::dwID);
     const int most = server::tables().buildings.getCurrentMaxNum(row.dwID, level);
-    return row.bMainClass != server::mansionClass && row.bMainClass != server::cropClass &&
-           level >= row.bNeedLevel && (!most || standing < most);
+    return row.bMainClass != BUILDING_MANSION && row.bMainClass != BUILDING_CROP && level >= row.bNeedLevel &&
+           (!most || standing < most);
 }
 
 bool pay(Belongings& belongings, const tagBuilding_Client& row) {
@@ -71,7 +71,7 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     wanted.stPos = wish.stBuildingPos;
     wanted.wLevel = std::max<uint16_t>(stored.bBuildingLevel, 1);
     OneBuildingInfo& building = *town.add(wanted);
-    const bool isBuilt = wish.bOpFrom != fromBag && row->bMainClass == server::productionClass;
+    const bool isBuilt = wish.bOpFrom != fromBag && row->bMainClass == BUILDING_PRODUCTION;
     town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
     standsOrGoes(belongings, *row, 1);
     belongings.tellChanges();
@@ -101,7 +101,7 @@ void remove(server::Call& call, const Building_Request& request, Building_Respon
     Town town(call);
     OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
     const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
-    if (!row || row->bMainClass == server::mansionClass ||
+    if (!row || row->bMainClass == BUILDING_MANSION ||
         !(wish.bOpFrom == sold ? row->bCanSell : row->bCanRecycle)) {
         response.wResult = refused;
         return;

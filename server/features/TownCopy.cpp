@@ -22,7 +22,7 @@ constexpr int slots = 10;
 // The mansion stays where it is, whatever is built around it.
 bool isMovable(const OneBuildingInfo& building) {
     const tagBuilding_Client* row = server::buildingRow(building.dwID);
-    return row && row->bMainClass != server::mansionClass;
+    return row && row->bMainClass != BUILDING_MANSION;
 }
 
 void fetch(server::Call& call, const TownCopy_Request&, TownCopy_Response& response) {

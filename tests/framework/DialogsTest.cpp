@@ -1,11 +1,10 @@
-#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/device/Sound.h"
 #include "tests/support/HeadlessGame.h"
+#include "tests/support/SharedLayers.h"
 
 namespace {
 
@@ -26,9 +25,6 @@ struct Dialogs : HeadlessGame {
     };
 
     Dialogs() {
-        engine::Node* layer = LayerManager::getInstance()->getDialogLayer();
-        layer->removeFromParent(false);
-        scene->addChild(layer, 3);
         step();
         EventDispacher::getInstance()->addEvent(ear.get(), &Ear::opened, "openDialog");
         EventDispacher::getInstance()->addEvent(ear.get(), &Ear::closed, "closeDialog");
@@ -45,6 +41,7 @@ struct Dialogs : HeadlessGame {
     static std::string name(const char* what, int type) { return what + std::to_string(type); }
 
     engine::Ref<Ear> ear = new Ear;
+    SharedLayers layers{scene};
     MessageBoxMgr* boxes = MessageBoxMgr::GetInstance();
     using Heard = std::vector<std::string>;
 };

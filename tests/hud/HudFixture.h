@@ -12,6 +12,7 @@
 #include "data/ConfigMgr.h"
 #include "net/MessageManager.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 // A player of level 30 at home, with the shared layers on stage and the HUD in.
@@ -21,22 +22,13 @@ protected:
         load();
         SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
         engine::Director::get().replaceScene(scene);
-        auto* const layers = LayerManager::getInstance();
-        layers->setOperationStatus(OPERATION_NORMAL);
-        const std::initializer_list<engine::Node*> shared{layers->getMainUILayer(), layers->getDialogLayer(),
-                                                          layers->getTipLayer(), layers->getLoadingLayer()};
-        int z = 1;
-        for (engine::Node* layer : shared) {
-            layer->removeFromParent(false);
-            scene->addChild(layer, z++);
-        }
+        LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
         TimerManager::getInstance()->init(scene, true);
         set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 1000}});
         hud->enter();
         run(0.5f);
     }
     ~HudFixture() override {
-        DialogsManager::GetInstanse()->CloseAllDialog();
         hud->leave();
         run(1);
     }
@@ -72,6 +64,7 @@ protected:
 
     TestTables tables{{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize\n1,Corner mall,16,30\n"},
                       {"RoleLevel", "iLevel,iExp\n5,2000000000\n"}};
+    SharedLayers layers{scene};
     MainUIMgr* hud = MainUIMgr::getInstance();
     MainUI* ui = MainUIMgr::getUI();
 };

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/util/FormatString.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/TimeUtility.h"
@@ -11,6 +9,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Sprite.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 using TesselLib::CTimeUtility;
@@ -30,12 +29,10 @@ struct Utilities : PlayerFixture {
     Utilities() {
         tables.change({{"Description", "dwID,szText\n62,From level %d (%s%n)\n81,No gold\n"}});
         EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
-        LayerManager::getInstance()->getDialogLayer()->removeFromParent(false);
-        scene->addChild(LayerManager::getInstance()->getDialogLayer());
     }
-    ~Utilities() override { MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs(); }
 
     TestTables tables;
+    SharedLayers layers{scene};
 };
 
 TEST_F(Utilities, SayTimes) {

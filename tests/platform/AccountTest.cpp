@@ -1,9 +1,7 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
-#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Game.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -16,6 +14,7 @@
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
 #include "tests/support/HeadlessGame.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 using namespace PelkoProtocol;
@@ -230,9 +229,7 @@ TEST_F(PlatformAccount, SharesThroughItsApp) {
 }
 
 TEST_F(PlatformAccount, SaysWhatKeepsItFromSharing) {
-    engine::Node* const dialogs = LayerManager::getInstance()->getDialogLayer();
-    dialogs->removeFromParent(false);
-    scene->addChild(dialogs);
+    const SharedLayers layers(scene);
     engine::Director::get().replaceScene(scene);
     const engine::Image picture = engine::Image::blank(8, 8);
     const auto says = [this](const char* text) {

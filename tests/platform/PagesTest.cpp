@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
@@ -12,6 +10,7 @@
 #include "engine/device/Settings.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 using engine::findNode;
@@ -26,23 +25,18 @@ namespace {
 struct PagesOverTheTown : PlayerFixture {
     PagesOverTheTown() {
         load();
-        for (engine::Node* layer :
-             {LayerManager::getInstance()->getDialogLayer(), LayerManager::getInstance()->getLoadingLayer()}) {
-            layer->removeFromParent(false);
-            scene->addChild(layer, 1);
-        }
         host::takeRecord();
         step();
     }
     ~PagesOverTheTown() override {
         VersionIntoPage::Show(false, 0);
-        DialogsManager::GetInstanse()->CloseAllDialog();
         run(1);
     }
     static void load() { EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }
     void touch() { tap(engine::Point{500, 400}); }
 
     TestTables tables;
+    SharedLayers layers{scene};
 };
 
 TEST_F(PagesOverTheTown, ComicGoesOnByTouches) {

@@ -9,26 +9,15 @@
 #include "data/ConfigMgr.h"
 #include "engine/draw/Label.h"
 #include "tests/support/HeadlessGame.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 // A stage with what the game's scenes share: timers, and the layers for dialogs, tips and waiting.
 struct PopupFixture : HeadlessGame {
     PopupFixture() {
         if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
-        LayerManager* layers = LayerManager::getInstance();
-        int z = 0;
-        for (engine::Node* layer : std::initializer_list<engine::Node*>{
-                 layers->getDialogLayer(), layers->getBannerLayer(), layers->getTipLayer(),
-                 layers->getLoadingLayer(), layers->getAssistTouchLayer()}) {
-            layer->removeFromParent(false);
-            scene->addChild(layer, ++z);
-        }
         TimerManager::getInstance()->init(scene, true);
         step();
-    }
-    ~PopupFixture() override {
-        DialogsManager::GetInstanse()->CloseAllDialog();
-        run(1);
     }
 
     // What a label of that name shows; nothing when it is not to be seen.
@@ -36,4 +25,6 @@ struct PopupFixture : HeadlessGame {
         auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
         return label ? label->text() : "";
     }
+
+    SharedLayers layers{scene};
 };

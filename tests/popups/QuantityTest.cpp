@@ -1,7 +1,12 @@
 #include <optional>
 
 #include "Classes/framework/EventTypes.h"
-#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/BagModule/ComposeChoice.h"
+#include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
+#include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
+#include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+#include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
+#include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
 #include "engine/ui/Button.h"
@@ -29,40 +34,39 @@ struct Quantity : PopupFixture {
     }
     ~Quantity() override { StorageMgr::GetInstance()->ResetModuleData(); }
 
-    void open(NumberSelectPurpose purpose, int item, uint32_t count, uint32_t step = 1) {
-        dialog->purpose = purpose;
-        dialog->step = step;
-        dialog->setData({.dwAcceID = static_cast<uint32_t>(item), .dwCount = count}, 0);
-        dialog->show(true);
+    void open(const QuantityChoice& choice) {
+        NumberSelectDialog::choose(choice);
         run(0.5f);
+    }
+    static PelkoProtocol::AcceInfo some(int item, uint32_t count = 30) {
+        return {.dwAcceID = static_cast<uint32_t>(item), .dwCount = count};
     }
     static bool canConfirm() { return dynamic_cast<engine::Button*>(engine::findNode("btnSell"))->enabled(); }
 
     TestTables tables;
-    engine::Ref<NumberSelectDialog> dialog = new NumberSelectDialog;
+    NumberSelectDialog* dialog = NumberSelectDialog::GetInstance();
 };
 
-TEST_F(Quantity, TellsWhatEachPurposeIsAbout) {
+TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
     const struct {
-        NumberSelectPurpose purpose;
-        int item;
+        QuantityChoice choice;
         std::string name, has, one, all;  // for two of 30
         int hasTitle, oneTitle;           // texts; 0: the layout's own
         bool staysOpen = false;
     } cases[] = {
-        {SELECT_CAR_PARTS, battery, "Battery", "30", "20", "40", 0, 0},
-        {SELECT_SHIP_PARTS, anchor, "Anchor", "30", "40", "80", 306, 0},
-        {SELECT_GUILD_MATERIAL, soup, "Soup", "30", "7", "14", 0, 343},
-        {SELECT_SHOP_PURCHASE, soup, "Soup", "7", "9", "18", 370, 371},
-        {SELECT_GUILD_REWARD_TASK, soup, "Soup", "30", "7", "14", 0, 343},
-        {SELECT_PLANE_PARTS, engineId, "Engine", "30", "60", "120", 306, 0},
-        {SELECT_BUILDINGS, kiosk, "Kiosk", "30", "80", "160", 306, 0},
-        {SELECT_TOUR_GOODS, soup, "Soup", "30", "", "", 0, -1, true},
+        {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 0, 0},
+        {shipPartsChoice(some(anchor)), "Anchor", "30", "40", "80", 306, 0},
+        {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343},
+        {purchaseChoice(some(soup)), "Soup", "7", "9", "18", 370, 371},
+        {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 0, 343},
+        {planePartsChoice(some(engineId)), "Engine", "30", "60", "120", 306, 0},
+        {composeChoice(some(kiosk)), "Kiosk", "30", "80", "160", 306, 0},
+        {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 0, -1, true},
     };
     const std::string ownHasTitle = "In stock", ownOneTitle = "Value of one";
     for (const auto& one : cases) {
-        SCOPED_TRACE(one.purpose);
-        open(one.purpose, one.item, 30);
+        SCOPED_TRACE(one.name);
+        open(one.choice);
         press("pressAdd");
         EXPECT_EQ(text("tfName"), one.name);
         EXPECT_EQ(text("tfHasNumber"), one.has);
@@ -81,7 +85,7 @@ TEST_F(Quantity, TellsWhatEachPurposeIsAbout) {
 }
 
 TEST_F(Quantity, StaysWithinWhatThereIs) {
-    open(SELECT_TOUR_GOODS, soup, 30, 10);
+    open(tourGoodsChoice(some(soup), 1, 10));
     EXPECT_EQ(text("tfTotalNumber"), "10");
     for (const char* number : {"20", "30", "30"}) {
         press("pressAdd");
@@ -95,14 +99,14 @@ TEST_F(Quantity, StaysWithinWhatThereIs) {
     dialog->show(false);
     run(0.5f);
 
-    open(SELECT_CAR_PARTS, battery, 0);
+    open(carPartsChoice(some(battery, 0)));
     EXPECT_EQ(text("tfTotalNumber"), "0");
     EXPECT_FALSE(canConfirm());
 }
 
 TEST_F(Quantity, PointsTheTutorialAtItsButton) {
     EXPECT_EQ(dialog->getConfirmBtnPos(), engine::Point{});
-    open(SELECT_GUILD_MATERIAL, soup, 3);
+    open(guildMaterialChoice(some(soup, 3)));
     EXPECT_EQ(dialog->getConfirmBtnPos(), (engine::Point{568, 135}));
     tap(dialog->getConfirmBtnPos());
     EXPECT_FALSE(dialog->isShowing());
@@ -110,7 +114,7 @@ TEST_F(Quantity, PointsTheTutorialAtItsButton) {
 
 // A gift that can't be bought any more.
 TEST_F(Quantity, BuysNothingWithoutAnOffer) {
-    open(SELECT_SHOP_PURCHASE, battery, 5);
+    open(purchaseChoice(some(battery, 5)));
     press("pressSell");
     EXPECT_TRUE(dialog->isShowing());
 }

@@ -1,5 +1,6 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "data/player/UserData.h"
 #include "tests/popups/PopupFixture.h"
 
 namespace {
@@ -58,6 +59,30 @@ TEST_F(PopupQueue, KeepsTheOrderOfEqualOnesHoweverManyWait) {
         ASSERT_EQ(onScreen(), nameOf(items[i % 3])) << i;
         next();
     }
+}
+
+TEST_F(PopupQueue, HoldsRewardsThatNothingElseShows) {
+    const tagGeneralThing rewards[] = {{BASEINFO_TYPE_GOLD, 100}, {wheat, 2}, {0, 0},
+                                       {BASEINFO_TYPE_EXP, 5},    {corn, 0},  {BASEINFO_TYPE_DIAMOND, 3}};
+    popups->ShowRewards(rewards);
+    letGo();
+    for (int item : {wheat, static_cast<int>(BASEINFO_TYPE_DIAMOND)}) {
+        EXPECT_NE(onScreen().find(nameOf(item)), std::string::npos) << onScreen();
+        next();
+    }
+    EXPECT_EQ(onScreen(), "");
+}
+
+TEST_F(PopupQueue, KeepsToTheAccountThatItWasFilledFor) {
+    const uint64_t player = std::exchange(UserData::g_UserId, 5);
+    queue(wheat, 1);
+    UserData::g_UserId = 6;
+    queue(corn, 1);
+    letGo();
+    EXPECT_EQ(onScreen(), nameOf(corn));
+    next();
+    EXPECT_EQ(onScreen(), "");
+    UserData::g_UserId = player;
 }
 
 TEST_F(PopupQueue, DropsRepeatsAndPagesThatNobodyWaitsFor) {

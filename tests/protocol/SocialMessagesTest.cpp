@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/ChatModule/Bubbles.records.h"
 #include "Classes/funcmodules/ChatModule/Chat.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "data/player/Players.records.h"
 #include "tests/protocol/Bytes.h"
 #include "tests/protocol/MessageSizes.h"
@@ -47,12 +48,42 @@ TEST(SocialMessages, Friends) {
         {60, 6, {{832, 16}}},
         {60, 7, {{832, 3}}},
 
+        {14, 0, {{832, 10}}},
+        {14, 1, {{832, 9}}},
+        {15, 0, {{832, 11}}},
+
         {66, 1, {{832, 1}}},
         {66, 2, {{832, 14}}},
         {66, 3, {{832, 2}}},
         {67, 2, {{832, 18}}},
         {67, 3, {{832, 4}}},
     });
+}
+
+// Below each of these versions something of the town is still missing.
+TEST(SocialMessages, AnEmptyTown) {
+    const Visitor_Response answer{.bCommand = GETOPD_TOWN};
+    for (const auto& [version, bytes] : {std::pair{109u, 60u},
+                                         {110u, 67u},
+                                         {204u, 67u},
+                                         {205u, 73u},
+                                         {306u, 73u},
+                                         {307u, 75u},
+                                         {599u, 75u},
+                                         {600u, 77u},
+                                         {755u, 77u},
+                                         {756u, 83u},
+                                         {800u, 87u},
+                                         {801u, 89u},
+                                         {815u, 95u},
+                                         {816u, 110u},
+                                         {817u, 110u},
+                                         {818u, 116u},
+                                         {831u, 116u},
+                                         {832u, 118u},
+                                         {900u, 118u}}) {
+        EXPECT_EQ(packed(answer, version).size(), 3 * (11 + bytes) - 1) << version;
+    }
 }
 
 TEST(SocialMessages, BoardsAndWishes) {
@@ -101,6 +132,27 @@ TEST(SocialMessages, CommunityVoicesAndBottles) {
         {104, 2, {{832, 1}}},
         {105, 1, {{201, 0}, {202, 20}}},
         {105, 2, {{832, 5}}},
+    });
+}
+
+// They travel in the guild's and the market's messages.
+TEST(SocialMessages, ChatLinesSpeakersAndBubbles) {
+    expectSizes({
+        {99, 76, {{832, 23}}, CHAT_WORLD},
+        {99, 76, {{832, 31}}, CHAT_PRIVATE},
+        {99, 76, {{832, 27}}, CHAT_LOTTERY_AWARD},
+        {99, 76, {{832, 10}}, 9},
+
+        {148, 5, {{805, 0}, {806, 2}}},
+        {148, 6, {{832, 5}}},
+        {148, 7, {{832, 2}}},
+        {148, 8, {{832, 5}}},
+        {148, 9, {{832, 5}}},
+        {149, 5, {{805, 0}, {806, 32}}},
+        {149, 6, {{832, 32}}},
+        {149, 7, {{832, 27}}},
+        {149, 8, {{832, 27}}},
+        {149, 9, {{832, 27}}},
     });
 }
 

@@ -1,5 +1,3 @@
-#include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
@@ -7,6 +5,7 @@
 #include "data/tables/StorageConfigData.h"
 #include "engine/ui/TableView.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
 using namespace PelkoProtocol;
@@ -44,15 +43,9 @@ struct Storage : PlayerFixture {
         tables.change({{"Material", "dwID,szName,bNoSpace,bNoSell,szIcon\n213900,Seal,1,1,medal.png\n"}});
         config<StorageConfigData>().Load();
         config<MaterialConfigData>().Load();
-        LayerManager::getInstance()->getDialogLayer()->removeFromParent(false);
-        scene->addChild(LayerManager::getInstance()->getDialogLayer(), 3);
         storage->ResetModuleData();
         storage->UpDataStorageExpand(1);
         hear({"addMaterial", "selectStorageItem", "storageUpgradeDialog"});
-    }
-    ~Storage() override {
-        storage->ShowDialogToggle(false);
-        run(1);
     }
     void give(std::initializer_list<std::pair<int, int>> goods) {
         const auto list = items(goods);
@@ -65,6 +58,7 @@ struct Storage : PlayerFixture {
     }
 
     TestTables tables;
+    SharedLayers layers{scene};
     StorageMgr* storage = StorageMgr::GetInstance();
 };
 

@@ -1,9 +1,9 @@
 #include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "protocol/town/Land.records.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
@@ -50,9 +50,7 @@ TEST_F(TownGrowth, SidesAreSplitIntoPieces) {
 }
 
 TEST_F(TownGrowth, TheServerGrantsABlock) {
-    LayerManager* layers = LayerManager::getInstance();
-    layers->getDialogLayer()->removeFromParent(false);
-    scene->addChild(layers->getDialogLayer(), 3);
+    const SharedLayers layers(scene);
     int grown = 0;
     EventDispacher::getInstance()->addEvent(
         scene, [&grown](engine::Object*) { ++grown; }, "EVENT_EXPANDMAP");

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
 #include "net/MessageManager.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/town/TownFixture.h"
 
 // The own town with its HUD and its windows, for a player of level 30 who has some of everything.
@@ -17,12 +18,6 @@ protected:
     TownWindows() {
         SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
         engine::Director::get().replaceScene(scene);
-        auto* const layers = LayerManager::getInstance();
-        int z = 1;
-        for (engine::Node* layer : {layers->getMainUILayer(), layers->getDialogLayer(), layers->getTipLayer()}) {
-            layer->removeFromParent(false);
-            scene->addChild(layer, z++);
-        }
         set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 1000}, {BASEINFO_TYPE_DIAMOND, 50}});
         const PelkoProtocol::Item goods[] = {gain(wheat, 12), gain(corn, 0), gain(flour, 0)};
         StorageMgr::GetInstance()->UpDataStorageExpand(1);
@@ -31,7 +26,6 @@ protected:
         run(0.5f);
     }
     ~TownWindows() override {
-        DialogsManager::GetInstanse()->CloseAllDialog();
         MainUIMgr::getInstance()->leave();
         StorageMgr::GetInstance()->ResetModuleData();
         run(1);
@@ -54,6 +48,8 @@ protected:
         if (!wanted) return;
         EXPECT_TRUE(engine::shot(std::string(wanted) + "/" + name + ".png"));
     }
+
+    SharedLayers layers{scene};
 
     static constexpr int wheat = 211001, corn = 211002, flour = 213001;
     static constexpr int mill = 530001, bakery = 530002, gearWorks = 530005;

@@ -115,6 +115,8 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     help.stResponseParam.stGiveHelp = {
         .iBuildingSeq = static_cast<int32_t>(mill->getUID()), .bHelpState = HELP_OFFERED, .ullUid = helper};
     for (int round = 0; round < 2; ++round) {
+        items->sendVisitorHelpRequest(mill->getUID(), HELP_GIVE, 0);
+        sent<Help_Request>();
         help.wResult = busy;
         for (int retry = 0; retry < 2; ++retry) {
             answer(help);

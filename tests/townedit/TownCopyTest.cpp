@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
@@ -50,7 +51,6 @@ struct TownCopies : TownEdit {
         for (const TownCopy& copy : saved) list.astTownCopyList[list.bNumber++] = copy;
         answer(*response);
     }
-
     static void buy(int building) {
         EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(building));
     }
@@ -87,6 +87,7 @@ TEST_F(TownCopies, AsksBeforeItReplacesALayout) {
     EXPECT_EQ(request.bCommand, saving);
     EXPECT_EQ(request.stParam.stSave.bMapIndex, 0);
     EXPECT_EQ(request.stParam.stSave.bWidth, 10);
+    ProgressManager::GetInstance()->HideProgress();  // its answer doesn't matter here
 
     copies->createSaveItem(1, 8, 6);
     press("pressSave");

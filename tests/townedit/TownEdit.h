@@ -7,17 +7,13 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
 // The player's town with everything in front of it.
 struct TownEdit : TownGame {
     TownEdit() {
-        int z = 0;
-        for (BaseLayer* layer : {layers->getMainUILayer(), layers->getDialogLayer(), layers->getTipLayer()}) {
-            layer->removeFromParent(false);
-            scene->addChild(layer, ++z);
-        }
         items->InitMapItemEvent();
         // Its tile (25, 25) is in the middle of the window.
         SceneLayer* town = layers->getTownSceneLayer();
@@ -30,7 +26,6 @@ struct TownEdit : TownGame {
             items->removeItemByTag(items->getAllMapItemInMap().front()->getItemImage()->tag(), true);
         }
         items->RemoveAllMapItemEvent();
-        DialogsManager::GetInstanse()->CloseAllDialog();
         run(1);
     }
     static bool isShown(std::string_view name) { return engine::findNode(name); }
@@ -39,6 +34,7 @@ struct TownEdit : TownGame {
         return control && control->enabled();
     }
 
+    SharedLayers shared{scene};
     MapItemMgr* const items = MapItemMgr::getInstance();
     LayerManager* const layers = LayerManager::getInstance();
     const MapData* const grid = MapMgr::GetInstance()->getMapData();

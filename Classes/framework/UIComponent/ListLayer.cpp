@@ -21,3 +21,12 @@ TableCell* ListLayer::tableCellAtIndex(TableView* table, int row) {
     fillCell(cell, row);
     return cell;
 }
+
+void ListLayer::refreshAndFollow(int rowsBefore) {
+    constexpr float nearTheEnd = 40;
+    const bool follows = table_->contentOffset().y >= -nearTheEnd;
+    refresh(rowsBefore);
+    if (!follows) return;
+    const bool fits = table_->tableSize().height <= table_->viewSize().height;
+    table_->setContentOffset(fits ? table_->startOffset() : engine::Point{});
+}

@@ -23,7 +23,12 @@ public:
     static List* createIn(engine::Node* holder, Arguments&&... arguments);
 
     engine::TableView* getTableView() const { return table_; }
-    void reload() { table_->reloadData(); }
+    virtual void reload() { table_->reloadData(); }
+    // The rows have changed while somebody reads: what he reads stays where it is. So many have come in before the
+    // first one; below 0, gone.
+    virtual void refresh(int rowsBefore = 0) { table_->refreshInPlace(rowsBefore); }
+    // The same for a chat, which scrolls vertically: who has the last row in view goes on with the new last one.
+    void refreshAndFollow(int rowsBefore = 0);
 
 protected:
     virtual int cellCount() = 0;

@@ -23,7 +23,6 @@ namespace {
 constexpr const char* defaultPicture = "icon/defaultImg.png";
 
 // Main classes of buildings.
-constexpr int crop = 3, fruitTree = 6, workshop = 8;
 
 // The mall's pictures for shop and bag.
 const tagMallItemResource_Client* shownInShop(int id, int level = 1) {
@@ -102,11 +101,12 @@ std::string PelkoUtil::getMapItemIconPath(int id, int level) {
     const int picture = building->dwResID;
     const auto* resource = buildings.getBuildingResourceByKey(picture, 0, 1);
     const bool isAnimated = resource && resource->bHasAni && resource->dwAniRes == 0;
-    if (isAnimated || building->bMainClass == fruitTree) return FormatString128("building/%d_shop.png", {picture});
-    if (building->bMainClass == crop) return FormatString128("building/%d_3.png", {picture});
+    if (isAnimated || building->bMainClass == BUILDING_FRUIT_TREE)
+        return FormatString128("building/%d_shop.png", {picture});
+    if (building->bMainClass == BUILDING_CROP) return FormatString128("building/%d_3.png", {picture});
     if (level <= 1) return FormatString128("building/%d_0.png", {picture});
     const auto* upgrade = buildings.getBuildingUpgradeByKey(id, level);
-    if (building->bMainClass == workshop && upgrade && upgrade->dwMansionRes) {
+    if (building->bMainClass == BUILDING_MIRACLE && upgrade && upgrade->dwMansionRes) {
         return FormatString128("building/%d_0.png", {upgrade->dwMansionRes});
     }
     return FormatString128("building/%d_0_%d.png", {picture, level});
@@ -202,7 +202,7 @@ void PelkoUtil::SetMansionSpriteWithSkin(engine::Sprite* sprite, int level, int 
 float PelkoUtil::getBuildingImgScale(int id, int level) {
     const auto& buildings = config<BuildingConfigData>();
     const auto* building = buildings.getBuildingConfigByID(id);
-    if (!building || building->bMainClass == crop) return 1;
+    if (!building || building->bMainClass == BUILDING_CROP) return 1;
     const auto* resource = buildings.getBuildingResourceByKey(id, 0, 1);
     if (resource && resource->bHasAni) return 1;
     if (level == 1) return static_cast<float>(building->iScale) / 100;

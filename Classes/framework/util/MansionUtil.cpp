@@ -10,7 +10,7 @@ using engine::Size;
 
 namespace {
 
-constexpr int mansionClass = 1, highestPicturedLevel = 8;
+constexpr int highestPicturedLevel = 8;
 
 }  // namespace
 
@@ -28,7 +28,7 @@ std::string PelkoUtil::GetMansionSpritePath(int level, int direction, int skin) 
 Size PelkoUtil::GetMansionTileSizeByConfig(const tagBuilding_Client* building, int direction) {
     if (!building) return {};
     Size size{static_cast<float>(building->bWidth), static_cast<float>(building->bHeight)};
-    if (building->bMainClass == mansionClass) {
+    if (building->bMainClass == BUILDING_MANSION) {
         const auto& mansion = DataManager::getInstance()->getCityData()->getMainBuildingInfo();
         const auto* upgrade =
             config<BuildingConfigData>().getBuildingUpgradeByKey(static_cast<int>(mansion.dwID), mansion.wLevel);

@@ -17,16 +17,11 @@
 #include "Classes/funcmodules/CommUI/popup/VipLevelUpDialog.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
+#include "data/player/UserData.h"
 
 namespace {
 
 constexpr int parameterGuestNotice = 182;
-
-template <class Dialog>
-Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
-    if (!dialog) dialog = new Dialog;
-    return dialog;
-}
 
 AbstractDialog* shown(AbstractDialog* dialog) {
     if (dialog) dialog->show(true);
@@ -53,11 +48,20 @@ void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, st
     const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
     if (isPage && !busy_ && queue_.empty()) return;
 
-    DialogQueue entry{kind, value, count, priority, {}, std::string(text)};
+    DialogQueue entry{kind, value, count, priority, UserData::g_UserId, {}, std::string(text)};
     if (kind == CommDialogType::moreItems && things && count > 0) entry.things.assign(things, things + count);
     const auto place = std::ranges::upper_bound(queue_, priority, std::greater(), &DialogQueue::priority);
     queue_.insert(place, std::move(entry));
     _showDialogInQueue();
+}
+
+void CommDialogMgr::ShowRewards(std::span<const tagGeneralThing> things) {
+    constexpr int priority = 1;
+    constexpr int counted[] = {BASEINFO_TYPE_GOLD, BASEINFO_TYPE_GREEN, BASEINFO_TYPE_EXP, BASEINFO_TYPE_MEDAL};
+    for (const tagGeneralThing& thing : things) {
+        if (thing.dwItemID <= 0 || thing.dwItemNum <= 0 || std::ranges::count(counted, thing.dwItemID)) continue;
+        AddDialogQueue(CommDialogType::newItem, thing.dwItemID, thing.dwItemNum, "", nullptr, priority, true);
+    }
 }
 
 bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
@@ -68,6 +72,7 @@ void CommDialogMgr::_showDialogInQueue() {
     while (!busy_ && !queue_.empty()) {
         const DialogQueue entry = std::move(queue_.front());
         queue_.erase(queue_.begin());
+        if (entry.player != UserData::g_UserId) continue;  // another account's
         busy_ = true;
         // What did not come up will never tell that it has closed.
         const AbstractDialog* dialog = open(entry);

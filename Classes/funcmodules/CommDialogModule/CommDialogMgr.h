@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,12 +39,15 @@ public:
     ~CommDialogMgr() override;
     bool Init() override;
     int GetModuleType() override { return CommDialogModule; }
-    bool ResetModuleData() override { return true; }  // what waits is shown after the next login
+    bool ResetModuleData() override { return true; }  // what waits is shown after the player's next login
 
     // The higher priority comes first: 1 rewards, 2 what comes at the login, 3 pages. Without `allowRepeat` only
     // one of a kind waits.
     void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
+    // One after the other for what the player has been given. Gold, green points, experience and medal points
+    // count up where everybody sees them, and get none.
+    void ShowRewards(std::span<const tagGeneralThing> things);
     // A module that opens a dialog of its own may hold the others back. It fires "closeCommDialog" afterwards.
     void setIsHasDialogShowing(bool showing) { busy_ = showing; }
     bool getIsHasDialogShowing() const { return busy_; }
@@ -60,6 +64,7 @@ private:
     struct DialogQueue {
         CommDialogType kind;
         int value, count, priority;
+        uint64_t player;
         std::vector<tagGeneralThing> things;
         std::string text;
     };

@@ -1,14 +1,16 @@
-// The journeys' word "popup": `do popup NAME` opens a common dialog with something in it.
+// The common dialogs with something in them, for journeys.
 
 #include <cstring>
-#include <map>
 
 #include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeUI.h"
+#include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DisplayStandTips.h"
 #include "Classes/funcmodules/TipModule/FloatTipDown.h"
@@ -18,7 +20,6 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Director.h"
-#include "engine/device/Journey.h"
 
 using namespace engine;
 
@@ -49,13 +50,10 @@ void queueItems(const std::string& count) {
     popups()->AddDialogQueue(CommDialogType::moreItems, 0, number, {}, things.data(), 1, true);
 }
 
-void select(const std::string& purpose) {
-    static Ref<NumberSelectDialog> dialog = new NumberSelectDialog;
-    constexpr uint32_t items[] = {0, 101002, 111002, bread, gift, bread, 121002, house, bread};
-    dialog->purpose = static_cast<NumberSelectPurpose>(std::clamp(number(purpose), 1, 8));
-    dialog->step = dialog->purpose == SELECT_TOUR_GOODS ? 10 : 1;
-    dialog->setData({.dwAcceID = items[dialog->purpose], .dwCount = 40}, 0);
-    dialog->show(true);
+void choose(const std::string& what) {
+    const bool isCar = what == "parts";
+    NumberSelectDialog::choose(isCar ? carPartsChoice({.dwAcceID = 101002, .dwCount = 40})
+                                     : purchaseChoice({.dwAcceID = gift, .dwCount = 40}));
 }
 
 // Something to point at.
@@ -105,8 +103,7 @@ void notice(bool normal) {
     strip->ShowNotice(true, normal, longText);
 }
 
-using Open = void (*)(const std::string& argument);
-const std::map<std::string, Open, std::less<>> dialogs = {
+const WindowWords words{
     {"alert", [](auto&) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("Your warehouse is full."); }},
     {"badges", [](auto&) { badges(); }},
     {"balloons", [](auto&) { balloons(); }},
@@ -123,7 +120,8 @@ const std::map<std::string, Open, std::less<>> dialogs = {
     {"items", queueItems},
     {"mail", [](auto&) { popups()->showNpcNoticeDialog(NPC_NOTICE_MAIL, longText, clerk, {}); }},
     {"notice", [](auto& kind) { notice(kind.empty()); }},
-    {"number", select},
+    {"code", [](auto&) { StageItemMgr::getInstance()->ShowStagePasswordDialog(true, 0, 0); }},
+    {"number", choose},
     {"progress", [](auto&) { ProgressManager::GetInstance()->ShowProgress(); }},
     {"progressEnd", [](auto&) { ProgressManager::GetInstance()->HideProgress(); }},
     {"prosperity", [](auto&) { ProsperityTip::getInstance()->show(anchor(topLeft), true); }},
@@ -140,18 +138,5 @@ const std::map<std::string, Open, std::less<>> dialogs = {
      [](auto&) { popups()->showNpcNoticeDialogInLoginView(NPC_NOTICE_NEW_VERSION, longText, clerk, {}); }},
     {"vip", [](auto&) { queue(CommDialogType::vipLevelUp, 5); }},
 };
-
-bool openDialog(const std::vector<std::string>& arguments, std::string& whyNot) {
-    const auto found = dialogs.find(arguments.empty() ? "" : arguments[0]);
-    if (found == dialogs.end()) {
-        whyNot = "the names are:";
-        for (auto& [name, open] : dialogs) whyNot += " " + name;
-        return false;
-    }
-    found->second(arguments.size() > 1 ? arguments[1] : "");
-    return true;
-}
-
-[[maybe_unused]] const bool known = (Journey::addWord("popup", openDialog), true);
 
 }  // namespace

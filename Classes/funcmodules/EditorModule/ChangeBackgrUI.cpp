@@ -7,7 +7,9 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -17,15 +19,8 @@
 
 namespace {
 
-constexpr int payGold = 1, payHearts = 3, payDiamonds = 4;
-
 bool isAtDisplayStand() {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND;
-}
-
-bool canPay(int priceType, int price) {
-    if (priceType != payGold && priceType != payHearts && priceType != payDiamonds) return false;
-    return DataManager::getInstance()->getUserData()->GetAttributeValueByID(priceType) >= price;
 }
 
 }  // namespace
@@ -64,11 +59,10 @@ void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgro
 }
 
 void ChangeBackgrUI::showPrice() {
-    showIf(iconDiamond, priceType_ == payDiamonds);
-    showIf(iconHeart, priceType_ == payHearts);
-    showIf(iconGold, priceType_ == payGold);
-    if (tfCost) tfCost->setText(std::to_string(price_));
-    UIUtil::SetTextColor(tfCost, canPay(priceType_, price_));
+    showIf(iconDiamond, priceType_ == BASEINFO_TYPE_DIAMOND);
+    showIf(iconHeart, priceType_ == BASEINFO_TYPE_HEART);
+    showIf(iconGold, priceType_ == BASEINFO_TYPE_GOLD);
+    Price{priceType_, price_}.show(tfCost);
 }
 
 void ChangeBackgrUI::takePlaceOfHud() {
@@ -138,7 +132,7 @@ void ChangeBackgrUI::_onPressUse() {
 }
 
 void ChangeBackgrUI::_onPressBuy() {
-    if (!canPay(priceType_, price_)) {
+    if (!Price{priceType_, price_}.isInReach()) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));
         return;
     }

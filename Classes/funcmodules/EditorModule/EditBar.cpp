@@ -1,6 +1,6 @@
 #include "Classes/funcmodules/EditorModule/EditBar.h"
 
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -30,8 +30,4 @@ void EditBar::showViewButtons(bool isFlat) {
 
 bool EditBar::knowsFlatView() {
     return DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(27);
-}
-
-bool EditBar::guideAllows() {
-    return !GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
 }

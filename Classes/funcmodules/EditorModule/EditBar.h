@@ -19,7 +19,6 @@ protected:
         if (node) node->setVisible(visible);
     }
     static bool knowsFlatView();  // the player's level is high enough
-    static bool guideAllows();    // no step of the tutorial holds the screen
 
     engine::Weak<engine::Button> btnFlat, btnNormal;
 

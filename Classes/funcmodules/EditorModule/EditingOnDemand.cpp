@@ -27,11 +27,11 @@ int number(const std::vector<std::string>& arguments) {
 int firstState(int mainClass) {
     constexpr int justBuilt = 11;
     switch (mainClass) {
-        case 2:
+        case BUILDING_PRODUCTION:
             return justBuilt;
-        case 5:
+        case BUILDING_FARMLAND:
             return PelkoProtocol::STATE_FIELD_EMPTY;
-        case 6:
+        case BUILDING_FRUIT_TREE:
             return PelkoProtocol::STATE_TREE_DRY;
         default:
             return PelkoProtocol::STATE_WANTS_SUPPLY;

@@ -6,7 +6,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr int guideEndsEditing = 4;
 constexpr size_t longestInfo = 29;
 
 }  // namespace
@@ -83,7 +82,7 @@ engine::Point EditorUI::getOKBtnPosition() {
 // --- Its buttons.
 
 void EditorUI::_onBack() {
-    if (GuideMgr::GetInstance()->CheckGuideAction(guideEndsEditing, 0, 0, 0)) return;
+    if (!guideAllows(GUIDE_EDIT_OK)) return;
     SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     MapItemMgr::getInstance()->refreshFlat();

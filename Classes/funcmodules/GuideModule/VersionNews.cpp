@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "data/Texts.h"
@@ -13,7 +13,7 @@ constexpr int newsSwitch = 99;
 
 void GuideMgr::ShowVersionIntoPage(int page, bool forced) {
     constexpr int version = VersionScrollLayer::major;
-    if (CheckGuideAction(0, 0, 0, 0) || !gameParameter(newsSwitch)) return;
+    if (!guideAllows() || !gameParameter(newsSwitch)) return;
     if (!config<VersionIntoConfigData>().GetVersionIntoConfigByVersion(version, page)) return;
     if (!forced) {
         engine::Settings& settings = engine::Settings::get();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
 
 // Friends who ask for help. The kinds are those of ENROLL_TYPE: 1 production, 2 parking.
 class HelpMgr : public IModuleMgr {

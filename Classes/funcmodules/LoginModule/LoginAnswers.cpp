@@ -6,7 +6,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
@@ -42,12 +42,7 @@ namespace {
 
 constexpr int wishPoolSwitch = 87;
 constexpr int platformFriends = 1, gameFriends = 6;
-constexpr int production = 1, parking = 2;
 constexpr int newsPage = 1;
-
-bool tutorialHoldsScreen() {
-    return GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
-}
 
 void fire(std::string_view event, engine::Object* payload = nullptr) {
     EventDispacher::getInstance()->dispatchEvent(event, payload);
@@ -109,8 +104,8 @@ void beginFirstTown() {
     GuideMgr::GetInstance()->ShowVersionIntoPage(newsPage, false);
     if (!DataManager::getInstance()->bEverPlayStarting()) StartingPage::getInstance()->show();
     VoiceMgr::getInstance()->sendMediaAuthKeyReq();
-    HelpMgr::getInstance()->sendFetchNeedHelpInfo(production);
-    HelpMgr::getInstance()->sendFetchNeedHelpInfo(parking);
+    HelpMgr::getInstance()->sendFetchNeedHelpInfo(PelkoProtocol::ENROLL_PRODUCE);
+    HelpMgr::getInstance()->sendFetchNeedHelpInfo(PelkoProtocol::ENROLL_PARKING);
     fire("firstLoginSuccess");
 }
 
@@ -149,7 +144,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
     IncomeMgr::GetInstance()->Init();  // its file is the account's
     auto* const friends = FriendsMgr::GetInstance();
-    if (g_isRelogin && !tutorialHoldsScreen()) {
+    if (g_isRelogin && guideAllows()) {
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
@@ -164,7 +159,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
 
 void LoginHandler::fetchTown() {
     if (!LoginMgr::GetInstance()->GetInit()) return SendGetBuildingInfo(true);
-    if (tutorialHoldsScreen()) return;
+    if (!guideAllows()) return;
     PersonalMgr::getInstance()->UploadLastIcon();
     auto* const items = MapItemMgr::getInstance();
     if (g_isRelogin && !items->isVisitorScene() && items->HasBeenInitMapItem()) return SendGetBuildingInfo(true);

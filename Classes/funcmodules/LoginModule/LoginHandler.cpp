@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -89,6 +90,7 @@ LoginHandler::LoginHandler() {
 
 void LoginHandler::SendLoginRequest(const std::string& openId, const std::string& accessToken, bool relogin) {
     const DataManager& data = *DataManager::getInstance();
+    forgetRequests();
     g_isRelogin = relogin;
     ask(LOGINOUT_LOGIN, [&](auto& param) {
         LoginRequset& request = param.stLoginRequset;

@@ -5,8 +5,6 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding DisPlayStandFriendMainUI::layout{
@@ -42,12 +40,7 @@ void DisPlayStandFriendMainUI::updataMainUIData() {
 void DisPlayStandFriendMainUI::updataPlayerInfo() {
     // What is not known of the owner yet is asked for and comes by itself.
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    HeadIcon* const head = headIn(head_, avatarHolder);
-    head->setIcon(owner);
-    auto* const heads = HeadMgr::getInstance();
-    heads->setPlayerName(owner, name);
-    heads->setPlayerLevel(owner, roleLevel);
-    heads->setPlayerVipLevel(owner, head, vipShellHolder, VIP_BOX_MIDDLE);
+    face_.show(owner, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name, .level = roleLevel});
     for (engine::Node* node : std::initializer_list<engine::Node*>{attention, btnAttention, btnAddLumo, btnMood}) {
         hud::showNode(node, false);
     }
@@ -68,8 +61,7 @@ void DisPlayStandFriendMainUI::showNeighbour(Neighbour& neighbour, engine::Node*
                                              uint64_t uid) {
     neighbour.uid = uid;
     hud::showNode(background, uid);
-    if (!uid) return;
-    headIn(neighbour.head, holder)->setIcon(uid);
+    neighbour.face.show(uid, {.head = holder});
 }
 
 void DisPlayStandFriendMainUI::_onMessagePress() {

@@ -17,7 +17,7 @@ public:
 
 private:
     struct Neighbour {
-        engine::Ref<HeadIcon> head;
+        PlayerFace face;
         uint64_t uid = 0;
     };
 

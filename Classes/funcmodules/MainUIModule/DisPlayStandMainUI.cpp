@@ -12,7 +12,6 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandPasswordSettingDlg.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Action.h"
 
@@ -137,9 +136,11 @@ void DisPlayStandMainUI::updataMainUIData() {
 }
 
 void DisPlayStandMainUI::_updataPlayerInfo() {
-    HeadIcon* const head = headIn(head_, avatarHolder);
-    head->setIcon(UserData::g_UserId);
-    head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE, DataManager::getInstance()->getUserData()->getCurVipLevel());
+    if (HeadIcon* const head = face_.headIn(avatarHolder)) {
+        head->setIcon(UserData::g_UserId);
+        head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE,
+                        DataManager::getInstance()->getUserData()->getCurVipLevel());
+    }
     _updateAttrLevel(nullptr);
 }
 

@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
 #include "data/player/DataManager.h"
 
 const LayoutBinding DisplayStandHud::layout{
@@ -42,14 +41,6 @@ void DisplayStandHud::updataChatInfo() {
 void DisplayStandHud::showProsperity() {
     prosperityPanel_->showUI(0, baseValueHolder);
     hud::writeNumber(prosperity.get(), DataManager::getInstance()->getUserData()->getProsPerity());
-}
-
-HeadIcon* DisplayStandHud::headIn(engine::Ref<HeadIcon>& head, engine::Node* holder) {
-    if (!head) {
-        head = HeadIcon::create();
-        head->setHolder(holder);
-    }
-    return head;
 }
 
 void DisplayStandHud::open(AbstractDialog* dialog) {

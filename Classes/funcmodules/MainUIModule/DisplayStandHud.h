@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 
 class AbstractDialog;
 class DisplayStandProsperityValue;
-class HeadIcon;
 
 // What the HUDs of the player's own display stand and of a friend's share.
 class DisplayStandHud : public HudLayer {
@@ -18,8 +18,6 @@ public:
 
 protected:
     void showProsperity();
-    // The head picture in that holder, made at the first call.
-    static HeadIcon* headIn(engine::Ref<HeadIcon>& head, engine::Node* holder);
     static void open(AbstractDialog* dialog);
 
     void _onHome();
@@ -33,7 +31,7 @@ protected:
     engine::Weak<engine::Node> baseValueHolder, avatarHolder, vipShellHolder;
     engine::Weak<engine::FontLabel> roleLevel, prosperity;
     engine::Weak<engine::Sprite> iconChatNew, iconChatReward;
-    engine::Ref<HeadIcon> head_;
+    PlayerFace face_;
     ExperienceBar experience_;
 
 private:

@@ -29,10 +29,6 @@ engine::Point hud::placeOf(const engine::Node* node) {
     return node && node->parent() ? node->parent()->toWorld(node->position()) : engine::Point{};
 }
 
-bool hud::guideAllows(int action) {
-    return GuideMgr::GetInstance()->CheckGuideAction(action, 0, 0, 0) == 0;
-}
-
 bool hud::levelAllows(int parameterId) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(parameterId));
 }

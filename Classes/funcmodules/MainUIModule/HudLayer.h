@@ -38,7 +38,6 @@ void writeNumber(Label* label, long long number) {
 // Where a node stands in the world; (0, 0) without one.
 engine::Point placeOf(const engine::Node* node);
 
-bool guideAllows(int action = 0);   // no step of the tutorial takes the action over
 bool levelAllows(int parameterId);  // else tells the player which level it takes
 void fire(std::string_view event);
 

@@ -2,12 +2,9 @@
 
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
-#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -218,24 +215,11 @@ void MainUI::updateMainUI() {
 }
 
 void MainUI::updateImage() {
-    if (!head_) {
-        head_ = HeadIcon::create();
-        head_->setHolder(avatarHolder);
-    }
-    head_->setIcon(UserData::g_UserId);
-    if (!title_ && communityTitleHolder) {
-        title_ = CommunityRankIcon::create();
-        communityTitleHolder->addChild(title_);
-    }
-    HeadMgr::getInstance()->setCommunityRank(UserData::g_UserId, title_);
+    face_.show(UserData::g_UserId, {.head = avatarHolder, .communityTitle = communityTitleHolder});
 }
 
 void MainUI::updateVipLevel(int level) {
-    if (!head_) {
-        head_ = HeadIcon::create();
-        head_->setHolder(avatarHolder);
-    }
-    head_->setVipBox(vipShellHolder, VIP_BOX_MIDDLE, level);
+    if (HeadIcon* head = face_.headIn(avatarHolder)) head->setVipBox(vipShellHolder, VIP_BOX_MIDDLE, level);
 }
 
 void MainUI::updateChatInfo() {

@@ -6,13 +6,12 @@
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 
 namespace PelkoProtocol {
 struct Visitor_Response;
 }
 
-class CommunityRankIcon;
-class HeadIcon;
 class NumberSignal;
 
 // An entry of the HUD that opens with the player's level.
@@ -221,8 +220,7 @@ private:
         numberTip_sail, numberTip_plane, numberTip_boarding, numberTip_income, display_send, display_receive;
 
     engine::Ref<MoneyUI> money_;
-    engine::Ref<HeadIcon> head_;
-    engine::Ref<CommunityRankIcon> title_;
+    PlayerFace face_;
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
     std::map<engine::Node*, engine::Ref<NumberSignal>> numbers_;  // by holder

@@ -7,7 +7,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
@@ -32,7 +32,6 @@
 #include "engine/device/Settings.h"
 
 using hud::fire;
-using hud::guideAllows;
 using hud::levelAllows;
 
 namespace {
@@ -47,14 +46,14 @@ void introduce(int page) {
 // --- What the player has.
 
 void MainUI::_onOpenShop() {
-    if (!guideAllows(14)) return;
+    if (!guideAllows(GUIDE_OPEN_SHOP)) return;
     ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, 0);
     introduce(6);
     fire("clickBtnOk");
 }
 
 void MainUI::_onOpenStorage() {
-    if (!guideAllows(5)) return;
+    if (!guideAllows(GUIDE_OPEN_STORAGE)) return;
     StorageMgr::GetInstance()->ShowDialogToggle(true);
     fire("clickBtnStorage");
 }
@@ -260,7 +259,8 @@ void MainUI::_onShowExp(engine::Node* sender, unsigned) {
 }
 
 void MainUI::_onShowLevel(engine::Node* sender, unsigned) {
-    if (guideAllows(14)) hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
+    if (guideAllows(GUIDE_OPEN_SHOP))
+        hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
 }
 
 void MainUI::_onPressSuperMayor() {

@@ -4,7 +4,7 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -16,7 +16,6 @@
 #include "data/tables/MallConfigData.h"
 
 using hud::fire;
-using hud::guideAllows;
 
 // --- Groups.
 
@@ -44,7 +43,7 @@ void MainUI::setBusinessGroupButtonVisible(bool visible) {
 // --- Opening and closing the menus.
 
 void MainUI::_onOther() {
-    if (!guideAllows(25)) return;
+    if (!guideAllows(GUIDE_OTHER_MENU)) return;
     setLeftBackGroupButtonVisible(false);
     if (root()) root()->run("SubMenu in Timeline");
     fire("EVENT_INTO_OTHER_STATE");

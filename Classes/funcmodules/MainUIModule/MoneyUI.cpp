@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/HudLayer.h"
 #include "data/player/DataManager.h"
 
@@ -63,16 +64,16 @@ void MoneyUI::_onShowGreen(engine::Node* sender, unsigned) {
     _onShowTip(sender, 16);
 }
 void MoneyUI::_onShowCharm(engine::Node* sender, unsigned) {
-    if (hud::guideAllows()) _onShowTip(sender, 17);
+    if (guideAllows()) _onShowTip(sender, 17);
 }
 void MoneyUI::_onShowGold(engine::Node* sender, unsigned) {
-    if (hud::guideAllows()) _onShowTip(sender, 15);
+    if (guideAllows()) _onShowTip(sender, 15);
 }
 void MoneyUI::_onShowDiamond(engine::Node* sender, unsigned) {
-    if (hud::guideAllows()) _onShowTip(sender, 18);
+    if (guideAllows()) _onShowTip(sender, 18);
 }
 void MoneyUI::_onShowPay() {
-    if (hud::guideAllows()) hud::fire("showRechargeDialog");
+    if (guideAllows()) hud::fire("showRechargeDialog");
 }
 
 void MoneyUI::_onShowTip(engine::Node* node, int textId) {

@@ -9,8 +9,4 @@ public:
     void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
 
     void SendExpandRequest(int marketId);
-
-private:
-    void OnResponse(const PelkoProtocol::ExpandMap_Response& answer);
-    void OnExpand(int length, int width, int lastBlock);
 };

@@ -3,7 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/FarmlandItemImage.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -121,8 +121,7 @@ void FarmlandItem::setClicked(bool clicked) {
 
 void FarmlandItem::onClick() {
     if (getIsOpAniPlaying() || isClicked() || !getConfig() || !getItemImage()) return;
-    GuideMgr* guide = GuideMgr::GetInstance();
-    if (guide->CheckGuideAction(2, id_, getTileIndex(), 0)) return;
+    if (!guideAllows(GUIDE_FARMLAND, id_, getTileIndex())) return;
     MapItemMgr* map = MapItemMgr::getInstance();
 
     const int operation = LayerManager::getInstance()->getOperationStatus();
@@ -141,7 +140,7 @@ void FarmlandItem::onClick() {
         SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
         playTap("sound/HelpFarm.mp3");
         map->sendFarmlandProduceRequset(uid_, PRODUCE_IRRIGATE, crop_);
-    } else if (!guide->CheckGuideAction(0, 0, 0, 0)) {
+    } else if (guideAllows()) {
         map->showItemDialog(uid_, getConfig(), STATE_FIELD_GROWING, GetLeftTime(), 0);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/FruitTreeItemImage.h"
 #include "data/tables/BuildingConfigData.h"
@@ -43,7 +43,7 @@ void FruitTreeItem::playImmediatelyCompleteAni() {
 
 void FruitTreeItem::onClick() {
     if (LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
-    if (!getConfig() || !getItemImage() || GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0)) return;
+    if (!getConfig() || !getItemImage() || !guideAllows()) return;
     if (getIsOpAniPlaying() || isClicked()) return;
     MapItemMgr* map = MapItemMgr::getInstance();
     if (getStage() == 2) {

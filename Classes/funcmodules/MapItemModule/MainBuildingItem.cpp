@@ -1,7 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MainBuildItemImage.h"
 #include "engine/core/Log.h"
@@ -31,7 +31,7 @@ void MainBuildingItem::setBuildingLevel(int level) {
 
 bool MainBuildingItem::tapCounts() {
     return LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL && getConfig() &&
-           getItemImage() && !GuideMgr::GetInstance()->CheckGuideAction(23, id_, getTileIndex(), 0);
+           getItemImage() && guideAllows(GUIDE_MANSION, id_, getTileIndex());
 }
 
 void MainBuildingItem::onClick() {

@@ -16,15 +16,13 @@ using engine::Size;
 
 namespace {
 
-constexpr int mansionClass = 1;
-
 int tiles(float count) {
     return static_cast<int>(count);
 }
 
 Size footprint(const tagBuilding_Client& building, int direction, int level) {
     const Size size{static_cast<float>(building.bWidth), static_cast<float>(building.bHeight)};
-    if (building.bMainClass != mansionClass) {
+    if (building.bMainClass != BUILDING_MANSION) {
         return direction == 0 ? size : Size{size.height, size.width};
     }
     const auto* upgrade = config<BuildingConfigData>().getBuildingUpgradeByKey(building.dwID, level);

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
 
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -8,14 +9,12 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "engine/core/Log.h"
 #include "protocol/ProduceState.h"
 
 using namespace PelkoProtocol;
@@ -29,14 +28,11 @@ constexpr size_t farmBatch = 6, productionBatch = 100;
 MapItemMgr* items() {
     return MapItemMgr::getInstance();
 }
+MapItemHandler* handler() {
+    return items()->getHandler();
+}
 UserData* user() {
     return DataManager::getInstance()->getUserData();
-}
-
-// Whether there was an error, of which the player has then been told.
-bool isRefused(int messageId, int result) {
-    if (result) MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(messageId, result);
-    return result != 0;
 }
 
 std::vector<Item> listed(const ItemList& list) {
@@ -79,157 +75,81 @@ MapItemMgr::Produced collected(const ProduceOutputRsp& answer) {
             .isFoison = answer.bIsFoison != 0};
 }
 
-}  // namespace
-
-MapItemHandler::MapItemHandler()
-    : farm_(new ProduceQueue(farmBatch, 200, [this](const auto& entries) { sendFarmBatch(entries); })),
-      production_(
-          new ProduceQueue(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); })) {
-    messageIds = {
-        Building_Response::messageId,   Building_Notify::messageId,     Produce_Response::messageId,
-        Accelerate_Response::messageId, Help_Response::messageId,       CollectLove_Response::messageId,
-        NPCInfo_Notify::messageId,      NPCOperate_Response::messageId, BatchBuildingOp_Response::messageId,
-        BatchOp_Response::messageId};
-}
-
-MapItemHandler::~MapItemHandler() {
-    farm_->clear();
-    production_->clear();
-    TimerManager::getInstance()->removeTimer(resultTimer_);
-}
-
-void MapItemHandler::HanderMessage(const CSMSG* msg) {
-    if (!msg) return engine::log("Msg is NULL.\n");
-    switch (msg->stHead.wMsgID) {
-        case Building_Response::messageId:
-            OnBuildingResponse(msg->body<Building_Response>());
-            break;
-        case Building_Notify::messageId:
-            break;
-        case Produce_Response::messageId:
-            OnProduceResponse(msg->body<Produce_Response>());
-            break;
-        case Accelerate_Response::messageId:
-            OnAccelerateResponse(msg->body<Accelerate_Response>());
-            break;
-        case Help_Response::messageId:
-            OnHelpResponse(msg->body<Help_Response>());
-            break;
-        case CollectLove_Response::messageId:
-            OnCollectLoveResponse(msg->body<CollectLove_Response>());
-            break;
-        // Nobody waits for these with the overlay.
-        case NPCInfo_Notify::messageId: {
-            const int npcId = msg->body<NPCInfo_Notify>().iActivationNpcID;
-            user()->activeNpcByID(npcId);
-            return items()->prossNPCOperateResponse(npcId, NPC_ADD);
-        }
-        case NPCOperate_Response::messageId:
-            return OnNPCOperateResponse(msg->body<NPCOperate_Response>());
-        case BatchBuildingOp_Response::messageId:
-            return OnBatchBuildingOpResponse(msg->body<BatchBuildingOp_Response>());
-        case BatchOp_Response::messageId:
-            return OnBatchOpResponse(msg->body<BatchOp_Response>());
-        default:
-            return;
-    }
-    ProgressManager::GetInstance()->HideProgress();
-}
-
 // --- Buildings.
 
-void MapItemHandler::OnBuildingResponse(const Building_Response& answer) {
-    if (isRefused(Building_Response::messageId, answer.wResult)) return items()->refusedBuildingOperation();
-    const BuildingResponseCmd& param = answer.stResponseCmd;
-    switch (answer.bCommand) {
-        case BUILDING_CREATE:
-            return items()->processCreateResponse(param.stCreateRsp);
-        case BUILDING_MOVE:
-            return items()->processMoveResponse(param.stMoveRsp.stBuildingDetail);
-        case BUILDING_DELETE:
-            return items()->processDeleteResponse(param.stDelteRsp.dwBuildingSeq, param.stDelteRsp.bOpFrom);
-        case BUILDING_UPGRADE:
-            return items()->processUpgradeResponse(param.stUpgradeRsp.dwBuildingSeq);
-        case BUILDING_FETCH_CLOTHES:
-            return items()->OnGetMainBuildingClothes(param.stFetchMainBuildingClothesRsp.stClothesInfo);
-        case BUILDING_SET_CLOTHES:
-            return items()->processSetMainBuildingClothes(param.stSetMainBuildingClothesRsp.iID);
-        case BUILDING_EXCHANGE:
-        case BUILDING_EXCHANGE_TIMES:
-            return;  // for the mansion's reputation page
-        default:
-            engine::log("Error response command: %d.\n", answer.bCommand);
-    }
-}
+const Answers<Building_Response> buildingAnswers{
+    .rows = {{BUILDING_CREATE, [](auto& a) { items()->processCreateResponse(a.stResponseCmd.stCreateRsp); }},
+             {BUILDING_MOVE,
+              [](auto& a) { items()->processMoveResponse(a.stResponseCmd.stMoveRsp.stBuildingDetail); }},
+             {BUILDING_DELETE,
+              [](auto& a) {
+                  const auto& removed = a.stResponseCmd.stDelteRsp;
+                  items()->processDeleteResponse(removed.dwBuildingSeq, removed.bOpFrom);
+              }},
+             {BUILDING_UPGRADE,
+              [](auto& a) { items()->processUpgradeResponse(a.stResponseCmd.stUpgradeRsp.dwBuildingSeq); }},
+             {BUILDING_FETCH_CLOTHES,
+              [](auto& a) {
+                  items()->OnGetMainBuildingClothes(a.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo);
+              }},
+             {BUILDING_SET_CLOTHES,
+              [](auto& a) {
+                  items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
+              }},
+             // Both for the mansion's reputation page.
+             {BUILDING_EXCHANGE},
+             {BUILDING_EXCHANGE_TIMES}},
+    .refused = [](auto&, auto&) {
+        items()->refusedBuildingOperation();
+        return Refusal::tell;
+    }};
 
 // --- Production.
 
-void MapItemHandler::OnProduceResponse(const Produce_Response& answer) {
-    const ProduceResponseCmd& param = answer.stResponseCmd;
-    if (answer.wResult) items()->processErrorResponse(param.stSupplyRsp.dwBuildingSeq);
-    if (isRefused(Produce_Response::messageId, answer.wResult)) return;
-    if (answer.bCommand == PRODUCE_SUPPLY) {
-        items()->processProduceResponse(supplied(param.stSupplyRsp));
-    } else if (answer.bCommand == PRODUCE_OUTPUT) {
-        items()->processProduceResponse(collected(param.stOutputRsp));
-    } else if (answer.bCommand >= PRODUCE_SEED && answer.bCommand <= PRODUCE_FRUIT_PICK) {
-        items()->processProduceResponse(producedBy(answer.bCommand, param));
-    } else {
-        engine::log("Error Cmd _OnProduceResponse: %d", answer.bCommand);
+void takeProduced(const Produce_Response& answer) {
+    items()->processProduceResponse(producedBy(answer.bCommand, answer.stResponseCmd));
+}
+
+const Answers<Produce_Response> produceAnswers{
+    .rows = {{PRODUCE_SUPPLY,
+              [](auto& a) { items()->processProduceResponse(supplied(a.stResponseCmd.stSupplyRsp)); }},
+             {PRODUCE_OUTPUT,
+              [](auto& a) { items()->processProduceResponse(collected(a.stResponseCmd.stOutputRsp)); }},
+             {PRODUCE_SEED, takeProduced},
+             {PRODUCE_IRRIGATE, takeProduced},
+             {PRODUCE_HARVEST, takeProduced},
+             {PRODUCE_FRUIT_WATER, takeProduced},
+             {PRODUCE_FRUIT_PICK, takeProduced}},
+    .refused = [](auto& a, auto&) {
+        items()->processErrorResponse(a.stResponseCmd.stSupplyRsp.dwBuildingSeq);
+        return Refusal::tell;
+    }};
+
+void takeBatchOfSupplies(const BatchBuildingOp_Response& answer) {
+    const BatchBuildingSupplyRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingSupplyRsp;
+    for (const auto& one : std::span(list.astBuildingSupplyRsp, list.wNumber)) {
+        items()->processProduceResponse(supplied(one));
     }
 }
 
-void MapItemHandler::OnBatchOpResponse(const BatchOp_Response& answer) {
-    isRefused(BatchOp_Response::messageId, answer.wResult);  // each step has a result of its own
-    for (const BatchOpRspInfo& info : std::span(answer.astBatchOpRspInfo, answer.bNum)) {
-        if (info.bCommand < PRODUCE_SEED || info.bCommand > PRODUCE_FRUIT_PICK) continue;
-        results_.push_back(
-            {info.wResult, producedBy(info.bCommand, info.stBatchOpRsqBaseInfo), UserData::g_UserId});
-    }
-    if (results_.empty() || resultTimer_ > 0) return;
-    showNextResult();
-    resultTimer_ = TimerManager::getInstance()->registerTimer(
-        100, timerOwner_.get(), [this](engine::Object*) { showNextResult(); }, nullptr, 0);
-}
-
-void MapItemHandler::showNextResult() {
-    if (results_.empty()) {
-        TimerManager::getInstance()->removeTimer(std::exchange(resultTimer_, -1));
-        return;
-    }
-    const Result result = std::move(results_.front());
-    results_.pop_front();
-    if (result.player != UserData::g_UserId) return;  // another account's town by now
-    if (result.code) {
-        items()->processErrorResponse(result.produced.uid);
-        isRefused(0, result.code);
-    } else {
-        items()->processProduceResponse(result.produced);
-    }
-}
-
-void MapItemHandler::OnBatchBuildingOpResponse(const BatchBuildingOp_Response& answer) {
+void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
     constexpr int warehouseFull = 43;
-    if (isRefused(BatchBuildingOp_Response::messageId, answer.wResult)) return;
-    const BatchBuildingOpRsqBaseInfo& param = answer.stBatchBuildingOpRsqBaseInfo;
-    if (answer.bCommand == BATCH_SUPPLY) {
-        const BatchBuildingSupplyRsp& list = param.stBatchBuildingSupplyRsp;
-        for (const auto& one : std::span(list.astBuildingSupplyRsp, list.wNumber)) {
-            items()->processProduceResponse(supplied(one));
-        }
-    } else if (answer.bCommand == BATCH_OUTPUT) {
-        const BatchBuildingOutputRsp& list = param.stBatchBuildingOutputRsp;
-        for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
-            items()->processProduceResponse(collected(one));
-        }
-        if (list.bIsStorageFull) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseFull));
-    } else if (answer.bCommand == BATCH_ACCEPT_HELP) {
-        items()->prossAcceptAllHelpResponse();
+    const BatchBuildingOutputRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingOutputRsp;
+    for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
+        items()->processProduceResponse(collected(one));
     }
+    if (list.bIsStorageFull) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseFull));
 }
 
-void MapItemHandler::OnAccelerateResponse(const Accelerate_Response& answer) {
-    if (isRefused(Accelerate_Response::messageId, answer.wResult)) return;
+const Answers<BatchBuildingOp_Response> batchAnswers{
+    .rows = {{BATCH_SUPPLY, takeBatchOfSupplies},
+             {BATCH_OUTPUT, takeBatchOfOutputs},
+             {BATCH_ACCEPT_HELP, [](auto&) { items()->prossAcceptAllHelpResponse(); }}},
+    .isWaitedFor = false};
+
+// --- Waits that were paid for.
+
+void takeAccelerated(const Accelerate_Response& answer) {
     SoundManager::GetInstance()->PlayEffect("sound/SpeedUp.mp3");
     const AccelerateRspParam& param = answer.stAccelerateRspParam;
     switch (answer.bCommand) {
@@ -256,97 +176,77 @@ void MapItemHandler::OnAccelerateResponse(const Accelerate_Response& answer) {
     }
 }
 
+const Answers<Accelerate_Response> accelerateAnswers{{{anyCommand, takeAccelerated}}};
+
 // --- Help.
 
-bool MapItemHandler::retryHelp(const Help_Response& answer) {
-    if (answer.wResult != askAgain) return false;
-    if (helpRetries_ >= mostRetries) return true;
-    ++helpRetries_;
-    const HelpResponseParam& param = answer.stResponseParam;
-    if (answer.bCommand == HELP_FETCH) {
-        SendFetchHelpInfoRequst(param.stFetchHelp.ullUid);
-    } else if (answer.bCommand == HELP_ACCEPT) {
-        SendVisitorHelpRequest(static_cast<uint32_t>(param.stAcceptHelp.iBuildingSeq), HELP_ACCEPT, 0,
-                               param.stAcceptHelp.bOperate);
-    } else if (answer.bCommand == HELP_GIVE) {
-        // The answer names the helper; the request, whose building it is.
-        const uint64_t owner = items()->getVisitorId();
-        if (owner) {
-            SendVisitorHelpRequest(static_cast<uint32_t>(param.stGiveHelp.iBuildingSeq), HELP_GIVE, owner, 0);
-        }
+// The server is busy: the same request once more. Only so often, until something has been answered.
+template <class Request>
+Refusal retry(const Asked& asked, int& retries) {
+    const auto& request = asked.request<Request>();
+    if (request.bCommand && retries < mostRetries) {
+        ++retries;
+        ask<Request>(request.bCommand, [&request](Request& again) { again = request; });
     }
-    return true;
+    return Refusal::keepQuiet;
 }
 
-void MapItemHandler::OnHelpResponse(const Help_Response& answer) {
-    if (retryHelp(answer)) return;
-    const HelpResponseParam& param = answer.stResponseParam;
-    const bool tellsState =
-        answer.bCommand == HELP_GIVE && (answer.wResult == alreadyHelped || answer.wResult == helpNotWanted);
-    if (isRefused(Help_Response::messageId, answer.wResult) && !tellsState) return;
-    if (answer.bCommand == HELP_GIVE) {
-        OnHelpGiven(param.stGiveHelp, answer.wResult == 0);
-    } else if (answer.bCommand == HELP_BUY) {
-        OnHelpBought(param.stBuyHelp);
-    } else if (answer.bCommand == HELP_ACCEPT) {
-        const int state = param.stAcceptHelp.bOperate == ACCEPT_HELP ? HELP_ACCEPTED : HELP_NONE;
-        items()->prossVisitorHelpResponse(static_cast<uint32_t>(param.stAcceptHelp.iBuildingSeq), 0, state, 0);
-    }
-    helpRetries_ = 0;
-}
-
-void MapItemHandler::OnHelpGiven(const GiveHelpRsp& help, bool isDone) {
+void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     constexpr int hasBeenHelped = 4;
-    if (isDone) {
-        FriendsMgr::GetInstance()->SetFriendStatusByUid(items()->getVisitorId(), true, hasBeenHelped);
+    const GiveHelpRsp& help = answer.stResponseParam.stGiveHelp;
+    handler()->helpRetries = 0;
+    if (!answer.wResult) {
+        FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         user()->setProduceLeftTimes(help.iRemHelpTimes);
     }
     items()->prossVisitorHelpResponse(static_cast<uint32_t>(help.iBuildingSeq), help.bBuildingState,
                                       help.bHelpState, help.ullUid);
 }
 
-void MapItemHandler::OnHelpBought(const BuyHelpRsp& bought) {
+void takeHelpBought(const Help_Response& answer, const Asked& asked) {
+    const BuyHelpRsp& bought = answer.stResponseParam.stBuyHelp;
+    handler()->helpRetries = 0;
     user()->setProduceLeftTimes(bought.wHelpRemainTimes);
     user()->setProduceBuyLeftTimes(bought.wHelpBuyRemainTimes);
     user()->setBuyHelpTimes(bought.wHelpBuyTimes);
     user()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
     FriendsMgr::GetInstance()->RefreshFriendsBuyHelpDialog();
     if (bought.iSeq == -1) return;
-    SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE,
-                           DataManager::getInstance()->getCurrentUid(), 0);
+    handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
 }
+
+void takeHelpAccepted(const Help_Response& answer) {
+    const auto& accepted = answer.stResponseParam.stAcceptHelp;
+    handler()->helpRetries = 0;
+    items()->prossVisitorHelpResponse(static_cast<uint32_t>(accepted.iBuildingSeq), 0,
+                                      accepted.bOperate == ACCEPT_HELP ? HELP_ACCEPTED : HELP_NONE, 0);
+}
+
+const Answers<Help_Response> helpAnswers{
+    .rows = {{HELP_FETCH, [](auto&) { handler()->helpRetries = 0; }},
+             {HELP_ACCEPT, takeHelpAccepted},
+             {HELP_GIVE, takeHelpGiven},
+             {HELP_BUY, takeHelpBought}},
+    .refused = [](auto& answer, auto& asked) {
+        if (answer.wResult == askAgain) return retry<Help_Request>(asked, handler()->helpRetries);
+        const bool tellsState = answer.wResult == alreadyHelped || answer.wResult == helpNotWanted;
+        return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndCount : Refusal::tell;
+    }};
 
 // --- Hearts and residents.
 
-bool MapItemHandler::retryHeart(const CollectLove_Response& answer) {
-    if (answer.wResult != askAgain) return false;
-    if (heartRetries_ >= mostRetries) return true;
-    ++heartRetries_;
-    const CollectLoveResponseParam& param = answer.stResponseParam;
-    if (answer.bCommand == COLLECT_LOVE_AT_HOME) {
-        SendHeartOperationRequest(param.stCollectLovePassiveRsp.iNpcID, 0, answer.bCommand);
-    } else {
-        SendHeartOperationRequest(param.stCollectLoveActiveRsp.iNpcID, param.stCollectLoveActiveRsp.ullUid,
-                                  answer.bCommand);
-    }
-    return true;
+void takeHeartsAtHome(const CollectLove_Response& answer) {
+    const CollectLovePassiveRsp& heart = answer.stResponseParam.stCollectLovePassiveRsp;
+    handler()->heartRetries = 0;
+    user()->setMyHeartLeftTimes(user()->getMyHeartLeftTimes() - heart.stItemList.wNumber);
+    PeopleMgr::getInstance()->prossHeartOperation(UserData::g_UserId, heart.iNpcID, heart.stItemList);
+    user()->resetNPCHeartInfo(heart.iNpcID, false);
 }
 
-void MapItemHandler::OnCollectLoveResponse(const CollectLove_Response& answer) {
-    if (retryHeart(answer) || isRefused(CollectLove_Response::messageId, answer.wResult)) return;
-    if (answer.bCommand == COLLECT_LOVE_AT_HOME) {
-        const CollectLovePassiveRsp& heart = answer.stResponseParam.stCollectLovePassiveRsp;
-        user()->setMyHeartLeftTimes(user()->getMyHeartLeftTimes() - heart.stItemList.wNumber);
-        PeopleMgr::getInstance()->prossHeartOperation(UserData::g_UserId, heart.iNpcID, heart.stItemList);
-        user()->resetNPCHeartInfo(heart.iNpcID, false);
-    } else if (answer.bCommand == COLLECT_LOVE_ON_VISIT) {
-        OnHeartOfFriend(answer.stResponseParam.stCollectLoveActiveRsp);
-    }
-    heartRetries_ = 0;
-}
-
-void MapItemHandler::OnHeartOfFriend(const CollectLoveActiveRsp& heart) {
+void takeHeartsOfFriend(const CollectLove_Response& answer) {
     constexpr int hasHearts = 5;
+    const CollectLoveActiveRsp& heart = answer.stResponseParam.stCollectLoveActiveRsp;
+    handler()->heartRetries = 0;
     user()->resetNPCHeartInfo(heart.iNpcID, true);
     const int left = user()->getCanCollectHeartTimes() - 1;
     user()->setCanCollectHeartTimes(left);
@@ -362,8 +262,82 @@ void MapItemHandler::OnHeartOfFriend(const CollectLoveActiveRsp& heart) {
     PeopleMgr::getInstance()->prossHeartOperation(heart.ullUid, heart.iNpcID, heart.stItemList);
 }
 
-void MapItemHandler::OnNPCOperateResponse(const NPCOperate_Response& answer) {
-    if (isRefused(NPCOperate_Response::messageId, answer.wResult)) return;
-    if (answer.bCommand != NPC_ADD && answer.bCommand != NPC_REMOVE) return;
+const Answers<CollectLove_Response> heartAnswers{
+    .rows = {{COLLECT_LOVE_AT_HOME, takeHeartsAtHome}, {COLLECT_LOVE_ON_VISIT, takeHeartsOfFriend}},
+    .refused = [](auto& answer, auto& asked) {
+        if (answer.wResult == askAgain) return retry<CollectLove_Request>(asked, handler()->heartRetries);
+        return Refusal::tell;
+    }};
+
+void takeResident(const NPCOperate_Response& answer) {
     items()->prossNPCOperateResponse(answer.stResponseParam.stNPCAddRsp.iNpcID, answer.bCommand);
+}
+
+const Answers<NPCOperate_Response> residentAnswers{.rows = {{NPC_ADD, takeResident}, {NPC_REMOVE, takeResident}},
+                                                   .isWaitedFor = false};
+
+const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
+                                                     [](auto& notice) {
+                                                         user()->activeNpcByID(notice.iActivationNpcID);
+                                                         items()->prossNPCOperateResponse(notice.iActivationNpcID,
+                                                                                          NPC_ADD);
+                                                     }}},
+                                           .isWaitedFor = false};
+
+// Each step of a batch has a result of its own.
+const Answers<BatchOp_Response> stepAnswers{
+    .rows = {{0, [](auto& answer) { handler()->OnBatchOpResponse(answer); }}},
+    .refused = [](auto&, auto&) { return Refusal::tellAndCount; },
+    .isWaitedFor = false};
+
+}  // namespace
+
+MapItemHandler::MapItemHandler()
+    : farm_(new ProduceQueue(farmBatch, 200, [this](const auto& entries) { sendFarmBatch(entries); })),
+      production_(
+          new ProduceQueue(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); })) {
+    messageIds = {
+        Building_Response::messageId,   Produce_Response::messageId,         Accelerate_Response::messageId,
+        Help_Response::messageId,       CollectLove_Response::messageId,     NPCInfo_Notify::messageId,
+        NPCOperate_Response::messageId, BatchBuildingOp_Response::messageId, BatchOp_Response::messageId};
+}
+
+MapItemHandler::~MapItemHandler() {
+    farm_->clear();
+    production_->clear();
+    TimerManager::getInstance()->removeTimer(resultTimer_);
+}
+
+void MapItemHandler::HanderMessage(const CSMSG* msg) {
+    buildingAnswers.take(msg) || produceAnswers.take(msg) || stepAnswers.take(msg) || batchAnswers.take(msg) ||
+        accelerateAnswers.take(msg) || helpAnswers.take(msg) || heartAnswers.take(msg) ||
+        residentAnswers.take(msg) || newResidents.take(msg);
+}
+
+void MapItemHandler::OnBatchOpResponse(const BatchOp_Response& answer) {
+    for (const BatchOpRspInfo& info : std::span(answer.astBatchOpRspInfo, answer.bNum)) {
+        if (info.bCommand < PRODUCE_SEED || info.bCommand > PRODUCE_FRUIT_PICK) continue;
+        results_.push_back(
+            {info.wResult, producedBy(info.bCommand, info.stBatchOpRsqBaseInfo), UserData::g_UserId});
+    }
+    if (results_.empty() || resultTimer_ > 0) return;
+    showNextResult();
+    resultTimer_ = TimerManager::getInstance()->registerTimer(
+        100, timerOwner_.get(), [this](engine::Object*) { showNextResult(); }, nullptr, 0);
+}
+
+void MapItemHandler::showNextResult() {
+    if (results_.empty()) {
+        TimerManager::getInstance()->removeTimer(std::exchange(resultTimer_, -1));
+        return;
+    }
+    const Result result = std::move(results_.front());
+    results_.pop_front();
+    if (result.player != UserData::g_UserId) return;  // another account's town by now
+    if (result.code) {
+        items()->processErrorResponse(result.produced.uid);
+        MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(BatchOp_Response::messageId, result.code);
+    } else {
+        items()->processProduceResponse(result.produced);
+    }
 }

@@ -38,25 +38,15 @@ public:
     void SendBatchBuildingOpRequest(int command, const std::vector<uint32_t>& uids);
     void SendBatchHarvestRequest();
 
-private:
-    void OnBuildingResponse(const PelkoProtocol::Building_Response& answer);
-    void OnProduceResponse(const PelkoProtocol::Produce_Response& answer);
-    void OnAccelerateResponse(const PelkoProtocol::Accelerate_Response& answer);
-    void OnHelpResponse(const PelkoProtocol::Help_Response& answer);
-    void OnHelpGiven(const PelkoProtocol::GiveHelpRsp& help, bool isDone);
-    void OnHelpBought(const PelkoProtocol::BuyHelpRsp& bought);
-    bool retryHelp(const PelkoProtocol::Help_Response& answer);
-    void OnCollectLoveResponse(const PelkoProtocol::CollectLove_Response& answer);
-    void OnHeartOfFriend(const PelkoProtocol::CollectLoveActiveRsp& heart);
-    bool retryHeart(const PelkoProtocol::CollectLove_Response& answer);
-    void OnNPCOperateResponse(const PelkoProtocol::NPCOperate_Response& answer);
+    // The steps are shown one after the other, as the taps were.
     void OnBatchOpResponse(const PelkoProtocol::BatchOp_Response& answer);
-    void OnBatchBuildingOpResponse(const PelkoProtocol::BatchBuildingOp_Response& answer);
 
+    int helpRetries = 0, heartRetries = 0;  // since something of the kind was answered
+
+private:
     void sendFarmBatch(const std::vector<BatchOpData>& entries);
     void sendProductionBatch(const std::vector<BatchOpData>& entries);
 
-    // The answers to a batch are shown one after the other, as the taps were.
     struct Result {
         int code = 0;
         MapItemMgr::Produced produced;
@@ -68,5 +58,4 @@ private:
     std::deque<Result> results_;
     engine::Ref<engine::Object> timerOwner_ = new engine::Object;
     int resultTimer_ = -1;
-    int helpRetries_ = 0, heartRetries_ = 0;
 };

@@ -42,8 +42,6 @@ namespace {
 constexpr size_t buildingsAStep = 40;
 
 // A building's main class in its table.
-enum Kind { MANSION = 1, PRODUCTION = 2, CROP = 3, LANDSCAPE = 4, FARMLAND = 5, FRUIT_TREE = 6 };
-
 MapItemLayer* itemLayer() {
     return LayerManager::getInstance()->getMapItemLayer();
 }
@@ -57,18 +55,18 @@ Point tileOf(const OneBuildingInfo& building) {
 }
 
 bool countsDown(int kind, int state) {
-    if (kind == FRUIT_TREE) return state == STATE_TREE_GROWING;
-    return kind == PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
+    if (kind == BUILDING_FRUIT_TREE) return state == STATE_TREE_GROWING;
+    return kind == BUILDING_PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
 }
 
 // A field without a crop is empty, whatever it says of itself.
 ProduceState stateOf(int kind, int state, int attachId) {
-    return kind == FARMLAND && attachId <= 0 ? STATE_FIELD_EMPTY : static_cast<ProduceState>(state);
+    return kind == BUILDING_FARMLAND && attachId <= 0 ? STATE_FIELD_EMPTY : static_cast<ProduceState>(state);
 }
 
 // What it grows or makes, and how far it is.
 void applyState(MapItem* item, int kind, int state, int attachId, int leftTime) {
-    if (kind == FARMLAND && attachId > 0) {
+    if (kind == BUILDING_FARMLAND && attachId > 0) {
         static_cast<FarmlandItem*>(item)->setCrop(attachId, leftTime);
     } else if (countsDown(kind, state)) {
         static_cast<ProducingItem*>(item)->setLeftTime(leftTime);
@@ -187,7 +185,7 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     std::map<uint32_t, const OneBuildingInfo*> expected;
     for (const OneBuildingInfo& building : buildings) {
         const tagBuilding_Client* row = rowOf(static_cast<int>(building.dwID));
-        if (row && row->bMainClass != CROP) expected[building.dwSeq] = &building;
+        if (row && row->bMainClass != BUILDING_CROP) expected[building.dwSeq] = &building;
     }
     for (const auto& item : items_) {
         if (!item->getUID()) continue;  // still in hand, neither bought nor out of the bag
@@ -234,8 +232,8 @@ void MapItemMgr::updateInPlace() {
             continue;  // its tiles are free as long as it is in hand
         item->setTileState(image->getTilePos(), image->getTileSize());
         const tagBuilding_Client* row = rowOf(item->getID());
-        const int kind = row ? int{row->bMainClass} : MANSION;
-        if (kind != PRODUCTION && kind != FARMLAND && kind != FRUIT_TREE) continue;
+        const int kind = row ? int{row->bMainClass} : BUILDING_MANSION;
+        if (kind != BUILDING_PRODUCTION && kind != BUILDING_FARMLAND && kind != BUILDING_FRUIT_TREE) continue;
         const auto building = std::ranges::find(buildings_, item->getUID(), &OneBuildingInfo::dwSeq);
         if (building == buildings_.end()) continue;
         const int attachId = static_cast<int>(building->dwAttachID);
@@ -271,23 +269,23 @@ MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, i
     const int kind = row->bMainClass;
     MapItem* item = nullptr;
     switch (kind) {
-        case MANSION:
+        case BUILDING_MANSION:
             item = MainBuildingItem::create(kind);
             break;
-        case PRODUCTION:
+        case BUILDING_PRODUCTION:
             item = ProductBuildingItem::create(kind);
             break;
-        case CROP:
+        case BUILDING_CROP:
             // No item: from now on it is sown where the player taps.
             chosenCrop_ = row->dwID;
             return nullptr;
-        case LANDSCAPE:
+        case BUILDING_LANDSCAPE:
             item = LandscapeItem::create(kind);
             break;
-        case FARMLAND:
+        case BUILDING_FARMLAND:
             item = FarmlandItem::create(kind);
             break;
-        case FRUIT_TREE:
+        case BUILDING_FRUIT_TREE:
             item = FruitTreeItem::create(kind);
             break;
         default:

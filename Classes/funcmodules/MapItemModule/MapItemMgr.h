@@ -27,6 +27,7 @@ struct tagBuilding_Client;
 class MapItemMgr : public IModuleMgr {
 public:
     static MapItemMgr* getInstance();
+    MapItemHandler* getHandler() const { return handler_.get(); }
     MapItemMgr();
     ~MapItemMgr() override;
     bool Init() override;

@@ -1,7 +1,8 @@
 // The town's requests.
 
+#include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
@@ -10,35 +11,12 @@
 #include "data/player/CityData.h"
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
-#include "net/MessageManager.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
 
 namespace {
 
-enum GuideCode {
-    GUIDE_SOW = 500,
-    GUIDE_WATER = 501,
-    GUIDE_HARVEST = 502,
-    GUIDE_SUPPLY = 503,
-    GUIDE_OUTPUT = 504,
-    GUIDE_CREATE = 508,
-    GUIDE_UPGRADE = 510,
-    GUIDE_MOVE = 511,
-};
-
-bool guideAllows(GuideCode code, int id1, int id2 = 0, int id3 = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(code, id1, id2, id3);
-}
-
-template <class Request, class Fill>
-void ask(int command, Fill&& fill) {
-    GamePlay::MessageManager::GetInstance()->Ask<Request>([&](Request& request) {
-        request.bCommand = static_cast<uint8_t>(command);
-        fill(request);
-    });
-}
 template <class Fill>
 void askBuilding(BUILDING_CMD command, Fill&& fill) {
     ask<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
@@ -61,7 +39,7 @@ int indexOf(Point tile) {
 // --- Buildings.
 
 void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction, int from, int bagSeq) {
-    if (!guideAllows(GUIDE_CREATE, buildingId, indexOf(tile), direction)) return;
+    if (!guideAllows(GUIDE_ASK_CREATE, buildingId, indexOf(tile), direction)) return;
     askBuilding(BUILDING_CREATE, [&](BuildingRequestCmd& param) {
         param.stCreateReq.bOpFrom = static_cast<uint8_t>(from);
         param.stCreateReq.dwBuildingID = static_cast<uint32_t>(buildingId);
@@ -71,7 +49,7 @@ void MapItemHandler::SendCreateRequest(int buildingId, Point tile, int direction
 }
 
 void MapItemHandler::SendMoveRequest(uint32_t uid, Point tile, int direction) {
-    if (!guideAllows(GUIDE_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
+    if (!guideAllows(GUIDE_ASK_MOVE, static_cast<int>(uid), indexOf(tile), direction)) return;
     askBuilding(BUILDING_MOVE, [&](BuildingRequestCmd& param) {
         param.stMoveReq.dwBuildingSeq = uid;
         param.stMoveReq.stBuildingPos = position(tile, direction);
@@ -86,7 +64,7 @@ void MapItemHandler::SendDeleteRequest(uint32_t uid, int from) {
 }
 
 void MapItemHandler::SendBuildingUpgradeRequest(uint32_t uid, int payment) {
-    if (!guideAllows(GUIDE_UPGRADE, static_cast<int>(uid), payment)) return;
+    if (!guideAllows(GUIDE_ASK_UPGRADE, static_cast<int>(uid), payment)) return;
     askBuilding(BUILDING_UPGRADE, [&](BuildingRequestCmd& param) {
         param.stUpgradeReq.dwBuildingSeq = uid;
         param.stUpgradeReq.bConsumeItemID = static_cast<uint8_t>(payment);
@@ -124,7 +102,7 @@ void MapItemHandler::SendBuildingProduceRequest(uint32_t uid, int command, int v
             break;
         case PRODUCE_SUPPLY:
         case PRODUCE_OUTPUT:
-            if (guideAllows(command == PRODUCE_SUPPLY ? GUIDE_SUPPLY : GUIDE_OUTPUT, id)) {
+            if (guideAllows(command == PRODUCE_SUPPLY ? GUIDE_ASK_SUPPLY : GUIDE_ASK_OUTPUT, id)) {
                 production_->add({id, command, value});
             }
             break;
@@ -143,7 +121,7 @@ void MapItemHandler::SendFarmlandProduceRequest(uint32_t uid, int command, int c
         engine::log("Error Cmd SendFarmlandProduceRequest: %d, %d", id, command);
         return;
     }
-    const auto code = static_cast<GuideCode>(GUIDE_SOW + command - PRODUCE_SEED);
+    const auto code = static_cast<GuideCode>(GUIDE_ASK_SOW + command - PRODUCE_SEED);
     if (guideAllows(code, cropId, id)) farm_->add({id, command, cropId});
 }
 
@@ -184,7 +162,7 @@ void MapItemHandler::SendBatchBuildingOpRequest(int command, const std::vector<u
 }
 
 void MapItemHandler::SendBatchHarvestRequest() {
-    ask<BatchHarvestReq>(1, [](BatchHarvestReq&) {});
+    ask<BatchHarvestReq>(1);
 }
 
 void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {

@@ -8,7 +8,7 @@
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -19,7 +19,7 @@
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "data/tables/Buildings.records.h"
+#include "data/tables/BuildingConfigData.h"
 #include "engine/core/Log.h"
 
 using namespace PelkoProtocol;
@@ -27,7 +27,6 @@ using engine::Point;
 
 namespace {
 
-constexpr int guideTakesInHand = 20, guideAny = 0;
 constexpr int vipWatersAll = 10;
 constexpr float faded = 120;               // where it may not stay
 constexpr int fromShop = 1, fromBag = 2;   // where a new building comes from
@@ -45,9 +44,6 @@ MapItemLayer* itemLayer() {
 }
 MapItemMgr* items() {
     return MapItemMgr::getInstance();
-}
-bool guideAllows(int action, int id = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(action, id, 0, 0);
 }
 void tell(ItemText text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
@@ -95,9 +91,8 @@ bool isDry(MapItem* item) {
     return item->getStatus() == STATE_FIELD_DRY || item->getStatus() == STATE_TREE_DRY;
 }
 bool isPlant(MapItem* item) {
-    constexpr int crop = 3, fruitTree = 6;
     const tagBuilding_Client* row = item->getConfig();  // a sown field's is its crop's
-    return row && (row->bMainClass == crop || row->bMainClass == fruitTree);
+    return row && (row->bMainClass == BUILDING_CROP || row->bMainClass == BUILDING_FRUIT_TREE);
 }
 
 }  // namespace
@@ -126,7 +121,7 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
     engine::log("get LongPressEvent!!!!");
     LayerItem* image = imageIn(payload);
     MapItem* item = buildingOf(image);
-    if (!item || status() == OPERATION_CHANGE_BACKGROUND || !guideAllows(guideTakesInHand, item->getID())) return;
+    if (!item || status() == OPERATION_CHANGE_BACKGROUND || !guideAllows(GUIDE_LONG_PRESS, item->getID())) return;
     LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
     item->clearTileState(image->getTilePos(), image->getTileSize());
@@ -270,7 +265,7 @@ void MapItemTouch::confirm(MapItem* item) {
 }
 
 bool MapItemTouch::cancel(MapItem* item) {
-    if (!guideAllows(guideAny)) return false;
+    if (!guideAllows()) return false;
     LayerManager* layers = LayerManager::getInstance();
     int way = status();
     if (way == OPERATION_EDIT_MANY) way = layers->getLastOperationStatus();
@@ -327,7 +322,8 @@ void MapItemTouch::recycle(MapItem* item) {
 }
 
 void MapItemTouch::processRecycle(MapItem* item) {
-    constexpr int kinds[] = {2, 4, 5, 6, 8};
+    constexpr int kinds[] = {BUILDING_PRODUCTION, BUILDING_LANDSCAPE, BUILDING_FARMLAND, BUILDING_FRUIT_TREE,
+                             BUILDING_MIRACLE};
     const tagBuilding_Client* row = item->building();
     if (row && std::ranges::find(kinds, row->bMainClass) != std::end(kinds)) recycle(item);
 }

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
@@ -19,11 +19,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-enum HelpKind { HELP_PRODUCTION = 1, HELP_PARKING = 2 };
-
-}  // namespace
+namespace {}  // namespace
 
 // --- Visits.
 
@@ -37,7 +33,7 @@ bool MapItemMgr::helpIsActive() {
     FriendsMgr* friends = FriendsMgr::GetInstance();
     const bool asFriend = !dataManager()->getUserData()->isAllHelpTimesOut() && canOperateInVisitor() &&
                           !friends->hasHelpedByUid(visitedUid_);
-    return asFriend || HelpMgr::getInstance()->canHelpByUid(HELP_PRODUCTION, visitedUid_);
+    return asFriend || HelpMgr::getInstance()->canHelpByUid(ENROLL_PRODUCE, visitedUid_);
 }
 
 void MapItemMgr::updateItemHelpStatus() {
@@ -52,30 +48,30 @@ bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
     HelpMgr* help = HelpMgr::getInstance();
     const UserData* user = dataManager()->getUserData();
     if (help->hasFreeHelpTimeByType(kind, visitedUid_)) return true;
-    const bool timesOut = kind == HELP_PRODUCTION ? user->isAllHelpTimesOut() : user->isAllParkTimesOut();
-    if ((kind != HELP_PRODUCTION && kind != HELP_PARKING) || timesOut) return false;
+    const bool timesOut = kind == ENROLL_PRODUCE ? user->isAllHelpTimesOut() : user->isAllParkTimesOut();
+    if ((kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) || timesOut) return false;
     if (!canOperateInVisitor()) return help->canHelpByUid(kind, visitedUid_);
-    return kind == HELP_PARKING || !FriendsMgr::GetInstance()->hasHelpedByUid(visitedUid_);
+    return kind == ENROLL_PARKING || !FriendsMgr::GetInstance()->hasHelpedByUid(visitedUid_);
 }
 
 void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
     constexpr int askProduction = 383, askParking = 384;
-    if (kind != HELP_PRODUCTION && kind != HELP_PARKING) return;
+    if (kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) return;
     const auto answer = [this, kind, uid](int result, engine::Object*) {
         if (result != MESSAGE_BOX_OK) return;
-        if (kind == HELP_PARKING) {
+        if (kind == ENROLL_PARKING) {
             ParkingMgr::getInstance()->showCarSelectDialog(true, 0, static_cast<int>(uid));
         } else if (auto* building = dynamic_cast<ProductBuildingItem*>(getMapItemBySeqId(uid))) {
             showItemHelpDialog(uid, building->getConfig(), UserData::g_UserId, building->getStatusLeftTime());
         }
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(kind == HELP_PRODUCTION ? askProduction : askParking), {answer});
+        gameText(kind == ENROLL_PRODUCE ? askProduction : askParking), {answer});
 }
 
 void MapItemMgr::showSeekHelpTopTip(bool show) {
     if (!show || !isVisitorScene() || canOperateInVisitor()) return;
-    if (!HelpMgr::getInstance()->canHelpByUid(HELP_PRODUCTION, visitedUid_)) return;
+    if (!HelpMgr::getInstance()->canHelpByUid(ENROLL_PRODUCE, visitedUid_)) return;
     for (auto& item : items_) {
         item->showTopTips(item->getStatus() == STATE_PRODUCING && item->getSubStatus() == HELP_NONE);
     }
@@ -163,7 +159,7 @@ void MapItemMgr::RemoveEffectById(int id) {
 // --- Who walks there.
 
 void MapItemMgr::createPeople(int heartCount) {
-    if (GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) || !getRandomRoad()) return;
+    if (!guideAllows() || !getRandomRoad()) return;
     PeopleMgr* people = PeopleMgr::getInstance();
     int visible = 0;
     for (const NPCInfo& npc : dataManager()->getUserData()->getListNPCInfo()) {

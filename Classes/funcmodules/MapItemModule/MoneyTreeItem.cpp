@@ -2,7 +2,7 @@
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MoneyTreeItemImage.h"
@@ -30,7 +30,7 @@ void MoneyTreeItem::initController(int viewType) {
 void MoneyTreeItem::onClick() {
     if (LayerManager::getInstance()->getOperationStatus() != OPERATION_GUILD || !getConfig()) return;
     GuideMgr* guide = GuideMgr::GetInstance();
-    if (guide->CheckGuideAction(0, 0, 0, 0) || getIsOpAniPlaying() || isClicked()) return;
+    if (!guideAllows() || getIsOpAniPlaying() || isClicked()) return;
     if (GuildItemMgr::GetInstance()->CanGetHongBao()) {
         GuildMgr::GetInstance()->SendHongbaoRecv();
     } else {

@@ -4,7 +4,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/ProductBuildItemImage.h"
@@ -19,7 +19,6 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int tutorialBakery = 530002, tutorialSeconds = 3;
-constexpr int productionHelp = 1;  // of the kinds of help
 
 }  // namespace
 
@@ -49,7 +48,7 @@ ProductBuildItemImage* ProductBuildingItem::getItemImage() const {
 // --- What it does.
 
 int ProductBuildingItem::productionTime() {
-    const bool tutorial = GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) != 0;
+    const bool tutorial = !guideAllows();
     return tutorial && id_ == tutorialBakery ? tutorialSeconds : growthTime();
 }
 
@@ -129,7 +128,7 @@ bool ProductBuildingItem::_checkAndSendProductCost() {
 void ProductBuildingItem::onClick() {
     if (!getItemImage() || LayerManager::getInstance()->getOperationStatus() != OPERATION_NORMAL) return;
     if (getIsOpAniPlaying() || isClicked() || !getConfig()) return;
-    if (GuideMgr::GetInstance()->CheckGuideAction(8, id_, getTileIndex(), 0)) return;
+    if (!guideAllows(GUIDE_PRODUCTION, id_, getTileIndex())) return;
 
     const bool offered = help_ == HELP_OFFERED && helpActive_;
     if (status_ == STATE_BUILDING) {
@@ -191,10 +190,10 @@ void ProductBuildingItem::onVisitorClick() {
     if (!row) return;
     MapItemMgr* map = MapItemMgr::getInstance();
     if (help_ == HELP_NONE) {
-        const bool mayOperate = map->canOperateInVisitorByHelp(productionHelp);
+        const bool mayOperate = map->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PRODUCE);
         if (!mayOperate || status_ != STATE_PRODUCING || !row->bCanHelp) return;
-        if (HelpMgr::getInstance()->needShowAlert(productionHelp)) {
-            map->showHelpAlert(productionHelp, uid_);
+        if (HelpMgr::getInstance()->needShowAlert(PelkoProtocol::ENROLL_PRODUCE)) {
+            map->showHelpAlert(PelkoProtocol::ENROLL_PRODUCE, uid_);
         } else {
             map->showItemHelpDialog(uid_, row, UserData::g_UserId, GetLeftTime());
         }

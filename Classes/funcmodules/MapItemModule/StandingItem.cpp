@@ -1,12 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/StandingItem.h"
 
 #include "Classes/framework/LayerManager.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 
 bool StandingItem::tapCounts() {
-    return !GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0) &&
-           LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL && getItemImage();
+    return guideAllows() && LayerManager::getInstance()->getOperationStatus() == OPERATION_NORMAL &&
+           getItemImage();
 }
 
 void StandingItem::onClick() {

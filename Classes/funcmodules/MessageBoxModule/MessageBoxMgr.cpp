@@ -16,12 +16,6 @@ namespace {
 
 constexpr size_t longestError = 199;
 
-template <class T>
-T* madeOnce(engine::Ref<T>& box) {
-    if (!box) box = new T;
-    return box;
-}
-
 }  // namespace
 
 MessageBoxMgr* MessageBoxMgr::GetInstance() {

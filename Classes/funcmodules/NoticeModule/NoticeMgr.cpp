@@ -6,7 +6,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/NoticeModule/NoticeUI.h"
 #include "data/Texts.h"
 #include "engine/core/Log.h"
@@ -45,7 +45,7 @@ void NoticeMgr::onFirstLogin() {
 }
 
 void NoticeMgr::FetchNotice(engine::Object*) {
-    if (!gameParameter(parameterOn) || GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0)) return;
+    if (!gameParameter(parameterOn) || !guideAllows()) return;
     for (NoticeInfo& notice : GetNoticeData(1, "13")) {
         engine::log("notice id : %s", notice.id.c_str());
         const bool waits = std::ranges::count(queue_, notice.id, &NoticeInfo::id);

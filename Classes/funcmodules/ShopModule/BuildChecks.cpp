@@ -22,10 +22,10 @@ ShopMgr::BuildLimit ShopMgr::getBuildLimit(const tagBuilding_Client* building) {
 }
 
 bool ShopMgr::canBuildByGreen(const tagBuilding_Client* building) {
-    constexpr int production = 2;
     int change = building->iGreen;
-    if (building->bMainClass == production) {
-        const int count = DataManager::getInstance()->getCityData()->getBuildingCountByMainClass(production);
+    if (building->bMainClass == BUILDING_PRODUCTION) {
+        const int count =
+            DataManager::getInstance()->getCityData()->getBuildingCountByMainClass(BUILDING_PRODUCTION);
         change -= config<GreenConfigData>().GetExtraGreen(count);
     }
     return change >= 0 || DataManager::getInstance()->getUserData()->getGreenPoint() + change >= 0;

@@ -9,6 +9,9 @@ class StageItemMgr : public engine::Object {
 public:
     static StageItemMgr* getInstance();
 
+    void SendSetDancingPasswordRequest(int password);
+    void SendDanceRequest(uint64_t owner, int password);  // to dance on that player's stage
+    void ShowStagePasswordDialog(bool setMode, int password, uint64_t owner);
     void ShowChangeAvatarSucessfulDialog(const FashionData& outfit, bool show);
     void CloseAllDialogs();
 

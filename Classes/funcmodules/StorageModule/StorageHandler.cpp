@@ -1,25 +1,36 @@
 #include "Classes/funcmodules/StorageModule/StorageHandler.h"
 
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "engine/core/Log.h"
-#include "net/MessageManager.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int guideSellsGoods = 507;
-
-template <class Fill>
-void ask(STORAGE_CMD command, Fill&& fill) {
-    GamePlay::MessageManager::GetInstance()->Ask<Storage_Request>([&](Storage_Request& request) {
-        request.bCommand = command;
-        fill(request.stRequestParam);
-    });
+StorageMgr* storage() {
+    return StorageMgr::GetInstance();
 }
+
+const Answers<Storage_Response> answers{{
+    {STORAGE_FETCH, [](auto& answer) { storage()->fetched(answer.stResponseParam.stStorageList); }},
+    {STORAGE_UPGRADE, [](auto& answer) { storage()->upgraded(answer.stResponseParam.bLevel); }},
+    // Gold and counts come with notices of their own.
+    {STORAGE_SELL},
+    {STORAGE_SELL_ALL},
+    {STORAGE_OPEN_GIFT,
+     [](const Storage_Response& answer, const Asked& asked) {
+         const auto& gifts = asked.request<Storage_Request>().stRequestParam.stOpenGiftRequest;
+         storage()->fetchOpenGiftRsp(answer.stResponseParam.stItemList, gifts.wGiftNum);
+     }},
+}};
+
+const Answers<Storage_Notify> notices{.rows = {{0,
+                                                [](auto& notice) {
+                                                    const ItemList& list = notice.stStorageList.stItemList;
+                                                    storage()->updateStorage(list.wNumber, list.astItem);
+                                                }}},
+                                      .isWaitedFor = false};
 
 }  // namespace
 
@@ -27,74 +38,26 @@ StorageHandler::StorageHandler() {
     messageIds = {Storage_Response::messageId, Storage_Notify::messageId};
 }
 
+void StorageHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg) || notices.take(msg);
+}
+
 void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
-    engine::log("SendStorageRequest %d", command);
-    ask(command, [](StorageRequestParam&) {});
+    ask<Storage_Request>(command);
 }
 
 void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {
-    if (!items.empty() && GuideMgr::GetInstance()->CheckGuideAction(guideSellsGoods, items[0].iItemID, 0, 0))
-        return;
-    ask(STORAGE_SELL, [&items](StorageRequestParam& param) {
-        ItemList& list = param.stGoodsSaleToShopRequest.stItemList;
+    if (!items.empty() && !guideAllows(GUIDE_ASK_SELL, 0, 0, items[0].iItemID)) return;
+    askAndWait<Storage_Request>(STORAGE_SELL, [&items](Storage_Request& request) {
+        ItemList& list = request.stRequestParam.stGoodsSaleToShopRequest.stItemList;
         list.wNumber = static_cast<uint16_t>(std::min(items.size(), std::size(list.astItem)));
         std::copy_n(items.begin(), list.wNumber, list.astItem);
     });
-    ProgressManager::GetInstance()->ShowProgress();
 }
 
 void StorageHandler::sendOpenGiftReq(int count, int giftId) {
-    ask(STORAGE_OPEN_GIFT, [=](StorageRequestParam& param) {
-        param.stOpenGiftRequest.iGiftID = giftId;
-        param.stOpenGiftRequest.wGiftNum = static_cast<uint16_t>(count);
+    askAndWait<Storage_Request>(STORAGE_OPEN_GIFT, [=](Storage_Request& request) {
+        request.stRequestParam.stOpenGiftRequest.iGiftID = giftId;
+        request.stRequestParam.stOpenGiftRequest.wGiftNum = static_cast<uint16_t>(count);
     });
-    ProgressManager::GetInstance()->ShowProgress();
-}
-
-void StorageHandler::HanderMessage(const CSMSG* msg) {
-    if (!msg) {
-        engine::log("Msg is NULL.\n");
-    } else if (msg->stHead.wMsgID == Storage_Response::messageId) {
-        OnResponse(msg->body<Storage_Response>());
-    } else {
-        OnUpdate(msg->body<Storage_Notify>());
-    }
-}
-
-void StorageHandler::OnResponse(const Storage_Response& answer) {
-    ProgressManager::GetInstance()->HideProgress();
-    if (answer.wResult) {
-        MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(Storage_Response::messageId, answer.wResult);
-        return;
-    }
-    StorageMgr* storage = StorageMgr::GetInstance();
-    const StorageResponseParam& param = answer.stResponseParam;
-    switch (answer.bCommand) {
-        case STORAGE_FETCH:
-            storage->fetched(param.stStorageList);
-            break;
-        case STORAGE_UPGRADE:
-            storage->upgraded(param.bLevel);
-            break;
-        case STORAGE_SELL:
-            // Gold and counts come with notices of their own.
-            engine::log("storageSale:%d", param.iSaleTotalGold);
-            break;
-        case STORAGE_SELL_ALL:
-            break;
-        case STORAGE_OPEN_GIFT:
-            storage->fetchOpenGiftRsp(param.stItemList);
-            break;
-        default:
-            engine::log("Error response command: %d.\n", answer.bCommand);
-    }
-}
-
-void StorageHandler::OnUpdate(const Storage_Notify& notice) {
-    if (notice.wResult) {
-        MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(Storage_Notify::messageId, notice.wResult);
-        return;
-    }
-    const ItemList& list = notice.stStorageList.stItemList;
-    StorageMgr::GetInstance()->updateStorage(list.wNumber, list.astItem);
 }

@@ -14,8 +14,4 @@ public:
     void SendStorageRequest(PelkoProtocol::STORAGE_CMD command);
     void SendGoodsSaleRequest(const std::vector<PelkoProtocol::Item>& items);
     void sendOpenGiftReq(int count, int giftId);
-
-private:
-    void OnResponse(const PelkoProtocol::Storage_Response& answer);
-    void OnUpdate(const PelkoProtocol::Storage_Notify& notice);
 };

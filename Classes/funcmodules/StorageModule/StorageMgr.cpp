@@ -21,12 +21,6 @@ const tagMaterial_Client* material(int itemId) {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
 }
 
-template <class Dialog>
-Dialog* madeOnce(engine::Ref<Dialog>& dialog) {
-    if (!dialog) dialog = new Dialog;
-    return dialog;
-}
-
 }  // namespace
 
 StorageMgr* StorageMgr::GetInstance() {
@@ -126,10 +120,10 @@ void StorageMgr::upgraded(int level) {
     EventDispacher::getInstance()->dispatchEvent("storageUpgradeDialog");
 }
 
-void StorageMgr::fetchOpenGiftRsp(const ItemList& gifts) {
+void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
     if (dialog_ && dialog_->isShowing()) dialog_->show(false);
-    LotteryMgr::GetInstance()->showPrizes({gifts.astItem, gifts.astItem + gifts.wNumber},
-                                          gameText(373, {giftsAsked_}));
+    LotteryMgr::GetInstance()->showPrizes({items.astItem, items.astItem + items.wNumber},
+                                          gameText(373, {giftsOpened}));
 }
 
 // --- Requests.
@@ -151,7 +145,6 @@ void StorageMgr::SendOneKeySell() {
 }
 
 void StorageMgr::sendOpenGiftReq(int count, int giftId) {
-    giftsAsked_ = count;
     handler_->sendOpenGiftReq(count, giftId);
 }
 

@@ -57,7 +57,7 @@ public:
     void UpDataStorageExpand(int level) { goods_.setLevel(level); }
     void fetched(const PelkoProtocol::StorageList& storage);
     void upgraded(int level);
-    void fetchOpenGiftRsp(const PelkoProtocol::ItemList& gifts);
+    void fetchOpenGiftRsp(const PelkoProtocol::ItemList& items, int giftsOpened);
 
     // --- Requests.
     void sendStorageReq(engine::Object* = nullptr);
@@ -81,7 +81,6 @@ public:
 private:
     StorageGoods goods_;
     bool hasData_ = false;
-    int giftsAsked_ = 0;
     std::unique_ptr<StorageHandler> handler_;
 
     engine::Ref<StorageDialog> dialog_;

@@ -161,6 +161,11 @@ void HeadMgr::unRegistVipBox(HeadIcon* icon) {
     vipBoxes_.remove(icon);
 }
 
+void HeadMgr::stopWaiting(engine::Node* widget) {
+    players_.remove(widget);
+    friends_.remove(widget);
+}
+
 // --- Texts, frames and badges.
 
 void HeadMgr::setPlayerName(uint64_t uid, engine::TextLabel* label, bool skipFetch, bool shorten, int width) {

@@ -35,6 +35,7 @@ public:
     void fetchPicture(HeadIcon* icon, std::string_view fileName, std::string_view address);
     void unRegistHeadIcon(HeadIcon* icon);  // no player's picture any more
     void unRegistVipBox(HeadIcon* icon);
+    void stopWaiting(engine::Node* widget);  // for anybody's name, level or badge
 
     // With `shorten` a name wider than `width` is cut; 0 means 14.
     void setPlayerName(uint64_t uid, engine::TextLabel* label, bool skipFetch = false, bool shorten = false,

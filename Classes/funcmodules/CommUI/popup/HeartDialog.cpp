@@ -2,8 +2,7 @@
 
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -24,12 +23,7 @@ const LayoutBinding HeartDialog::layout{
 
 void HeartDialog::_beforeShow() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    if (avatarHolder) {
-        HeadIcon* head = HeadIcon::create();
-        head->setHolder(avatarHolder);
-        head->setIcon(owner, false);
-    }
-    HeadMgr::getInstance()->setPlayerName(owner, name);
+    PlayerFace().show(owner, {.head = avatarHolder, .name = name});
     if (tfNumber) tfNumber->setText("+1");
     const bool canShare = gameParameter(parameterShare) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner);
     if (share) share->setVisible(canShare);

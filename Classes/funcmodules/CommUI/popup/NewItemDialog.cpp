@@ -5,7 +5,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -32,10 +32,6 @@ constexpr ClassText classTexts[] = {
     {ITEM_MEDAL, 378, true},       {ITEM_MALL_GOODS, 435, true}, {ITEM_PLANE, 530, false},
     {ITEM_PLANE_PART, 530, false},
 };
-
-bool tutorialTakesShare() {
-    return GuideMgr::GetInstance()->CheckGuideAction(0, 0, 0, 0);
-}
 
 }  // namespace
 
@@ -70,7 +66,7 @@ void NewItemDialog::_initUI() {
 
 void NewItemDialog::_beforeShow() {
     const PLATFORM_ID platform = DataManager::getInstance()->platform;
-    if (share) share->setVisible(gameParameter(parameterShare) == 1 && !tutorialTakesShare());
+    if (share) share->setVisible(gameParameter(parameterShare) == 1 && guideAllows());
     if (btnShareVandry) btnShareVandry->setVisible(platform == PLATFORM_LUMO);
     if (btnShareCorvey) btnShareCorvey->setVisible(platform == PLATFORM_SOREL);
     if (page_) {
@@ -104,7 +100,7 @@ std::string NewItemDialog::infoText() const {
 }
 
 void NewItemDialog::pressShare() {
-    if (tutorialTakesShare()) return;
+    if (!guideAllows()) return;
     ShareMgr* sharing = ShareMgr::GetInstance();
     sharing->ShareToFriendCircle(feedNewItem, sharing->DrawScreen(), PelkoUtil::getNameByItemID(itemId_));
     show(false);

@@ -1,54 +1,42 @@
 #pragma once
 
+#include <functional>
 #include <optional>
+#include <string>
 
 #include "Classes/funcmodules/CommUI/quantity/QuantityDialog.h"
-#include "protocol/Items.records.h"
 
-// What the chosen number is for. It decides what the dialog tells and what its button does.
-enum NumberSelectPurpose {
-    SELECT_CAR_PARTS = 1,       // for a car's experience
-    SELECT_SHIP_PARTS = 2,      // for a ship's
-    SELECT_GUILD_MATERIAL = 3,  // for a guild task
-    SELECT_SHOP_PURCHASE = 4,
-    SELECT_GUILD_REWARD_TASK = 5,  // extra: the task
-    SELECT_PLANE_PARTS = 6,        // for a plane's experience
-    SELECT_BUILDINGS = 7,          // from the bag, to compose another one
-    SELECT_TOUR_GOODS = 8,         // extra: the flight. The window stays open
+// What the player chooses from, and what happens with his number. What isn't set stays as the layout has it; a
+// title that is set to nothing hides its number, too.
+struct QuantityChoice {
+    int itemId = 0;
+    int count = 0;  // there are so many
+    int step = 1;   // of the slider, in items
+    std::string name;
+    std::optional<int> value;  // of one
+    std::optional<int> stock;  // told instead of the count
+    std::optional<std::string> stockTitle, valueTitle, totalTitle;
+    std::function<void(int number)> take;  // without it, the button does nothing
+    bool staysOpen = false;
 };
 
-// Each module keeps one of its own:
-//     dialog->purpose = SELECT_GUILD_REWARD_TASK;
-//     dialog->setData({itemId, count}, taskId);
-//     dialog->show(true);
+// Asks how many:
+//     NumberSelectDialog::choose({.itemId = seeds, .count = 20, .name = "Wheat", .take = [](int number) { ... }});
 class NumberSelectDialog : public QuantityDialog {
 public:
+    static NumberSelectDialog* GetInstance();  // one for all modules
+    static void choose(QuantityChoice choice);
     DialogType GetDialogType() override { return DialogType::NumberSelectDialog; }
 
-    NumberSelectPurpose purpose{};
-    uint32_t step = 1;  // how many items a step of the slider is
-
-    void setData(const PelkoProtocol::AcceInfo& item, int extra);
     engine::Point getConfirmBtnPos();  // where the tutorial points; 0 when there is nothing to press
 
 protected:
     void _beforeShow() override;
-    void _beforeClose() override;
     void _updateSalePrice() override;
     void _onPressSale(engine::Node* sender, unsigned event) override;
 
 private:
-    struct Goods {
-        std::string name;
-        std::optional<int> value;  // of one
-    };
-    std::optional<Goods> goods() const;  // nothing when the tables don't know the item
-    int itemId() const { return static_cast<int>(item_.dwAcceID); }
     int chosen() const;
-    void showTitles();
-    void buy(int number);
-    void load(int number);
 
-    PelkoProtocol::AcceInfo item_;
-    int extra_ = 0;
+    QuantityChoice choice_;
 };

@@ -4,7 +4,8 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -12,8 +13,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
@@ -29,14 +28,12 @@ using UIUtil::SetVisible;
 namespace {
 
 constexpr int updateInterval = 200;  // ms
-constexpr int productionHelp = 1;    // of the kinds of help
 constexpr int tutorialSeconds = 30;
 constexpr size_t longestQuestion = 99;
 constexpr float largestScale = 1.7f;  // of a picture that was drawn for the map
 
 enum { PARAMETER_HELP_LEVEL = 29, PARAMETER_ASK_OPEN = 46, PARAMETER_SUPPLY_LEVEL = 68 };
-enum { TEXT_FINISH = 13, TEXT_NO_DIAMONDS = 30, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
-enum { GUIDE_ANY = 0, GUIDE_FINISH = 9, GUIDE_FINISH_PRODUCTION = 505 };
+enum { TEXT_FINISH = 13, TEXT_NO_GOLD = 81, TEXT_MORE_HELP = 340 };
 
 // What the server is asked to finish, by the state that ends.
 int accelerateCommand(ProduceState state) {
@@ -52,10 +49,6 @@ int accelerateCommand(ProduceState state) {
         default:
             return 0;
     }
-}
-
-int guide(int action, uint32_t id = 0) {
-    return GuideMgr::GetInstance()->CheckGuideAction(action, static_cast<int>(id), 0, 0);
 }
 
 UserData* player() {
@@ -81,21 +74,14 @@ void setText(engine::Label* label, std::string_view text) {
 bool canHelp() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     return player()->getProduceLeftTimes() > 0 ||
-           HelpMgr::getInstance()->hasFreeHelpTimeByType(productionHelp, owner);
+           HelpMgr::getInstance()->hasFreeHelpTimeByType(PelkoProtocol::ENROLL_PRODUCE, owner);
 }
 
 // The building's id stays with the question, since the dialog closes before the answer.
 void askForMoreHelp(uint32_t itemId) {
     const int price = player()->getHelpTimesCost();
-    const auto buy = [itemId, price](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
-        if (player()->getDiamond() < price) {
-            tell(TEXT_NO_DIAMONDS);
-        } else {
-            MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId);
-        }
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(TEXT_MORE_HELP, {price}), {buy});
+    askThenPay(gameText(TEXT_MORE_HELP, {price}), {BASEINFO_TYPE_DIAMOND, price},
+               [itemId] { MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId); });
 }
 
 }  // namespace
@@ -211,17 +197,11 @@ void MapItemDialog::showHelp() {
     SetVisible(helpInfo, atWork && isOpen && (helper_ || canAsk));
     SetVisible(stateHelp, helper_);
     SetVisible(stateAsk, !helper_);
-    if (head_) head_->removeFromParent();
-    head_ = nullptr;
     if (helper_ && atWork) showHelper();
 }
 
 void MapItemDialog::showHelper() {
-    head_ = HeadIcon::create();
-    head_->setHolder(avatarHolder);
-    head_->setIcon(helper_);
-    HeadMgr::getInstance()->setPlayerLevel(helper_, tfLevel);
-    HeadMgr::getInstance()->setPlayerVipLevel(helper_, head_, vipShellHolder, VIP_BOX_MIDDLE);
+    face_.show(helper_, {.head = avatarHolder, .vipFrame = vipShellHolder, .level = tfLevel});
 }
 
 void MapItemDialog::showMaterials() {
@@ -287,7 +267,7 @@ void MapItemDialog::showTime() {
     if (secondsLeft_ <= 0) return;
     if (btnAcc) btnAcc->setEnabled(true);
     // The tutorial explains a time that stands still.
-    if (guide(GUIDE_ANY)) {
+    if (!guideAllows()) {
         secondsLeft_ = tutorialSeconds;
     } else {
         timer_ = TimerManager::getInstance()->registerTimer(updateInterval, this, &MapItemDialog::_onUpdateTimer,
@@ -319,23 +299,19 @@ void MapItemDialog::stopTimer() {
 // --- What the buttons do.
 
 void MapItemDialog::_onQuickFinish() {
-    if (secondsLeft_ <= 0 || guide(GUIDE_FINISH)) return;
-    const int price = finishPrice();
-    if (!price) return;
+    if (secondsLeft_ <= 0 || !guideAllows(GUIDE_FINISH)) return;
+    const int diamonds = finishPrice();
+    if (!diamonds) return;
     const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;  // which is free
-    if (!isLesson && player()->getDiamond() < price) {
-        tell(TEXT_NO_DIAMONDS);
-        return;
-    }
-    const std::string question = gameText(TEXT_FINISH, {price});
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion),
-                                                       {this, &MapItemDialog::callBack});
+    const Price price{BASEINFO_TYPE_DIAMOND, isLesson ? 0 : diamonds};
+    if (!price.canBePaid()) return;
+    const std::string question = gameText(TEXT_FINISH, {diamonds});
+    askThenPay(PelkoUtil::firstBytes(question, longestQuestion), price, [this] { finish(); });
 }
 
-void MapItemDialog::callBack(int result, engine::Object*) {
-    if (result != MESSAGE_BOX_OK) return;
+void MapItemDialog::finish() {
     const int command = accelerateCommand(state_);  // 0 when it has ended while the player thought about it
-    const bool taken = state_ == STATE_PRODUCING && guide(GUIDE_FINISH_PRODUCTION, itemId_);
+    const bool taken = state_ == STATE_PRODUCING && !guideAllows(GUIDE_ASK_FINISH, static_cast<int>(itemId_));
     if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);
     show(false);
     EventDispacher::getInstance()->dispatchEvent("clickBtnAccelerate");
@@ -363,7 +339,7 @@ void MapItemDialog::_onReplenishment() {
 
 void MapItemDialog::_onAskFriend() {
     constexpr int feedOfHelp = 6;
-    if (!guide(GUIDE_ANY)) ShareMgr::GetInstance()->ShareToOneFriend(feedOfHelp, 0, nullptr, building_.szName);
+    if (guideAllows()) ShareMgr::GetInstance()->ShareToOneFriend(feedOfHelp, 0, nullptr, building_.szName);
 }
 
 void MapItemDialog::_onVisit() {
@@ -392,9 +368,9 @@ void MapItemDialog::_beforeClose() {
 }
 
 void MapItemDialog::onBtnClose(engine::Node* sender) {
-    if (!guide(GUIDE_ANY)) AbstractDialog::onBtnClose(sender);
+    if (guideAllows()) AbstractDialog::onBtnClose(sender);
 }
 
 void MapItemDialog::onClose(engine::Node* sender, unsigned event) {
-    if (!guide(GUIDE_ANY)) AbstractDialog::onClose(sender, event);
+    if (guideAllows()) AbstractDialog::onClose(sender, event);
 }

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/ItemIcon.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 #include "data/tables/Buildings.records.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -48,7 +48,7 @@ private:
 
     // What the buttons do.
     void _onQuickFinish();
-    void callBack(int result, engine::Object*);
+    void finish();
     void _onProduceHelp();
     void _onReplenishment();
     void _onAskFriend();
@@ -77,5 +77,5 @@ private:
 
     ItemIcon product_, materialIcons_[3];
     engine::Weak<engine::ProgressBar> progress_;
-    engine::Ref<HeadIcon> head_;
+    PlayerFace face_;
 };

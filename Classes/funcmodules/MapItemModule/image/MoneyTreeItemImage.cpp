@@ -40,7 +40,8 @@ void MoneyTreeItemImage::showBalloon(bool show) {
     if (!topTip_) topTip_ = TopTip::create();
     topTip_->setPosition({0, mainImageHeight() > 0 ? mainImageHeight() : 100});
     if (show) {
-        topTip_->Show(status_ == STATE_TREE_DRY ? 10 : 11, this, 0, 0, 0, false);
+        topTip_->Show(status_ == STATE_TREE_DRY ? BALLOON_WATER_MONEY_TREE : BALLOON_RED_PACKET, this, 0, 0, 0,
+                      false);
     } else {
         topTip_->Close();
     }

@@ -3,7 +3,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
@@ -19,8 +19,6 @@ using engine::Rect;
 using engine::Sprite;
 
 namespace {
-
-constexpr int productionHelp = 1;  // of the kinds of help
 
 // The first thing among the products that goes into the warehouse.
 int firstProduct(const tagBuilding_Client& building) {
@@ -112,7 +110,7 @@ bool ProductBuildItemImage::isAniShouldShow() {
 
 void ProductBuildItemImage::startTimer() {
     stopTimer();
-    if (!config() || GuideMgr::GetInstance()->CheckGuideAction(509, config()->dwID, 0, 0)) return;
+    if (!config() || !guideAllows(GUIDE_PRODUCTION_TIMER, config()->dwID)) return;
     ProducingItemImage::startTimer();
     engine::log("Production starttime %d", timer_);
     item()->updateLeftTime();
@@ -147,27 +145,29 @@ void ProductBuildItemImage::playOperateAni() {
 ProductBuildItemImage::Tip ProductBuildItemImage::helpTip() {
     const uint64_t friendUid = item()->getVisitorId();
     DataManager* data = DataManager::getInstance();
-    const bool mayHelp = helping_ || HelpMgr::getInstance()->canHelpByUid(productionHelp, data->getCurrentUid());
+    const bool mayHelp =
+        helping_ || HelpMgr::getInstance()->canHelpByUid(PelkoProtocol::ENROLL_PRODUCE, data->getCurrentUid());
     if (mayHelp && config()->bCanHelp && help_ == HELP_NONE && !atHome_) {
-        return data->getUserData()->isAllHelpTimesOut() ? Tip{} : Tip{20};
+        return data->getUserData()->isAllHelpTimesOut() ? Tip{} : Tip{BALLOON_CAN_HELP};
     }
-    if (help_ == HELP_OFFERED) return {21, 0, friendUid};
-    if (help_ == HELP_ACCEPTED && !atHome_) return {22, 0, friendUid};
+    if (help_ == HELP_OFFERED) return {BALLOON_HELP_OFFERED, 0, friendUid};
+    if (help_ == HELP_ACCEPTED && !atHome_) return {BALLOON_HELPED, 0, friendUid};
     return {};
 }
 
 ProductBuildItemImage::Tip ProductBuildItemImage::outputTip() {
     const uint64_t friendUid = item()->getVisitorId();
-    if (friendUid && help_ == HELP_OFFERED) return {3, 0, friendUid};
-    if (friendUid && help_ == HELP_ACCEPTED) return {atHome_ ? 4 : 22, 0, friendUid};
-    return atHome_ ? Tip{2, firstProduct(*config())} : Tip{};
+    if (friendUid && help_ == HELP_OFFERED) return {BALLOON_OUTPUT_HELP_OFFERED, 0, friendUid};
+    if (friendUid && help_ == HELP_ACCEPTED)
+        return {atHome_ ? BALLOON_OUTPUT_HELPED : BALLOON_HELPED, 0, friendUid};
+    return atHome_ ? Tip{BALLOON_OUTPUT, firstProduct(*config())} : Tip{};
 }
 
 ProductBuildItemImage::Tip ProductBuildItemImage::chooseTip() {
     if (!item() || !config()) return {};
     switch (item()->getStatus()) {
         case STATE_WANTS_SUPPLY:
-            return {atHome_ ? 1 : 0};
+            return {atHome_ ? BALLOON_SUPPLY : BALLOON_NONE};
         case STATE_PRODUCING:
             return helpTip();
         case STATE_OUTPUT_READY:
@@ -179,7 +179,7 @@ ProductBuildItemImage::Tip ProductBuildItemImage::chooseTip() {
 
 void ProductBuildItemImage::showTopTips(bool show) {
     const Tip tip = show ? chooseTip() : Tip{};
-    if (tip.style == 0) {
+    if (tip.style == BALLOON_NONE) {
         if (topTip_) topTip_->Close();
         return;
     }

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 #include "engine/core/Format.h"
 
 using engine::Point;
@@ -66,7 +67,7 @@ LockItemTip* LockItemTip::createDancerItemTip() {
 }
 
 LockItemTip* LockItemTip::createPortItemTip(int style) {
-    return create(style == 18 ? takeSeat : style == 16 ? sailProfit : sail);
+    return create(style == BALLOON_SHIP_SEAT ? takeSeat : style == BALLOON_SAIL_PROFIT ? sailProfit : sail);
 }
 
 void LockItemTip::UpdateView(bool locked) {
@@ -82,8 +83,8 @@ const LayoutBinding TourItemTip::layout{
 
 TourItemTip* TourItemTip::create(int style) {
     TourItemTip* tip = make<TourItemTip>(layout, {97, 105});
-    if (tip->spHelp) tip->spHelp->setVisible(style == 35);
-    if (tip->spNotHelp) tip->spNotHelp->setVisible(style == 36);
-    if (tip->spAward) tip->spAward->setVisible(style == 37);
+    if (tip->spHelp) tip->spHelp->setVisible(style == BALLOON_TOUR_CAN_HELP);
+    if (tip->spNotHelp) tip->spNotHelp->setVisible(style == BALLOON_TOUR_HELPED);
+    if (tip->spAward) tip->spAward->setVisible(style == BALLOON_TOUR_REWARD);
     return tip;
 }

@@ -1,9 +1,8 @@
 #include "Classes/funcmodules/MapItemModule/tip/PlayerItemTips.h"
 
 #include "Classes/framework/util/AnimationUtil.h"
-#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
-#include "Classes/middle/headMgr/HeadIcon.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
+#include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
 
 using engine::Node;
 
@@ -19,16 +18,10 @@ const LayoutBinding PlayerItemTip::layout{
 
 void PlayerItemTip::showPlayer(uint64_t uid) {
     if (!uid || !avatarHolder) return;
-    HeadMgr* heads = HeadMgr::getInstance();
-    HeadIcon* head = HeadIcon::create();
-    head->setHolder(avatarHolder);
-    head->setIcon(uid, false);
-    if (tfLevel) heads->setPlayerLevel(uid, tfLevel, false);
-    if (vipShellHolder) heads->setPlayerVipLevel(uid, head, vipShellHolder, VIP_BOX_MIDDLE, false);
-    if (!communityTitleHolder) return;
-    CommunityRankIcon* title = CommunityRankIcon::create();
-    communityTitleHolder->addChild(title);
-    heads->setCommunityRank(uid, title);
+    PlayerFace().show(uid, {.head = avatarHolder,
+                            .vipFrame = vipShellHolder,
+                            .level = tfLevel,
+                            .communityTitle = communityTitleHolder});
 }
 
 const LayoutBinding PlayerIconTip::layout{
@@ -46,25 +39,25 @@ const LayoutBinding PlayerIconTip::layout{
 
 std::pair<Node*, Node*> PlayerIconTip::signs(int count, int kind) {
     switch (kind) {
-        case 6:
+        case BALLOON_PARKED_CAR:
             return {iconParking, nullptr};
-        case 8:
+        case BALLOON_STAGE:
             return {iconStage, nullptr};
-        case 9:
+        case BALLOON_DANCER:
             return {};
-        case 17:
+        case BALLOON_SAIL_PROFIT_OF_FRIEND:
             return {iconSailProfit, nullptr};
-        case 28:
+        case BALLOON_MOORED_SHIP:
             return {iconMooring, nullptr};
-        case 29:
+        case BALLOON_MOORING_PROFIT:
             return {iconMoorProfit, nullptr};
-        case 31:
+        case BALLOON_PLANE_DONE:
             return {iconPlane, nullptr};
-        case 32:
+        case BALLOON_PLANE:
             return {iconPlane, iconPlaneNormal};
-        case 33:
+        case BALLOON_PLANE_FULL:
             return {iconPlane, iconPlaneFull};
-        case 34:
+        case BALLOON_PLANE_LOCKED:
             return {iconPlane, iconPlaneLock};
         default:
             return {count > 0 ? iconHeart : iconToApply, nullptr};
@@ -116,7 +109,7 @@ const LayoutBinding SailPlayerIconAndTextTip::layout{
 
 void SailPlayerIconAndTextTip::UpdateView(int, uint64_t uid, int, int kind) {
     showPlayer(uid);
-    if (sailingGroup) sailingGroup->setVisible(kind == 15);
-    if (profitGroup) profitGroup->setVisible(kind == 17);
-    if (onShipGroup) onShipGroup->setVisible(kind == 19);
+    if (sailingGroup) sailingGroup->setVisible(kind == BALLOON_SAILING);
+    if (profitGroup) profitGroup->setVisible(kind == BALLOON_SAIL_PROFIT_OF_FRIEND);
+    if (onShipGroup) onShipGroup->setVisible(kind == BALLOON_PASSENGER);
 }

@@ -24,58 +24,58 @@ const LayoutBinding takeRedPacket = plain("guild_tree_getRPLayer", "UI/InnerGame
 
 BaseItemTip* _getItemTipByType(int style) {
     switch (style) {
-        case 1:
-        case 2:
+        case BALLOON_SUPPLY:
+        case BALLOON_OUTPUT:
             return ProduceItemTip::create();
-        case 3:
-        case 21:
-        case 22:
+        case BALLOON_OUTPUT_HELP_OFFERED:
+        case BALLOON_HELP_OFFERED:
+        case BALLOON_HELPED:
             return PlayerIconAndTextTip::create();
-        case 4:
-        case 5:
-        case 6:
-        case 8:
-        case 9:
-        case 17:
-        case 28:
-        case 29:
-        case 31:
-        case 32:
-        case 33:
-        case 34:
+        case BALLOON_OUTPUT_HELPED:
+        case BALLOON_FRIEND:
+        case BALLOON_PARKED_CAR:
+        case BALLOON_STAGE:
+        case BALLOON_DANCER:
+        case BALLOON_SAIL_PROFIT_OF_FRIEND:
+        case BALLOON_MOORED_SHIP:
+        case BALLOON_MOORING_PROFIT:
+        case BALLOON_PLANE_DONE:
+        case BALLOON_PLANE:
+        case BALLOON_PLANE_FULL:
+        case BALLOON_PLANE_LOCKED:
             return PlayerIconTip::create();
-        case 7:
+        case BALLOON_STEAL_CAR:
             return BaseItemTip::create(StealParkItemTip, {97, 118});
-        case 10:
+        case BALLOON_WATER_MONEY_TREE:
             return BaseItemTip::create(waterMoneyTree, {115, 115});
-        case 11:
+        case BALLOON_RED_PACKET:
             return BaseItemTip::create(takeRedPacket, {115, 115});
-        case 12:
+        case BALLOON_CLOSE_ACTION:
             return BaseItemTip::create(GuildRoleItemTip, {97, 118});
-        case 14:
-        case 16:
-        case 18:
+        case BALLOON_PORT:
+        case BALLOON_SAIL_PROFIT:
+        case BALLOON_SHIP_SEAT:
             return LockItemTip::createPortItemTip(style);
-        case 15:
-        case 19:
+        case BALLOON_SAILING:
+        case BALLOON_PASSENGER:
             return SailPlayerIconAndTextTip::create();
-        case 20:
+        case BALLOON_CAN_HELP:
             return BaseItemTip::create(HelpItemTip, {95, 95});
-        case 23:
+        case BALLOON_HEARTS:
             return BaseItemTip::create(HeartItemTip, {95, 95});
-        case 24:
+        case BALLOON_MOOD:
             return NPCItemTip::create();
-        case 25:
+        case BALLOON_DANCE:
             return LockItemTip::createDancerItemTip();
-        case 26:
+        case BALLOON_EMPTY_LOT:
             return BaseItemTip::create(ParkItemTip, {97, 105});
-        case 27:
+        case BALLOON_EMPTY_BERTH:
             return BaseItemTip::create(MoorItemTip, {97, 105});
-        case 30:
+        case BALLOON_EMPTY_APRON:
             return BaseItemTip::create(PlaneItemTip, {97, 105});
-        case 35:
-        case 36:
-        case 37:
+        case BALLOON_TOUR_CAN_HELP:
+        case BALLOON_TOUR_HELPED:
+        case BALLOON_TOUR_REWARD:
             return TourItemTip::create(style);
         default:
             return nullptr;
@@ -85,21 +85,21 @@ BaseItemTip* _getItemTipByType(int style) {
 // The balloons tell some styles apart by themselves.
 int kindOf(int style) {
     switch (style) {
-        case 4:
-        case 22:
+        case BALLOON_OUTPUT_HELPED:
+        case BALLOON_HELPED:
             return 1;
-        case 6:
-        case 8:
-        case 9:
-        case 15:
-        case 17:
-        case 19:
-        case 28:
-        case 29:
-        case 31:
-        case 32:
-        case 33:
-        case 34:
+        case BALLOON_PARKED_CAR:
+        case BALLOON_STAGE:
+        case BALLOON_DANCER:
+        case BALLOON_SAILING:
+        case BALLOON_SAIL_PROFIT_OF_FRIEND:
+        case BALLOON_PASSENGER:
+        case BALLOON_MOORED_SHIP:
+        case BALLOON_MOORING_PROFIT:
+        case BALLOON_PLANE_DONE:
+        case BALLOON_PLANE:
+        case BALLOON_PLANE_FULL:
+        case BALLOON_PLANE_LOCKED:
             return style;
         default:
             return 0;
@@ -116,7 +116,7 @@ void TopTip::Show(int style, engine::Node* owner, int value, uint64_t uid, int c
     if (!balloon_) return;
     addChild(balloon_);
     const int kind = kindOf(style);
-    if (style == 18 || style == 25) {
+    if (style == BALLOON_SHIP_SEAT || style == BALLOON_DANCE) {
         balloon_->UpdateView(flag);
     } else {
         balloon_->UpdateView(value, uid, kind ? 0 : count, kind);

@@ -3,7 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
@@ -24,12 +24,6 @@ constexpr bool isGift(int itemId) {
 
 constexpr int mostGiftsAtOnce = 10;
 
-enum GuideCode { GUIDE_ANY = 0, GUIDE_CLOSE = 6, GUIDE_SELECT = 11 };
-
-bool guideAllows(GuideCode code, int itemId = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(code, itemId, 0, 0);
-}
-
 const char* nameOf(int itemId) {
     const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     return material ? material->szName : "";
@@ -48,14 +42,14 @@ const LayoutBinding StorageItem::layout{
 
 void StorageItem::updateItem(const std::vector<StorageData>& goods, int row) {
     const bool filled = row < static_cast<int>(goods.size());
-    if (shadow) shadow->setVisible(filled);
+    shadow->setVisible(filled);
     if (!filled) {
-        if (number) number->setText("");
+        number->setText("");
         icon_.clear();
         return;
     }
     const StorageData& entry = goods[static_cast<size_t>(row)];
-    if (number) number->setText(engine::formatText("x%d", {entry.count}));
+    number->setText(engine::formatText("x%d", {entry.count}));
     icon_.show(itemHolder, entry.itemId);
 }
 
@@ -87,7 +81,7 @@ void StorageTableView::scrollViewDidStop(engine::ScrollView* view) {
 void StorageTableView::cellTouched(engine::TableCell*, int row) {
     if (row >= static_cast<int>(goods_.size())) return;
     const StorageData entry = goods_[static_cast<size_t>(row)];
-    if (!guideAllows(GUIDE_SELECT, entry.itemId)) return;
+    if (!guideAllows(GUIDE_STORAGE_ITEM, entry.itemId)) return;
     if (isBubble(entry.itemId)) {
         askToUseBubble(entry.itemId);
     } else if (isGift(entry.itemId)) {
@@ -134,13 +128,13 @@ const LayoutBinding StorageDialog::layout{
 void StorageDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageTableView>(contentHolder);
-    if (max) max->setText("");
-    auto* events = EventDispacher::getInstance();
-    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
-    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
+    max->setText("");
 }
 
 void StorageDialog::_beforeShow() {
+    auto* events = EventDispacher::getInstance();
+    events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
+    events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
     StorageMgr* storage = StorageMgr::GetInstance();
     const bool known =
         storage->getMetarialMaxNum() && storage->getAllMetarialNum() && storage->GetHaveStorageDataFlag();
@@ -157,21 +151,19 @@ void StorageDialog::_afterClose() {
 
 void StorageDialog::updateDialog(engine::Object*) {
     StorageMgr* storage = StorageMgr::GetInstance();
-    if (menu2) menu2->setVisible(TradeMgr::isStallOpen());
-    if (list_) list_->setData(storage->getStorageDataVec());
-    if (max) {
-        max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
-    }
+    menu2->setVisible(TradeMgr::isStallOpen());
+    list_->setData(storage->getStorageDataVec());
+    max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
 }
 
 void StorageDialog::pressStall() {
-    if (!guideAllows(GUIDE_ANY)) return;
+    if (!guideAllows()) return;
     show(false);
     TradeMgr::GetInstance()->ShowTradeDialog(true);
 }
 
 void StorageDialog::pressExpand() {
-    if (guideAllows(GUIDE_ANY)) StorageMgr::GetInstance()->ShowStorageExpandDialog();
+    if (guideAllows()) StorageMgr::GetInstance()->ShowStorageExpandDialog();
 }
 
 void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
@@ -179,14 +171,14 @@ void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {
 }
 
 void StorageDialog::onBtnClose(engine::Node*) {
-    if (!guideAllows(GUIDE_CLOSE)) return;
+    if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     playCloseSound();
     show(false);
     EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
 }
 
 void StorageDialog::onClose(engine::Node* sender, unsigned event) {
-    if (!guideAllows(GUIDE_CLOSE)) return;
+    if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     AbstractDialog::onClose(sender, event);
     EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
 }
@@ -209,5 +201,5 @@ const LayoutBinding StorageInfo::layout{"panelAlertLayer",
 
 void StorageInfo::ShowDialog(bool shown, int itemId) {
     show(shown);
-    if (shown && info && *nameOf(itemId)) info->setText(nameOf(itemId));
+    if (shown && *nameOf(itemId)) info->setText(nameOf(itemId));
 }

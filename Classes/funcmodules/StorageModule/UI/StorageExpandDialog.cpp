@@ -2,17 +2,14 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
-#include "data/player/UserData.h"
 #include "data/tables/StorageConfigData.h"
 
 namespace {
-
-constexpr int payWithDiamonds = 4;
 
 int capacityOfNextLevel() {
     const int level = StorageMgr::GetInstance()->getStorageLevel();
@@ -21,10 +18,6 @@ int capacityOfNextLevel() {
 
 void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
-void showOnly(engine::Node* node, bool visible) {
-    if (node) node->setVisible(visible);
 }
 
 }  // namespace
@@ -48,28 +41,26 @@ void StorageExpandItem::updateItem(const tagGeneralThing& need) {
     need_ = need;
     StorageMgr* storage = StorageMgr::GetInstance();
     const bool lacks = missing() > 0;
-    showOnly(lackIcon, lacks);
-    showOnly(money, lacks);
-    showOnly(btnBuy, lacks);
-    showOnly(completeIcon, !lacks);
-    if (btnBuy) btnBuy->setEnabled(lacks);
+    lackIcon->setVisible(lacks);
+    money->setVisible(lacks);
+    btnBuy->setVisible(lacks);
+    completeIcon->setVisible(!lacks);
+    btnBuy->setEnabled(lacks);
     const int stored = storage->getMetarialNumByID(need.dwItemID);
-    if (number) number->setText(engine::formatText("%d/%d", {stored, need.dwItemNum}));
-    if (money) money->setText(std::to_string(storage->GetDiamondPrice(need.dwItemID, std::max(missing(), 0))));
+    number->setText(engine::formatText("%d/%d", {stored, need.dwItemNum}));
+    money->setText(std::to_string(storage->GetDiamondPrice(need.dwItemID, std::max(missing(), 0))));
     icon_.show(materialHolder, need.dwItemID);
 }
 
 void StorageExpandItem::pressBuy() {
     const int count = missing();
-    const int price = StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count);
-    const int diamonds = DataManager::getInstance()->getUserData()->getDiamond();
-    if (price <= 0 || diamonds < price) {
-        tell(30);
-        return;
-    }
+    const Price price{BASEINFO_TYPE_DIAMOND, StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count)};
+    if (price.amount <= 0) return tell(30);
+    if (!price.canBePaid()) return;
     // Off until the goods are there, or a second press buys them twice.
-    if (btnBuy) btnBuy->setEnabled(false);
-    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, payWithDiamonds, static_cast<uint16_t>(count), 0);
+    btnBuy->setEnabled(false);
+    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count),
+                                            0);
 }
 
 bool StorageExpandTableView::init(engine::Size size) {
@@ -101,12 +92,17 @@ const LayoutBinding StorageExpandDialog::layout{
 void StorageExpandDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<StorageExpandTableView>(listRect);
+}
+
+void StorageExpandDialog::_beforeShow() {
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "addMaterial");
     events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "storageUpgradeDialog");
+    _onUpdateDialog(nullptr);
 }
 
-void StorageExpandDialog::_beforeClose() {
+void StorageExpandDialog::_afterClose() {
+    AbstractDialog::_afterClose();
     auto* events = EventDispacher::getInstance();
     events->removeEvent(this, "addMaterial");
     events->removeEvent(this, "storageUpgradeDialog");
@@ -117,7 +113,6 @@ void StorageExpandDialog::ShowDialog(bool shown) {
         show(false);
     } else if (capacityOfNextLevel()) {
         show(true);
-        _onUpdateDialog(nullptr);
     } else {
         tell(112);
     }
@@ -125,10 +120,9 @@ void StorageExpandDialog::ShowDialog(bool shown) {
 
 void StorageExpandDialog::_onUpdateDialog(engine::Object*) {
     StorageMgr* storage = StorageMgr::GetInstance();
-    if (list_) list_->SetStorageExpandData(storage->getStorageExpandVec());
-    if (tfCurrent) tfCurrent->setText(std::to_string(storage->getMetarialMaxNum()));
-    if (tfNext) tfNext->setText(std::to_string(capacityOfNextLevel()));
-    if (!btnUpgrade) return;
+    list_->SetStorageExpandData(storage->getStorageExpandVec());
+    tfCurrent->setText(std::to_string(storage->getMetarialMaxNum()));
+    tfNext->setText(std::to_string(capacityOfNextLevel()));
     btnUpgrade->setEnabled(storage->CanExpandStorage());
     btnUpgrade->setTouchPriority(-11);
 }

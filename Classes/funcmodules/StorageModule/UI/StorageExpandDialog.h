@@ -49,7 +49,8 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeClose() override;
+    void _beforeShow() override;
+    void _afterClose() override;
 
 private:
     void _onUpdateDialog(engine::Object*);

@@ -2,24 +2,13 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/UIComponent/SliderUtil.h"
-#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/Texts.h"
 #include "data/tables/MaterialConfigData.h"
 
-namespace {
-
-bool guideAllows(int code = 0) {
-    return !GuideMgr::GetInstance()->CheckGuideAction(code, 0, 0, 0);
-}
-
-void setNumber(engine::Label* label, int number) {
-    if (label) label->setText(std::to_string(number));
-}
-
-}  // namespace
+namespace {}  // namespace
 
 const LayoutBinding StorageItemSaleDialog::layout{
     "panelTradeConfirmLayer",
@@ -41,8 +30,7 @@ const LayoutBinding StorageItemSaleDialog::layout{
 
 void StorageItemSaleDialog::_initUI() {
     AbstractDialog::_initUI();
-    slider_ = SliderUtil::ToSlider(sliderRuler, sliderBar, sliderThumb);
-    if (slider_) slider_->addHandler({this, &StorageItemSaleDialog::_sliderValueChanged}, engine::valueChanged);
+    slider_.build(sliderRuler, sliderBar, sliderThumb, {this, &StorageItemSaleDialog::_sliderValueChanged});
 }
 
 void StorageItemSaleDialog::showDialog(bool asPage) {
@@ -51,7 +39,7 @@ void StorageItemSaleDialog::showDialog(bool asPage) {
     } else {
         show(true);
     }
-    if (boothTab) boothTab->setVisible(TradeMgr::isStallOpen());
+    boothTab->setVisible(TradeMgr::isStallOpen());
 }
 
 void StorageItemSaleDialog::close() {
@@ -60,15 +48,12 @@ void StorageItemSaleDialog::close() {
 
 void StorageItemSaleDialog::update() {
     icon_.show(objectHolder, entry_.itemId);
-    setNumber(hasNumber, entry_.count);
+    hasNumber->setText(std::to_string(entry_.count));
     if (const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId)) {
-        if (name) name->setText(material->szName);
-        setNumber(price, material->dwSellPrice);
+        name->setText(material->szName);
+        price->setText(std::to_string(material->dwSellPrice));
     }
-    if (slider_) {
-        slider_->setRange(0, static_cast<float>(entry_.count));
-        slider_->setValue(1);
-    }
+    slider_.start(static_cast<uint32_t>(entry_.count));
     _updateSalePrice();  // also while the tutorial holds the slider
 }
 
@@ -79,20 +64,21 @@ void StorageItemSaleDialog::_sliderValueChanged() {
 void StorageItemSaleDialog::_updateSalePrice() {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(entry_.itemId);
     if (!material) return;
-    setNumber(totalNumber, chosen());
-    setNumber(totalPrice, chosen() * material->dwSellPrice);
-    if (btnSell) btnSell->setEnabled(chosen() >= 1);
+    totalNumber->setText(std::to_string(chosen()));
+    totalPrice->setText(std::to_string(chosen() * material->dwSellPrice));
+    btnSell->setEnabled(chosen() >= 1);
 }
 
-void StorageItemSaleDialog::step(float by) {
-    if (!guideAllows() || !slider_) return;
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
-    slider_->setValue(slider_->value() + by);
+void StorageItemSaleDialog::pressReduce() {
+    if (guideAllows()) slider_.reduce();
+}
+
+void StorageItemSaleDialog::pressAdd() {
+    if (guideAllows()) slider_.add();
 }
 
 void StorageItemSaleDialog::pressSell() {
-    constexpr int guideSell = 12;
-    if (!guideAllows(guideSell)) return;
+    if (!guideAllows(GUIDE_SELL_ITEM)) return;
     StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = chosen()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");

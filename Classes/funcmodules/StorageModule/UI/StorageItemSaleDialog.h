@@ -2,9 +2,9 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/CommUI/quantity/QuantitySlider.h"
 #include "Classes/funcmodules/StorageModule/StorageGoods.h"
 #include "engine/draw/Label.h"
-#include "engine/ui/Slider.h"
 
 // Sells some of one item for gold. Its other tab is the stall's sale dialog for the same item.
 class StorageItemSaleDialog : public AbstractDialog {
@@ -30,12 +30,11 @@ private:
     void update();
     void _updateSalePrice();
     void _sliderValueChanged();
-    void step(float by);
-    void pressReduce() { step(-1); }
-    void pressAdd() { step(1); }
+    void pressReduce();
+    void pressAdd();
     void pressSell();
     void pressBoothTab();
-    int chosen() const { return slider_ ? static_cast<int>(slider_->value()) : 0; }
+    int chosen() const { return static_cast<int>(slider_.value()); }
 
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnSell;
@@ -45,6 +44,6 @@ private:
     engine::Weak<engine::MenuItem> boothTab;
 
     StorageData entry_;
-    engine::Weak<engine::Slider> slider_;
+    QuantitySlider slider_;
     ItemIcon icon_;
 };

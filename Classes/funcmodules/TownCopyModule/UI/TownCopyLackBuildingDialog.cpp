@@ -5,27 +5,19 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Clock.h"
 
 namespace {
 
-struct Price {
-    int payType = 0, amount = 0;
-
-    bool isAffordable() const {
-        return amount > 0 && DataManager::getInstance()->getUserData()->GetAttributeValueByID(payType) >= amount;
-    }
-};
-
 Price priceOf(const tagBuilding_Client& building) {
-    constexpr int gold = 1, hearts = 3, diamonds = 4;
     for (const Price price :
-         {Price{gold, building.iGold}, Price{diamonds, building.iDiamond}, Price{hearts, building.iHeart}}) {
+         {Price{BASEINFO_TYPE_GOLD, building.iGold}, Price{BASEINFO_TYPE_DIAMOND, building.iDiamond},
+          Price{BASEINFO_TYPE_HEART, building.iHeart}}) {
         if (price.amount > 0) return price;
     }
     return {};
@@ -74,18 +66,14 @@ void LackBuildingTableviewItem::setData(const TownLackData& lack) {
 }
 
 void LackBuildingTableviewItem::showPrice(const tagBuilding_Client& building) {
-    const Price price = priceOf(building);
-    if (tfMoneyaIcon) tfMoneyaIcon->setText(PelkoUtil::getAttrIconByPayType(price.payType, 1));
-    if (!tfMoney) return;
-    tfMoney->setText(std::to_string(price.amount));
-    tfMoney->setColour(price.isAffordable() ? engine::Colour{102, 121, 2} : engine::Colour{178, 23, 12});
+    priceOf(building).show(tfMoney, tfMoneyaIcon, {.enough = {102, 121, 2}, .lacking = {178, 23, 12}});
 }
 
 void LackBuildingTableviewItem::pressBuy() {
     const tagBuilding_Client* building = rowOf(buildingId_);
     if (!building || isTooSoon()) return;
     const Price price = priceOf(*building);
-    if (price.isAffordable()) {
+    if (price.amount > 0 && price.isInReach()) {
         ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);
     } else {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(23));

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "net/MessageManager.h"
+
+// Who plays, and whose town, mall or stand is on the screen. What is told later keeps one, and compares:
+//     if (place != Place::shown()) return;
+struct Place {
+    uint64_t player = 0, owner = 0;
+    int scene = 0, mall = 0;
+
+    static Place shown();
+    bool operator==(const Place&) const = default;
+};
+
+// What an answer was asked for, and where. An answer that nobody asked for has an empty request.
+class Asked {
+public:
+    Asked() = default;
+    template <class Request>
+    explicit Asked(const Request& request)
+        : messageId_(Request::messageId),
+          command_(commandOf(request)),
+          request_(std::make_shared<const Request>(request)) {}
+
+    template <class Request>
+    const Request& request() const {
+        static const Request none;
+        return messageId_ == Request::messageId ? *static_cast<const Request*>(request_.get()) : none;
+    }
+    // Still the same place: what the answer brings may show there.
+    bool isHere() const { return place_ == Place::shown(); }
+    const Place& place() const { return place_; }
+
+    bool isFor(int messageId, int command) const { return messageId_ == messageId && command_ == command; }
+
+    template <class Message>
+    static int commandOf(const Message& message) {
+        if constexpr (requires { message.bCommand; }) return message.bCommand;
+        return 0;
+    }
+
+private:
+    int messageId_ = 0, command_ = 0;
+    std::shared_ptr<const void> request_;
+    Place place_ = Place::shown();
+};
+
+void rememberRequest(Asked asked);
+// Answers come in the order of their requests, and each has the id that follows its request's.
+Asked takeRequest(int answerId, int command);
+// What was asked before a login isn't answered any more.
+void forgetRequests();
+
+// Sends a request: `fill` gets it with its sub-command.
+template <class Request, class Fill>
+void ask(int command, Fill&& fill) {
+    GamePlay::MessageManager::GetInstance()->Ask<Request>([&](Request& request) {
+        request.bCommand = static_cast<uint8_t>(command);
+        fill(request);
+        rememberRequest(Asked(request));
+    });
+}
+template <class Request>
+void ask(int command) {
+    ask<Request>(command, [](Request&) {});
+}
+
+// The same, and nothing else can be pressed until the answer.
+template <class Request, class Fill>
+void askAndWait(int command, Fill&& fill) {
+    ask<Request>(command, fill);
+    ProgressManager::GetInstance()->ShowProgress();
+}
+template <class Request>
+void askAndWait(int command) {
+    askAndWait<Request>(command, [](Request&) {});
+}

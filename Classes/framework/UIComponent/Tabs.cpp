@@ -1,0 +1,35 @@
+#include "Classes/framework/UIComponent/Tabs.h"
+
+#include <algorithm>
+
+void Tabs::build(std::vector<Tab> tabs) {
+    tabs_ = std::move(tabs);
+    selected_ = -1;
+    for (int i = 0; i < static_cast<int>(tabs_.size()); ++i) show(i, false);
+}
+
+int Tabs::select(engine::Node* button) {
+    const auto tab = std::ranges::find(tabs_, button, [](const Tab& tab) { return tab.button.get(); });
+    return tab == tabs_.end() ? selected_ : select(static_cast<int>(tab - tabs_.begin()));
+}
+
+int Tabs::select(int index) {
+    if (index < 0 || index >= static_cast<int>(tabs_.size())) return selected_;
+    // The old one first: parts may belong to both.
+    if (selected_ >= 0) show(selected_, false);
+    selected_ = index;
+    show(selected_, true);
+    return selected_;
+}
+
+void Tabs::show(int index, bool inFront) {
+    constexpr int front = 99;
+    const Tab& tab = tabs_[static_cast<size_t>(index)];
+    for (engine::Node* part : tab.parts) {
+        if (part) part->setVisible(inFront);
+    }
+    if (!tab.button) return;
+    tab.button->setSelected(inFront);
+    tab.button->setEnabled(!inFront);
+    tab.button->setZ(inFront ? front : 0);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Menu.h"
+
+// The tabs of a window. The pressed one stands in front of the others and can't be pressed again; what belongs to
+// it shows, and what belongs only to others doesn't.
+//
+//     tabs_.build({{menuPhotos, {photos}}, {menuBoard, {board, btnWrite}}});    in _initUI
+//     void pressMenu(engine::Node* sender) { showPage(tabs_.select(sender)); }
+class Tabs {
+public:
+    struct Tab {
+        engine::Weak<engine::MenuItem> button;
+        std::vector<engine::Weak<engine::Node>> parts;
+    };
+    void build(std::vector<Tab> tabs);  // anew with each tree; none is selected yet
+    int select(int index);              // gives it back
+    int select(engine::Node* button);
+    int selected() const { return selected_; }  // -1 for none
+
+private:
+    void show(int index, bool inFront);
+
+    std::vector<Tab> tabs_;
+    int selected_ = -1;
+};

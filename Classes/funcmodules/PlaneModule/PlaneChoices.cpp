@@ -1,0 +1,57 @@
+#include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/PlaneConfigData.h"
+
+namespace {
+
+constexpr int textPoints = 306;
+
+void takeParts(int itemId, int number) {
+    PlaneMgr* planes = PlaneMgr::getInstance();
+    planes->SetSelectItemIDAndIndexID(itemId, 0);
+    planes->SetSelectCount(number);
+    planes->updateMaterialChoosed();
+    planes->showPlaneSelectDialog(0, false);
+}
+
+void load(int flight, int itemId, int number) {
+    DataManager* data = DataManager::getInstance();
+    PlaneMgr* planes = PlaneMgr::getInstance();
+    const uint32_t plane = planes->getPlaneIdxByAirFlight(flight);
+    if (data->isAtHome()) {
+        planes->sendPlaneLoadGoodsReq(plane, itemId, number);
+    } else {
+        planes->sendHelpLoadReq(data->getCurrentUid(), plane, itemId, number, 0);
+    }
+}
+
+}  // namespace
+
+QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts) {
+    const int id = static_cast<int>(parts.dwAcceID);
+    QuantityChoice choice{
+        .itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(textPoints)};
+    if (const auto* row = config<PlaneConfigData>().getPartCfgByID(id)) {
+        choice.name = row->szName;
+        choice.value = row->dwExp;
+    }
+    choice.take = [id](int number) { takeParts(id, number); };
+    return choice;
+}
+
+QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight, int step) {
+    const int id = static_cast<int>(goods.dwAcceID);
+    return {.itemId = id,
+            .count = static_cast<int>(goods.dwCount),
+            .step = step,
+            .name = PelkoUtil::getNameByItemID(id),
+            .valueTitle = "",
+            .totalTitle = "",
+            .take = [flight, id](int number) { load(flight, id, number); },
+            .staysOpen = true};
+}

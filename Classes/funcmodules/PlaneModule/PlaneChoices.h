@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "protocol/Items.records.h"
+
+// How many of these parts become a plane's experience.
+QuantityChoice planePartsChoice(const PelkoProtocol::AcceInfo& parts);
+// How much of the goods to load onto a tour flight, in steps of so many. The window stays open.
+QuantityChoice tourGoodsChoice(const PelkoProtocol::AcceInfo& goods, int flight, int step);

@@ -1,0 +1,28 @@
+#include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
+
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/tables/MaterialConfigData.h"
+#include "data/tables/ShopConfigData.h"
+
+QuantityChoice purchaseChoice(const PelkoProtocol::AcceInfo& commodity) {
+    const int id = static_cast<int>(commodity.dwAcceID);
+    QuantityChoice choice{.itemId = id,
+                          .count = static_cast<int>(commodity.dwCount),
+                          .stock = StorageMgr::GetInstance()->getMetarialNumByID(id),
+                          .stockTitle = gameText(370),
+                          .valueTitle = gameText(371),
+                          .totalTitle = gameText(372)};
+    if (const auto* material = config<MaterialConfigData>().getMaterialConfigByID(id)) {
+        choice.name = material->szName;
+    }
+    if (const auto* offer = config<ShopConfigData>().getShopConfigByCommodityID(id)) {
+        choice.value = offer->iPrice;
+        choice.take = [id, payType = offer->bPayType](int number) {
+            ShopMgr::GetInstance()->RequestBuyItems(id, payType, static_cast<uint16_t>(number), 0);
+        };
+    }
+    return choice;
+}

@@ -1,0 +1,34 @@
+#include "Classes/middle/headMgr/PeopleList.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+
+void PeopleList::reload() {
+    ListLayer::reload();
+    askForUnknown();
+}
+
+void PeopleList::refresh(int rowsBefore) {
+    ListLayer::refresh(rowsBefore);
+    askForUnknown();
+}
+
+void PeopleList::onEnter() {
+    ListLayer::onEnter();
+    EventDispacher::getInstance()->addEvent(this, &PeopleList::fillKnown, "hasfetchsnapinfo");
+}
+
+void PeopleList::onExit() {
+    EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
+    ListLayer::onExit();
+}
+
+void PeopleList::askForUnknown() {
+    std::vector<uint64_t> unknown;
+    for (int row = getTableView()->firstVisibleRow(); row <= getTableView()->lastVisibleRow(); ++row) {
+        const uint64_t player = playerAt(row);
+        if (player && !HeadMgr::getInstance()->getPlayerInfo(player)) unknown.push_back(player);
+    }
+    if (!unknown.empty()) FriendsMgr::GetInstance()->SendSnapRequest(unknown);
+}

@@ -1,0 +1,109 @@
+#include "server/People.h"
+
+#include <algorithm>
+
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "server/Attributes.h"
+
+using namespace PelkoProtocol;
+
+namespace server {
+
+namespace {
+
+constexpr int firstResident = 600001, residents = 6;
+constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+std::vector<Person> everybody() {
+    constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
+    std::vector<Person> people{
+        {firstFriendUid, "mia", "Mia", 600002, female, 8, 1, 2, 900, 610001, true, Tie::platformFriend,
+         "Harbour Town", "Baking today!"},
+        {firstFriendUid + 1, "tom", "Tom", 600003, male, 15, 0, 1, 2400, 610002, false, Tie::platformFriend,
+         "Harbour Town", "Looking for spare tyres."},
+        {firstFriendUid + 2, "ana", "Ana", 600004, female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend,
+         "Green Hills", "Come and see my roses."},
+        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, "Old Bridge",
+         "Dancing is half of life."},
+    };
+    constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
+                                     "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
+                                     "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
+    constexpr const char* cities[] = {"Harbour Town", "Green Hills", "Old Bridge", "Sunny Bay"};
+    for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
+        people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
+                          .openId = "stranger" + std::to_string(i + 1),
+                          .name = names[i],
+                          .head = firstResident + i % residents,
+                          .gender = i % 2 ? male : female,
+                          .level = 3 + i * 7 % 40,
+                          .vip = i % 5,
+                          .charmLevel = i % 7,
+                          .prosperity = 300 + i * 613 % 9000,
+                          .outfit = 610001 + i % 2,
+                          .isOnline = i % 3 == 0,
+                          .tie = Tie::stranger,
+                          .city = cities[i % 4],
+                          .mood = ""});
+    }
+    return people;
+}
+
+const Person* find(auto test) {
+    const auto found = std::ranges::find_if(people(), test);
+    return found == people().end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+std::span<const Person> people() {
+    static const std::vector<Person> people = everybody();
+    return people;
+}
+
+const Person* personWithUid(uint64_t uid) {
+    return find([uid](const Person& person) { return person.uid == uid; });
+}
+
+const Person* personWithOpenId(std::string_view openId) {
+    return find([openId](const Person& person) { return person.openId == openId; });
+}
+
+std::string headFileOf(int resident) {
+    return std::to_string(resident) + ".png";
+}
+
+PlayerSnapInfo snapshotOf(const Person& person) {
+    PlayerSnapInfo snapshot;
+    snapshot.ullUid = person.uid;
+    put(snapshot.szOpenID, person.openId);
+    put(snapshot.szRoleName, person.name);
+    put(snapshot.szHeadURL, headFileOf(person.head));
+    snapshot.bIconIndex = 1;
+    snapshot.wLevel = static_cast<uint16_t>(person.level);
+    snapshot.bGender = static_cast<uint8_t>(person.gender);
+    snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
+    snapshot.iAvartarID = person.outfit;
+    snapshot.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    return snapshot;
+}
+
+PlayerSnapInfo snapshotOf(Player& player) {
+    PlayerSnapInfo snapshot;
+    snapshot.ullUid = player.uid();
+    put(snapshot.szOpenID, player.openId());
+    put(snapshot.szRoleName, "Mayor " + std::to_string(player.uid()));
+    put(snapshot.szHeadURL, headFileOf(firstResident));
+    snapshot.bIconIndex = 1;
+    snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
+    snapshot.bGender = PERSON_GENDER_MALE;
+    snapshot.iAvartarID = 610001;
+    return snapshot;
+}
+
+}  // namespace server

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "data/player/Players.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// How a person and every player begin with each other.
+enum class Tie { stranger, platformFriend, gameFriend, followed };
+
+// Somebody who plays too: whom friend lists, visits, chats, guilds and rankings show.
+struct Person {
+    uint64_t uid;
+    std::string openId, name;
+    int head;    // a resident's number, whose portrait it is
+    int gender;  // PERSON_GENDER
+    int level, vip, charmLevel, prosperity;
+    int outfit;
+    bool isOnline;
+    Tie tie;
+    const char* city;
+    const char* mood;
+};
+
+std::span<const Person> people();
+const Person* personWithUid(uint64_t uid);  // null for nobody
+const Person* personWithOpenId(std::string_view openId);
+
+// What others see of a person, or of the player himself.
+PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
+PelkoProtocol::PlayerSnapInfo snapshotOf(Player& player);
+std::string headFileOf(int resident);
+
+}  // namespace server

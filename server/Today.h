@@ -1,0 +1,23 @@
+#pragma once
+
+#include "server/Answer.h"
+#include "server/Today.records.h"
+
+namespace server {
+
+// What can be done so many times a day. The numbers are kept in players' files.
+enum class Daily : uint8_t { help = 1, hearts = 2, heartsOfFriends = 3, dances = 4, parking = 5 };
+
+// It begins anew with the date, in UTC.
+class Today {
+public:
+    explicit Today(Call& call);
+    int times(Daily kind) const;
+    int left(Daily kind, int allowed) const { return std::max(0, allowed - times(kind)); }
+    void count(Daily kind, int times = 1);
+
+private:
+    PelkoProtocol::DailyCounts& counts_;
+};
+
+}  // namespace server

@@ -1,0 +1,64 @@
+#include "server/People.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
+#include "server/Today.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+
+// The server's features, without a line in between.
+struct ServerPeople : testing::Test {
+    server::Call call() {
+        return {*request, *answer, player, now, [](const CSMSG&) {}};
+    }
+    const AppFriendInfoRspParam& ask(int command, std::initializer_list<uint64_t> uids = {}) {
+        ZeroMessage(*request);
+        request->stHead.wMsgID = AppFriendInfo_Request::messageId;
+        auto& body = request->body<AppFriendInfo_Request>();
+        body.bCommand = static_cast<uint8_t>(command);
+        auto& wanted = body.stAppFriendInfoReqParam.stFriendSnapInfoReqParam;
+        for (uint64_t uid : uids) wanted.uid[wanted.bNumber++] = uid;
+        server::Call asking = call();
+        EXPECT_TRUE(server::answer(asking));
+        return answer->body<AppFriendInfo_Response>().stAppFriendInfoRspParam;
+    }
+
+    uint32_t now = 1'800'000'000;
+    server::Player player{"anna", 10001};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), answer = std::make_unique<CSMSG>();
+};
+
+TEST_F(ServerPeople, AreListedAndShowTheirFaces) {
+    const auto friends = ask(APPFRIEND_PLATFORM_FRIENDS).stFriendGameInfoRspParam;
+    ASSERT_EQ(friends.wNumber, 2);
+    const uint64_t mia = friends.astAppFriendGameInfo[0].ullUid;
+    const auto faces = ask(APPFRIEND_SNAPSHOTS, {mia, 77, player.uid()}).stFriendSnapInfoRspParam;
+    ASSERT_EQ(faces.wNumber, 2) << "nobody has the uid 77";
+    EXPECT_STREQ(faces.astPlayerSnapInfo[0].szRoleName, "Mia");
+    EXPECT_EQ(faces.astPlayerSnapInfo[1].ullUid, player.uid());
+    EXPECT_TRUE(ask(APPFRIEND_ONLINE, {mia}).stFriendOnlineInfoRspParam.astPlayerOnlineInfo[0].bIsOnline);
+}
+
+TEST_F(ServerPeople, MayDoSomeThingsSoOftenADay) {
+    server::Call today = call();
+    server::Today(today).count(server::Daily::help, 3);
+    server::Today(today).count(server::Daily::dances);
+    EXPECT_EQ(server::Today(today).left(server::Daily::help, 20), 17);
+    now += 86400;
+    server::Call tomorrow = call();
+    EXPECT_EQ(server::Today(tomorrow).left(server::Daily::help, 20), 20);
+    EXPECT_EQ(server::Today(tomorrow).times(server::Daily::dances), 0);
+}
+
+TEST_F(ServerPeople, CanBeInAHurry) {
+    EXPECT_EQ(server::shortened(3600), 3600);
+    server::hurry(60);
+    EXPECT_EQ(server::shortened(3600), 60);
+    EXPECT_EQ(server::shortened(30), 1) << "what takes time still takes some";
+    EXPECT_EQ(server::shortened(0), 0);
+    server::hurry(1);
+}

@@ -1,0 +1,25 @@
+#include "tests/support/SharedLayers.h"
+
+#include "Classes/framework/AssistTouchLayer.h"
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "engine/device/Device.h"
+
+SharedLayers::SharedLayers(engine::Scene* scene) {
+    const LayerManager& layers = *LayerManager::getInstance();
+    int z = 0;
+    for (engine::Node* layer : std::initializer_list<engine::Node*>{
+             layers.getMainUILayer(), layers.getDialogLayer(), layers.getBannerLayer(), layers.getTipLayer(),
+             layers.getLoadingLayer(), layers.getAssistTouchLayer()}) {
+        layer->removeFromParent(false);
+        scene->addChild(layer, ++z);
+    }
+}
+
+SharedLayers::~SharedLayers() {
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    ProgressManager::GetInstance()->HideProgress();
+    engine::stepFrames(1);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Layer.h"
+
+// What lies over the map in every scene of the game: HUD, windows, tips, waiting. On a test's scene they can be
+// seen and pressed; at its end the windows close without an answer, and nobody waits any more.
+//
+//     struct Garage : PlayerFixture {
+//         SharedLayers layers{scene};
+struct SharedLayers {
+    explicit SharedLayers(engine::Scene* scene);
+    ~SharedLayers();
+};
