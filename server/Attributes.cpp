@@ -2,6 +2,7 @@
 
 #include "protocol/Notices.records.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
@@ -41,4 +42,5 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
+    if (hasRisen) residentsMoveIn(call);
 }

@@ -14,6 +14,9 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    charmLevel = 14,
+    prestige = 22,        // its level's value
+    prestigePoints = 23,  // to spend
     buildingCards = 24,
 };
 

@@ -7,6 +7,7 @@
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
+#include "data/tables/TimesLimitConfigData.h"
 #include "data/tables/TownCopyConfigData.h"
 
 namespace server {
@@ -20,6 +21,7 @@ struct Tables {
     RoleLevelConfigData levels;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    TimesLimitConfigData limits;
     TownCopyConfigData layouts;
 
     Tables() {
@@ -30,6 +32,7 @@ struct Tables {
         levels.Load();
         storage.Load();
         parameters.Load();
+        limits.Load();
         layouts.Load();
     }
 };

@@ -6,7 +6,14 @@
 namespace server {
 
 // What can be done so many times a day. The numbers are kept in players' files.
-enum class Daily : uint8_t { help = 1, hearts = 2, heartsOfFriends = 3, dances = 4, parking = 5 };
+enum class Daily : uint8_t {
+    help = 1,
+    hearts = 2,
+    heartsOfFriends = 3,
+    dances = 4,
+    parking = 5,
+    boughtDances = 6
+};
 
 // It begins anew with the date, in UTC.
 class Today {

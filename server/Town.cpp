@@ -11,7 +11,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int firstAvatar = 610001, firstBackground = 900001, firstCity = 102;
+constexpr int firstAvatar = 610001, firstBackground = 900001, firstEffect = 901001, firstCity = 102;
 constexpr uint16_t firstCorner = 60, firstSide = 26;
 
 struct FirstBuilding {
@@ -70,6 +70,12 @@ void beginTown(LoveAndBuildingAllInfo& town) {
     all.iProsperity = server::firstProsperity;
     all.dwAreaID = firstCity;
     town.dwSelBackgroundID = firstBackground;
+    town.stSelEffectIDList.wNumber = 1;
+    town.stSelEffectIDList.effectID[0] = firstEffect;
+    // Two walk in the street, and the third one waits to be asked.
+    const NPCInfo residents[] = {
+        {.iNPCID = 600001, .bShowFlag = 1}, {.iNPCID = 600002, .bShowFlag = 1}, {.iNPCID = 600003}};
+    for (const NPCInfo& resident : residents) all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = resident;
 }
 
 ProduceState after(int state) {

@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/BagModule/UI/BuildingUpgradePreviewDialog.h"
+#include "Classes/funcmodules/BagModule/UI/BuildingUpgradeSelectedDialog.h"
 #include "Classes/pending/NotBuiltYet.h"
 
 BagMgr* BagMgr::GetInstance() {
@@ -22,4 +24,16 @@ void BagMgr::ShowBagDialogToggle() {
 }
 void BagMgr::ShowBuildingUpgradeDialog() {
     notBuiltYet("BagMgr::ShowBuildingUpgradeDialog");
+}
+BuildingUpgradeSelectedDialog* BagMgr::GetBuildUpgradeSelectedDialog() {
+    return nullptr;
+}
+BuildingUpgradePreviewDialog* BagMgr::GetBuildingUpgradePreviewDialog() {
+    return nullptr;
+}
+engine::Point BuildingUpgradeSelectedDialog::GetSelectedBuildingPos(int) {
+    return {};
+}
+engine::Point BuildingUpgradePreviewDialog::GetChooseMaterialBtnPos() {
+    return {};
 }

@@ -13,3 +13,9 @@ void ContractMgr::setTransporting(bool) {}
 void ContractMgr::toggleDialog(bool) {
     notBuiltYet("ContractMgr::toggleDialog");
 }
+bool ContractMgr::IsContractItem(int) {
+    return false;
+}
+AbstractDialog* ContractMgr::getContractDialog() {
+    return nullptr;
+}

@@ -1,5 +1,8 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 
+#include <algorithm>
+#include <span>
+
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandPasswordSettingDlg.h"
 #include "Classes/pending/NotBuiltYet.h"
@@ -10,7 +13,15 @@ DisplayStandMgr* DisplayStandMgr::GetInstance() {
 bool DisplayStandMgr::ResetModuleData() {
     return true;
 }
+DisPlayStandMainUI* DisplayStandMgr::getMainUI() {
+    return nullptr;
+}
 void DisplayStandMgr::setMainUIVisble(bool) {}
+bool DisplayStandMgr::judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const {
+    return std::ranges::any_of(std::span(stand_.astDisplayItems, stand_.wNum),
+                               [&](const auto& shown) { return shown.dwID == itemId && shown.dwIdx == index; });
+}
+void DisplayStandMgr::onReceiveCarInfo(const PelkoProtocol::GarageInfo&) {}
 uint32_t DisplayStandMgr::getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes) {
     return cars = ships = planes = 0;
 }
@@ -71,3 +82,9 @@ void DisplayStandMgr::removeAllSceneEvent() {}
 void DisplayStandMgr::backFromPreview(int) {}
 void DisplayStandMgr::buyDisplayBgOrEff(int) {}
 void DisplayStandMgr::setCurrUseBgOrEff(int) {}
+int DisplayStandMgr::getStatusByBgID(int) {
+    return 1;
+}
+void DisplayStandMgr::showDisplayStandLikeTip(engine::Point) {
+    notBuiltYet("DisplayStandMgr::showDisplayStandLikeTip");
+}

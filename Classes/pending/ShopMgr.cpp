@@ -22,6 +22,23 @@ void ShopMgr::ShowDialogToggle(bool, int, int, int) {
 void ShopDialog::showDialog(bool, int, int, int) {
     notBuiltYet("ShopDialog::showDialog");
 }
+void ShopDialog::SetTableViewLock(bool) {}
+engine::Point ShopDialog::getMapExpandPagePos() {
+    return {};
+}
+engine::Point ShopDialog::getPlantingPagePos() {
+    return {};
+}
+engine::Point ShopDialog::getMenuItem8Pos() {
+    return {};
+}
+engine::Point ShopDialog::getSubClassBubbleItem() {
+    return {};
+}
+engine::Point ShopDialog::getBubble681001Item() {
+    return {};
+}
+void ShopMgr::setNewVisible(int, int, bool) {}
 void ShopMgr::SendLimitBuyedNumRequest() {}
 void ShopMgr::SendLimitPurchaseNumRequest() {}
 void ShopMgr::FetchGotAvartarList() {}

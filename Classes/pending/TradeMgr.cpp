@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/pending/NotBuiltYet.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/player/UserData.h"
@@ -15,8 +16,12 @@ bool TradeMgr::ResetModuleData() {
 bool TradeMgr::isStallOpen() {
     return gameParameter(47) && DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(28);
 }
-bool TradeMgr::getTradeStatus() {
-    return false;
+void TradeMgr::ShowTradeDialog(bool show) {
+    if (show) notBuiltYet("TradeMgr::ShowTradeDialog");
 }
-void TradeMgr::ShowTradeDialog(bool) {}
-void TradeMgr::ShowTradeItemSaleDialog(const StorageData&, bool) {}
+void TradeMgr::ShowFriendTradeDialog() {
+    notBuiltYet("TradeMgr::ShowFriendTradeDialog");
+}
+void TradeMgr::ShowTradeItemSaleDialog(const StorageData&, bool) {
+    notBuiltYet("TradeMgr::ShowTradeItemSaleDialog");
+}

@@ -10,25 +10,9 @@ bool VoiceMgr::ResetModuleData() {
     return true;
 }
 void VoiceMgr::sendMediaAuthKeyReq() {}
-void VoiceMgr::startRecording() {
-    notBuiltYet("VoiceMgr::startRecording");
+void VoiceMgr::saveRecording(VOICE_FILE_TYPE) {
+    notBuiltYet("VoiceMgr::saveRecording");
 }
-void VoiceMgr::finishRecording() {}
-void VoiceMgr::stopRecording() {}
-bool VoiceMgr::isDoingRecording() {
-    return false;
-}
-int VoiceMgr::getRecordingTime() {
-    return 0;
-}
-int VoiceMgr::getPlayingTime() {
-    return 0;
-}
-int VoiceMgr::getTempRecordingTime() {
-    return 0;
-}
-void VoiceMgr::playTempRecording() {}
-void VoiceMgr::saveRecording(VOICE_FILE_TYPE) {}
 std::string VoiceMgr::createFileInfo(int, const std::string&, unsigned long, const std::string&) {
     return "";
 }

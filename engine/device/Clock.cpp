@@ -58,4 +58,8 @@ double Random::share() {
     return static_cast<double>(raw()) / 2147483648.0;
 }
 
+int Random::below(int count) {
+    return static_cast<int>(share() * count);
+}
+
 }  // namespace engine

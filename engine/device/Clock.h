@@ -25,6 +25,7 @@ public:
     static void seed(long value);
     static long raw();      // 0 to 2^31 - 1
     static double share();  // 0 to below 1
+    static int below(int count);
 };
 
 }  // namespace engine

@@ -95,6 +95,7 @@ private:
     std::string press(const Words& arguments);
     std::string hold(const Words& arguments);
     std::string drag(const Words& arguments);
+    std::string dragNode(const Words& arguments);
     std::string pinch(const Words& arguments);
     std::string type(const Words& arguments);
     std::string back(const Words& arguments);
@@ -103,6 +104,7 @@ private:
     std::string allow(const Words& arguments);
 
     std::string tapNode(Node* node, const std::string& name);
+    std::string dragFrom(Point from, const Words& rest);
 
     // A name fired during the step before counts as well.
     struct Events {
@@ -116,13 +118,14 @@ private:
 };
 
 const Player::Form Player::forms[] = {
-    {"wait", 2, 99, &Player::wait},      {"sleep", 1, 1, &Player::sleep, true},
-    {"tap", 1, 1, &Player::tapOn},       {"tap", 2, 2, &Player::tapAt, true},
-    {"press", 1, 1, &Player::press},     {"hold", 3, 3, &Player::hold, true},
-    {"drag", 4, 5, &Player::drag, true}, {"pinch", 4, 5, &Player::pinch, true},
-    {"type", 1, 99, &Player::type},      {"back", 0, 0, &Player::back},
-    {"shot", 1, 1, &Player::takeShot},   {"do", 1, 99, &Player::doWord},
-    {"play", 1, 1, &Player::playOther},  {"missing", 1, 99, &Player::allow},
+    {"wait", 2, 99, &Player::wait},        {"sleep", 1, 1, &Player::sleep, true},
+    {"tap", 1, 1, &Player::tapOn},         {"tap", 2, 2, &Player::tapAt, true},
+    {"press", 1, 1, &Player::press},       {"hold", 3, 3, &Player::hold, true},
+    {"drag", 4, 5, &Player::drag, true},   {"drag", 3, 4, &Player::dragNode},
+    {"pinch", 4, 5, &Player::pinch, true}, {"type", 1, 99, &Player::type},
+    {"back", 0, 0, &Player::back},         {"shot", 1, 1, &Player::takeShot},
+    {"do", 1, 99, &Player::doWord},        {"play", 1, 1, &Player::playOther},
+    {"missing", 1, 99, &Player::allow},
 };
 
 std::string Player::play(const Words& words) {
@@ -232,10 +235,22 @@ std::string Player::hold(const Words& arguments) {
 }
 
 std::string Player::drag(const Words& arguments) {
-    const Point from{number(arguments[0]), number(arguments[1])}, to{number(arguments[2]), number(arguments[3])};
+    return dragFrom({number(arguments[0]), number(arguments[1])}, {arguments.begin() + 2, arguments.end()});
+}
+
+std::string Player::dragNode(const Words& arguments) {
+    const Node* node = findNode(arguments[0]);
+    if (!node) return arguments[0] + " is not on the screen";
+    return dragFrom(node->toWorld(Rect({}, node->contentSize()).middle()),
+                    {arguments.begin() + 1, arguments.end()});
+}
+
+// To a place, in so many seconds.
+std::string Player::dragFrom(Point from, const Words& rest) {
+    const Point to{number(rest[0]), number(rest[1])};
     fingerDown(0, from);
     nextFrame();
-    glide(arguments.size() > 4 ? number(arguments[4]) : 0.3f,
+    glide(rest.size() > 2 ? number(rest[2]) : 0.3f,
           [from, to](float share) { fingerMove(0, from + (to - from) * share); });
     fingerUp(0);
     runFor(2 * frameTime);

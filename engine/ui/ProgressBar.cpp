@@ -39,6 +39,17 @@ ProgressBar* ProgressBar::create(Sprite* source) {
     return bar;
 }
 
+ProgressBar* ProgressBar::replace(Sprite* source, Node* place) {
+    ProgressBar* bar = create(source);
+    if (!bar) return nullptr;
+    if (!place) place = source;
+    bar->setAnchor(place->honoursAnchor() ? place->anchor() : Point());
+    bar->setPosition(place->position());
+    if (place->parent()) place->parent()->addChild(bar, source->z());
+    source->setVisible(false);
+    return bar;
+}
+
 void ProgressBar::setMidpoint(Point midpoint) {
     midpoint_ = midpoint;
     showShare();

@@ -34,6 +34,7 @@ struct Device {
 
 Device microphone, speaker;
 std::string recordingPath;
+int recorded = -1;  // how long the last recording is
 
 void append(std::string& bytes, uint32_t value, int size) {
     for (int i = 0; i < size; ++i) bytes += static_cast<char>(value >> (8 * i));
@@ -59,11 +60,13 @@ std::string asWav(const std::string& samples) {
 
 void startRecording(const std::string& path) {
     recordingPath = path;
+    recorded = -1;
     if (microphone.open(true, voice)) SDL_PauseAudioDevice(microphone.id, 0);
 }
 
 void finishRecording() {
     if (!microphone.id) return;
+    recorded = microphone.milliseconds();
     std::string samples(SDL_GetQueuedAudioSize(microphone.id), '\0');
     samples.resize(SDL_DequeueAudio(microphone.id, samples.data(), static_cast<Uint32>(samples.size())));
     microphone.close();
@@ -117,7 +120,7 @@ void host::addVoiceMethods() {
                           [](const auto& arguments) { return play(std::get<std::string>(arguments[0])); });
     answersNumber("isRecording", [] { return microphone.id ? 1 : 0; });
     answersNumber("isPlayingVoice", [] { return isPlaying() ? 1 : 0; });
-    answersNumber("getRecordingTime", [] { return microphone.milliseconds(); });
+    answersNumber("getRecordingTime", [] { return microphone.id ? microphone.milliseconds() : recorded; });
     answersNumber("getPlayingTime", [] { return isPlaying() ? speaker.milliseconds() : -1; });
     answersNumber("isAudioPermissionGranted", [] { return hasMicrophone() ? 1 : 0; });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Answer.h"
+#include "server/Hearts.h"
 #include "server/People.h"
 
 using namespace PelkoProtocol;
@@ -16,8 +17,8 @@ constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
 }
 
-AppFriendGameInfo rowOf(const Person& person, uint32_t now) {
-    int state = bit(FRIENDSTATE_HAS_LOVE);
+AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
+    int state = server::heartsLeftWith(call, person.uid) ? bit(FRIENDSTATE_HAS_LOVE) : 0;
     if (person.tie == Tie::platformFriend) state |= bit(FRIENDSTATE_PLATFORM);
     if (person.tie == Tie::gameFriend) state |= bit(FRIENDSTATE_BOTH_WAYS);
     return {.ullUid = person.uid,
@@ -25,7 +26,7 @@ AppFriendGameInfo rowOf(const Person& person, uint32_t now) {
             .bState = static_cast<uint8_t>(state),
             .bVipLeveL = static_cast<uint8_t>(person.vip),
             .iProsperity = person.prosperity,
-            .dwLastLoginTs = now - (person.isOnline ? 60 : 86400)};
+            .dwLastLoginTs = call.now - (person.isOnline ? 60 : 86400)};
 }
 
 // Each list and its number of entries, as long as there is room.
@@ -38,7 +39,7 @@ void platformFriends(server::Call& call, const AppFriendInfo_Request&, AppFriend
     auto& list = response.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
     for (const Person& person : server::people()) {
         if (person.tie == Tie::platformFriend)
-            add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call.now));
+            add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
     }
 }
 
@@ -46,7 +47,7 @@ void gameFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo
     auto& list = response.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam;
     for (const Person& person : server::people()) {
         const bool isListed = person.tie == Tie::gameFriend || person.tie == Tie::followed;
-        if (isListed) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call.now));
+        if (isListed) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
     }
 }
 

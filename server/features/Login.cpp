@@ -2,6 +2,7 @@
 
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Stage.h"
 
 using namespace PelkoProtocol;
 
@@ -19,14 +20,19 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::experience] = 1;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
+    attributes[server::prestige] = 60;
+    attributes[server::prestigePoints] = 100;
+    attributes[server::buildingCards] = 2;
     login.wGuildStep = noTutorial;
     login.bHasSetGender = 1;
     login.wMaxParkingTimes = 10;
-    login.wLeftDanceTimes = 3;
 }
 
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stLoginResponse = call.player.state<LoginResponse>(beginAttributes);
+    LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
+    told = call.player.state<LoginResponse>(beginAttributes);
+    told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
+    told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

@@ -7,6 +7,8 @@
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Hearts.h"
+#include "server/Stage.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -21,7 +23,9 @@ enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
 void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+    server::tellStage(call);
     Town town(call);
+    server::tellHearts(call, town.all());
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
@@ -121,44 +125,6 @@ void remove(server::Call& call, const Building_Request& request, Building_Respon
     response.stResponseCmd.stDelteRsp = {.bOpFrom = wish.bOpFrom, .dwBuildingSeq = wish.dwBuildingSeq};
 }
 
-// Only the mansion grows. Diamonds spare the player the conditions.
-void upgrade(server::Call& call, const Building_Request& request, Building_Response& response) {
-    enum Payment { withCards = 0, withGold = 1, withDiamonds = 4 };
-    const BuildingUpgradeReq& wish = request.stRequestCmd.stUpgradeReq;
-    Town town(call);
-    Belongings belongings(call);
-    OneBuildingInfo* mansion = town.find(wish.dwBuildingSeq);
-    const bool isMansion = mansion && mansion->dwID == server::mansionId;
-    const auto& levels = server::tables().buildings;
-    const auto* present = isMansion ? levels.getBuildingUpgradeByKey(server::mansionId, mansion->wLevel) : nullptr;
-    const auto* next =
-        isMansion ? levels.getBuildingUpgradeByKey(server::mansionId, mansion->wLevel + 1) : nullptr;
-    response.wResult = refused;
-    if (!present || !next ||
-        !server::Ground(town.map(), mansion->dwSeq)
-             .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
-        return;
-    }
-    const bool paysDiamonds = wish.bConsumeItemID == withDiamonds;
-    const int gold = paysDiamonds ? 0 : next->iGold, diamonds = paysDiamonds ? next->iDiamond : 0;
-    const int cards = wish.bConsumeItemID == withCards ? next->iDiamond : 0;
-    const bool mayGrow =
-        paysDiamonds || (belongings.count(server::level) >= next->bNeedLevel && !next->dwNeedFriends);
-    if (!mayGrow || belongings.count(server::gold) < gold || belongings.count(server::diamonds) < diamonds ||
-        belongings.count(server::buildingCards) < cards) {
-        return;
-    }
-    belongings.add(server::gold, -gold);
-    belongings.add(server::diamonds, -diamonds);
-    belongings.add(server::buildingCards, -cards);
-    belongings.add(server::prosperity, next->dwProsperity - present->dwProsperity);
-    belongings.tellChanges();
-    ++mansion->wLevel;
-    response.wResult = 0;
-    response.stResponseCmd.stUpgradeRsp = {.dwBuildingSeq = wish.dwBuildingSeq,
-                                           .bConsumeItemID = wish.bConsumeItemID};
-}
-
 // --- Land.
 
 constexpr int largestSide = 50;  // from then on the land grows by pieces beside it
@@ -193,7 +159,10 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
                                                       .iExpandMapMaxIndex = map.iExpandMapMaxIndex};
 }
 
-const server::Answer answers[] = {{LOGINOUT_TOWN, town},     {BUILDING_CREATE, create},   {BUILDING_MOVE, move},
-                                  {BUILDING_DELETE, remove}, {BUILDING_UPGRADE, upgrade}, {1, expand}};
+const server::Answer answers[] = {{LOGINOUT_TOWN, town},
+                                  {BUILDING_CREATE, create},
+                                  {BUILDING_MOVE, move},
+                                  {BUILDING_DELETE, remove},
+                                  {1, expand}};
 
 }  // namespace

@@ -102,7 +102,8 @@ TEST_F(Messages, EveryPlatformLogsInAndSeesTheTown) {
         ASSERT_EQ(answered(), std::vector{4}) << platform;
         EXPECT_EQ(handler->login.stLoginoutResponseParam.stLoginResponse.stBaseInfo.m_aiExpandValue[6], 1);
         frame(5);
-        ASSERT_EQ(answered(), (std::vector{4, 4}));
+        constexpr int stage = ViewInfo_Notify::messageId;
+        ASSERT_EQ(answered(), (std::vector{4, stage, 4}));
         const auto& town = handler->login.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
         EXPECT_EQ(town.stBuildingAllInfo.stBuildingInfo.astOneBuildingInfo[0].dwID, 510001u);
     }

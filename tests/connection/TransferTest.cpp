@@ -35,6 +35,7 @@ TEST(Transfer, LongMessagesAreCompressedBothWays) {
             const std::string payload = message + std::string(size - message.size(), '\0');
             ASSERT_EQ(send(client, payload), 0);
             EXPECT_EQ(client.handle->stSendHead.stExtend.stData.bCompressFlag, compresses && size >= 1024);
+            EXPECT_EQ(receive(client), ViewInfo_Notify::messageId);
             EXPECT_EQ(receive(client), Loginout_Response::messageId);
         }
         EXPECT_EQ(heard, 3);
@@ -82,7 +83,7 @@ TEST(Transfer, TwoFramesInOneReadAreTwoMessages) {
     ASSERT_EQ(send(client, townRequest()), 0);
     EXPECT_EQ(receive(client), Heartbeat_Response::messageId);
     lyndapi_net_share_thread(nullptr);
-    EXPECT_EQ(receive(client), Loginout_Response::messageId) << "nothing more needs to arrive";
+    EXPECT_EQ(receive(client), ViewInfo_Notify::messageId) << "nothing more needs to arrive";
 }
 
 TEST(Transfer, WhatIsHereComesBeforeTheEnd) {

@@ -97,7 +97,9 @@ TEST_F(GameRows, EveryThingHasAPicture) {
     expectItemsWithPictures(&tagPlaneQuality_Client::dwID);
     expectItemsWithPictures(&tagPlanePart_Client::dwID);
     expectItemsWithPictures(&tagParkingLotClothes_Client::dwID);
-    expectItemsWithPictures(&tagMainBuildingClothes_Client::dwID);
+    for (const auto& look : rowsOf<tagMainBuildingClothes_Client>()) {
+        if (look.dwID) expectItem(look.dwID, look.szName);  // 0 is the plain mansion
+    }
     expectItemsWithPictures(&tagAirFlightSkin_Client::dwID);
     expectItemsWithPictures(&tagMallGoods_Client::dwID);
     for (const auto& ship : rowsOf<tagSailUpStage_Client>()) expectItem(ship.dwID, ship.szName);

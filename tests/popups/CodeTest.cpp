@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/Texts.h"
+#include "protocol/town/Dancing.records.h"
 #include "tests/popups/PopupFixture.h"
+#include "tests/support/Wire.h"
 
 struct Code : PopupFixture {
     Code() {
@@ -26,7 +28,7 @@ TEST_F(Code, IsTypedFromTheRight) {
         EXPECT_EQ(shown(), digits);
     }
     press("pressOk");
-    EXPECT_TRUE(logged("SendSetDancingPasswordRequest"));
+    EXPECT_EQ(sent<PelkoProtocol::Dancing_Request>().stDancingRequest.stDancingRequestSetPassword.wPassword, 109);
     run(0.5f);
     EXPECT_FALSE(engine::findNode("tfNum1"));
 }

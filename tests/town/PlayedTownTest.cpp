@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -19,6 +20,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
+#include "protocol/login/Login.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "tests/support/ServedGame.h"
@@ -259,4 +261,54 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     EXPECT_EQ(items->getAllMapItemInMap().size(), before + 3);
     EXPECT_EQ(this->gold(), gold - 30);
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
+}
+
+// Mia has left two hearts with Alder.
+TEST_F(PlayedTown, GivesHeartsOnce) {
+    constexpr int alder = 600001;
+    PeopleMgr* people = PeopleMgr::getInstance();
+    const auto resident = [=] {
+        const auto found =
+            std::ranges::find(people->people(), alder, [](auto& walker) { return walker->getID(); });
+        return found == people->people().end() ? nullptr : found->get();
+    };
+    const auto hearts = [] {
+        return DataManager::getInstance()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_HEART);
+    };
+    ASSERT_TRUE(resident());
+    EXPECT_EQ(resident()->getHeartCount(), 2);
+    EXPECT_TRUE(resident()->getItemImage()->isTopTipShowing());
+    const int before = hearts();
+    requests.clear();
+    for (int i = 0; i < 3; ++i) resident()->onClick();
+    EXPECT_FALSE(resident()->getItemImage()->isTopTipShowing());
+    until([=] { return hearts() == before + 2; });
+    run(1);
+    EXPECT_EQ(std::ranges::count(requests, "32.1"), 1);
+    EXPECT_EQ(resident()->getHeartCount(), 0);
+
+    // He can be carried about now. Whoever edits the town has it for himself.
+    people->setCurrLifted(resident());
+    LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_MANY);
+    EXPECT_TRUE(people->people().empty());
+    LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
+    EXPECT_EQ(people->people().size(), 2);
+
+    logInAnew();
+    EXPECT_EQ(people->people().size(), 2);
+    EXPECT_EQ(resident()->getHeartCount(), 0);
+}
+
+// What the server doesn't grant is still there to be asked for.
+TEST_F(PlayedTown, ShowsHeartsAgainThatWereRefused) {
+    PlayerItem* resident = PeopleMgr::getInstance()->people().front();
+    resident->setHearts(ROLE_HEARTS_FOR_OWNER, 2001, 2);
+    town.change([](server::Call& call) {
+        NPCList& list = call.player.state<LoveAndBuildingAllInfo>().stBuildingAllInfo.stNPCList;
+        for (NPCInfo& npc : list.astNPCInfo) npc.wCltLoveTimes = 0;
+    });
+    resident->onClick();
+    run(6);
+    EXPECT_EQ(resident->getHeartCount(), 2);
+    EXPECT_TRUE(resident->getItemImage()->isTopTipShowing());
 }

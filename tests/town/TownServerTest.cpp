@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "protocol/login/Login.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
@@ -218,4 +219,49 @@ TEST_F(ServedTown, LandGrowsToItsFullSizeAndThenByPieces) {
     const ExpandResponseParam& land = piece.stResponseParam.stExpandResponseParam;
     EXPECT_EQ(land.iNewWidth, 50);
     EXPECT_EQ(land.iExpandMapMaxIndex, 1);
+}
+
+TEST_F(ServedTown, HeartsAreGivenSoOftenADay) {
+    const auto visit = [this](uint64_t friendUid) {
+        return ask<CollectLove_Request, CollectLove_Response>(COLLECT_LOVE_ON_VISIT,
+                                                              [=](auto& body) {
+                                                                  body.stRequestParam.stCollectLoveActiveReq = {
+                                                                      .ullUid = friendUid, .iNpcID = 600001};
+                                                              })
+            .wResult;
+    };
+    constexpr uint64_t mia = 2001, tom = 2002, stranger = 3001;
+    const int hearts = own(server::hearts);
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(visit(mia));
+    EXPECT_TRUE(visit(mia));
+    EXPECT_TRUE(visit(stranger));
+    EXPECT_FALSE(visit(tom));
+    EXPECT_EQ(own(server::hearts), hearts + 4);
+    now += 86400;
+    EXPECT_FALSE(visit(mia));
+}
+
+// Mia comes when nobody has for a minute, and leaves at most three with each resident.
+TEST_F(ServedTown, NeighboursLeaveHeartsMeanwhile) {
+    const auto lookAtTown = [this]() -> NPCInfo& {
+        auto& told = ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
+        return told.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo.stBuildingAllInfo
+            .stNPCList.astNPCInfo[0];
+    };
+    EXPECT_EQ(lookAtTown().wCltLoveTimes, 2);
+    EXPECT_EQ(lookAtTown().wCltLoveTimes, 2);
+    for (int i = 0; i < 3; ++i) {
+        now += 61;
+        EXPECT_EQ(lookAtTown().wCltLoveTimes, 3);
+    }
+    const int hearts = own(server::hearts);
+    const auto collect = [this] {
+        return ask<CollectLove_Request, CollectLove_Response>(
+                   COLLECT_LOVE_AT_HOME,
+                   [](auto& body) { body.stRequestParam.stCollectLovePassiveReq.iNpcID = 600001; })
+            .wResult;
+    };
+    EXPECT_FALSE(collect());
+    EXPECT_TRUE(collect());
+    EXPECT_EQ(own(server::hearts), hearts + 3);
 }

@@ -2,6 +2,9 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+class AbstractDialog;
+
+// The orders that people of the town give.
 class ContractMgr : public IModuleMgr {
 public:
     static ContractMgr* getInstance();
@@ -10,5 +13,8 @@ public:
 
     void setTransporting(bool transporting);  // the balloon is away with an order
 
-    void toggleDialog(bool show);  // the orders
+    bool IsContractItem(int itemId);  // some order wants it
+
+    void toggleDialog(bool show);         // the orders
+    AbstractDialog* getContractDialog();  // null before its first use
 };

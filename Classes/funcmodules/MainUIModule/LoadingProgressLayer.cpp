@@ -42,13 +42,7 @@ void LoadingProgressLayer::build() {
     if (!root_) {
         root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
         if (root_) addChild(root_);
-        bar_ = engine::ProgressBar::create(loadingBar_1);
-        if (bar_ && loadingBar_2) {
-            bar_->setAnchor({0, 0});
-            bar_->setPosition(loadingBar_2->position());
-            loadingBar_2->parent()->addChild(bar_);
-        }
-        if (loadingBar_1) loadingBar_1->setVisible(false);
+        bar_ = engine::ProgressBar::replace(loadingBar_1, loadingBar_2);
     }
     setPercent(0);
 }

@@ -40,7 +40,7 @@ void MainUI::_closeInFriendHomeDialogs() {
     PersonalMgr::getInstance()->ShowFriendInfoDailog(false, 0);
     MessageBoardMgr::GetInstance()->ShowMsbAddDialog(false, 0, 0, false, false);
     ParkingMgr::getInstance()->showParkingNoteDialog(false, {});
-    ParkingMgr::getInstance()->showCarSelectDialog(false, 0, 0);
+    ParkingMgr::getInstance()->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
     StageItemMgr::getInstance()->CloseAllDialogs();
     VersionIntoPage::Show(false, 0);
 }

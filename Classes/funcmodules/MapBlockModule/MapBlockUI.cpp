@@ -14,10 +14,6 @@ namespace {
 
 constexpr int firstEdge = 100001;
 
-int random(int count) {
-    return std::min(static_cast<int>(engine::Random::share() * count), count - 1);
-}
-
 struct Block {
     const char* frame;
     bool flipped;
@@ -37,7 +33,7 @@ const Block blocks[] = {
 
 // One in three blocks of lawn has flowers.
 const char* lawn() {
-    return random(3) == 2 ? "brick_g02" : "brick_g01";
+    return engine::Random::below(3) == 2 ? "brick_g02" : "brick_g01";
 }
 
 struct Edge {
@@ -161,7 +157,7 @@ std::vector<int> MapBlockUI::computeArray(int blocks) {
         for (; blocks >= piece; blocks -= piece) pieces.push_back(piece);
     }
     while (!pieces.empty()) {
-        const auto next = pieces.begin() + random(static_cast<int>(pieces.size()));
+        const auto next = pieces.begin() + engine::Random::below(static_cast<int>(pieces.size()));
         shuffled.push_back(*next);
         pieces.erase(next);
     }

@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/mapEffect/MapEffectImages.h"
 #include "data/player/DataManager.h"
 #include "data/player/DataUtils.h"
 #include "data/tables/BuildingConfigData.h"
@@ -43,7 +44,7 @@ bool isMoney(int itemId) {
 // However many pieces there are, they share few icons.
 int unitsAnIcon(int itemId, int count) {
     constexpr int mostIcons = 20;
-    const int least = (count - 1) / mostIcons + 1;
+    const int least = (std::max(count, 1) - 1) / mostIcons + 1;
     if (itemId != BASEINFO_TYPE_HEART || count < 21) return least;
     return std::max(least, count > 50 ? 10 : 5);
 }
@@ -139,5 +140,9 @@ void DropController::dropItems(const std::vector<DropItemData>& drops, bool flag
 }
 
 void DropController::clearDropItems() {
-    LayerManager::getInstance()->getDropLayer()->removeAllChildren();
+    // Clouds drift on over a town that the player leaves for a while.
+    BaseLayer* const layer = LayerManager::getInstance()->getDropLayer();
+    for (const auto& child : std::vector(layer->children())) {
+        if (!dynamic_cast<MapEffectImage*>(child.get())) layer->removeChild(child);
+    }
 }

@@ -1,13 +1,23 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Object.h"
 
-// What drifts over the town: clouds, rain, a rainbow.
+class BaseMapEffect;
+
+// What moves over a map: clouds, a rainbow, rain. Each belongs to a row of the backgrounds' table.
 class MapEffectMgr : public engine::Object {
 public:
-    static MapEffectMgr* getInstance();
-    void AddEffectById(int id);
+    static MapEffectMgr* getInstance();  // the town's; a display stand has one of its own
+    MapEffectMgr();
+    ~MapEffectMgr() override;
+
+    void AddEffectById(int id);  // once is enough
     void RemoveEffectById(int id);
-    void removeAllEffects();
-    void placeAgain();  // the owned area has grown
+    void RemoveAllEffect();
+    void RefreshEffectPostion();  // the owned area has grown
+
+private:
+    std::vector<engine::Ref<BaseMapEffect>> effects_;
 };

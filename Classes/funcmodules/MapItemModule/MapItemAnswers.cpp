@@ -163,11 +163,11 @@ void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
 
 // The mansion alone grows so.
 void MapItemMgr::processUpgradeResponse(uint32_t uid) {
-    auto* mansion = dynamic_cast<MainBuildingItem*>(getMapItemBySeqId(uid));
+    dataManager()->getCityData()->upgradeMansionLevel();
+    auto* mansion = isVisitorScene() ? nullptr : dynamic_cast<MainBuildingItem*>(getMapItemBySeqId(uid));
     if (!mansion) return;
     MapItemImage* image = mansion->getItemImage();
     mansion->clearTileState(image->getTilePos(), image->getTileSize());
-    dataManager()->getCityData()->upgradeMansionLevel();
     mansion->upgrade();
     mansion->setTileState(image->getTilePos(), image->getTileSize());
     itemLayer()->refreshItemZOrder(image, true);
@@ -189,11 +189,13 @@ void MapItemMgr::mansionLooksAnew() {
 void MapItemMgr::processSetMainBuildingClothes(int skinId) {
     dataManager()->getUserData()->SetCurMansionID(skinId);
     mansionLooksAnew();
+    FreshMansionSkinDialog();
 }
 
 void MapItemMgr::OnGetMainBuildingClothes(const MainBuildingClothesInfo& clothes) {
     dataManager()->getUserData()->initMansionClothes(clothes);
     mansionLooksAnew();
+    FreshMansionSkinDialog();
 }
 
 // --- Production, fields and trees.
@@ -299,9 +301,4 @@ void MapItemMgr::prossAcceptAllHelpResponse() {
     for (auto& item : items_) {
         if (item->getSubStatus() == HELP_OFFERED) item->setSubStatus(HELP_ACCEPTED, item->getVisitorId());
     }
-}
-
-void MapItemMgr::prossNPCOperateResponse(int npcId, int command) {
-    dataManager()->getUserData()->setNPCVisibleById(npcId, command == NPC_ADD);
-    updateMyHomeNPCById(npcId);
 }

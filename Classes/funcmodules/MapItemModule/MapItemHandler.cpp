@@ -89,16 +89,19 @@ const Answers<Building_Response> buildingAnswers{
              {BUILDING_UPGRADE,
               [](auto& a) { items()->processUpgradeResponse(a.stResponseCmd.stUpgradeRsp.dwBuildingSeq); }},
              {BUILDING_FETCH_CLOTHES,
-              [](auto& a) {
+              [](auto& a, auto& asked) {
+                  if (!asked.isHere()) return;  // a friend's mansion has skins of its own
                   items()->OnGetMainBuildingClothes(a.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo);
               }},
              {BUILDING_SET_CLOTHES,
-              [](auto& a) {
-                  items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
+              [](auto& a, auto& asked) {
+                  if (asked.isHere())
+                      items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
               }},
-             // Both for the mansion's reputation page.
-             {BUILDING_EXCHANGE},
-             {BUILDING_EXCHANGE_TIMES}},
+             {BUILDING_EXCHANGE,
+              [](auto& a) { items()->processPrestigeExchange(a.stResponseCmd.stPrestigeExchangeRsp); }},
+             {BUILDING_EXCHANGE_TIMES,
+              [](auto& a) { items()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp); }}},
     .refused = [](auto&, auto&) {
         items()->refusedBuildingOperation();
         return Refusal::tell;
@@ -235,18 +238,21 @@ const Answers<Help_Response> helpAnswers{
 
 // --- Hearts and residents.
 
-void takeHeartsAtHome(const CollectLove_Response& answer) {
+void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     const CollectLovePassiveRsp& heart = answer.stResponseParam.stCollectLovePassiveRsp;
     handler()->heartRetries = 0;
     user()->setMyHeartLeftTimes(user()->getMyHeartLeftTimes() - heart.stItemList.wNumber);
-    PeopleMgr::getInstance()->prossHeartOperation(UserData::g_UserId, heart.iNpcID, heart.stItemList);
+    if (!asked.isHere()) return;  // the same residents live in other towns
+    PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     user()->resetNPCHeartInfo(heart.iNpcID, false);
 }
 
-void takeHeartsOfFriend(const CollectLove_Response& answer) {
+void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {
     constexpr int hasHearts = 5;
     const CollectLoveActiveRsp& heart = answer.stResponseParam.stCollectLoveActiveRsp;
     handler()->heartRetries = 0;
+    if (!asked.isHere()) return;
+    PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     user()->resetNPCHeartInfo(heart.iNpcID, true);
     const int left = user()->getCanCollectHeartTimes() - 1;
     user()->setCanCollectHeartTimes(left);
@@ -259,7 +265,6 @@ void takeHeartsOfFriend(const CollectLove_Response& answer) {
             CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, false);
         }
     }
-    PeopleMgr::getInstance()->prossHeartOperation(heart.ullUid, heart.iNpcID, heart.stItemList);
 }
 
 const Answers<CollectLove_Response> heartAnswers{

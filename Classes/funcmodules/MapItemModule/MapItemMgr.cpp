@@ -26,6 +26,7 @@
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
@@ -104,6 +105,7 @@ bool MapItemMgr::Init() {
     outside_ = new OutMapItemMgr;
     statusController_ = new MapItemStatusController;
     addNeighbour(PeopleMgr::getInstance());
+    addNeighbour(StageItemMgr::getInstance());
     return true;
 }
 
@@ -117,6 +119,7 @@ bool MapItemMgr::ResetModuleData() {
     TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
     removeReSendDiamondRequest();
     removeAllItems();
+    StageItemMgr::getInstance()->ResetModuleData();
     DropController::getInstance()->clearDropItems();
     forgetChosenCrop();
     visitedUid_ = 0;
@@ -247,6 +250,7 @@ void MapItemMgr::updateInPlace() {
 void MapItemMgr::finishLoading() {
     UpdateBuildingSubStatus(helps_);
     createPeople(peopleCount_);
+    for (TownNeighbour* neighbour : neighbours_) neighbour->townLoaded(visitedUid_);
     outside_->setOutMapData();
     for (int effect : dataManager()->getUserData()->getBgEffects()) AddEffectById(effect);
     itemLayer()->sortAllItemZOrder();
@@ -367,7 +371,7 @@ void MapItemMgr::removeAllItems() {
         item->passivate();
     }
     for (TownNeighbour* neighbour : neighbours_) neighbour->removeAll();
-    MapEffectMgr::getInstance()->removeAllEffects();
+    MapEffectMgr::getInstance()->RemoveAllEffect();
     outside_->removeAll();
     engine::AnimationCache::get().removeAll();
     engine::FrameCache::get().removeAll();

@@ -12,6 +12,7 @@
 
 class BatchOperationDialog;
 class BuildUpgradeDialog;
+class MansionReputationDialog;
 class MapItem;
 class MapItemDialog;
 class MapItemHandler;
@@ -19,6 +20,7 @@ class MapItemStatusController;
 class MapItemTouch;
 class OutMapItemMgr;
 class TownNeighbour;
+struct MansionNpcItemData;
 struct tagBuilding_Client;
 
 // Every building of the town on screen, the player's own or a visited one. By topic its functions stand in
@@ -142,6 +144,8 @@ public:
     void prossNPCOperateResponse(int npcId, int command);
     void processSetMainBuildingClothes(int skinId);
     void OnGetMainBuildingClothes(const PelkoProtocol::MainBuildingClothesInfo& clothes);
+    void processPrestigeExchange(const PelkoProtocol::PrestigeExchangeRsp& answer);
+    void processPrestigeExchangeTimes(const PelkoProtocol::PrestigeExchangeTimeRsp& answer);
 
     // --- Sowing field after field with one crop.
     int getChosenCrop() const { return chosenCrop_; }  // 0: nothing
@@ -171,8 +175,15 @@ public:
     MapItemDialog* getMapItemDialogUI();
     void showBuildUpgradeDialog();  // the mansion has grown
     void showBatchOpDialog();
+    // The mansion's four pages.
     void showMansionDialog();
     void showMansionNpcDialog();
+    void ShowMansionSkinDialog();
+    void showMansionReputationDialog();
+    MansionReputationDialog* getReputationDlg();
+    void FreshMansionSkinDialog();
+    void showNPCInfoDialog(const MansionNpcItemData& npc);
+    void setNPCInfoDialogTouchEnabled(bool enabled);  // of the list below it
 
     // Asks for the diamonds once more when no answer comes.
     void processReSendDiamondRequest();

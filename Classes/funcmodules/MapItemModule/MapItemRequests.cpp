@@ -22,6 +22,12 @@ void askBuilding(BUILDING_CMD command, Fill&& fill) {
     ask<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
 }
 
+// What the mansion costs can't be paid twice by a second press.
+template <class Fill>
+void askMansion(BUILDING_CMD command, Fill&& fill) {
+    askAndWait<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
+}
+
 PosInfo position(Point tile, int direction) {
     PosInfo place;
     place.wXPos = static_cast<uint16_t>(tile.x);
@@ -65,7 +71,7 @@ void MapItemHandler::SendDeleteRequest(uint32_t uid, int from) {
 
 void MapItemHandler::SendBuildingUpgradeRequest(uint32_t uid, int payment) {
     if (!guideAllows(GUIDE_ASK_UPGRADE, static_cast<int>(uid), payment)) return;
-    askBuilding(BUILDING_UPGRADE, [&](BuildingRequestCmd& param) {
+    askMansion(BUILDING_UPGRADE, [&](BuildingRequestCmd& param) {
         param.stUpgradeReq.dwBuildingSeq = uid;
         param.stUpgradeReq.bConsumeItemID = static_cast<uint8_t>(payment);
     });
@@ -76,12 +82,12 @@ void MapItemHandler::SendGetMansionClothesRequest() {
 }
 
 void MapItemHandler::SendSetMansionClothesRequest(int skinId) {
-    askBuilding(BUILDING_SET_CLOTHES,
-                [skinId](BuildingRequestCmd& param) { param.stSetMainBuildingClothesReq.iID = skinId; });
+    askMansion(BUILDING_SET_CLOTHES,
+               [skinId](BuildingRequestCmd& param) { param.stSetMainBuildingClothesReq.iID = skinId; });
 }
 
 void MapItemHandler::SendPrestigeExchangeRequest(int exchangeId, int times) {
-    askBuilding(BUILDING_EXCHANGE, [=](BuildingRequestCmd& param) {
+    askMansion(BUILDING_EXCHANGE, [=](BuildingRequestCmd& param) {
         param.stPrestigeExchangeReq.dwExchangeID = static_cast<uint32_t>(exchangeId);
         param.stPrestigeExchangeReq.wExchangeTimes = static_cast<uint16_t>(times);
     });

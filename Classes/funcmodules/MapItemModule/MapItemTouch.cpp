@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -57,6 +58,10 @@ LayerItem* imageIn(engine::Object* payload) {
 MapItem* buildingOf(LayerItem* image) {
     BaseItem* item = image ? image->getBaseItem() : nullptr;
     return item && item->getBaseItemType() == 1 ? dynamic_cast<MapItem*>(item) : nullptr;
+}
+
+PlayerItem* walkerOf(LayerItem* image) {
+    return image ? dynamic_cast<PlayerItem*>(image->getBaseItem()) : nullptr;
 }
 
 // The tiles under a picture that may be on its way.
@@ -131,7 +136,21 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
 void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
     skipsMove_ = !skipsMove_;
     LayerItem* image = imageIn(payload);
-    if (skipsMove_ && image) showPlace(image);
+    if (!skipsMove_ || !image) return;
+    if (walkerOf(image)) {
+        showLanding(image);
+    } else {
+        showPlace(image);
+    }
+}
+
+// A walker comes down on a road, wherever he is let go.
+void MapItemTouch::showLanding(LayerItem* image) {
+    const Point road = items()->getNearestRoad(Place(image).tile);
+    engine::log("getNearestRoad %f %f", road.x, road.y);
+    if (road == Point{}) return;
+    PeopleMgr::getInstance()->setLiftTile(road);
+    MapMgr::GetInstance()->ShowNpcBottom(road);
 }
 
 void MapItemTouch::showPlace(LayerItem* image) {
@@ -152,6 +171,7 @@ void MapItemTouch::showPlace(LayerItem* image) {
 
 void MapItemTouch::_onTouchEndMapItem(engine::Object*) {
     engine::log("get _onTouchEndMapItem!!!!");
+    PeopleMgr::getInstance()->dropAllNpc();
     // The last steps of a drag may have been passed over.
     LayerItem* inHand = scene()->getSelectedItem();
     if (inHand && inHand->parent() && status() != OPERATION_NORMAL) showPlace(inHand);
@@ -194,10 +214,15 @@ void MapItemTouch::_onTouchBeganMapItem(engine::Object* payload) {
     if (items()->isVisitorScene()) return;
     engine::log("get _onTouchBeganMapItem!!!!");
     isTouched_ = true;
+    LayerItem* image = imageIn(payload);
+    PeopleMgr* people = PeopleMgr::getInstance();
+    PlayerItem* walker = walkerOf(image);
+    // One who carries hearts waits for a tap.
+    if (walker && !walker->getHeartCount() && !people->getCurrLifted()) people->setCurrLifted(walker);
     if (!items()->GetIsFlat()) return;
     showFlatAgain();
     const auto& listed = items()->getAllMapItemInMap();
-    MapItem* item = buildingOf(imageIn(payload));
+    MapItem* item = buildingOf(image);
     if (!item || std::ranges::none_of(listed, [=](const auto& other) { return other == item; })) return;
     item->showMainImage(true);
     flatItem_ = item;

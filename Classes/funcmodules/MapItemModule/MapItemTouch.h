@@ -27,6 +27,7 @@ private:
     void _onClickOtherArea(engine::Object*);
 
     void showPlace(LayerItem* image);
+    void showLanding(LayerItem* image);
     void showUpright(MapItem* item);
     void showFlatAgain();
     void doVipFarmlandWater();

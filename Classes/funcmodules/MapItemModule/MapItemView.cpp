@@ -60,7 +60,7 @@ void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
     const auto answer = [this, kind, uid](int result, engine::Object*) {
         if (result != MESSAGE_BOX_OK) return;
         if (kind == ENROLL_PARKING) {
-            ParkingMgr::getInstance()->showCarSelectDialog(true, 0, static_cast<int>(uid));
+            ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, static_cast<int>(uid));
         } else if (auto* building = dynamic_cast<ProductBuildingItem*>(getMapItemBySeqId(uid))) {
             showItemHelpDialog(uid, building->getConfig(), UserData::g_UserId, building->getStatusLeftTime());
         }
@@ -140,7 +140,7 @@ void MapItemMgr::setNeighboursShown(bool shown) {
 
 void MapItemMgr::updateOutSideItemsPosByMapBlockChanged() {
     refreshOutMapItem();
-    MapEffectMgr::getInstance()->placeAgain();
+    MapEffectMgr::getInstance()->RefreshEffectPostion();
     for (TownNeighbour* neighbour : neighbours_) neighbour->placeAgain();
 }
 

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "Classes/funcmodules/MapItemModule/PlayerItem.h"
 #include "Classes/funcmodules/MapItemModule/TownNeighbour.h"
-#include "engine/core/Geometry.h"
-#include "engine/core/Object.h"
 #include "protocol/Items.records.h"
 #include "protocol/Town.records.h"
 
@@ -11,11 +12,37 @@ class PeopleMgr : public engine::Object, public TownNeighbour {
 public:
     static PeopleMgr* getInstance();
 
-    void setPlayerActive(bool active);
-    // On that road tile. With `hasHeart` one can be collected from him.
+    void setPlayerActive(bool active) { isActive_ = active; }  // of those who come later
+    // On that road tile. With `hasHeart` one can be collected from him. At home, one who is there already only
+    // shows the hearts that he has by now.
     void createNPC(const PelkoProtocol::NPCInfo& npc, bool atHome, engine::Point tile, bool hasHeart);
     void removeNPC(int npcId);
     void removePeople();
-    void updateHeartCollection();
-    void prossHeartOperation(uint64_t ownerUid, int npcId, const PelkoProtocol::ItemList& gains);
+    const std::vector<engine::Ref<PlayerItem>>& people() const { return people_; }
+
+    // --- Hearts.
+    void updateHeartCollection();        // whether any can be taken
+    void updateNPCHeartInfo(int count);  // the first so many carry one for the visitor
+    void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
+
+    // --- One of them in the player's hand.
+    void setCurrLifted(PlayerItem* walker);  // null when he stands again
+    PlayerItem* getCurrLifted() const { return lifted_; }
+    void setLiftTile(engine::Point tile) { liftTile_ = tile; }  // where he will land
+    void dropAllNpc();
+
+    void showTopTips(bool show) override;
+    void setTopTipScale(float scale) override;
+    void removeAll() override { removePeople(); }
+
+private:
+    void step();
+    PlayerItem* find(int npcId) const;
+    void takeOff(PlayerItem* walker);
+
+    std::vector<engine::Ref<PlayerItem>> people_;  // the first ones get hearts first
+    engine::Ref<PlayerItem> lifted_;
+    engine::Point liftTile_;
+    int timer_ = -1, steps_ = 0;
+    bool isActive_ = true;
 };

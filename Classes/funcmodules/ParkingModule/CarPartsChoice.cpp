@@ -12,7 +12,8 @@ QuantityChoice carPartsChoice(const PelkoProtocol::AcceInfo& parts) {
         choice.value = row->dwExp;
     }
     choice.take = [id = parts.dwAcceID](int number) {
-        ParkingMgr::getInstance()->addToUpgradeDialog({.dwAcceID = id, .dwCount = static_cast<uint32_t>(number)});
+        ParkingMgr::getInstance()->addToUpgradeDialog(
+            {.parts = {.dwAcceID = id, .dwCount = static_cast<uint32_t>(number)}});
     };
     return choice;
 }

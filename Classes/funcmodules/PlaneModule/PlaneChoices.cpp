@@ -22,7 +22,7 @@ void takeParts(int itemId, int number) {
 void load(int flight, int itemId, int number) {
     DataManager* data = DataManager::getInstance();
     PlaneMgr* planes = PlaneMgr::getInstance();
-    const uint32_t plane = planes->getPlaneIdxByAirFlight(flight);
+    const uint32_t plane = planes->getTourApronData()->getPlaneIdxByAirFlight(static_cast<uint32_t>(flight));
     if (data->isAtHome()) {
         planes->sendPlaneLoadGoodsReq(plane, itemId, number);
     } else {

@@ -1,12 +1,12 @@
 // Whether the player may have one more of a building.
 
 #include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
-#include "data/tables/GreenConfigData.h"
 
 ShopMgr::BuildLimit ShopMgr::getBuildLimit(const tagBuilding_Client* building) {
     const auto& buildings = config<BuildingConfigData>();
@@ -22,12 +22,8 @@ ShopMgr::BuildLimit ShopMgr::getBuildLimit(const tagBuilding_Client* building) {
 }
 
 bool ShopMgr::canBuildByGreen(const tagBuilding_Client* building) {
-    int change = building->iGreen;
-    if (building->bMainClass == BUILDING_PRODUCTION) {
-        const int count =
-            DataManager::getInstance()->getCityData()->getBuildingCountByMainClass(BUILDING_PRODUCTION);
-        change -= config<GreenConfigData>().GetExtraGreen(count);
-    }
+    const BuildingFacts facts = buildingFacts(building->dwID, 1);
+    const int change = facts.green - facts.extraGreen;
     return change >= 0 || DataManager::getInstance()->getUserData()->getGreenPoint() + change >= 0;
 }
 

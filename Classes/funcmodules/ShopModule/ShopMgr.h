@@ -22,8 +22,11 @@ public:
     bool canBuildByBase(const tagBuilding_Client* building);
     bool canBuildByGreen(const tagBuilding_Client* building);
 
+    // One purchase after the other; "buySuccess" follows each, with its id.
     void RequestBuyItems(int thingId, int payType, uint16_t count, uint8_t reason);
 
+    // Marks a part of the shop as new, and the HUD's shop button with it.
+    void setNewVisible(int mainClass, int subClass, bool isNew);
     // The pulsing mark that points at an entry of the shop.
     engine::Node* GetShopBreatheEffect();
 

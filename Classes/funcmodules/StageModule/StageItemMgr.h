@@ -1,19 +1,115 @@
 #pragma once
 
+#include <memory>
+
+#include "Classes/framework/util/Countdown.h"
+#include "Classes/funcmodules/MapItemModule/TownNeighbour.h"
+#include "Classes/funcmodules/StageModule/bigStage.h"
 #include "engine/core/Object.h"
 
+class BigStageDialog;
+class BigStageMayorDialog;
+class BigStageStrangersDialog;
+class ChangeAvatarSucessfulDialog;
+class StageItem;
+class StageItemHandler;
+class StageMapitemImage;
+class StagePasswordDialog;
 struct FashionData;
+struct tagBuilding_Client;
 
-// The dancing stage.
-class StageItemMgr : public engine::Object {
+namespace PelkoProtocol {
+struct DancingInfo;
+struct DancingResponseAward;
+struct DancingResponseDancing;
+struct DancingResponseFetch;
+struct DancingResponseKickout;
+struct DancingResponseLeave;
+struct DancingResponseSetPassword;
+struct ItemList;
+struct StageInfo;
+struct TimesLimitBuyTimesRsp;
+}  // namespace PelkoProtocol
+
+// The dancing stage beside the town on screen, its windows, and the player's own dance, wherever that is.
+class StageItemMgr : public engine::Object, public TownNeighbour {
 public:
     static StageItemMgr* getInstance();
+    StageItemMgr();
+    ~StageItemMgr() override;
+    bool init();
+    bool ResetModuleData();  // another account
 
-    void SendSetDancingPasswordRequest(int password);
-    void SendDanceRequest(uint64_t owner, int password);  // to dance on that player's stage
+    // --- On the map.
+    void CreateStageInMap(const PelkoProtocol::StageInfo* info, bool visited, uint64_t ownerUid);
+    void UpdateStagePos(const tagBuilding_Client* row);  // null: the stage's own
+    void changeStageSkin();                              // the tour terminal has another one
+    void RemoveStage();
+    StageItem* GetStageItem() const { return stage_; }  // null as long as no town is there
+    void UpdateStageItemView();
+    void SetTopTipScale(float scale);
+    void ShowTopTips(bool show);
+    void SetStageVisible(bool visible);
+    bool IsDancingInStage();
+
+    void townLoaded(uint64_t visitedUid) override;
+    void showTopTips(bool show) override { ShowTopTips(show); }
+    void setTopTipScale(float scale) override { SetTopTipScale(scale); }
+    void setShown(bool shown) override { SetStageVisible(shown); }
+    void placeAgain() override { UpdateStagePos(nullptr); }
+    void removeAll() override { RemoveStage(); }
+
+    // --- What a dance brings. Once it is over, its stage's owner gets a share of it.
+    static int GetStageReward(uint32_t seconds, uint32_t charmLevel, bool isRunning);
+    bigStage GetCurStageInfo();
+
+    // --- Windows.
+    void ShowStageDialog();           // the player's own stage
+    void ShowStageStrangersDialog();  // that of a visited town
     void ShowStagePasswordDialog(bool setMode, int password, uint64_t owner);
-    void ShowChangeAvatarSucessfulDialog(const FashionData& outfit, bool show);
     void CloseAllDialogs();
+    void ShowChangeAvatarSucessfulDialog(const FashionData& outfit, bool show);
+    BigStageDialog* GetBigStageDialog();
+    BigStageMayorDialog* GetBigStageMayorDialog();
+    BigStageStrangersDialog* GetBigStageStrangersDialog();
+
+    // --- Requests.
+    void beginDance(int password);  // in the town on screen; -1: the player is asked for it
+    void SendFetchDancing();        // the player's own dance
+    void SendDanceRequest(uint64_t owner, int password);
+    void SendKickDancerRequest(uint64_t dancer);
+    void SendGetDancingRewardRequest();
+    void SendSetDancingPasswordRequest(int password);  // 0: none any more
+    void SendLeaveDancingRequest();
+    void SendBuyDancingTimeRequest(int password, uint8_t beginDance);
+
+    // --- Answers. `isHere`: the town that it was asked in is still on screen.
+    void ProcessFetchDancingResponse(const PelkoProtocol::DancingResponseFetch& answer);
+    void ProcessDancingResponse(const PelkoProtocol::DancingResponseDancing& answer, bool success, bool isHere);
+    void ProcessKickOutResponse(const PelkoProtocol::DancingResponseKickout& answer);
+    void ProcessGetAwardResponse(const PelkoProtocol::DancingResponseAward& answer);
+    void ProcessSetPasswordResponse(const PelkoProtocol::DancingResponseSetPassword& answer);
+    void ProcessLeaveResponse(const PelkoProtocol::DancingResponseLeave& answer, bool isHere);
+    void ProcessBuyTimesResponse(const PelkoProtocol::TimesLimitBuyTimesRsp& answer, bool isHere);
 
     void addNotify();  // a reminder of a dance that ends
+
+private:
+    StageMapitemImage* image() const;
+    bool isOwnStage() const;
+    void putOnMap();
+    void levelChanged(engine::Object*);
+    void apply(const PelkoProtocol::StageInfo& info);
+    void applyToOwn(const PelkoProtocol::StageInfo& info);
+    void drop(const PelkoProtocol::ItemList& award);
+    void refreshWindows();
+
+    std::unique_ptr<StageItemHandler> handler_;
+    engine::Ref<StageItem> stage_;
+    engine::Ref<BigStageDialog> big_;
+    engine::Ref<BigStageMayorDialog> mayor_;
+    engine::Ref<BigStageStrangersDialog> strangers_;
+    engine::Ref<StagePasswordDialog> password_;
+    engine::Ref<ChangeAvatarSucessfulDialog> outfit_;
+    Countdown ownDance_;
 };

@@ -54,4 +54,7 @@ public:
     void playRecording(const std::string& info, VOICE_FILE_TYPE type);
     void stopRecordingByKey(const std::string& info);  // only if this one plays
     std::string getCurPlayingVoiceKey();               // the info text of the one that plays
+
+private:
+    int playHandle_ = 0;  // the device's, of what it plays
 };

@@ -20,7 +20,7 @@ void BaseNewItemPage::_initUI() {
     if (!root) return;
     addChild(root);
     if (!pictureHolder) return;
-    picture = engine::Sprite::create();
+    picture = createPicture();
     pictureHolder->addChild(picture);
 }
 

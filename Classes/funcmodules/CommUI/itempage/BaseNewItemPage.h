@@ -20,6 +20,7 @@ public:
 
 protected:
     virtual void _initUI();
+    virtual engine::Sprite* createPicture() { return engine::Sprite::create(); }
 
     // Up to so many times its own size. No other item's picture stands in for a missing one.
     bool showPicture(std::string_view path, float maximum);

@@ -6,9 +6,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/itempage/NewItemPage.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
-#include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
-#include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
 
@@ -17,7 +15,6 @@ namespace {
 constexpr int parameterRare = 24, parameterShare = 46;
 constexpr int attributeWithoutCount = 19;  // a time
 constexpr int textGained = 85;             // with the name of an attribute
-constexpr int feedNewItem = 10;
 
 // What is said of a class's items: instead of the caller's text, or when he has none.
 struct ClassText {
@@ -39,11 +36,9 @@ const LayoutBinding NewItemDialog::layout{
     "panelNewObjectLayer",
     "UI/Panel/panelNewObject/panelNewObject.ccbi",
     {member<&NewItemDialog::name>("name"), member<&NewItemDialog::info>("info"),
-     member<&NewItemDialog::btnOk>("btnOk"), member<&NewItemDialog::btnShareCorvey>("btnShareCorvey"),
-     member<&NewItemDialog::btnShareVandry>("btnShareVandry"), member<&NewItemDialog::share>("share"),
-     member<&NewItemDialog::contentHolder>("contentHolder")},
-    {button<&NewItemDialog::pressShare>("pressShare")},
-    &AbstractDialog::layout};
+     member<&NewItemDialog::btnOk>("btnOk"), member<&NewItemDialog::contentHolder>("contentHolder")},
+    {},
+    &ShareDialog::layout};
 
 void NewItemDialog::showDialog(int itemId, int count, std::string_view text) {
     itemId_ = itemId;
@@ -65,10 +60,7 @@ void NewItemDialog::_initUI() {
 }
 
 void NewItemDialog::_beforeShow() {
-    const PLATFORM_ID platform = DataManager::getInstance()->platform;
-    if (share) share->setVisible(gameParameter(parameterShare) == 1 && guideAllows());
-    if (btnShareVandry) btnShareVandry->setVisible(platform == PLATFORM_LUMO);
-    if (btnShareCorvey) btnShareCorvey->setVisible(platform == PLATFORM_SOREL);
+    ShareDialog::_beforeShow();
     if (page_) {
         page_->SetData(itemId_, count_);
         page_->SetInfoGroupVisible(false);
@@ -99,9 +91,14 @@ std::string NewItemDialog::infoText() const {
     return isOwn ? text_ : gameText(line->text);
 }
 
+bool NewItemDialog::canShare() const {
+    return gameParameter(parameterShare) == 1 && guideAllows();
+}
+
 void NewItemDialog::pressShare() {
-    if (!guideAllows()) return;
-    ShareMgr* sharing = ShareMgr::GetInstance();
-    sharing->ShareToFriendCircle(feedNewItem, sharing->DrawScreen(), PelkoUtil::getNameByItemID(itemId_));
-    show(false);
+    if (guideAllows()) ShareDialog::pressShare();
+}
+
+std::string NewItemDialog::sharedText() const {
+    return PelkoUtil::getNameByItemID(itemId_);
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
 class NewItemPage;
 
 // An item that the player has got.
-class NewItemDialog : public QueuedDialog {
+class NewItemDialog : public Queued<ShareDialog> {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -19,15 +20,17 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void playOpenSound() override;
+    bool canShare() const override;
+    void pressShare() override;
+    std::string sharedText() const override;
 
 private:
-    void pressShare();
     std::string nameText() const;
     std::string infoText() const;
 
     engine::Weak<engine::TextLabel> name, info;
-    engine::Weak<engine::Button> btnOk, btnShareCorvey, btnShareVandry;
-    engine::Weak<engine::Layer> share, contentHolder;
+    engine::Weak<engine::Button> btnOk;
+    engine::Weak<engine::Layer> contentHolder;
     engine::Weak<NewItemPage> page_;
     int itemId_ = 0, count_ = 0;
     std::string text_;

@@ -4,10 +4,12 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 
 // A dialog of the pop-up queue: the next one waits until it has closed.
-class QueuedDialog : public AbstractDialog {
+template <class Dialog>
+class Queued : public Dialog {
 protected:
     void _onQuitAniEnd(engine::Node* node) override {
-        AbstractDialog::_onQuitAniEnd(node);
+        Dialog::_onQuitAniEnd(node);
         EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
     }
 };
+using QueuedDialog = Queued<AbstractDialog>;

@@ -51,13 +51,8 @@ void AndroidVersionUpdateDialog::_initUI() {
 
 void AndroidVersionUpdateDialog::makeProgressBar() {
     if (!barGroup || !barHolder || !bar) return;
-    progress_ = engine::ProgressBar::create(bar);
-    progress_->setAnchor(bar->anchor());
-    progress_->setPosition(barHolder->position());
-    barGroup->addChild(progress_);
-    progress_->setPercentage(0);
+    progress_ = engine::ProgressBar::replace(bar, barHolder);
     barGroup->setVisible(false);
-    bar->setVisible(false);
 }
 
 void AndroidVersionUpdateDialog::showDialog() {

@@ -79,12 +79,8 @@ void LoginLayer::onEnter() {
 }
 
 void LoginLayer::makeProgressBar() {
-    bar_ = engine::ProgressBar::create(loadingBar_1);
-    if (!bar_ || !loadingBar_2) return;
-    bar_->setAnchor(loadingBar_2->anchor());
-    bar_->setPosition(loadingBar_2->position());
-    loadingBar_2->parent()->addChild(bar_);
-    loadingBar_1->setVisible(false);
+    bar_ = engine::ProgressBar::replace(loadingBar_1, loadingBar_2);
+    if (!bar_) return;
     bar_->setPercentage(ResourceVersionManager::GetInstance()->GetNewestVersion().empty() ? 0 : 100);
 }
 

@@ -1,20 +1,14 @@
 #include "Classes/funcmodules/MapItemModule/dialog/ChangeAvatarSucessfulDialog.h"
 
-#include "Classes/framework/UIComponent/UIUtil.h"
-#include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
-
-using namespace PelkoProtocol;
 
 const LayoutBinding ChangeAvatarSucessfulDialog::layout{
     "panelAvatarChangeLayer",
     "UI/Panel/panelLevelUp/panelAvatarChange.ccbi",
-    {member<&ChangeAvatarSucessfulDialog::imgHolder>("imgHolder"),
-     member<&ChangeAvatarSucessfulDialog::btnShareVandry>("btnShareVandry"),
-     member<&ChangeAvatarSucessfulDialog::btnShareCorvey>("btnShareCorvey")},
-    {button<&ChangeAvatarSucessfulDialog::_onPressShare>("pressShare")},
-    &AbstractDialog::layout};
+    {member<&ChangeAvatarSucessfulDialog::imgHolder>("imgHolder")},
+    {},
+    &ShareDialog::layout};
 
 void ChangeAvatarSucessfulDialog::showDialog(const FashionData& outfit, bool shown) {
     outfit_ = outfit;
@@ -22,11 +16,8 @@ void ChangeAvatarSucessfulDialog::showDialog(const FashionData& outfit, bool sho
 }
 
 void ChangeAvatarSucessfulDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
+    ShareDialog::_beforeShow();
     showOutfit();
-    const PLATFORM_ID platform = DataManager::getInstance()->platform;
-    UIUtil::SetVisible(btnShareVandry, outfit_.isWorn && platform == PLATFORM_LUMO);
-    UIUtil::SetVisible(btnShareCorvey, outfit_.isWorn && platform == PLATFORM_SOREL);
 }
 
 void ChangeAvatarSucessfulDialog::showOutfit() {
@@ -41,11 +32,4 @@ void ChangeAvatarSucessfulDialog::showOutfit() {
     picture_->setAnchor({0.5f, 0});
     picture_->setPosition({room.width / 2, 0});
     if (size.width > 0) picture_->setScale(std::min(room.width / size.width, room.height / size.height));
-}
-
-void ChangeAvatarSucessfulDialog::_onPressShare() {
-    constexpr int feedOfOutfits = 10;
-    ShareMgr* const share = ShareMgr::GetInstance();
-    share->ShareToFriendCircle(feedOfOutfits, share->DrawScreen(), "");
-    show(false);
 }

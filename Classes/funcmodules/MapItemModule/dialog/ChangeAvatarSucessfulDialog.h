@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "Classes/funcmodules/ShopModule/FashionData.h"
 #include "engine/draw/Sprite.h"
 
 // The player in a new outfit, to be shown to friends.
-class ChangeAvatarSucessfulDialog : public AbstractDialog {
+class ChangeAvatarSucessfulDialog : public ShareDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -15,12 +15,12 @@ public:
 
 protected:
     void _beforeShow() override;
+    bool canShare() const override { return outfit_.isWorn; }
 
 private:
     void showOutfit();
-    void _onPressShare();
 
-    engine::Weak<engine::Node> imgHolder, btnShareVandry, btnShareCorvey;  // the buttons of Lumo and of Sorel
+    engine::Weak<engine::Node> imgHolder;
     FashionData outfit_;
     engine::Weak<engine::Sprite> picture_;
 };

@@ -150,12 +150,7 @@ engine::Point MapItemDialog::getButtonPos(int which) {
 
 void MapItemDialog::_initUI() {
     AbstractDialog::_initUI();
-    progress_ = engine::ProgressBar::create(progressBar);
-    if (!progress_) return;
-    progress_->setAnchor(progressBar->anchor());
-    progress_->setPosition(progressBar->position());
-    progressBar->parent()->addChild(progress_);
-    progressBar->setVisible(false);
+    progress_ = engine::ProgressBar::replace(progressBar);
 }
 
 void MapItemDialog::_beforeShow() {

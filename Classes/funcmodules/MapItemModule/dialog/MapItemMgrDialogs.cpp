@@ -2,7 +2,6 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
-#include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
 
 MapItemDialog* MapItemMgr::getMapItemDialogUI() {
@@ -22,11 +21,6 @@ void MapItemMgr::showItemHelpDialog(uint32_t uid, const tagBuilding_Client* buil
 
 void MapItemMgr::closeItemDialog() {
     getMapItemDialogUI()->show(false);
-}
-
-void MapItemMgr::showBuildUpgradeDialog() {
-    auto* const dialog = singleton<BuildUpgradeDialog>();
-    dialog->show(!dialog->isShowing());
 }
 
 void MapItemMgr::showBatchOpDialog() {

@@ -1,4 +1,5 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/SoundManager.h"
@@ -268,18 +269,14 @@ void MapItemImage::setSelected(bool selected) {
 
 void MapItemImage::showBuildingTip(bool withLevel) {
     if (!config()) return;
-    int green = config()->iGreen, prosperity = config()->dwProsperity;
     const int level = mapItem()->getCurLevel();
-    const auto* upgrade = ::config<BuildingConfigData>().getBuildingUpgradeByKey(mapItem()->getID(), level);
-    if (withLevel && level > 1 && upgrade) {
-        green = upgrade->iGreen;
-        prosperity = upgrade->dwProsperity;
-    }
+    const BuildingFacts facts = buildingFacts(mapItem()->getID(), withLevel ? level : 1);
+    const std::string green = std::to_string(facts.green), prosperity = std::to_string(facts.prosperity);
     ItemTipForVisitor* tip = ItemTipForVisitor::getInstance();
     if (withLevel) {
-        tip->show(config()->szName, std::to_string(green), std::to_string(prosperity), std::to_string(level));
+        tip->show(config()->szName, green, prosperity, std::to_string(level));
     } else {
-        tip->show(config()->szName, std::to_string(green), std::to_string(prosperity));
+        tip->show(config()->szName, green, prosperity);
     }
     tip->setPosition(position() + Point{0, mainImageHeight()});
     tip->setScale(steadyScale());

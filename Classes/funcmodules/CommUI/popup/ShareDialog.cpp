@@ -1,0 +1,27 @@
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+const LayoutBinding ShareDialog::layout{"",
+                                        "",
+                                        {member<&ShareDialog::btnShareVandry>("btnShareVandry"),
+                                         member<&ShareDialog::btnShareCorvey>("btnShareCorvey")},
+                                        {button<&ShareDialog::pressShare>("pressShare")},
+                                        &AbstractDialog::layout};
+
+void ShareDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    const PLATFORM_ID platform = DataManager::getInstance()->platform;
+    btnShareVandry->setVisible(platform == PLATFORM_LUMO && canShare());
+    btnShareCorvey->setVisible(platform == PLATFORM_SOREL && canShare());
+}
+
+void ShareDialog::pressShare() {
+    constexpr int feedOfGains = 10;
+    ShareMgr* const share = ShareMgr::GetInstance();
+    share->ShareToFriendCircle(feedOfGains, share->DrawScreen(), sharedText());
+    show(false);
+}

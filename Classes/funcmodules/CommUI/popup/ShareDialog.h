@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/ui/Button.h"
+
+// A window that the player can show to friends on the platform through which he came. Its layout has the style
+// "share", its table `&ShareDialog::layout` in place of the usual dialog's.
+class ShareDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+
+protected:
+    void _beforeShow() override;
+    // Posts a picture of the screen and closes the window.
+    virtual void pressShare();
+    virtual bool canShare() const { return true; }
+    virtual std::string sharedText() const { return {}; }  // what is posted beside the picture
+
+private:
+    engine::Weak<engine::Button> btnShareVandry, btnShareCorvey;  // of Lumo and of Sorel
+};

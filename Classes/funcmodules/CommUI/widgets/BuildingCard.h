@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+struct tagBuilding_Client;
+
+// What a building is worth at a level. Without its row `building` is null.
+struct BuildingFacts {
+    const tagBuilding_Client* building = nullptr;
+    int green = 0, prosperity = 0;
+    // What one more costs in green points, since the town has some of its kind; only of those that produce.
+    int extraGreen = 0;
+};
+BuildingFacts buildingFacts(int id, int level);
+
+// A building's card in a list: picture, name, level, tiles, green points and prosperity, as far as its layout has
+// nodes for them. A card's own table names `&BuildingCard::layout`, and it adds what else it shows:
+//     class BuildingUpgradeItemCell : public BuildingCard {
+//     public:
+//         static const LayoutBinding layout;
+//         BuildingUpgradeItemCell() : BuildingCard(layout) {}
+class BuildingCard : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    using LayoutCell::LayoutCell;
+
+    void showBuilding(int id, int level);
+
+protected:
+    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Label> name, size, tfNumber, tfGreen, tfPros, tfBuildingLevelNumber;
+
+private:
+    engine::Weak<engine::Sprite> picture_;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
+#include "engine/ui/ProgressBar.h"
+
+// An experience bar that fills level by level.
+//     bar_ = LevelBar::replace(expBar, expBarHolder);
+//     bar_->show(LevelLadder::of(ship.dwShipID), {ship.wShipLevel, ship.dwShipExp});
+//     bar_->fill(gain, LevelBar::steady, {this, &ShipDialog::showResult});
+// It goes with the layout's tree; what it was about to call then isn't called.
+class LevelBar : public engine::Node {
+public:
+    struct Pace {
+        int steps;       // that fill a whole level
+        float interval;  // in seconds; 0: a step a frame
+    };
+    static constexpr Pace steady{25, 0}, quick{10, 0.03f};
+
+    // In the stead of a layout's sprite, at that node's place; null without the sprite.
+    static LevelBar* replace(engine::Sprite* source, engine::Node* place = nullptr);
+
+    void show(LevelLadder ladder, LevelPoint at);
+    // Shows a gain on top of that; a touch anywhere leaps to its end.
+    void fill(int64_t gain, Pace pace, engine::Callback<> ended);
+    // The same for a preview that the player still changes, up and down. No touch ends it.
+    void follow(int64_t gain);
+    bool isMoving() const { return isMoving_; }
+    void stop();  // where it is, and calls nothing
+
+    // Each step, with what the bar shows. A level that is just full has not ended yet, but for the last one.
+    void onStep(engine::Callback<LevelPoint> step) { step_ = std::move(step); }
+    LevelPoint shown() const;
+    int64_t gained() const { return gained_; }
+
+    void onExit() override;
+
+private:
+    void start(int64_t gain, Pace pace);
+    void step();
+    void draw(int64_t gained);
+    void finish();
+    void touched(engine::Object*) { finish(); }
+
+    engine::Weak<engine::ProgressBar> bar_;
+    LevelLadder ladder_;
+    LevelPoint base_;
+    int64_t gained_ = 0, goal_ = 0;
+    int64_t from_ = 0;  // where the steps in this level began
+    int steps_ = 0;
+    Pace pace_ = steady;
+    bool isMoving_ = false;
+    engine::Callback<> ended_;
+    engine::Callback<LevelPoint> step_;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+
+// How far somebody or something has come: a level, and the experience gathered on it.
+struct LevelPoint {
+    int level = 0;
+    int64_t experience = 0;
+
+    bool operator==(const LevelPoint&) const = default;
+};
+
+// The levels that experience climbs. Previews, limits and bars all ask it, so that they agree.
+//     const LevelLadder ladder = LevelLadder::of(plane.dwID);
+//     const auto next = ladder.after({plane.wLevel, plane.dwExp}, gain);
+class LevelLadder {
+public:
+    // What each level takes to the next one; below 0 where the tables don't say.
+    using Need = std::function<int64_t(int level)>;
+    LevelLadder() = default;
+    LevelLadder(int top, Need need) : top_(top), need_(std::move(need)) {}
+    // Of a car, plane, ship or building. Cars count their levels from 0.
+    static LevelLadder of(int id);
+
+    int top() const { return top_; }
+    int64_t need(int level) const { return level < top_ ? need_(level) : 0; }
+    // Where a gain leads: a filled level is the next one's start. At the top the rest is lost. None where the
+    // tables don't say.
+    std::optional<LevelPoint> after(LevelPoint from, int64_t gain) const;
+    // What leads from one to the other; 0 when the tables don't say, or it lies behind.
+    int64_t between(LevelPoint from, LevelPoint to) const;
+    int64_t toTop(LevelPoint from) const { return between(from, {top_, 0}); }
+
+private:
+    int top_ = 0;
+    Need need_;
+};

@@ -1,0 +1,190 @@
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
+
+#include <algorithm>
+
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/core/Format.h"
+#include "engine/device/Clock.h"
+#include "platform/JavaBridge.h"
+
+namespace {
+
+constexpr int longest = 30;             // seconds
+constexpr int64_t betweenStarts = 500;  // ms
+constexpr float tick = 0.2f;
+constexpr const char* timer = "time";
+constexpr const char* volumeTimer = "volume";
+
+}  // namespace
+
+const LayoutBinding VoiceRecorder::layout{
+    "voiceRecorderLayer",
+    "UI/Panel/voiceRecorder.ccbi",
+    {member<&VoiceRecorder::recordGroup>("recordGroup"), member<&VoiceRecorder::replayGroup>("replayGroup"),
+     member<&VoiceRecorder::volumeHolder>("volumeHolder"), member<&VoiceRecorder::volumeIcon>("volumeIcon"),
+     member<&VoiceRecorder::tfInfoAlert>("tfInfoAlert"), member<&VoiceRecorder::tfTime>("tfTime"),
+     member<&VoiceRecorder::tfReplayTime>("tfReplayTime"), member<&VoiceRecorder::btnReplay>("btnReplay"),
+     member<&VoiceRecorder::btnStop>("btnStop")},
+    {button<&VoiceRecorder::pressRecord>("pressRecord"), button<&VoiceRecorder::pressReplay>("pressReplay"),
+     button<&VoiceRecorder::pressStop>("pressStop"), button<&VoiceRecorder::pressRerecord>("pressRerecord")}};
+
+bool VoiceRecorder::isAllowed() {
+    return Ovo_isAudioPermissionGranted();
+}
+
+VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed) {
+    if (!holder) return nullptr;
+    auto* recorder = engine::make<VoiceRecorder>();
+    if (!recorder) return nullptr;
+    holder->addChild(recorder);
+    recorder->changed_ = std::move(changed);
+    return recorder;
+}
+
+bool VoiceRecorder::init() {
+    Layer::init();
+    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (!root) return false;
+    addChild(root);
+    volume_ = engine::ProgressBar::replace(volumeIcon, volumeHolder);
+    if (volume_) volume_->setChangeRate({0, 1});
+    endTimers();
+    change(recording, 0);
+    return true;
+}
+
+// Nobody is left to send what was being said.
+void VoiceRecorder::onExit() {
+    isRecording_ = false;
+    stop();
+    Layer::onExit();
+}
+
+void VoiceRecorder::reset() {
+    stop();
+    change(recording, 0);
+}
+
+void VoiceRecorder::showPublished(const std::string& info, VOICE_FILE_TYPE type) {
+    stop();
+    int seconds = 0;
+    std::string key, fileId;
+    unsigned long size = 0;
+    if (!VoiceMgr::getInstance()->getVoiceFileData(info.c_str(), seconds, key, size, fileId)) {
+        return change(recording, 0);
+    }
+    info_ = info;
+    type_ = type;
+    change(published, seconds);
+}
+
+bool VoiceRecorder::send(VOICE_FILE_TYPE type) {
+    stop();
+    if (view_ != recorded) return false;
+    VoiceMgr::getInstance()->saveRecording(type);
+    return true;
+}
+
+void VoiceRecorder::stop() {
+    if (isRecording_) finish();
+    endTimers();
+    VoiceMgr* const voice = VoiceMgr::getInstance();
+    if (voice->isDoingRecording()) voice->stopRecording();
+    btnReplay->setVisible(true);
+    btnStop->setVisible(false);
+}
+
+void VoiceRecorder::change(View view, int seconds) {
+    view_ = view;
+    seconds_ = seconds;
+    recordGroup->setVisible(view == recording);
+    replayGroup->setVisible(view != recording);
+    btnReplay->setVisible(true);
+    btnStop->setVisible(false);
+    tfInfoAlert->setVisible(false);
+    tfTime->setText(engine::formatText("0/%d\"", {longest}));
+    tfTime->setVisible(true);
+    tfReplayTime->setText(engine::formatText("%d\"", {seconds}));
+    changed_();
+}
+
+// --- Recording.
+
+void VoiceRecorder::pressRecord(engine::Node*, unsigned event) {
+    if (event == engine::touchDown) {
+        start();
+    } else if (isRecording_) {
+        finish();
+    }
+}
+
+void VoiceRecorder::start() {
+    const int64_t now = engine::Clock::steady();
+    if (isRecording_ || (lastStart_ && now - lastStart_ < betweenStarts)) return;
+    lastStart_ = now;
+    isRecording_ = true;
+    level_ = 0;
+    VoiceMgr::getInstance()->startRecording();
+    schedule(
+        timer, [this](float) { showRecordingTime(); }, tick);
+    schedule(volumeTimer, [this](float) { moveVolume(); });
+}
+
+void VoiceRecorder::showRecordingTime() {
+    const int seconds = VoiceMgr::getInstance()->getRecordingTime();
+    if (seconds >= longest) return finish();
+    tfTime->setText(engine::formatText("%d/%d\"", {seconds, longest}));
+    tfTime->setVisible(true);
+    tfInfoAlert->setVisible(false);
+}
+
+void VoiceRecorder::finish() {
+    VoiceMgr* const voice = VoiceMgr::getInstance();
+    isRecording_ = false;
+    endTimers();
+    voice->finishRecording();
+    const int seconds = std::min(voice->getRecordingTime(), longest);
+    if (seconds > 0) return change(recorded, seconds);
+    tfInfoAlert->setVisible(true);
+    tfTime->setVisible(false);
+}
+
+// It only shows that something happens.
+void VoiceRecorder::moveVolume() {
+    constexpr float step = 5, end = 110;
+    if (volume_) volume_->setPercentage(level_);
+    level_ = level_ + step > end ? 0 : level_ + step;
+}
+
+void VoiceRecorder::endTimers() {
+    unschedule(timer);
+    unschedule(volumeTimer);
+    if (volume_) volume_->setPercentage(100);
+}
+
+// --- Listening.
+
+void VoiceRecorder::pressReplay() {
+    VoiceMgr* const voice = VoiceMgr::getInstance();
+    if (view_ == published) {
+        voice->playRecording(info_, type_);
+    } else {
+        voice->playTempRecording();
+    }
+    btnReplay->setVisible(false);
+    btnStop->setVisible(true);
+    schedule(
+        timer, [this](float) { showPlayingTime(); }, tick);
+}
+
+void VoiceRecorder::showPlayingTime() {
+    VoiceMgr* const voice = VoiceMgr::getInstance();
+    const int seconds = voice->getPlayingTime();
+    if (seconds > seconds_ || !voice->isDoingRecording()) return pressStop();
+    tfReplayTime->setText(engine::formatText("%d\"", {seconds}));
+}
+
+void VoiceRecorder::pressStop() {
+    stop();
+    tfReplayTime->setText(engine::formatText("%d\"", {seconds_}));
+}

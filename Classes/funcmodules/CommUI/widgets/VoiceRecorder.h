@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "engine/core/Layer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
+
+// Records a voice while a button is held, for 1 to 30 seconds, and lets the player hear it before it is sent.
+//     recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &RecordDialog::updateButtons});
+//     ...
+//     btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
+//     recorder_->send(VOICE_FILE_INTRODUCTION);
+// What records or plays ends when it leaves the screen.
+class VoiceRecorder : public engine::Layer, public LayoutOwner {
+public:
+    enum View {
+        recording,  // or about to
+        recorded,   // there is a new one, to hear and send
+        published,  // an earlier one, only to hear
+    };
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    // Whether the player lets the game use the microphone.
+    static bool isAllowed();
+    // Null without a holder. `changed` is called at each change of the view.
+    static VoiceRecorder* createIn(engine::Node* holder, engine::Callback<> changed);
+    bool init() override;
+    void onExit() override;
+
+    View view() const { return view_; }
+    void reset();  // to record anew
+    // The voice of an info text; one that can't be read leads to `reset`.
+    void showPublished(const std::string& info, VOICE_FILE_TYPE type);
+    void stop();  // whatever records or plays
+    // Uploads what was recorded; "uploadFileComplete" follows. False when there is nothing.
+    bool send(VOICE_FILE_TYPE type);
+
+private:
+    void pressRecord(engine::Node* sender, unsigned event);
+    void pressReplay();
+    void pressStop();
+    void pressRerecord() { reset(); }
+    void change(View view, int seconds);
+    void start();
+    void finish();
+    void showRecordingTime();
+    void showPlayingTime();
+    void moveVolume();
+    void endTimers();
+
+    engine::Weak<engine::Node> recordGroup, replayGroup, volumeHolder, tfInfoAlert;
+    engine::Weak<engine::Sprite> volumeIcon;
+    engine::Weak<engine::FontLabel> tfTime, tfReplayTime;
+    engine::Weak<engine::Button> btnReplay, btnStop;
+    engine::Weak<engine::ProgressBar> volume_;
+    engine::Callback<> changed_;
+    View view_ = recording;
+    bool isRecording_ = false;
+    int seconds_ = 0;        // of what can be heard
+    int64_t lastStart_ = 0;  // by the steady clock
+    float level_ = 0;
+    std::string info_;
+    VOICE_FILE_TYPE type_ = VOICE_FILE_MESSAGE;
+};

@@ -1,0 +1,146 @@
+#include "Classes/funcmodules/MapItemModule/PeopleMenu.h"
+
+#include <algorithm>
+#include <array>
+#include <span>
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/AvatarConfigData.h"
+
+using engine::Node;
+
+namespace {
+
+GuildItemMgr* guild() {
+    return GuildItemMgr::GetInstance();
+}
+UserData* user() {
+    return DataManager::getInstance()->getUserData();
+}
+void playPress() {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+}
+
+std::span<const tagAvartarActionInfo> actionsOf(int avatarId) {
+    const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
+    if (!outfit) return {};
+    return {outfit->astAction, std::min<size_t>(outfit->bActionNum, std::size(outfit->astAction))};
+}
+
+}  // namespace
+
+const LayoutBinding PeopleMenu::layout{
+    "guildMenuLayer",
+    "UI/InnerGame/BuidlingMenu/guildMenu.ccbi",
+    {member<&PeopleMenu::btnAction>("btnAction"), member<&PeopleMenu::actionMenuGroup>("actionMenuGroup"),
+     member<&PeopleMenu::btnActionCancel>("btnActionCancel"), member<&PeopleMenu::subMenuBg>("subMenuBg"),
+     member<&PeopleMenu::btn1>("btn1"), member<&PeopleMenu::btn2>("btn2"), member<&PeopleMenu::btn3>("btn3"),
+     member<&PeopleMenu::btn4>("btn4"), member<&PeopleMenu::btn5>("btn5")},
+    {button<&PeopleMenu::_OnPressClose>("pressClose"), button<&PeopleMenu::_OnPressFlower>("pressFlower"),
+     button<&PeopleMenu::_OnPressInfo>("pressInfo"), button<&PeopleMenu::_OnPressAdd>("pressAdd"),
+     button<&PeopleMenu::_OnShowActionList>("pressAction"),
+     button<&PeopleMenu::_OnPressSpeAction>("pressCloseAction"),
+     button<&PeopleMenu::_OnCancleSpeAction>("pressActionCancel")}};
+
+PeopleMenu* PeopleMenu::getInstance() {
+    return singleton<PeopleMenu>(&ItemMenu::init);
+}
+
+void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, bool isActing) {
+    if (!figure) return;
+    letGo();
+    hangOver(nullptr);
+    figure->addChild(this, 200);
+    uid_ = uid;
+    invitor_ = 0;
+    btnActionCancel->setVisible(isActing);
+    btnAction->setVisible(!isActing);
+    btnAction->setEnabled(canAct && !actionsOf(avatarId).empty());
+    actionMenuGroup->setVisible(!isActing && btnAction->enabled());
+    showActions(avatarId);
+}
+
+// In the order of the outfit's list, each on the button that it names.
+void PeopleMenu::showActions(int avatarId) {
+    constexpr float first = 170, apart = 92, width = 230, height = 116;
+    const std::array buttons{btn1.get(), btn2.get(), btn3.get(), btn4.get(), btn5.get()};
+    for (engine::Button* button : buttons) button->setVisible(false);
+    const auto actions = actionsOf(avatarId).first(std::min(actionsOf(avatarId).size(), buttons.size()));
+    float x = first;
+    for (const tagAvartarActionInfo& action : actions) {
+        if (action.dwButton >= 1 && action.dwButton <= static_cast<int>(buttons.size())) {
+            engine::Button* button = buttons[static_cast<size_t>(action.dwButton - 1)];
+            button->setVisible(true);
+            button->setPosition({x, 55});
+        }
+        x += apart;
+    }
+    subMenuBg->setContentSize({std::max(x - apart - first, 0.f) + width, height});
+}
+
+void PeopleMenu::Close() {
+    if (!IsShowing()) return;
+    letGo();
+    LayerManager::getInstance()->getGuildSceneLayer()->setSelectedItem(nullptr);
+}
+
+uint64_t PeopleMenu::other() const {
+    return uid_ == UserData::g_UserId ? invitor_ : uid_;
+}
+
+void PeopleMenu::leaveFor(int operation, uint64_t uid) {
+    playPress();
+    Close();
+    if (uid) guild()->DoPeopleOperation(static_cast<PeopleMenuOp>(operation), uid);
+}
+
+void PeopleMenu::_OnPressClose() {
+    leaveFor(PEOPLE_CLOSE, uid_);
+}
+void PeopleMenu::_OnPressFlower() {
+    leaveFor(PEOPLE_FLOWERS, other());
+}
+void PeopleMenu::_OnPressInfo() {
+    leaveFor(PEOPLE_INFORMATION, other());
+}
+void PeopleMenu::_OnPressAdd() {
+    leaveFor(PEOPLE_ADD_FRIEND, uid_);
+}
+
+void PeopleMenu::_OnShowActionList() {
+    actionMenuGroup->setVisible(!actionMenuGroup->visible());
+}
+
+void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
+    const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid_);
+    if (!player || player->iAvartarID != user()->GetCurAvartar()) return;
+    for (const tagAvartarActionInfo& action : actionsOf(player->iAvartarID)) {
+        if (action.dwButton != sender->tag() || action.dwKind) continue;
+        if (action.dwID) guild()->SendActionApplyGuildCSReq(uid_, action.dwID);
+        return;
+    }
+}
+
+void PeopleMenu::_OnCancleSpeAction() {
+    constexpr int askToEnd = 262;
+    constexpr size_t longestQuestion = 511;
+    if (!other()) return;
+    const auto* player = HeadMgr::getInstance()->getPlayerInfo(other());
+    if (!player) FriendsMgr::GetInstance()->SendSnapRequest(other());
+    const std::string question = gameText(askToEnd, {player ? player->szRoleName : ""});
+    const auto answer = [uid = uid_](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) guild()->SendActionEndGuildCSReq(uid, 0);
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion), {answer});
+}

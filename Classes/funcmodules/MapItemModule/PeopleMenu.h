@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/ItemMenu.h"
+
+namespace engine {
+class Button;
+}
+
+// What can be done with somebody in a guild's scene: flowers, his card, an offer of friendship, and to play an
+// action together when both wear the same.
+class PeopleMenu : public ItemMenu {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static PeopleMenu* getInstance();
+
+    // Above that figure. During an action all it offers is the end of it.
+    void Show(engine::Node* figure, uint64_t uid, bool canAct, int avatarId, bool isActing);
+    void setInvitorID(uint64_t uid) { invitor_ = uid; }  // with whom the player acts
+    void Close();
+    bool IsShowing() const { return parent(); }
+    engine::Node* GetHolder() const { return parent(); }
+
+private:
+    void _OnPressClose();
+    void _OnPressFlower();
+    void _OnPressInfo();
+    void _OnPressAdd();
+    void _OnShowActionList();
+    void _OnPressSpeAction(engine::Node* sender, unsigned event);
+    void _OnCancleSpeAction();
+    void showActions(int avatarId);
+    uint64_t other() const;  // of the two who act, not the player
+    void leaveFor(int operation, uint64_t uid);
+
+    engine::Weak<engine::Button> btnAction, btnActionCancel, btn1, btn2, btn3, btn4, btn5;
+    engine::Weak<engine::Layer> actionMenuGroup;
+    engine::Weak<engine::NineSlice> subMenuBg;
+    uint64_t uid_ = 0, invitor_ = 0;
+};

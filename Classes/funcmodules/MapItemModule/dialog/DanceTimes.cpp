@@ -1,0 +1,44 @@
+#include "Classes/funcmodules/MapItemModule/dialog/DanceTimes.h"
+
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/TimesLimitConfigData.h"
+
+namespace {
+
+constexpr int dancing = 9;  // a kind of limited times
+enum Text { comeTomorrow = 113, buyOneMore = 177 };
+
+const UserData* user() {
+    return DataManager::getInstance()->getUserData();
+}
+
+}  // namespace
+
+bool DanceTimes::isForSale() {
+    return user()->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
+}
+
+int DanceTimes::price() {
+    return user()->getDanceTimesCost();
+}
+
+void DanceTimes::buyOne() {
+    const Price diamonds{BASEINFO_TYPE_DIAMOND, price()};
+    if (!diamonds.canBePaid()) return;
+    if (!diamonds.amount || !isForSale()) {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(comeTomorrow));
+    }
+    askThenPay(gameText(buyOneMore, {diamonds.amount}), diamonds,
+               [] { StageItemMgr::getInstance()->SendBuyDancingTimeRequest(0, 0); });
+}
+
+void DanceTimes::show(engine::Label* times, engine::Label* price, engine::Node* buy, engine::Node* soldOut) {
+    times->setText(std::to_string(user()->getDanceTimes()));
+    price->setText(std::to_string(DanceTimes::price()));
+    buy->setVisible(isForSale());
+    soldOut->setVisible(!isForSale());
+}

@@ -1,0 +1,109 @@
+#include "Classes/funcmodules/MapItemModule/dialog/StageDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+const LayoutBinding StageDialog::layout{
+    "",
+    "",
+    {member<&StageDialog::btnLabel1>("btnLabel1"), member<&StageDialog::btnLabel2>("btnLabel2"),
+     member<&StageDialog::tfProfitCurrent>("tfProfitCurrent"), member<&StageDialog::tfProfitHope>("tfProfitHope"),
+     member<&StageDialog::tfTime>("tfTime"), member<&StageDialog::avatarNpcHolder>("avatarNpcHolder"),
+     member<&StageDialog::charmTitleHolder>("charmTitleHolder"),
+     member<&StageDialog::infoBoardGroup>("infoBoardGroup"), member<&StageDialog::tfBoardInfo>("tfBoardInfo")},
+    {button<&StageDialog::pressVisit>("pressVisit")},
+    &AbstractDialog::layout};
+
+void StageDialog::setDance(const bigStage& dance) {
+    dance_ = dance;
+    left_.start(dance.remainTime);
+}
+
+void StageDialog::updateUI() {
+    if (!isShowing()) return;
+    restartTimer();
+    _updateView();
+}
+
+void StageDialog::_beforeShow() {
+    EventDispacher::getInstance()->addEvent(this, &StageDialog::playersKnown, "hasfetchsnapinfo");
+    restartTimer();
+    _updateView();
+}
+
+void StageDialog::_afterClose() {
+    stopTimer();
+    EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
+    AbstractDialog::_afterClose();
+}
+
+// --- The time goes on.
+
+void StageDialog::restartTimer() {
+    stopTimer();
+    if (isRunning())
+        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &StageDialog::tick, nullptr, 0);
+}
+
+void StageDialog::stopTimer() {
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+}
+
+void StageDialog::tick(engine::Object*) {
+    const int left = left_.left();
+    dance_.passedTime += dance_.remainTime - left;
+    dance_.remainTime = left;
+    const auto income = [this](bool runs) {
+        return StageItemMgr::GetStageReward(static_cast<uint32_t>(dance_.passedTime), dance_.charmLevel, runs);
+    };
+    if (left > 0) {
+        dance_.incomeNow = income(true);
+        return showCounts();
+    }
+    stopTimer();
+    dance_.incomeNow = dance_.incomeFull = income(false);
+    if (isShowing()) _updateView();
+}
+
+// --- What all of them show.
+
+void StageDialog::showCounts() {
+    tfProfitCurrent->setText(std::to_string(dance_.incomeNow));
+    tfProfitHope->setText(std::to_string(dance_.incomeFull));
+    tfTime->setText(PelkoUtil::toDayHHMMSSInChinese(dance_.remainTime, 3));
+}
+
+void StageDialog::showBoard(int text) {
+    infoBoardGroup->setVisible(text);
+    if (text) tfBoardInfo->setText(gameText(text));
+}
+
+void StageDialog::showOwnName() {
+    constexpr int widest = 14, cutTo = 10;
+    const auto* player = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId);
+    if (!player) return FriendsMgr::GetInstance()->SendSnapRequest(UserData::g_UserId);
+    const std::string name = PelkoUtil::restrictStr(player->szRoleName, widest, cutTo);
+    using State = engine::Button::State;
+    for (State state : {State::normal, State::highlighted, State::disabled, State::selected}) {
+        btnLabel2->setTitle(state, name);
+    }
+}
+
+engine::Sprite* StageDialog::figure() {
+    if (!figure_) {
+        figure_ = engine::Sprite::create();
+        avatarNpcHolder->addChild(figure_);
+    }
+    return figure_;
+}
+
+void StageDialog::pressVisit() {
+    FriendsMgr::GetInstance()->VisitFriends(dance_.partnerUid);
+    show(false);
+}

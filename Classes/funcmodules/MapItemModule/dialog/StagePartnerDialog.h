@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/dialog/StageDialog.h"
+
+// A stage with whoever dances there.
+class StagePartnerDialog : public StageDialog {
+public:
+    static const LayoutBinding layout;
+
+protected:
+    void showPartner();  // and as much of the dance as there is
+
+    engine::Weak<engine::Node> daceGroup, NoDanceGroup, dancingGroup, doneGroup, subGroup, home, parkDone_sub,
+        avatarHolder, vipShellHolder;
+    engine::Weak<engine::FontLabel> tfProfitEnd, tfVisitorLevel;
+    engine::Weak<engine::TextLabel> playerName, playerName2;
+};

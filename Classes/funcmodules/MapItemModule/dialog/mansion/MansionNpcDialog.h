@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
+#include "engine/draw/Sprite.h"
+
+struct MansionNpcItemData {
+    int npcId = 0;
+    bool isNew = false;
+    bool isShown = false;  // in the town
+    bool isOwned = false;
+    bool isSearched = false;  // has to be found first
+};
+
+// The order of the list: new ones, then the player's own, then by number.
+bool Npc_Show_Compare(const MansionNpcItemData& a, const MansionNpcItemData& b);
+
+// A resident's full picture, standing on the holder's middle; greyed while he isn't the player's.
+void showNpcPicture(engine::Node* holder, int npcId, bool isOwned);
+
+class MansionNpcItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MansionNpcItem() : LayoutCell(layout) {}
+    void setData(const MansionNpcItemData& npc);
+
+private:
+    engine::Weak<engine::Sprite> iconNew, iconSearch, mcLockBg, iconShow;
+    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::TextLabel> tfName;
+};
+
+class MansionNpcTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {190, 215}}); }
+    void setData(std::vector<MansionNpcItemData> list);
+
+private:
+    int cellCount() override { return static_cast<int>(list_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MansionNpcItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    void cellTouched(engine::TableCell* cell, int row) override;
+
+    std::vector<MansionNpcItemData> list_;
+};
+
+// Who lives in the town, and who may come yet.
+class MansionNpcDialog : public MansionPage {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MansionNpcDialog; }
+    MansionNpcDialog() : MansionPage(Tab::residents) {}
+
+    void updateDialog();  // anew, with all of them
+    void setMTTouchEnabled(bool enabled);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void refresh(bool isNewLogin) override;
+
+private:
+    void processData();
+    void showOnly(engine::Button* filter, const std::vector<MansionNpcItemData>& list);
+    void _pressAll();
+    void _pressOn();
+    void _pressOff();
+
+    engine::Weak<engine::Button> btnAll, btnOn, btnOff;
+    engine::Weak<engine::FontLabel> tfNPCNumber;
+    engine::Weak<engine::Layer> contentHolder2;
+    engine::Weak<MansionNpcTable> table_;
+    std::vector<MansionNpcItemData> all_, shown_, hidden_;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// The mansion's new level has opened something, which friends may hear.
+class MansionOpenShared : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MansionOpenShared; }
+
+    // Whether that level is one of those.
+    static bool isFor(int mansionLevel);
+    void showDialog();
+
+protected:
+    void playOpenSound() override;
+
+private:
+    void _onPressShare();
+
+    engine::Weak<engine::Button> btnShareVandry, btnShareCorvey;
+    engine::Weak<engine::TextLabel> tf_open_title;
+    engine::Weak<engine::Sprite> img_new_desc, img_skin_desc;
+};

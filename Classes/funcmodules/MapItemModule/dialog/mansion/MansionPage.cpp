@@ -1,0 +1,126 @@
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Action.h"
+#include "engine/device/Settings.h"
+
+namespace {
+
+// While one page gives way to the next, neither moves.
+bool isTurning = false;
+
+}  // namespace
+
+const LayoutBinding MansionPage::layout{
+    "",
+    "",
+    {member<&MansionPage::btnOffice>("btnOffice"), member<&MansionPage::btnNPC>("btnNPC"),
+     member<&MansionPage::btnVip>("btnVip"), member<&MansionPage::btnSkin>("btnSkin"),
+     member<&MansionPage::btnReputation>("btnReputation"), member<&MansionPage::npcguizu_group>("npcguizu_group"),
+     member<&MansionPage::baseValueHolder>("baseValueHolder"), optionalMember<&MansionPage::btnHelp>("btnHelp")},
+    {button<&MansionPage::_pressMansion>("pressOffice"), button<&MansionPage::_pressNPC>("pressNPC"),
+     button<&MansionPage::_pressVip>("pressVip"), button<&MansionPage::_pressSkin>("pressSkin"),
+     button<&MansionPage::_pressReputation>("pressReputation")},
+    &AbstractDialog::layout};
+
+MansionPage::MansionPage(Tab own) : own_(own) {
+    useOtherAnimation();
+}
+
+void MansionPage::_initUI() {
+    AbstractDialog::_initUI();
+    if (!getLayoutRoot()) return;
+    engine::Button* const tabs[] = {btnOffice, btnNPC, btnSkin, btnReputation};
+    engine::Button* const tab = tabs[static_cast<size_t>(own_)];
+    tab->setZ(1);
+    tab->setSelected(true);
+    tab->setEnabled(false);
+}
+
+void MansionPage::_beforeShow() {
+    if (!money_) money_ = MoneyUI::create();
+    money_->showUI(baseValueHolder);
+    showTabs();
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &MansionPage::_onLogin, "loginSuccess");
+    events->addEvent(this, &MansionPage::_onAttributes, "roleAttrChange");
+}
+
+void MansionPage::_afterClose() {
+    AbstractDialog::_afterClose();
+    auto* const events = EventDispacher::getInstance();
+    events->removeEvent(this, "loginSuccess");
+    events->removeEvent(this, "roleAttrChange");
+}
+
+void MansionPage::_aniInOther() {
+    if (!isTurning) getLayoutRoot()->run("in");
+}
+void MansionPage::_aniOutOther() {
+    getLayoutRoot()->run(isTurning ? "turn" : "out");
+}
+
+void MansionPage::showTabs() {
+    UIUtil::MansionSkinReputationShow(btnSkin, btnReputation, npcguizu_group);
+}
+
+// --- To the other pages.
+
+void MansionPage::turnTo(void (MapItemMgr::*page)()) {
+    isTurning = true;
+    show(false);
+    (MapItemMgr::getInstance()->*page)();
+    isTurning = false;
+}
+
+void MansionPage::_pressMansion() {
+    if (guideAllows()) turnTo(&MapItemMgr::showMansionDialog);
+}
+void MansionPage::_pressNPC() {
+    if (!guideAllows(GUIDE_RESIDENTS)) return;
+    turnTo(&MapItemMgr::showMansionNpcDialog);
+    EventDispacher::getInstance()->dispatchEvent("clickGroupBtnNPCDialog");
+}
+void MansionPage::_pressSkin() {
+    if (guideAllows()) turnTo(&MapItemMgr::ShowMansionSkinDialog);
+}
+void MansionPage::_pressReputation() {
+    if (guideAllows()) turnTo(&MapItemMgr::showMansionReputationDialog);
+}
+void MansionPage::_pressVip() {
+    if (!guideAllows()) return;
+    show(false);
+    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+}
+
+// --- Help.
+
+void MansionPage::explain(int text) {
+    UIUtil::PressHelp(nullptr, 0, text, btnHelp, engine::Align::left, -20);
+}
+
+void MansionPage::pointAtHelp(const char* setting, int text) {
+    constexpr int mostTimes = 2, arrowTag = 1;
+    constexpr float patience = 3;
+    const std::string key = DataManager::getInstance()->openId + setting;
+    const int times = engine::Settings::get().getInteger(key);
+    if (times >= mostTimes || btnHelp->childByTag(arrowTag)) return;
+    engine::Settings::get().setInteger(key, times + 1);
+
+    LayoutUI* const arrow = LayoutUiUtil::CreateLayoutSkin("iconNewArrowLayer",
+                                                           "UI/Panel/panelNew/iconNewArrow.ccbi", getLayoutRoot());
+    if (!arrow) return;
+    const engine::Size size = btnHelp->contentSize();
+    arrow->setPosition({size.width / 2, size.height / 2});
+    btnHelp->addChild(arrow, 0, arrowTag);
+    arrow->run("down");
+    // It goes with the window.
+    btnHelp->runAction(engine::sequence({engine::delay(patience), engine::call([this, text] {
+                                             btnHelp->removeChildByTag(arrowTag);
+                                             if (isShowing()) explain(text);
+                                         })}));
+}

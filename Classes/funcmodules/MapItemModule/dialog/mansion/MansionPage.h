@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/MainUIModule/MoneyUI.h"
+#include "engine/ui/Button.h"
+
+class MapItemMgr;
+
+// The mansion's four windows are the pages of one. The tabs above lead from one to the next, and the player's
+// money stands over them.
+class MansionPage : public AbstractDialog {
+public:
+    static const LayoutBinding layout;  // what every page's layout has
+
+protected:
+    enum class Tab { mansion, residents, skins, reputation };
+    explicit MansionPage(Tab own);
+
+    void _initUI() override;
+    void _beforeShow() override;
+    void _afterClose() override;
+    void _aniInOther() override;
+    void _aniOutOther() override;
+
+    // The tabs that the mansion has by now, and whatever the page itself shows. Also after another login, and when
+    // the player's attributes change.
+    virtual void refresh(bool isNewLogin) = 0;
+    void showTabs();
+
+    // Explains the page beside its help button. An account's first two visits have an arrow there, and then the
+    // text comes by itself.
+    void explain(int text);
+    void pointAtHelp(const char* setting, int text);
+
+    engine::Weak<engine::Button> btnHelp;  // on some pages
+
+private:
+    void turnTo(void (MapItemMgr::*page)());
+    void _pressMansion();
+    void _pressNPC();
+    void _pressVip();
+    void _pressSkin();
+    void _pressReputation();
+    void _onLogin(engine::Object*) { refresh(true); }
+    void _onAttributes(engine::Object*) { refresh(false); }
+
+    engine::Weak<engine::Button> btnOffice, btnNPC, btnVip, btnSkin, btnReputation;
+    engine::Weak<engine::Node> npcguizu_group, baseValueHolder;
+    engine::Ref<MoneyUI> money_;
+    const Tab own_;
+};

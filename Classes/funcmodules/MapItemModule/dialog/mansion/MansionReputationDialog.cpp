@@ -1,0 +1,274 @@
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionReputationDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/core/Log.h"
+
+using engine::formatText;
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int helpText = 600;
+
+const UserData& user() {
+    return *DataManager::getInstance()->getUserData();
+}
+const BuildingConfigData& table() {
+    return config<BuildingConfigData>();
+}
+
+// Pages of items aren't equally high; here they stand on one line.
+float baselineOf(int itemClass) {
+    switch (itemClass) {
+        case 5:
+        case 6:
+            return -38;
+        case 8:
+        case 12:
+        case 22:
+        case 23:
+            return -8;
+        case 10:
+            return -18;
+        case 11:
+        case 13:
+        case 14:
+            return -6;
+        case 16:
+            return 11;
+        case 19:
+            return -4;
+        default:
+            return -2;
+    }
+}
+
+}  // namespace
+
+// --- The levels.
+
+const LayoutBinding MansionReputationSubMenuItem::layout{
+    "panelReputationSubMenuItemLayer",
+    "UI/Panel/panelOffice/panelReputationSubMenuItem.ccbi",
+    {member<&MansionReputationSubMenuItem::subMenu>("subMenu"),
+     member<&MansionReputationSubMenuItem::subMenuIconHolder>("subMenuIconHolder"),
+     member<&MansionReputationSubMenuItem::iconMessageNew>("iconMessageNew")},
+    {button<&MansionReputationSubMenuItem::_pressIcon>("pressSubMenuItem")}};
+
+void MansionReputationSubMenuItem::setData(const tagMansionSubMenuData& data) {
+    constexpr int iconTag = 1;
+    iconMessageNew->setVisible(false);
+    auto* icon = static_cast<engine::Sprite*>(subMenuIconHolder->childByTag(iconTag));
+    if (!icon) {
+        const engine::Size size = subMenuIconHolder->contentSize();
+        icon = engine::Sprite::create();
+        icon->setPosition({size.width / 2, size.height / 2});
+        subMenuIconHolder->addChild(icon, 0, iconTag);
+    }
+    engine::FrameCache::get().addSheet("UI/Panel/panelOffice/reputation_level.plist");
+    icon->setFrameName(formatText("LV%d.png", {data.level}));
+    subMenu->setEnabled(!data.isSelected);
+}
+
+bool MansionReputationSubMenu::init(engine::Size size) {
+    return ListLayer::init(size, {.cell = {105, 101}, .direction = engine::Direction::vertical, .grid = false});
+}
+
+void MansionReputationSubMenu::setData(std::vector<tagMansionSubMenuData> levels, bool keepScroll) {
+    levels_ = std::move(levels);
+    keepScroll ? refresh() : reload();
+}
+
+void MansionReputationSubMenu::fillCell(engine::TableCell* cell, int row) {
+    static_cast<MansionReputationSubMenuItem*>(cell)->setData(levels_[static_cast<size_t>(row)]);
+}
+
+void MansionReputationSubMenu::cellTouched(engine::TableCell*, int row) {
+    engine::log("ShopSecondMenu");
+    if (!guideAllows()) return;
+    MapItemMgr::getInstance()->getReputationDlg()->updataSecondMenuShow(levels_[static_cast<size_t>(row)].level);
+}
+
+// --- What can be bought.
+
+const LayoutBinding MansionReputationItem::layout{
+    "panelOffice_reputationLayer",
+    "UI/Panel/panelOffice/panelOffice_reputation_item.ccbi",
+    {member<&MansionReputationItem::tfName>("tfName"),
+     member<&MansionReputationItem::contentHolder>("contentHolder"),
+     member<&MansionReputationItem::btnBuy>("btnBuy"), member<&MansionReputationItem::tfCosume>("tfCosume"),
+     member<&MansionReputationItem::tfCount>("tfCount"), member<&MansionReputationItem::tfLeftTime>("tfLeftTime")},
+    {button<&MansionReputationItem::_pressBuy>("pressBuy")}};
+
+bool MansionReputationItem::init() {
+    if (!LayoutCell::init()) return false;
+    page_ = NewItemPage::create();
+    contentHolder->addChild(page_);
+    schedule(
+        "time", [this](float) { showTimeLeft(); }, 1);
+    return true;
+}
+
+void MansionReputationItem::setData(uint32_t exchangeId, int count, bool buyEnabled) {
+    const auto* const row = table().getReputationItemWithBuyID(exchangeId);
+    if (!row) return;
+    exchangeId_ = exchangeId;
+    showTimeLeft();
+    page_->SetData(row->dwItemID, row->dwItemNum);
+    page_->SetInfoGroupVisible(false);
+    page_->setPosition({0, baselineOf(page_->GetType())});
+    tfName->setText(PelkoUtil::getNameByItemID(row->dwItemID));
+    tfCosume->setText(std::to_string(row->dwPrice));
+    UIUtil::SetTextColor(tfCosume, user().getMansionReputationPoint() >= row->dwPrice);
+    const bool isLimited = row->dwLimit > 0;
+    tfCount->setVisible(isLimited);
+    tfCount->setText(formatText("%d/%d", {count, row->dwLimit}));
+    btnBuy->setEnabled(buyEnabled && (!isLimited || count < row->dwLimit));
+}
+
+void MansionReputationItem::showTimeLeft() {
+    constexpr int forSomeTime = 2, timeLeft = 465, daysHoursMinutes = 3;
+    const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
+    const int64_t left = row ? row->dwEndTime - DataManager::getInstance()->getServerTime() : -1;
+    const bool counts = row && row->wKind == forSomeTime && left >= 0;
+    tfLeftTime->setText(counts ? gameText(timeLeft, {PelkoUtil::toDayHHMMSSInChinese(left, daysHoursMinutes)})
+                               : "");
+}
+
+void MansionReputationItem::_pressBuy() {
+    const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
+    if (!row) return;
+    const auto answer = [id = exchangeId_](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) {
+            MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
+        }
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameByItemID(row->dwItemID)}), {answer});
+}
+
+void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {
+    entries_ = std::move(entries);
+    buyEnabled_ = buyEnabled;
+    keepScroll ? refresh() : reload();
+}
+
+void MansionReputationTable::fillCell(engine::TableCell* cell, int row) {
+    const Entry& entry = entries_[static_cast<size_t>(row)];
+    static_cast<MansionReputationItem*>(cell)->setData(entry.exchangeId, entry.count, buyEnabled_);
+}
+
+// --- The page.
+
+const LayoutBinding MansionReputationDialog::layout{
+    "panelOffice_reputationLayer",
+    "UI/Panel/panelOffice/panelOffice_reputation.ccbi",
+    {member<&MansionReputationDialog::subMenuHolder>("subMenuHolder"),
+     member<&MansionReputationDialog::leveSpr>("leveSpr"),
+     member<&MansionReputationDialog::progress_bg>("progress_bg"),
+     member<&MansionReputationDialog::progress_fill>("progress_fill"),
+     member<&MansionReputationDialog::bmfPercent>("bmfPercent"),
+     member<&MansionReputationDialog::bmfPoint>("bmfPoint"),
+     member<&MansionReputationDialog::contentHolder>("contentHolder")},
+    {button<&MansionReputationDialog::_pressHelp>("pressHelp")},
+    &MansionPage::layout};
+
+void MansionReputationDialog::_initUI() {
+    MansionPage::_initUI();
+    menu_ = ListLayer::createIn<MansionReputationSubMenu>(subMenuHolder);
+    table_ = ListLayer::createIn<MansionReputationTable>(contentHolder);
+}
+
+void MansionReputationDialog::_beforeShow() {
+    counts_.clear();
+    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+    MansionPage::_beforeShow();
+    updateDialog(true);
+    updateGuide();
+}
+
+void MansionReputationDialog::refresh(bool isNewLogin) {
+    if (isNewLogin) MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+    updateDialog(false);
+    _freshSetData(page_, true);
+}
+
+// The first one whose bound isn't passed yet.
+int MansionReputationDialog::currentLevel() {
+    const auto levels = table().getBuildReputationLevel();
+    const int value = user().getMansionReputationLevelValue();
+    for (const auto& level : levels) {
+        if (level.dwNeedPrestige >= value) return level.dwID;
+    }
+    return static_cast<int>(levels.size());
+}
+
+void MansionReputationDialog::updateDialog(bool resetPage) {
+    showTabs();
+    const int value = user().getMansionReputationLevelValue();
+    const auto* const level = table().getReputatoinLevelByID(currentLevel());
+    if (!level) return;
+    leveSpr->setPicture(formatText("UI/Panel/common/reputation_level%d.png", {level->dwID}));
+    const float share = static_cast<float>(value) / static_cast<float>(std::max(1, level->dwNeedPrestige));
+    progress_fill->setScale(std::clamp(share, 0.f, 1.f), progress_fill->scaleY());
+    bmfPercent->setText(formatText("%d/%d", {value, level->dwNeedPrestige}));
+    bmfPoint->setText(std::to_string(user().getMansionReputationPoint()));
+    if (resetPage) _freshSetData(1, false);
+}
+
+void MansionReputationDialog::_freshSetData(int page, bool keepScroll) {
+    const bool isSamePage = page == page_;
+    page_ = page;
+    std::vector<tagMansionSubMenuData> levels;
+    for (const auto& level : table().getBuildReputationLevel()) {
+        levels.push_back({level.dwID, level.dwID == page});
+    }
+    menu_->setData(std::move(levels), keepScroll);
+
+    std::vector<MansionReputationTable::Entry> entries;
+    const auto& items = table().getReputationLevelToItems();
+    if (const auto found = items.find(page); found != items.end()) {
+        for (const auto* item : found->second) {
+            const auto id = static_cast<uint32_t>(item->dwID);
+            entries.push_back({id, counts_[id]});
+        }
+    }
+    table_->setData(std::move(entries), currentLevel() >= page, keepScroll && isSamePage);
+}
+
+void MansionReputationDialog::updataSecondMenuShow(int level) {
+    _freshSetData(level, true);
+}
+
+void MansionReputationDialog::UpdateOneItemCount(uint32_t exchangeId, int count, bool refresh) {
+    counts_[exchangeId] = count;
+    if (!refresh) return;
+    _freshSetData(page_, true);
+    updateDialog(false);
+}
+
+void MansionReputationDialog::freshData(const PrestigeExchangeTimeRsp& answer) {
+    DataManager::getInstance()->setServerTime(answer.dwServerTimestamp);
+    for (const auto& entry : std::span(answer.astPrestigeExchangedInfo, answer.wNumber)) {
+        UpdateOneItemCount(entry.dwExchangedID, entry.wExchangedTimes, false);
+    }
+    if (isShowing()) _freshSetData(page_, true);
+}
+
+void MansionReputationDialog::updateGuide() {
+    constexpr int knowsIt = 500;
+    if (user().getMansionReputationLevelValue() < knowsIt) pointAtHelp("MansionReputationGuide", helpText);
+}
+
+void MansionReputationDialog::_pressHelp() {
+    explain(helpText);
+}

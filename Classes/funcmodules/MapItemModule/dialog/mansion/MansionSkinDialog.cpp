@@ -1,0 +1,135 @@
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+
+namespace {
+
+constexpr int plainMansion = 0;
+
+const UserData& user() {
+    return *DataManager::getInstance()->getUserData();
+}
+const tagMainBuildingClothes_Client* rowOf(int skinId) {
+    return config<BuildingConfigData>().getMainBuildingClothes(skinId);
+}
+
+int bonusOf(const tagMainBuildingClothes_Client* row, int kind) {
+    if (!row) return 0;
+    const std::span bonuses(row->astAttr, static_cast<size_t>(row->dwAttrNum));
+    const auto found = std::ranges::find(bonuses, kind, &tagAttrValue::dwAttrID);
+    return found == bonuses.end() ? 0 : found->iValue;
+}
+
+}  // namespace
+
+// --- A skin.
+
+const LayoutBinding MansionSkinItem::layout{
+    "panelOffice_skinItemLayer",
+    "UI/Panel/panelOffice/panelOffice_skinItem.ccbi",
+    {member<&MansionSkinItem::tfName>("tfName"), member<&MansionSkinItem::holder>("holder"),
+     member<&MansionSkinItem::imgNormal>("imgNormal"), member<&MansionSkinItem::imgUsed>("imgUsed"),
+     member<&MansionSkinItem::spNotHave>("spNotHave"), member<&MansionSkinItem::spUsed>("spUsed"),
+     member<&MansionSkinItem::btnUse>("btnUse"), member<&MansionSkinItem::tfBuilding>("tfBuilding"),
+     member<&MansionSkinItem::tfGreen>("tfGreen")},
+    {button<&MansionSkinItem::_onPressUse>("pressUse")}};
+
+void MansionSkinItem::setData(int skinId) {
+    constexpr int prosperity = 13, greenPoints = 14, pictureTag = 1, plainName = 581;
+    skinId_ = skinId;
+    const bool isPlain = skinId == plainMansion, isWorn = skinId == user().GetCurMansionID();
+    const auto* const row = isPlain ? nullptr : rowOf(skinId);
+    const bool isOwned = isPlain || (row && std::ranges::count(user().GetBuildingClothes(), skinId));
+    imgNormal->setVisible(!isWorn);
+    imgUsed->setVisible(isWorn);
+    spUsed->setVisible(isWorn);
+    spNotHave->setVisible(!isOwned);
+    btnUse->setVisible(!isWorn);
+    btnUse->setEnabled(isOwned);
+    tfName->setText(isPlain ? gameText(plainName) : row ? row->szName : "");
+    tfBuilding->setText(std::to_string(bonusOf(row, prosperity)));
+    tfGreen->setText(std::to_string(bonusOf(row, greenPoints)));
+
+    auto* picture = static_cast<engine::Sprite*>(holder->childByTag(pictureTag));
+    if (!picture) {
+        picture = engine::Sprite::create();
+        picture->setScale(0.55f);
+        holder->addChild(picture, 0, pictureTag);
+    }
+    holder->setVisible(isPlain || row);
+    if (isPlain) {
+        const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
+        picture->setPicture(PelkoUtil::GetMansionIconPath(level));
+    } else {
+        PelkoUtil::SetMansionSpriteWithSkin(picture, 0, skinId);
+    }
+}
+
+void MansionSkinItem::_onPressUse() {
+    constexpr int levelTooLow = 62;
+    const auto* const row = rowOf(skinId_);
+    if (row && user().getCurLevel() < row->dwNeedLevel) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow, {row->dwNeedLevel}));
+    } else {
+        MapItemMgr::getInstance()->SendMainBuildingClothesRequest(skinId_);
+    }
+}
+
+// --- All of them.
+
+void MansionSkinTable::setData(std::vector<int> skins) {
+    skins_ = std::move(skins);
+    reload();
+}
+
+void MansionSkinTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<MansionSkinItem*>(cell)->setData(skins_[static_cast<size_t>(row)]);
+}
+
+// --- The page.
+
+const LayoutBinding MansionSkinDialog::layout{"panelOffice_skinLayer",
+                                              "UI/Panel/panelOffice/panelOffice_skin.ccbi",
+                                              {member<&MansionSkinDialog::contentHolder2>("contentHolder2")},
+                                              {},
+                                              &MansionPage::layout};
+
+void MansionSkinDialog::_initUI() {
+    MansionPage::_initUI();
+    table_ = ListLayer::createIn<MansionSkinTable>(contentHolder2);
+}
+
+void MansionSkinDialog::_beforeShow() {
+    constexpr int skinsSeen = 122;
+    MapItemMgr::getInstance()->SendGetMainBuildingClothes();
+    MansionPage::_beforeShow();
+    updateDialog();
+    QuestMgr::GetInstance()->SendFinishCondRequest(skinsSeen);
+}
+
+void MansionSkinDialog::refresh(bool isNewLogin) {
+    if (isNewLogin) MapItemMgr::getInstance()->SendGetMainBuildingClothes();
+}
+
+void MansionSkinDialog::updateDialog() {
+    std::vector<int> skins;
+    for (const auto& row : config<BuildingConfigData>().getConfigBuildClothes()) skins.push_back(row.dwID);
+    table_->setData(std::move(skins));
+}
+
+void MansionSkinDialog::freshDialog() {
+    if (table_) table_->freshData();
+}
+
+void MansionSkinDialog::seTVTouchEnabled(bool enabled) {
+    if (table_) table_->getTableView()->setTouchEnabled(enabled);
+}

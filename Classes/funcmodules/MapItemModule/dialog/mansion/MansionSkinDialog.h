@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
+#include "engine/draw/Sprite.h"
+
+class MansionSkinItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MansionSkinItem() : LayoutCell(layout) {}
+    void setData(int skinId);  // 0: the plain mansion
+
+private:
+    void _onPressUse();
+
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Sprite> imgNormal, imgUsed, spNotHave, spUsed;
+    engine::Weak<engine::Button> btnUse;
+    engine::Weak<engine::FontLabel> tfBuilding, tfGreen;
+    int skinId_ = 0;
+};
+
+class MansionSkinTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
+    void setData(std::vector<int> skins);
+    void freshData() { refresh(); }
+
+private:
+    int cellCount() override { return static_cast<int>(skins_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MansionSkinItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<int> skins_;
+};
+
+// What the mansion can wear.
+class MansionSkinDialog : public MansionPage {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MansionSkinDialog; }
+    MansionSkinDialog() : MansionPage(Tab::skins) {}
+
+    void updateDialog();
+    void freshDialog();  // the same skins, as they are now
+    void seTVTouchEnabled(bool enabled);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void refresh(bool isNewLogin) override;
+
+private:
+    engine::Weak<engine::Layer> contentHolder2;
+    engine::Weak<MansionSkinTable> table_;
+};

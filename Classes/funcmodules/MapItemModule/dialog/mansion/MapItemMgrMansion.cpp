@@ -1,0 +1,89 @@
+// The mansion's windows, as others open them and as answers refresh them. Each is made at its first use.
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionOpenShared.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionReputationDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionUpgradeDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/NPCInfoDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "protocol/town/Land.records.h"
+
+using namespace PelkoProtocol;
+
+void MapItemMgr::showMansionDialog() {
+    singleton<MansionUpgradeDialog>()->show(true);
+}
+void MapItemMgr::showMansionNpcDialog() {
+    singleton<MansionNpcDialog>()->show(true);
+}
+void MapItemMgr::ShowMansionSkinDialog() {
+    singleton<MansionSkinDialog>()->show(true);
+}
+void MapItemMgr::showMansionReputationDialog() {
+    getReputationDlg()->show(true);
+}
+MansionReputationDialog* MapItemMgr::getReputationDlg() {
+    return singleton<MansionReputationDialog>();
+}
+
+void MapItemMgr::showNPCInfoDialog(const MansionNpcItemData& npc) {
+    auto* const dialog = singleton<NPCInfoDialog>();
+    dialog->setData(npc);
+    dialog->show(true);
+}
+void MapItemMgr::setNPCInfoDialogTouchEnabled(bool enabled) {
+    auto* const dialog = singleton<MansionNpcDialog>();
+    if (dialog->isShowing()) dialog->setMTTouchEnabled(enabled);
+}
+
+// Some levels open something new.
+void MapItemMgr::showBuildUpgradeDialog() {
+    constexpr int parameterSkinLevel = 336;
+    const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
+    if (level == gameParameter(parameterSkinLevel)) SendGetMainBuildingClothes();
+    if (MansionOpenShared::isFor(level)) {
+        singleton<MansionOpenShared>()->showDialog();
+    } else {
+        singleton<BuildUpgradeDialog>()->show(true);
+    }
+}
+
+// --- What answers change in them.
+
+void MapItemMgr::FreshMansionSkinDialog() {
+    auto* const dialog = singleton<MansionSkinDialog>();
+    if (dialog->isShowing()) dialog->freshDialog();
+}
+
+void MapItemMgr::prossNPCOperateResponse(int npcId, int command) {
+    const bool isShown = command == NPC_ADD;
+    dataManager()->getUserData()->setNPCVisibleById(npcId, isShown);
+    updateMyHomeNPCById(npcId);
+    auto* const info = singleton<NPCInfoDialog>();
+    auto* const list = singleton<MansionNpcDialog>();
+    if (info->isShowing()) info->updateNpcInfo(npcId, isShown);
+    if (list->isShowing()) list->updateDialog();
+}
+
+void MapItemMgr::processPrestigeExchange(const PrestigeExchangeRsp& answer) {
+    const auto* const row = config<BuildingConfigData>().getReputationItemWithBuyID(answer.dwExchangeID);
+    if (!row || !getReputationDlg()->isShowing()) return;
+    // The server says how often he may yet, the window shows how often he has.
+    const int made = row->dwLimit > 0 ? row->dwLimit - answer.wRemainExchangeTimes : 0;
+    getReputationDlg()->UpdateOneItemCount(answer.dwExchangeID, made, true);
+}
+
+void MapItemMgr::processPrestigeExchangeTimes(const PrestigeExchangeTimeRsp& answer) {
+    if (getReputationDlg()->isShowing()) getReputationDlg()->freshData(answer);
+}
+
+static const WindowWords words{
+    {"mansion", [](auto&) { MapItemMgr::getInstance()->showMansionDialog(); }},
+    {"residents", [](auto&) { MapItemMgr::getInstance()->showMansionNpcDialog(); }},
+    {"skins", [](auto&) { MapItemMgr::getInstance()->ShowMansionSkinDialog(); }},
+    {"reputation", [](auto&) { MapItemMgr::getInstance()->showMansionReputationDialog(); }}};

@@ -1,0 +1,70 @@
+#include "Classes/funcmodules/MapItemModule/image/HeadItem.h"
+
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/GuildConfigData.h"
+
+namespace {
+
+// In brackets; nothing for a guest.
+std::string titleOf(uint64_t uid) {
+    GuildMgr* guild = GuildMgr::GetInstance();
+    const int index = guild->getTitleIndexByUID(uid);
+    if (!guild->IsCurrentGuildMember(uid) || index < 0) return {};
+    std::string title;
+    if (const int set = guild->GetGuildData()->GetGuildTitleID()) {
+        const auto* titles = config<GuildConfigData>().getGuildTitleByID(set);
+        if (titles && index < static_cast<int>(std::size(titles->aszTitle))) title = titles->aszTitle[index];
+    } else {
+        title = guild->getSelfTitleName(index);
+    }
+    return title.empty() ? title : "[" + title + "]";
+}
+
+}  // namespace
+
+const LayoutBinding HeadItem::layout{
+    "guild_bubbleLayer",
+    "UI/InnerGame/Ballon/guild_bubble.ccbi",
+    {member<&HeadItem::tfName>("tfName"), member<&HeadItem::tfName2>("tfName2"),
+     member<&HeadItem::tfFamilyName>("tfFamilyName"), member<&HeadItem::tfFamilyName2>("tfFamilyName2"),
+     member<&HeadItem::charmHolder>("charmHolder"), member<&HeadItem::bestManGroup>("bestManGroup"),
+     member<&HeadItem::iconBestMan>("iconBestMan"), member<&HeadItem::iconBestWoman>("iconBestWoman")},
+    {}};
+
+bool HeadItem::init() {
+    if (LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this)) addChild(root);
+    HideBoyGirlPic();
+    return true;
+}
+
+void HeadItem::SetData(uint64_t uid, uint64_t partner) {
+    if (uid == uid_ && partner == partner_) return;
+    uid_ = uid;
+    partner_ = partner;
+    HideBoyGirlPic();
+    charmHolder->setVisible(!partner);
+    first_.show(uid, {.name = tfName, .shortensName = true, .charmLevel = charmHolder});
+    tfName2->setText("");
+    second_.show(partner, {.name = tfName2, .shortensName = true});
+    UpdateTitle();
+}
+
+void HeadItem::UpdateTitle() {
+    tfFamilyName->setText(titleOf(uid_));
+    tfFamilyName2->setText(partner_ ? titleOf(partner_) : "");
+}
+
+void HeadItem::SetDataForStarEffect(uint64_t uid, int kind) {
+    SetData(uid, 0);
+    charmHolder->setVisible(false);
+    bestManGroup->setVisible(true);
+    iconBestMan->setVisible(kind == 1);
+    iconBestWoman->setVisible(kind == 0);
+}
+
+void HeadItem::HideBoyGirlPic() {
+    bestManGroup->setVisible(false);
+    charmHolder->setVisible(!partner_);
+}

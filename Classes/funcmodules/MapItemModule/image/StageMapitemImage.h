@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/funcmodules/MapItemModule/StageItem.h"
+#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
+#include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
+
+struct tagBuildingResource_Client;
+struct tagPictureAni;
+
+enum StageFloor { STAGE_FLOOR_NONE = -1, STAGE_FLOOR_DEFAULT = 1, STAGE_FLOOR_SKIN = 2 };
+
+// The dancing stage in its skin, with the tour terminal's floor beside it, and those who dance there.
+class StageMapitemImage : public BaseItemImage {
+public:
+    static StageMapitemImage* create(int itemType) { return makeImage<StageMapitemImage>(itemType); }
+
+    void reset() override;
+    bool isInImage(engine::Point point) override;
+    void setTopTipScale(float scale) override;
+    void setImage() override;
+    bool isTopTipShowing() override;
+    void startTimer() override;
+    void stopTimer() override;
+    void showTopTips(bool show) override;
+    void setFlat(bool flat) override;
+
+    virtual void setMainImage(const std::string& path);
+    virtual void setOffsetByDir(int direction);
+    virtual void setMainAni(bool play);
+    virtual bool isAniPlay() { return true; }
+    using BaseItemImage::setStatus;
+    virtual void setStatus(StageItemStatus status, bool ownTown, uint64_t dancerUid, bool hasPassword);
+
+    void addDancer(engine::Node* dancer);
+    void removeDancer(engine::Node* dancer);
+    void setBottomImage(int floor);  // a StageFloor, once the stage has its picture
+
+    // The player has looked at this dancer: at home his head doesn't call any more. 0 forgets it.
+    static void setDancerUidForTipShowing(uint64_t uid) { m_hasClickedPlayerUid = uid; }
+    bool isFloorTouched() const { return floorTouched_; }  // by the last finger, and no tours start there yet
+    void showOpenTourTip();
+
+private:
+    StageItem* item() { return static_cast<StageItem*>(getBaseItem()); }
+    const tagBuildingResource_Client* place();
+    float pictureScale();
+    engine::Point onPicture(engine::Point point) const;
+    void removeFloor();
+    void showSkinFloor();
+    void playOnFloor(const tagPictureAni& part);
+    engine::Rect _getTipBallRange() const;
+    void tick(engine::Object*);
+
+    static uint64_t m_hasClickedPlayerUid;
+    engine::Ref<TopTip> topTip_;
+    engine::Ref<engine::Sprite> floor_;
+    std::vector<engine::Ref<engine::Sprite>> floorAnis_;
+    int timer_ = -1;
+    int floorKind_ = STAGE_FLOOR_NONE;
+    bool floorTouched_ = false;
+};

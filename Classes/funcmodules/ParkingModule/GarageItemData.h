@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Classes/funcmodules/ParkingModule/Car.records.h"
+
+// What lies in a garage: a car, or a stack of car parts.
+struct GarageItemData {
+    PelkoProtocol::CarInfo car{};
+    PelkoProtocol::AcceInfo parts{};
+    bool isCar = false;
+};
+
+// Parts first, by their id; then cars in the table's order, the highest level first, and unknown ones at the end.
+struct Material_Show_Compare {
+    bool operator()(const GarageItemData& a, const GarageItemData& b) const;
+};

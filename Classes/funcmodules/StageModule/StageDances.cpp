@@ -1,0 +1,226 @@
+// The stage's windows, its requests, and what answers change.
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/StageItem.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BigStageDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BigStageMayorDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/BigStageStrangersDialog.h"
+#include "Classes/funcmodules/MapItemModule/dialog/ChangeAvatarSucessfulDialog.h"
+#include "Classes/funcmodules/MapItemModule/image/StageMapitemImage.h"
+#include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemHandler.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/PushConfigData.h"
+#include "platform/JavaBridge.h"
+#include "protocol/town/Dancing.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int danceReminder = 8;
+constexpr int askForPassword = -1;
+
+DancingInfo firstOf(const StageInfo& info) {
+    return info.bNumber ? info.astDancingInfo[0] : DancingInfo{};
+}
+
+template <class Dialog>
+void hide(Dialog* dialog) {
+    if (dialog && dialog->isShowing()) dialog->show(false);
+}
+
+const WindowWords words{{"visitedStage", [](auto&) { StageItemMgr::getInstance()->ShowStageStrangersDialog(); }}};
+
+}  // namespace
+
+// --- Windows.
+
+BigStageDialog* StageItemMgr::GetBigStageDialog() {
+    return madeOnce(big_);
+}
+BigStageMayorDialog* StageItemMgr::GetBigStageMayorDialog() {
+    return madeOnce(mayor_);
+}
+BigStageStrangersDialog* StageItemMgr::GetBigStageStrangersDialog() {
+    return madeOnce(strangers_);
+}
+
+void StageItemMgr::ShowStageDialog() {
+    BigStageDialog* dialog = GetBigStageDialog();
+    dialog->SetNeedAnimation(true);
+    dialog->setPartnerData(GetCurStageInfo());
+    dialog->showDialog(true);
+}
+
+void StageItemMgr::ShowStageStrangersDialog() {
+    BigStageStrangersDialog* dialog = GetBigStageStrangersDialog();
+    dialog->setStrangersData(GetCurStageInfo());
+    dialog->showDialog(true);
+}
+
+void StageItemMgr::ShowStagePasswordDialog(bool setMode, int password, uint64_t owner) {
+    madeOnce(password_)->showDialog(setMode, password, owner);
+}
+
+void StageItemMgr::ShowChangeAvatarSucessfulDialog(const FashionData& outfit, bool show) {
+    madeOnce(outfit_)->showDialog(outfit, show);
+}
+
+void StageItemMgr::CloseAllDialogs() {
+    hide(big_.get());
+    hide(mayor_.get());
+    hide(strangers_.get());
+    hide(password_.get());
+}
+
+// What is open shows the stage as it is by now.
+void StageItemMgr::refreshWindows() {
+    if (big_ && big_->isShowing() && isOwnStage()) {
+        big_->setPartnerData(GetCurStageInfo());
+        big_->updateUI();
+    }
+    if (strangers_ && strangers_->isShowing() && !isOwnStage()) {
+        strangers_->setStrangersData(GetCurStageInfo());
+        strangers_->updateUI();
+    }
+}
+
+// --- Requests.
+
+void StageItemMgr::beginDance(int password) {
+    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
+    if (password == askForPassword) {
+        ShowStagePasswordDialog(false, 0, owner);
+    } else {
+        SendDanceRequest(owner, password);
+    }
+}
+void StageItemMgr::SendFetchDancing() {
+    handler_->SendFetchDanceRequest();
+}
+void StageItemMgr::SendDanceRequest(uint64_t owner, int password) {
+    handler_->SendDanceRequest(owner, password);
+}
+void StageItemMgr::SendKickDancerRequest(uint64_t dancer) {
+    handler_->SendKickDancerRequest(dancer);
+}
+void StageItemMgr::SendGetDancingRewardRequest() {
+    handler_->SendGetDancingRewardRequest();
+}
+void StageItemMgr::SendSetDancingPasswordRequest(int password) {
+    handler_->SendSetDancingPasswordRequest(password);
+}
+void StageItemMgr::SendLeaveDancingRequest() {
+    handler_->SendLeaveDancingRequest();
+}
+void StageItemMgr::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
+    handler_->SendBuyDancingTimeRequest(password, beginDance);
+}
+
+// --- Answers.
+
+void StageItemMgr::apply(const StageInfo& info) {
+    if (!stage_) return;
+    stage_->setPassword(info.nPassward);
+    stage_->updateDancerData(firstOf(info));
+}
+
+// It may come while another town is shown: then the player finds it at home.
+void StageItemMgr::applyToOwn(const StageInfo& info) {
+    DataManager::getInstance()->getCityData()->updateStageInfo(&info, false);
+    if (isOwnStage()) apply(info);
+}
+
+void StageItemMgr::drop(const ItemList& award) {
+    if (!award.wNumber || !stage_ || !image()->onStage()) return;
+    DropController::getInstance()->dropItems(image()->position(), {award.astItem, award.astItem + award.wNumber},
+                                             true);
+}
+
+void StageItemMgr::ProcessFetchDancingResponse(const DancingResponseFetch& answer) {
+    const DanceInfo& dance = answer.stDanceInfo;
+    ownDance_.start(static_cast<int>(dance.dwRemainTime));
+    if (!mayor_ || !mayor_->isShowing()) return;
+    mayor_->setMayorData({
+        .partnerUid = dance.ullUid,
+        .incomeNow = GetStageReward(dance.dwDancingTime, dance.dwGlamourLv, true),
+        .incomeFull = GetStageReward(dance.dwDancingTime + dance.dwRemainTime, dance.dwGlamourLv, true),
+        .passedTime = static_cast<int>(dance.dwDancingTime),
+        .remainTime = static_cast<int>(dance.dwRemainTime),
+        .atHome = 1,
+        .charmLevel = dance.dwGlamourLv,
+    });
+    mayor_->updateUI();
+}
+
+void StageItemMgr::ProcessDancingResponse(const DancingResponseDancing& answer, bool success, bool isHere) {
+    const DancingInfo dancer = firstOf(answer.stStageInfo);
+    DataManager::getInstance()->getUserData()->setDanceTimes(answer.stDanceInfo.wLeftTimes);
+    if (dancer.ullDancerUid == UserData::g_UserId) ownDance_.start(static_cast<int>(dancer.dwRemainTime));
+    if (!isHere) return;
+    DataManager::getInstance()->getCityData()->updateStageInfo(&answer.stStageInfo, !isOwnStage());
+    apply(answer.stStageInfo);
+    if (success) {
+        CloseAllDialogs();
+        SoundManager::GetInstance()->PlayEffect("sound/TownDance.mp3");
+    } else {
+        refreshWindows();
+    }
+}
+
+void StageItemMgr::ProcessKickOutResponse(const DancingResponseKickout& answer) {
+    applyToOwn(answer.stStageInfo);
+    if (isOwnStage()) drop(answer.stAward);
+    hide(big_.get());
+}
+
+void StageItemMgr::ProcessGetAwardResponse(const DancingResponseAward& answer) {
+    CityData* city = DataManager::getInstance()->getCityData();
+    StageInfo empty = city->getStageInfo(false);
+    empty.bNumber = 0;
+    city->updateStageInfo(&empty, false);
+    if (isOwnStage()) {
+        stage_->updateDancerData({});
+        drop(answer.stAward);
+    }
+    hide(big_.get());
+}
+
+// Also tells, without a request, that somebody has begun to dance.
+void StageItemMgr::ProcessSetPasswordResponse(const DancingResponseSetPassword& answer) {
+    applyToOwn(answer.stStageInfo);
+    refreshWindows();
+}
+
+void StageItemMgr::ProcessLeaveResponse(const DancingResponseLeave& answer, bool isHere) {
+    if (firstOf(answer.stStageInfo).ullDancerUid != UserData::g_UserId) ownDance_.clear();
+    if (!isHere) return;
+    DataManager::getInstance()->getCityData()->updateStageInfo(&answer.stStageInfo, !isOwnStage());
+    apply(answer.stStageInfo);
+    drop(answer.stAward);
+    hide(strangers_.get());
+}
+
+void StageItemMgr::ProcessBuyTimesResponse(const TimesLimitBuyTimesRsp& answer, bool isHere) {
+    UserData* user = DataManager::getInstance()->getUserData();
+    user->setDanceTimes(answer.wRemainTimes);
+    user->setDanceBuyTimes(answer.wBuyTimes);
+    if (mayor_) mayor_->updateUI();
+    if (strangers_) strangers_->updateUI();
+    if (answer.bBeginDance && isHere) beginDance(answer.iPassword);
+}
+
+// --- The game goes to the background.
+
+void StageItemMgr::addNotify() {
+    const tagPush_Client* push = config<PushConfigData>().GetConfigById(danceReminder);
+    if (push && ownDance_.left() > 0 && PushMgr::GetInstance()->CanPushByPushType(danceReminder)) {
+        AddNotification(push->szDesc, ownDance_.left());
+    }
+}

@@ -1,0 +1,116 @@
+#include "Classes/funcmodules/StageModule/StageItemHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "protocol/town/Dancing.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int buyTimes = 1;     // a sub-command
+constexpr uint8_t dancing = 9;  // a kind of limited times
+
+StageItemMgr* stage() {
+    return StageItemMgr::getInstance();
+}
+
+// Most answers tell how the stage stands, also when they refuse.
+Refusal judge(const Dancing_Response& answer, const Asked&) {
+    switch (answer.bCommand) {
+        case DANCING_DANCE:
+        case DANCING_KICKOUT:
+        case DANCING_LEAVE:
+            return Refusal::tellAndCount;
+        case DANCING_SET_PASSWORD:
+            return stage()->IsDancingInStage() ? Refusal::count : Refusal::tellAndCount;
+        default:
+            return Refusal::tell;
+    }
+}
+
+// Nothing waits for these: the player may go on while the server thinks.
+const Answers<Dancing_Response> answers{
+    .rows = {{DANCING_FETCH,
+              [](auto& answer) {
+                  stage()->ProcessFetchDancingResponse(answer.stDancingResponse.stDancingResponseFetch);
+              }},
+             {DANCING_DANCE,
+              [](const Dancing_Response& answer, const Asked& asked) {
+                  const auto& dance = answer.stDancingResponse.stDancingResponseDancing;
+                  stage()->ProcessDancingResponse(dance, !answer.wResult, asked.isHere());
+              }},
+             {DANCING_KICKOUT,
+              [](auto& answer) {
+                  stage()->ProcessKickOutResponse(answer.stDancingResponse.stDancingResponseKickout);
+              }},
+             {DANCING_AWARD,
+              [](auto& answer) {
+                  stage()->ProcessGetAwardResponse(answer.stDancingResponse.stDancingResponseAward);
+              }},
+             {DANCING_SET_PASSWORD,
+              [](auto& answer) {
+                  stage()->ProcessSetPasswordResponse(answer.stDancingResponse.stDancingResponseSetPassword);
+              }},
+             {DANCING_BUY_TIMES},
+             {DANCING_LEAVE,
+              [](const Dancing_Response& answer, const Asked& asked) {
+                  stage()->ProcessLeaveResponse(answer.stDancingResponse.stDancingResponseLeave, asked.isHere());
+              }}},
+    .refused = judge,
+    .isWaitedFor = false};
+
+const Answers<TimesLimit_Response> purchases{
+    .rows = {{buyTimes,
+              [](const TimesLimit_Response& answer, const Asked& asked) {
+                  stage()->ProcessBuyTimesResponse(answer.stResponseParam.stTimesLimitBuyTimesRsp, asked.isHere());
+              }}},
+    .isWaitedFor = false};
+
+}  // namespace
+
+StageItemHandler::StageItemHandler() {
+    messageIds = {Dancing_Response::messageId, TimesLimit_Response::messageId};
+}
+
+void StageItemHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg) || purchases.take(msg);
+}
+
+void StageItemHandler::SendFetchDanceRequest() {
+    ask<Dancing_Request>(DANCING_FETCH);
+}
+
+void StageItemHandler::SendDanceRequest(uint64_t owner, int password) {
+    ask<Dancing_Request>(DANCING_DANCE, [=](Dancing_Request& request) {
+        request.stDancingRequest.stDancingRequestDancing = {.ullUid = owner,
+                                                            .wPassword = static_cast<uint16_t>(password)};
+    });
+}
+
+void StageItemHandler::SendKickDancerRequest(uint64_t dancer) {
+    ask<Dancing_Request>(DANCING_KICKOUT, [=](Dancing_Request& request) {
+        request.stDancingRequest.stDancingRequestKickout.ullUid = dancer;
+    });
+}
+
+void StageItemHandler::SendGetDancingRewardRequest() {
+    ask<Dancing_Request>(DANCING_AWARD);
+}
+
+void StageItemHandler::SendSetDancingPasswordRequest(int password) {
+    ask<Dancing_Request>(DANCING_SET_PASSWORD, [=](Dancing_Request& request) {
+        request.stDancingRequest.stDancingRequestSetPassword.wPassword = static_cast<uint16_t>(password);
+    });
+}
+
+void StageItemHandler::SendLeaveDancingRequest() {
+    ask<Dancing_Request>(DANCING_LEAVE);
+}
+
+void StageItemHandler::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
+    ask<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
+        request.stRequestParam.stTimesLimitBuyTimesReq = {
+            .bType = dancing, .bBeginDance = beginDance, .iPassword = password};
+    });
+}

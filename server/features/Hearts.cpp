@@ -1,0 +1,121 @@
+#include "server/Hearts.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "protocol/town/Land.records.h"
+#include "server/Attributes.h"
+#include "server/Hearts.records.h"
+#include "server/People.h"
+#include "server/Today.h"
+#include "server/Town.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Daily;
+using server::Today;
+
+namespace {
+
+constexpr uint16_t refused = 1, mostWithOne = 3;
+constexpr int timesADay = 20, leftByNeighbour = 3;
+
+std::span<NPCInfo> residentsOf(LoveAndBuildingAllInfo& town) {
+    NPCList& list = town.stBuildingAllInfo.stNPCList;
+    return {list.astNPCInfo, list.bNumber};
+}
+
+HeartVisits& visits(server::Call& call) {
+    constexpr uint32_t secondsADay = 86400;
+    auto& visits = call.player.state<HeartVisits>();
+    const uint32_t day = call.now / secondsADay;
+    if (visits.dwDay != day) visits.bNumber = 0;
+    visits.dwDay = day;
+    return visits;
+}
+
+HeartsOfNeighbour* takenFrom(HeartVisits& visits, uint64_t neighbour) {
+    const std::span known(visits.astTaken, visits.bNumber);
+    const auto found = std::ranges::find(known, neighbour, &HeartsOfNeighbour::ullUid);
+    return found == known.end() ? nullptr : &*found;
+}
+
+void addHearts(server::Call& call, ItemList& told, int count) {
+    told.wNumber = 1;
+    told.astItem[0] = {.iItemID = server::hearts, .iItemNumber = count};
+    server::addToAttribute(call, server::hearts, count);
+}
+
+// Mia looks in when nobody has for a minute.
+void letNeighbourCome(server::Call& call, LoveAndBuildingAllInfo& town) {
+    HeartVisits& known = visits(call);
+    const bool isFirst = !known.dwLast;
+    if (!isFirst && call.now < known.dwLast + static_cast<uint32_t>(server::shortened(60))) return;
+    const auto residents = residentsOf(town);
+    const auto lonely = std::ranges::find_if(
+        residents, [](const NPCInfo& npc) { return npc.bShowFlag && npc.wCltLoveTimes < mostWithOne; });
+    if (lonely == residents.end()) return;
+    known.dwLast = call.now;
+    lonely->wCltLoveTimes = static_cast<uint16_t>(lonely->wCltLoveTimes + (isFirst ? 2 : 1));
+    lonely->ullLastCltLoveUid = server::personWithOpenId("mia")->uid;
+}
+
+void collectAtHome(server::Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
+    const int wanted = request.stRequestParam.stCollectLovePassiveReq.iNpcID;
+    const auto residents = residentsOf(server::Town(call).all());
+    const auto npc = std::ranges::find(residents, wanted, &NPCInfo::iNPCID);
+    Today today(call);
+    if (npc == residents.end() || !npc->wCltLoveTimes || !today.left(Daily::hearts, timesADay)) {
+        response.wResult = refused;
+        return;
+    }
+    auto& answer = response.stResponseParam.stCollectLovePassiveRsp;
+    answer.iNpcID = wanted;
+    addHearts(call, answer.stItemList, std::exchange(npc->wCltLoveTimes, 0));
+    today.count(Daily::hearts);
+    visits(call).dwLast = call.now;
+}
+
+void collectOnVisit(server::Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
+    const CollectLoveActiveReq& wish = request.stRequestParam.stCollectLoveActiveReq;
+    Today today(call);
+    if (!server::heartsLeftWith(call, wish.ullUid) || !today.left(Daily::heartsOfFriends, timesADay)) {
+        response.wResult = refused;
+        return;
+    }
+    HeartVisits& known = visits(call);
+    HeartsOfNeighbour* taken = takenFrom(known, wish.ullUid);
+    if (!taken) {
+        taken = &known.astTaken[known.bNumber++];
+        *taken = {.ullUid = wish.ullUid};
+    }
+    ++taken->bTaken;
+    today.count(Daily::heartsOfFriends);
+    auto& answer = response.stResponseParam.stCollectLoveActiveRsp;
+    answer.ullUid = wish.ullUid;
+    answer.iNpcID = wish.iNpcID;
+    addHearts(call, answer.stItemList, 1);
+}
+
+const server::Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_ON_VISIT, collectOnVisit}};
+
+}  // namespace
+
+int server::heartsLeftWith(Call& call, uint64_t neighbour) {
+    constexpr uint64_t residentsTown = 1;
+    const Person* person = personWithUid(neighbour);
+    if (neighbour != residentsTown && (!person || person->tie == Tie::stranger)) return 0;
+    HeartVisits& known = visits(call);
+    const HeartsOfNeighbour* taken = takenFrom(known, neighbour);
+    if (taken) return leftByNeighbour - taken->bTaken;
+    return known.bNumber < std::size(known.astTaken) ? leftByNeighbour : 0;
+}
+
+void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
+    letNeighbourCome(call, town);
+    const Today today(call);
+    CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
+    const auto left = [&today](Daily kind) { return static_cast<uint16_t>(today.left(kind, timesADay)); };
+    times.wActiveCollectRemainTimes = left(Daily::heartsOfFriends);
+    times.wPassiveCollectRemainTimes = left(Daily::hearts);
+}

@@ -1,0 +1,212 @@
+// The mansion: how it grows, what it wears, who lives around it, and what its prestige buys.
+#include <algorithm>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "protocol/town/Building.records.h"
+#include "protocol/town/Land.records.h"
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/People.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Town;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+
+// --- Growing. Diamonds spare the player the conditions.
+
+int friendCount() {
+    return static_cast<int>(std::ranges::count_if(server::people(), [](const server::Person& person) {
+        return person.tie == server::Tie::platformFriend || person.tie == server::Tie::gameFriend;
+    }));
+}
+
+void own(MainBuildingClothesInfo& clothes, int skin) {
+    const std::span owned(clothes.astBuildingClothesList, static_cast<size_t>(clothes.nClothesNumber));
+    if (std::ranges::count(owned, skin, &BuildingClothes::iClothesID) ||
+        owned.size() == std::size(clothes.astBuildingClothesList)) {
+        return;
+    }
+    clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = skin;
+}
+
+void upgrade(server::Call& call, const Building_Request& request, Building_Response& response) {
+    enum Payment { withCards = 0, withGold = 1, withDiamonds = 4 };
+    const BuildingUpgradeReq& wish = request.stRequestCmd.stUpgradeReq;
+    Town town(call);
+    Belongings belongings(call);
+    OneBuildingInfo* mansion = town.find(wish.dwBuildingSeq);
+    const bool isMansion = mansion && mansion->dwID == server::mansionId;
+    const auto& levels = server::tables().buildings;
+    const auto* present = isMansion ? levels.getBuildingUpgradeByKey(server::mansionId, mansion->wLevel) : nullptr;
+    const auto* next =
+        isMansion ? levels.getBuildingUpgradeByKey(server::mansionId, mansion->wLevel + 1) : nullptr;
+    response.wResult = refused;
+    if (!present || !next ||
+        !server::Ground(town.map(), mansion->dwSeq)
+             .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
+        return;
+    }
+    const bool paysDiamonds = wish.bConsumeItemID == withDiamonds;
+    const int gold = paysDiamonds ? 0 : next->iGold, diamonds = paysDiamonds ? next->iDiamond : 0;
+    const int cards = wish.bConsumeItemID == withCards ? next->iDiamond : 0;
+    const bool mayGrow = paysDiamonds || (belongings.count(server::level) >= next->bNeedLevel &&
+                                          friendCount() >= next->dwNeedFriends);
+    if (!mayGrow || belongings.count(server::gold) < gold || belongings.count(server::diamonds) < diamonds ||
+        belongings.count(server::buildingCards) < cards) {
+        return;
+    }
+    belongings.add(server::gold, -gold);
+    belongings.add(server::diamonds, -diamonds);
+    belongings.add(server::buildingCards, -cards);
+    belongings.add(server::prosperity, next->dwProsperity - present->dwProsperity);
+    belongings.tellChanges();
+    ++mansion->wLevel;
+    constexpr int parameterSkinLevel = 336, firstSkin = 591001;
+    if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameterSkinLevel)) {
+        own(town.all().stBuildingAllInfo.stMainBuildingClothesInfo, firstSkin);
+    }
+    response.wResult = 0;
+    response.stResponseCmd.stUpgradeRsp = {.dwBuildingSeq = wish.dwBuildingSeq,
+                                           .bConsumeItemID = wish.bConsumeItemID};
+}
+
+// --- What it wears.
+
+void clothes(server::Call& call, const Building_Request&, Building_Response& response) {
+    response.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo =
+        Town(call).all().stBuildingAllInfo.stMainBuildingClothesInfo;
+}
+
+// A look brings its bonus for as long as it is worn.
+void countBonus(Belongings& belongings, const tagMainBuildingClothes_Client* row, int sign) {
+    enum Bonus { moreProsperity = 13, moreGreen = 14 };
+    if (!row) return;
+    for (const auto& bonus : std::span(row->astAttr, static_cast<size_t>(row->dwAttrNum))) {
+        if (bonus.dwAttrID == moreProsperity) belongings.add(server::prosperity, sign * bonus.iValue);
+        if (bonus.dwAttrID == moreGreen) belongings.add(server::greenPoints, sign * bonus.iValue);
+    }
+}
+
+void dress(server::Call& call, const Building_Request& request, Building_Response& response) {
+    const int skin = request.stRequestCmd.stSetMainBuildingClothesReq.iID;
+    Town town(call);
+    auto& wardrobe = town.all().stBuildingAllInfo.stMainBuildingClothesInfo;
+    const auto& buildings = server::tables().buildings;
+    const auto* const row = skin ? buildings.getMainBuildingClothes(skin) : nullptr;
+    const std::span owned(wardrobe.astBuildingClothesList, static_cast<size_t>(wardrobe.nClothesNumber));
+    const bool mayWear = !skin || (row && std::ranges::count(owned, skin, &BuildingClothes::iClothesID) &&
+                                   attribute(call.player, server::level) >= row->dwNeedLevel);
+    if (!mayWear) {
+        response.wResult = refused;
+        return;
+    }
+    Belongings belongings(call);
+    countBonus(belongings, buildings.getMainBuildingClothes(wardrobe.iClothesID), -1);
+    countBonus(belongings, row, 1);
+    belongings.tellChanges();
+    response.stResponseCmd.stSetMainBuildingClothesRsp.iID = wardrobe.iClothesID = skin;
+}
+
+// --- What its prestige buys. How often the player has bought what is kept as the very list that he asks for.
+
+PrestigeExchangedInfo* exchange(PrestigeExchangeTimeRsp& made, uint32_t id) {
+    PrestigeExchangedInfo* const end = made.astPrestigeExchangedInfo + made.wNumber;
+    PrestigeExchangedInfo* const found =
+        std::ranges::find(made.astPrestigeExchangedInfo, end, id, &PrestigeExchangedInfo::dwExchangedID);
+    if (found == end && made.wNumber < std::size(made.astPrestigeExchangedInfo)) {
+        *found = {.dwExchangedID = id, .wExchangedTimes = 0};
+        ++made.wNumber;
+    }
+    return found;
+}
+
+void exchanges(server::Call& call, const Building_Request&, Building_Response& response) {
+    auto& told = response.stResponseCmd.stPrestigeExchangeTimeRsp;
+    told = call.player.state<PrestigeExchangeTimeRsp>();
+    told.dwServerTimestamp = call.now;
+}
+
+int prestigeLevel(int value) {
+    const auto levels = server::tables().buildings.getBuildReputationLevel();
+    const auto found =
+        std::ranges::find_if(levels, [value](const auto& level) { return level.dwNeedPrestige >= value; });
+    return found == levels.end() ? static_cast<int>(levels.size()) : (*found).dwID;
+}
+
+void buy(server::Call& call, const Building_Request& request, Building_Response& response) {
+    constexpr int forSomeTime = 2;
+    const PrestigeExchangeReq& wish = request.stRequestCmd.stPrestigeExchangeReq;
+    const int times = wish.wExchangeTimes;
+    const auto* const row = server::tables().buildings.getReputationItemWithBuyID(wish.dwExchangeID);
+    response.wResult = refused;
+    if (!row || !times) return;
+    uint16_t& made = exchange(call.player.state<PrestigeExchangeTimeRsp>(), wish.dwExchangeID)->wExchangedTimes;
+    Belongings belongings(call);
+    const bool isOver = row->wKind == forSomeTime && row->dwEndTime <= static_cast<int64_t>(call.now);
+    if (isOver || (row->dwLimit && made + times > row->dwLimit) ||
+        prestigeLevel(belongings.count(server::prestige)) < row->dwLevel ||
+        belongings.count(server::prestigePoints) < times * row->dwPrice) {
+        return;
+    }
+    made = static_cast<uint16_t>(made + times);
+    belongings.add(server::prestigePoints, -times * row->dwPrice);
+    const int count = times * row->dwItemNum;
+    if (PelkoUtil::GetItemTypeByID(row->dwItemID) == ITEM_BUILDING) {
+        for (int i = 0; i < count; ++i) server::Bag(call).add(static_cast<uint32_t>(row->dwItemID));
+    } else {
+        belongings.add(row->dwItemID, count);
+    }
+    belongings.tellChanges();
+    response.wResult = 0;
+    response.stResponseCmd.stPrestigeExchangeRsp = {
+        .dwExchangeID = wish.dwExchangeID,
+        .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};
+}
+
+// --- Who lives around it.
+
+NPCInfo* resident(server::Call& call, int id) {
+    NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
+    NPCInfo* const end = list.astNPCInfo + list.bNumber;
+    NPCInfo* const found = std::ranges::find(list.astNPCInfo, end, id, &NPCInfo::iNPCID);
+    return found == end ? nullptr : found;
+}
+
+void walk(server::Call& call, const NPCOperate_Request& request, NPCOperate_Response& response) {
+    // Both arms are alike, in the request and in the answer.
+    const int id = request.stRequestParam.stNPCAddReq.iNpcID;
+    response.stResponseParam.stNPCAddRsp.iNpcID = id;
+    if (NPCInfo* const npc = resident(call, id)) {
+        npc->bShowFlag = request.bCommand == NPC_ADD;
+    } else {
+        response.wResult = refused;
+    }
+}
+
+const server::Answer answers[] = {
+    {BUILDING_UPGRADE, upgrade}, {BUILDING_FETCH_CLOTHES, clothes},    {BUILDING_SET_CLOTHES, dress},
+    {BUILDING_EXCHANGE, buy},    {BUILDING_EXCHANGE_TIMES, exchanges}, {NPC_ADD, walk},
+    {NPC_REMOVE, walk}};
+
+}  // namespace
+
+void server::residentsMoveIn(Call& call) {
+    // As the table tells the player.
+    constexpr std::pair<int, int> waiting[] = {{5, 600004}, {7, 600005}, {10, 600008}};
+    NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
+    for (auto [level, id] : waiting) {
+        if (attribute(call.player, server::level) < level || resident(call, id)) continue;
+        list.astNPCInfo[list.bNumber++] = {.iNPCID = id, .bShowFlag = 1};
+        static CSMSG notice;
+        ZeroMessage(notice);
+        notice.stHead.wMsgID = NPCInfo_Notify::messageId;
+        notice.body<NPCInfo_Notify>().iActivationNpcID = id;
+        call.notify(notice);
+    }
+}

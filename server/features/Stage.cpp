@@ -1,0 +1,302 @@
+#include "server/Stage.h"
+
+#include <algorithm>
+
+#include "protocol/Notices.records.h"
+#include "protocol/town/Dancing.records.h"
+#include "server/Attributes.h"
+#include "server/People.h"
+#include "server/Stage.records.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+enum Result : uint16_t {
+    refused = 1,
+    tooFewDiamonds = 3,
+    stageIsTaken = 12901,
+    wrongNumber = 12902,
+    dancesElsewhere = 12903
+};
+constexpr int dancing = 9;  // a kind of limited times
+constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 30, ownerCollectsAfter = 10;
+constexpr int16_t locked = -1;
+
+StageState& stateOf(Call& call) {
+    return call.player.state<StageState>();
+}
+
+const Person& person(std::string_view openId) {
+    return *server::personWithOpenId(openId);
+}
+// Only Tom wants to be asked for his stage's number: 12.
+int passwordOf(uint64_t owner) {
+    return owner == person("tom").uid ? 12 : 0;
+}
+
+uint32_t secondsOf(const Dance& dance, uint32_t now) {
+    return std::min(now, dance.dwEnd) - dance.dwBegin;
+}
+
+DancingInfo told(const Dance& dance, uint64_t dancer, uint32_t charm, uint32_t now) {
+    const uint32_t seconds = secondsOf(dance, now);
+    return {.ullDancerUid = dancer,
+            .dwPassTime = seconds,
+            .dwRemainTime = dance.dwEnd - dance.dwBegin - seconds,
+            .dwGlamourLv = charm};
+}
+
+// --- Gold.
+
+int parameter(int id) {
+    return server::tables().parameters.getParaConfigByID(id);
+}
+
+int income(uint32_t seconds, uint32_t charm) {
+    enum { time = 96, byCharm = 100, forAll = 101, step = 102 };
+    const int rate =
+        parameter(step) * (parameter(byCharm) * static_cast<int>(charm) + parameter(forAll)) / parameter(time);
+    return static_cast<int>(seconds) / parameter(step) * rate;
+}
+
+void award(Call& call, int gold, ItemList& list) {
+    if (!gold) return;
+    list.wNumber = 1;
+    list.astItem[0] = {.iItemID = server::gold, .iItemNumber = gold};
+    addToAttribute(call, server::gold, gold);
+}
+
+// --- The player's own stage.
+
+StageInfo ownStage(Call& call) {
+    const StageState& state = stateOf(call);
+    StageInfo info{.nPassward = static_cast<int16_t>(state.wPassword)};
+    if (const Person* guest = server::personWithUid(state.stGuest.ullUid)) {
+        info.bNumber = 1;
+        info.astDancingInfo[0] =
+            told(state.stGuest, guest->uid, static_cast<uint32_t>(guest->charmLevel), call.now);
+    }
+    return info;
+}
+
+void guestComes(Call& call) {
+    StageState& state = stateOf(call);
+    if (state.stGuest.ullUid || call.now < state.dwNextGuest) return;
+    state.stGuest = {.ullUid = person("ben").uid, .dwBegin = call.now, .dwEnd = call.now + danceTime};
+    if (state.bIsAway) return;
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Dancing_Response::messageId;
+    auto& notice = message.body<Dancing_Response>();
+    notice.bCommand = DANCING_SET_PASSWORD;
+    notice.stDancingResponse.stDancingResponseSetPassword.stStageInfo = ownStage(call);
+    call.notify(message);
+}
+
+void expectGuest(Call& call, uint32_t seconds) {
+    StageState& state = stateOf(call);
+    if (state.dwNextGuest <= call.now) state.dwNextGuest = call.now + seconds;
+    call.later(static_cast<int>(state.dwNextGuest - call.now), guestComes);
+}
+
+// What the guest has brought so far.
+int guestsGold(Call& call) {
+    const StageState& state = stateOf(call);
+    const Person* guest = server::personWithUid(state.stGuest.ullUid);
+    if (!guest) return 0;
+    return income(secondsOf(state.stGuest, call.now), static_cast<uint32_t>(guest->charmLevel));
+}
+
+void freeStage(Call& call) {
+    stateOf(call).stGuest = {};
+    expectGuest(call, nextGuestAfter);
+}
+
+void kick(Call& call, const Dancing_Request& request, Dancing_Response& response) {
+    auto& answer = response.stDancingResponse.stDancingResponseKickout;
+    const uint64_t guest = request.stDancingRequest.stDancingRequestKickout.ullUid;
+    if (guest && guest == stateOf(call).stGuest.ullUid) {
+        answer.ullUid = guest;
+        award(call, guestsGold(call), answer.stAward);
+        freeStage(call);
+    } else {
+        response.wResult = refused;
+    }
+    answer.stStageInfo = ownStage(call);
+}
+
+void collect(Call& call, const Dancing_Request&, Dancing_Response& response) {
+    constexpr int ownersShare = 103;
+    const Dance& guest = stateOf(call).stGuest;
+    if (!guest.ullUid || call.now < guest.dwEnd) {
+        response.wResult = refused;
+        return;
+    }
+    auto& answer = response.stDancingResponse.stDancingResponseAward;
+    award(call, guestsGold(call) * parameter(ownersShare) / 100, answer.stAward);
+    freeStage(call);
+    answer.stStageInfo = ownStage(call);
+}
+
+void setPassword(Call& call, const Dancing_Request& request, Dancing_Response& response) {
+    constexpr int largest = 9999;
+    const int password = request.stDancingRequest.stDancingRequestSetPassword.wPassword;
+    if (password > largest) {
+        response.wResult = refused;
+    } else {
+        stateOf(call).wPassword = static_cast<uint16_t>(password);
+    }
+    response.stDancingResponse.stDancingResponseSetPassword.stStageInfo = ownStage(call);
+}
+
+// --- The player dances in a neighbour's town.
+
+uint32_t charmOf(Call& call) {
+    return static_cast<uint32_t>(attribute(call.player, server::charmLevel));
+}
+
+// Nobody asks for the gold of a whole dance: it comes by itself, or with the next login.
+void payDance(Call& call) {
+    StageState& state = stateOf(call);
+    Dance& own = state.stOwn;
+    if (!own.ullUid || call.now < own.dwEnd) return;
+    if (!state.bIsPaid) addToAttribute(call, server::gold, income(own.dwEnd - own.dwBegin, charmOf(call)));
+    state.bIsPaid = 1;
+    if (call.now >= own.dwEnd + ownerCollectsAfter) own = {};
+}
+
+bool dancesNow(Call& call) {
+    const Dance& own = stateOf(call).stOwn;
+    return own.ullUid && call.now < own.dwEnd;
+}
+
+DanceInfo ownDance(Call& call) {
+    DanceInfo info{.wLeftTimes = static_cast<uint16_t>(server::dancesLeft(call)), .dwGlamourLv = charmOf(call)};
+    if (!dancesNow(call)) return info;
+    const Dance& own = stateOf(call).stOwn;
+    info.ullUid = own.ullUid;
+    info.dwDancingTime = secondsOf(own, call.now);
+    info.dwRemainTime = own.dwEnd - call.now;
+    return info;
+}
+
+StageInfo neighboursStage(Call& call, uint64_t owner) {
+    StageInfo info{.nPassward = passwordOf(owner) ? locked : int16_t{0}};
+    const Dance& own = stateOf(call).stOwn;
+    if (own.ullUid && own.ullUid == owner) {
+        info.bNumber = 1;
+        info.astDancingInfo[0] = told(own, call.player.uid(), charmOf(call), call.now);
+    }
+    return info;
+}
+
+uint16_t beginDance(Call& call, uint64_t owner, int password) {
+    StageState& state = stateOf(call);
+    if (!server::personWithUid(owner) || server::dancesLeft(call) <= 0) return refused;
+    if (state.stOwn.ullUid == owner) return stageIsTaken;
+    if (dancesNow(call)) return dancesElsewhere;
+    if (passwordOf(owner) && password != passwordOf(owner)) return wrongNumber;
+    Today(call).count(Daily::dances);
+    state.stOwn = {.ullUid = owner, .dwBegin = call.now, .dwEnd = call.now + danceTime};
+    state.bIsPaid = 0;
+    call.later(danceTime, payDance);
+    return 0;
+}
+
+void fetch(Call& call, const Dancing_Request&, Dancing_Response& response) {
+    payDance(call);
+    response.stDancingResponse.stDancingResponseFetch.stDanceInfo = ownDance(call);
+}
+
+void dance(Call& call, const Dancing_Request& request, Dancing_Response& response) {
+    payDance(call);
+    const auto& wish = request.stDancingRequest.stDancingRequestDancing;
+    response.wResult = beginDance(call, wish.ullUid, wish.wPassword);
+    auto& answer = response.stDancingResponse.stDancingResponseDancing;
+    answer.stDanceInfo = ownDance(call);
+    answer.stStageInfo = neighboursStage(call, wish.ullUid);
+}
+
+void leave(Call& call, const Dancing_Request&, Dancing_Response& response) {
+    auto& answer = response.stDancingResponse.stDancingResponseLeave;
+    Dance& own = stateOf(call).stOwn;
+    const uint64_t owner = own.ullUid;
+    if (dancesNow(call)) {
+        answer.ullUid = call.player.uid();
+        award(call, income(secondsOf(own, call.now), charmOf(call)), answer.stAward);
+        own = {};
+    } else {
+        response.wResult = refused;
+    }
+    answer.stStageInfo = neighboursStage(call, owner);
+}
+
+// --- One more dance.
+
+void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response& response) {
+    const TimesLimitBuyTimesReq& wish = request.stRequestParam.stTimesLimitBuyTimesReq;
+    const auto& limits = server::tables().limits;
+    const int allowed = limits.getBuyTimesLimitByType(dancing), made = server::dancesBought(call);
+    const int price = limits.getCostByTypeAndTimes(dancing, made);
+    if (wish.bType != dancing || made >= allowed) {
+        response.wResult = refused;
+        return;
+    }
+    if (attribute(call.player, server::diamonds) < price) {
+        response.wResult = tooFewDiamonds;
+        return;
+    }
+    addToAttribute(call, server::diamonds, -price);
+    Today(call).count(Daily::boughtDances);
+    response.stResponseParam.stTimesLimitBuyTimesRsp = {
+        .bType = wish.bType,
+        .wRemainTimes = static_cast<uint16_t>(server::dancesLeft(call)),
+        .wRemBuyTimes = static_cast<uint16_t>(allowed - made - 1),
+        .wBuyTimes = static_cast<uint16_t>(made + 1),
+        .wTotalBuyTimes = static_cast<uint16_t>(allowed),
+        .bBeginDance = wish.bBeginDance,
+        .iPassword = wish.iPassword,
+    };
+}
+
+const server::Answer answers[] = {{DANCING_FETCH, fetch},
+                                  {DANCING_DANCE, dance},
+                                  {DANCING_KICKOUT, kick},
+                                  {DANCING_AWARD, collect},
+                                  {DANCING_SET_PASSWORD, setPassword},
+                                  {DANCING_LEAVE, leave},
+                                  {1, buyTimes}};
+
+}  // namespace
+
+int server::dancesBought(Call& call) {
+    return Today(call).times(Daily::boughtDances);
+}
+
+int server::dancesLeft(Call& call) {
+    return Today(call).left(Daily::dances, tables().limits.getFreeTimesLimitByType(dancing) + dancesBought(call));
+}
+
+void server::tellStage(Call& call) {
+    payDance(call);
+    stateOf(call).bIsAway = 0;
+    if (!stateOf(call).stGuest.ullUid) expectGuest(call, firstGuestAfter);
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = ViewInfo_Notify::messageId;
+    message.body<ViewInfo_Notify>().stStageInfo = ownStage(call);
+    call.notify(message);
+}
+
+StageInfo server::visitStage(Call& call, uint64_t owner) {
+    payDance(call);
+    stateOf(call).bIsAway = 1;
+    return neighboursStage(call, owner);
+}

@@ -1,0 +1,117 @@
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/device/Clock.h"
+#include "engine/device/Native.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
+#include "platform/host/Host.h"
+#include "tests/player/PlayerFixture.h"
+
+// A phone that records as long as time passes.
+struct VoiceRecorders : PlayerFixture {
+    VoiceRecorders() {
+        using Arguments = std::vector<engine::JavaValue>;
+        engine::setJavaMethod("startRecording", "(Ljava/lang/String;)V", [this](const Arguments&) {
+            begin = engine::Clock::steady();
+            length = 0;
+            ++starts;
+            return engine::JavaValue();
+        });
+        engine::setJavaMethod("finishRecording", "()V", [this](const Arguments&) {
+            length = time();
+            begin = 0;
+            return engine::JavaValue();
+        });
+        engine::setJavaMethod("stopRecording", "(I)V", [this](const Arguments&) {
+            begin = 0;
+            isPlaying = false;
+            return engine::JavaValue();
+        });
+        engine::setJavaMethod("playRecording", "(Ljava/lang/String;)I", [this](const Arguments&) {
+            isPlaying = true;
+            return 5;
+        });
+        engine::setJavaMethod("isRecording", "()I", [this](const Arguments&) { return begin ? 1 : 0; });
+        engine::setJavaMethod("isPlayingVoice", "()I", [this](const Arguments&) { return isPlaying ? 1 : 0; });
+        engine::setJavaMethod("getRecordingTime", "()I", [this](const Arguments&) { return time(); });
+
+        holder->setContentSize({420, 220});
+        holder->setPosition({300, 200});
+        scene->addChild(holder);
+        recorder = VoiceRecorder::createIn(holder, [this] { ++changes; });
+        step();
+    }
+    ~VoiceRecorders() override {
+        scene->removeAllChildren();
+        host::addVoiceMethods();
+    }
+    int time() const { return begin ? static_cast<int>(engine::Clock::steady() - begin) : length; }
+    void hold(float seconds) {
+        button()->send(engine::touchDown);
+        run(seconds);
+        button()->send(engine::touchUpInside);
+        step();
+    }
+    static engine::Control* button() { return dynamic_cast<engine::Control*>(engine::findNode("btnRecord")); }
+    static std::string text(const char* name) {
+        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
+        return label ? label->text() : "-";
+    }
+
+    engine::Ref<engine::Layer> holder = engine::Layer::create();
+    VoiceRecorder* recorder;
+    int64_t begin = 0;
+    int length = -1, starts = 0, changes = 0;
+    bool isPlaying = false;
+};
+
+TEST_F(VoiceRecorders, TakeOneToThirtySeconds) {
+    hold(0.8f);
+    EXPECT_EQ(recorder->view(), VoiceRecorder::recording);
+    EXPECT_TRUE(engine::findNode("tfInfoAlert"));
+    EXPECT_FALSE(recorder->send(VOICE_FILE_MESSAGE));
+
+    hold(4.2f);
+    EXPECT_EQ(recorder->view(), VoiceRecorder::recorded);
+    EXPECT_EQ(text("tfReplayTime"), "4\"");
+
+    press("pressRerecord");
+    EXPECT_EQ(recorder->view(), VoiceRecorder::recording);
+    engine::Control* record = button();
+    record->send(engine::touchDown);
+    run(35);
+    EXPECT_EQ(recorder->view(), VoiceRecorder::recorded);
+    EXPECT_EQ(text("tfReplayTime"), "30\"");
+    record->send(engine::touchUpOutside);
+    EXPECT_EQ(text("tfReplayTime"), "30\"");
+    EXPECT_EQ(changes, 3);
+}
+
+TEST_F(VoiceRecorders, StartOnceForTwoQuickTouches) {
+    hold(0.2f);
+    hold(0.2f);
+    EXPECT_EQ(starts, 1);
+}
+
+TEST_F(VoiceRecorders, PlayUntilTheEndOrAStop) {
+    hold(3);
+    press("pressReplay");
+    EXPECT_TRUE(isPlaying);
+    press("pressStop");
+    EXPECT_FALSE(isPlaying);
+    press("pressReplay");
+    isPlaying = false;  // it has come to its end
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("btnReplay"));
+    EXPECT_FALSE(engine::findNode("btnStop"));
+}
+
+TEST_F(VoiceRecorders, FallSilentWhenTheirWindowGoes) {
+    button()->send(engine::touchDown);
+    run(2);
+    holder->removeFromParent();
+    EXPECT_EQ(begin, 0);
+    EXPECT_EQ(changes, 0);
+}
