@@ -161,7 +161,7 @@ void drawWindow(Scene* scene) {
 
 bool shot(const std::string& path) {
     Scene* scene = Director::get().runningScene();
-    RenderTexture* picture = scene ? RenderTexture::create(Director::get().winSize()) : nullptr;
+    RenderTexture* picture = scene ? RenderTexture::create(Director::get().winSize(), View::get().scale()) : nullptr;
     if (!picture) return false;
     picture->begin();
     scene->visit({});

@@ -39,8 +39,9 @@ private:
 // Draws nodes into a texture of so many points and pixels, at once.
 class RenderTexture : public Object {
 public:
-    static RenderTexture* create(Size size);  // null where nothing can be drawn
-    bool init(Size size);
+    // Null where nothing can be drawn.
+    static RenderTexture* create(Size size, float pixelsAPoint = 1);
+    bool init(Size size, float pixelsAPoint);
 
     void begin();  // what is visited until `end` goes into the texture, on clear ground
     void end();
@@ -53,7 +54,7 @@ private:
     unsigned framebuffer_ = 0, stencil_ = 0;
 };
 
-// The running scene as its tree is at this moment, at window size; null without a scene.
+// The running scene as its tree is at this moment, as sharp as in the window; null without a scene.
 RenderTexture* pictureOfScreen();
 
 }  // namespace engine

@@ -38,10 +38,12 @@ bool load(Gl& gl, GlLoader loader) {
     find(gl.framebufferRenderbuffer, "glFramebufferRenderbuffer");
     find(gl.framebufferTexture2D, "glFramebufferTexture2D");
     find(gl.genBuffers, "glGenBuffers");
+    find(gl.generateMipmap, "glGenerateMipmap");
     find(gl.genFramebuffers, "glGenFramebuffers");
     find(gl.genRenderbuffers, "glGenRenderbuffers");
     find(gl.genTextures, "glGenTextures");
     find(gl.getProgramiv, "glGetProgramiv");
+    find(gl.getString, "glGetString");
     find(gl.getUniformLocation, "glGetUniformLocation");
     find(gl.linkProgram, "glLinkProgram");
     find(gl.readPixels, "glReadPixels");

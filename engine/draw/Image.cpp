@@ -39,10 +39,26 @@ std::vector<uint8_t> plainAlpha(const Image& image) {
     return pixels;
 }
 
+// Our own pictures give their density without a unit of length. Other programs write 1 there, or nonsense.
+float densityFrom(unsigned across, unsigned down) {
+    return across == down && across >= 1 && across <= 4 ? static_cast<float>(across) : 1;
+}
+
 // --- PNG
 
 bool isPng(std::string_view bytes) {
     return bytes.starts_with("\x89PNG");
+}
+
+// After the signature come chunks: length, name, content, check sum. The density stands before the pixels.
+float densityOfPng(std::string_view bytes) {
+    const auto number = [&](size_t at) { return png_get_uint_32(reinterpret_cast<png_const_bytep>(&bytes[at])); };
+    for (size_t at = 8; at + 21 <= bytes.size(); at += size_t{number(at)} + 12) {
+        const std::string_view name = bytes.substr(at + 4, 4);
+        if (name == "IDAT") break;
+        if (name == "pHYs") return bytes[at + 16] == 0 ? densityFrom(number(at + 8), number(at + 12)) : 1;
+    }
+    return 1;
 }
 
 std::optional<Image> decodePng(std::string_view bytes, const Image::Limits& limits) {
@@ -57,6 +73,7 @@ std::optional<Image> decodePng(std::string_view bytes, const Image::Limits& limi
     Image image = Image::blank(static_cast<int>(png.width), static_cast<int>(png.height));
     if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr)) return {};
     premultiply(image);
+    image.density = densityOfPng(bytes);
     return image;
 }
 
@@ -116,6 +133,7 @@ bool readJpeg(std::string_view bytes, const Image::Limits& limits, Image& image)
     if (!fits(limits, jpeg.image_width, jpeg.image_height)) std::longjmp(errors.out, 1);
     jpeg_start_decompress(&jpeg);
     image = Image::blank(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
+    if (jpeg.density_unit == 0) image.density = densityFrom(jpeg.X_density, jpeg.Y_density);
     while (jpeg.output_scanline < jpeg.output_height) {
         JSAMPROW row = image.row(static_cast<int>(jpeg.output_scanline));
         jpeg_read_scanlines(&jpeg, &row, 1);

@@ -12,6 +12,8 @@ namespace engine {
 struct Image {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
+    // Pixels a point: what the file says, 1 when it says nothing.
+    float density = 1;
 
     static Image blank(int width, int height);
     // PNG or JPEG, told by the content. Nothing for a broken picture, nor for one that takes more than that: a

@@ -80,10 +80,12 @@ Gl recordingGl() {
     gl.framebufferRenderbuffer = count;
     gl.framebufferTexture2D = count;
     gl.genBuffers = giveNames;
+    gl.generateMipmap = count;
     gl.genFramebuffers = giveNames;
     gl.genRenderbuffers = giveNames;
     gl.genTextures = giveNames;
     gl.getProgramiv = [](GLuint, GLenum, GLint* value) { *value = GL_TRUE; };
+    gl.getString = [](GLenum) { return reinterpret_cast<const GLubyte*>(""); };
     gl.getUniformLocation = count;
     gl.linkProgram = count;
     gl.readPixels = count;

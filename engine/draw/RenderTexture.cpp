@@ -1,17 +1,18 @@
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
+#include "engine/device/View.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Gl.h"
 
 namespace engine {
 
-RenderTexture* RenderTexture::create(Size size) {
-    return make<RenderTexture>(size);
+RenderTexture* RenderTexture::create(Size size, float pixelsAPoint) {
+    return make<RenderTexture>(size, pixelsAPoint);
 }
 
-bool RenderTexture::init(Size size) {
+bool RenderTexture::init(Size size, float pixelsAPoint) {
     if (!Renderer::get().needContext()) return false;
-    texture_ = Texture::createEmpty({std::round(size.width), std::round(size.height)});
+    texture_ = Texture::createEmpty({std::round(size.width), std::round(size.height)}, pixelsAPoint);
     return texture_;
 }
 
@@ -25,13 +26,14 @@ void RenderTexture::begin() {
     gl.framebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, picture, 0);
     gl.genRenderbuffers(1, &stencil_);  // for clipping by a picture
     gl.bindRenderbuffer(GL_RENDERBUFFER, stencil_);
-    gl.renderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, static_cast<GLsizei>(texture_->size().width),
-                           static_cast<GLsizei>(texture_->size().height));
+    const Size pixels = texture_->sizeInPixels();
+    gl.renderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, static_cast<GLsizei>(pixels.width),
+                           static_cast<GLsizei>(pixels.height));
     gl.framebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil_);
     if (gl.checkFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
-        log("Nothing can be drawn on a picture of %g x %g", texture_->size().width, texture_->size().height);
+        log("Nothing can be drawn on a picture of %g x %g", pixels.width, pixels.height);
     }
-    Renderer::get().beginTarget(framebuffer_, texture_->size());
+    Renderer::get().beginTarget(framebuffer_, texture_->size(), pixels);
 }
 
 void RenderTexture::end() {
@@ -41,8 +43,8 @@ void RenderTexture::end() {
 }
 
 Image RenderTexture::image() const {
-    Image image =
-        Image::blank(static_cast<int>(texture_->size().width), static_cast<int>(texture_->size().height));
+    const Size pixels = texture_->sizeInPixels();
+    Image image = Image::blank(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
     const Gl& gl = Renderer::get().gl();
     const unsigned picture = texture_->glName();
     unsigned framebuffer = 0;
@@ -57,7 +59,7 @@ Image RenderTexture::image() const {
 
 RenderTexture* pictureOfScreen() {
     Scene* scene = Director::get().runningScene();
-    auto* picture = scene ? RenderTexture::create(Director::get().winSize()) : nullptr;
+    auto* picture = scene ? RenderTexture::create(Director::get().winSize(), View::get().scale()) : nullptr;
     if (!picture) return nullptr;
     picture->begin();
     Renderer::get().setMatrix({});

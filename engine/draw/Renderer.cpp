@@ -44,10 +44,13 @@ Target windowTarget() {
 }
 
 // Upside down, so that a texture's first row is the picture's uppermost one.
-Target textureTarget(GLuint framebuffer, Size size, size_t clips) {
-    return {
-        framebuffer, {{}, size}, {2 / size.width, 0, 0, -2 / size.height, -1, 1}, {1, 0, 0, -1, 0, size.height},
-        clips,       0};
+Target textureTarget(GLuint framebuffer, Size points, Size pixels, size_t clips) {
+    return {framebuffer,
+            {{}, pixels},
+            {2 / points.width, 0, 0, -2 / points.height, -1, 1},
+            {pixels.width / points.width, 0, 0, -pixels.height / points.height, 0, pixels.height},
+            clips,
+            0};
 }
 
 }  // namespace
@@ -353,9 +356,9 @@ void Renderer::useTarget() {
     gl().stencilFunc(GL_EQUAL, target.masks, 0xff);
 }
 
-void Renderer::beginTarget(unsigned framebuffer, Size size) {
+void Renderer::beginTarget(unsigned framebuffer, Size points, Size pixels) {
     flush();
-    state_.targets.push_back(textureTarget(framebuffer, size, state_.clips.size()));
+    state_.targets.push_back(textureTarget(framebuffer, points, pixels, state_.clips.size()));
     useTarget();
     gl().clearColor(0, 0, 0, 0);
     gl().clear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);

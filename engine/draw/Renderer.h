@@ -113,7 +113,7 @@ public:
     void endMask();
 
     // --- Drawing into a texture of that size; they nest too.
-    void beginTarget(unsigned framebuffer, Size size);
+    void beginTarget(unsigned framebuffer, Size points, Size pixels);
     void endTarget();
     void useTarget();  // again, after other frame buffers were bound
 

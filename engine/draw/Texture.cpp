@@ -1,5 +1,6 @@
 #include "engine/draw/Texture.h"
 
+#include <cmath>
 #include <unordered_set>
 
 #include "engine/core/Log.h"
@@ -27,6 +28,19 @@ std::optional<Image> readImage(std::string_view path) {
     return image;
 }
 
+Size sizeOf(const Image& image) {
+    return Size{static_cast<float>(image.width), static_cast<float>(image.height)} * (1 / image.density);
+}
+
+// GL ES 2 leaves it to the driver whether pictures of any size can have smaller copies.
+bool canHaveSmallerCopies(const Gl& gl) {
+    const auto says = [&gl](GLenum what, std::string_view word) {
+        const auto* text = reinterpret_cast<const char*>(gl.getString(what));
+        return text && std::string_view(text).find(word) != std::string_view::npos;
+    };
+    return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
+}
+
 void forEachFolder(auto visit) {
     for (auto& folder : Files::get().searchPaths()) visit(folder);
     visit(Files::get().writablePath());
@@ -47,19 +61,24 @@ Texture::~Texture() {
 }
 
 Texture* Texture::create(Image image) {
-    const Size size{static_cast<float>(image.width), static_cast<float>(image.height)};
-    return make<Texture>(std::move(image), size, std::string());
+    const Size size = sizeOf(image);
+    return make<Texture>(std::move(image), size, image.density, std::string());
 }
 
-Texture* Texture::createEmpty(Size size) {
-    return make<Texture>(Image(), size, std::string());
+Texture* Texture::createEmpty(Size size, float density) {
+    return make<Texture>(Image(), size, density, std::string());
 }
 
-bool Texture::init(Image image, Size size, std::string path) {
+bool Texture::init(Image image, Size size, float density, std::string path) {
     image_ = std::move(image);
     size_ = size;
+    density_ = density;
     path_ = std::move(path);
     return size.width > 0 && size.height > 0;
+}
+
+Size Texture::sizeInPixels() const {
+    return {std::round(size_.width * density_), std::round(size_.height * density_)};
 }
 
 unsigned Texture::glName() {
@@ -86,10 +105,15 @@ void Texture::upload() {
         gl.texParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     }
     const bool drawnOn = image_.pixels.empty();
-    const int width = drawnOn ? static_cast<int>(size_.width) : image_.width;
-    const int height = drawnOn ? static_cast<int>(size_.height) : image_.height;
+    const int width = drawnOn ? static_cast<int>(sizeInPixels().width) : image_.width;
+    const int height = drawnOn ? static_cast<int>(sizeInPixels().height) : image_.height;
     gl.texImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                   drawnOn ? nullptr : image_.pixels.data());
+    // A picture for sharp screens would glitter where it is shown at half or less.
+    if (density_ > 1 && !drawnOn && canHaveSmallerCopies(gl)) {
+        gl.generateMipmap(GL_TEXTURE_2D);
+        gl.texParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    }
     changedFrom_ = changedTo_ = 0;
     if (!path_.empty()) image_ = {};
 }
@@ -130,10 +154,11 @@ Texture* TextureCache::add(std::string_view name) {
     if (Texture* known = state_.textures.find(path)) return known;
     auto image = readImage(path.empty() ? name : path);
     if (!image) return nullptr;
-    const Size size{static_cast<float>(image->width), static_cast<float>(image->height)};
+    const Size size = sizeOf(*image);
+    const float density = image->density;
     // Where nothing draws, the pixels would only lie about.
     if (!Renderer::get().ready()) image = Image();
-    auto* texture = make<Texture>(std::move(*image), size, path);
+    auto* texture = make<Texture>(std::move(*image), size, density, path);
     state_.textures.put(std::move(path), texture);
     return texture;
 }

@@ -14,12 +14,13 @@ class Texture : public Object {
 public:
     static Texture* create(Image image);
     // Without pixels of its own, to be drawn on.
-    static Texture* createEmpty(Size size);
-    bool init(Image image, Size size, std::string path);
+    static Texture* createEmpty(Size size, float density);
+    bool init(Image image, Size size, float density, std::string path);
     Texture();
     ~Texture() override;
 
-    Size size() const { return size_; }
+    Size size() const { return size_; }                // in points
+    Size sizeInPixels() const;                         // whole ones
     const std::string& path() const { return path_; }  // empty when it is from no file
     // Uploads when that is still to do. 0 without a GL context.
     unsigned glName();
@@ -32,6 +33,7 @@ private:
     void upload();
 
     Size size_;
+    float density_ = 1;  // pixels a point
     std::string path_;
     Image image_;  // kept when no file can bring it again, else until it is uploaded
     unsigned glName_ = 0;

@@ -60,6 +60,26 @@ TEST_F(Pictures, AreReadByContentAndSavedByName) {
     EXPECT_FALSE(Image::decode(""));
 }
 
+TEST_F(Pictures, SayHowManyPixelsAPointTakes) {
+    writePicture("plain.png", 8, 6);
+    const std::string plain = *Files::get().read("plain.png");
+    const auto withDensity = [&](std::string_view name, std::string_view chunk) {
+        write(std::string(name), plain.substr(0, 33) + std::string(chunk) + plain.substr(33));
+        return Sprite::create(name)->contentSize();
+    };
+    using namespace std::string_view_literals;
+    const auto twoAPoint =
+        "\x00\x00\x00\x09"
+        "pHYs"
+        "\x00\x00\x00\x02\x00\x00\x00\x02\x00\xe2\x9c\xe5\xbb"sv;
+    const auto dotsAnInch =
+        "\x00\x00\x00\x09"
+        "pHYs"
+        "\x00\x00\x16\x25\x00\x00\x16\x25\x01\x49\x52\x24\xf0"sv;
+    EXPECT_EQ(withDensity("sharp.png", twoAPoint), (Size{4, 3}));
+    EXPECT_EQ(withDensity("photo.png", dotsAnInch), (Size{8, 6})) << "what cameras write is about paper";
+}
+
 TEST_F(Pictures, AMissingOneChangesNothing) {
     engine::allowMissing();
     writePicture("cars/3.png", 30, 20);

@@ -2,6 +2,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "engine/device/Journey.h"
 #include "engine/device/Sound.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/SharedLayers.h"
@@ -45,6 +46,19 @@ struct Dialogs : HeadlessGame {
     MessageBoxMgr* boxes = MessageBoxMgr::GetInstance();
     using Heard = std::vector<std::string>;
 };
+
+TEST_F(Dialogs, SayOnTheirButtonsWhatThoseDo) {
+    boxes->ShowMessageBoxDialog("Sell [1] bakery? [Sell|Keep]");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Sell [1] bakery?"));
+    for (const char* name : {"Sell", "Keep"}) EXPECT_TRUE(engine::findText(name)) << name;
+    EXPECT_FALSE(engine::findText("Keep]"));
+    tap("btnNo");
+    run(0.5f);
+    boxes->ShowMessageBoxDialog("Sell [1]");
+    run(0.5f);
+    for (const char* name : {"Sell [1]", "OK", "Cancel"}) EXPECT_TRUE(engine::findText(name)) << name;
+}
 
 TEST_F(Dialogs, AnswerOnceAfterTheyHaveClosed) {
     engine::Sound::get().takeRecord();

@@ -57,7 +57,7 @@ TEST_F(Progress, OffersToConnectAgainAfter15Seconds) {
     EXPECT_FALSE(offers());
     run(1);
     EXPECT_TRUE(offers());
-    EXPECT_EQ(text("info"), gameText(75));
+    EXPECT_EQ(text("info") + " [Connect|Wait]", gameText(75));
     DataManager::getInstance()->openId = "player";
     DataManager::getInstance()->accessToken = "token";
     tap("btnYes");  // the overlay has gone

@@ -25,7 +25,7 @@ protected:
     }
     bool exists(const std::string& name) { return fs::exists(folder / "out" / name); }
     // Width and height stand in a PNG's head.
-    std::pair<int, int> sizeOf(const std::string& name) {
+    std::pair<int, int> pixelsOf(const std::string& name) {
         unsigned char head[24] = {};
         std::ifstream(folder / "out" / name, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
         return {head[18] << 8 | head[19], head[22] << 8 | head[23]};
@@ -52,7 +52,7 @@ TEST_F(Descriptions, GiveFamiliesWithChoicesAndSums) {
                              "go_AniConfig_frames.plist", "go_AniConfig_frames.png"}) {
         EXPECT_TRUE(exists(name)) << name;
     }
-    EXPECT_EQ(sizeOf("a/3_x.png"), std::pair(13, 20));
+    EXPECT_EQ(pixelsOf("a/3_x.png"), std::pair(26, 40));
 }
 
 TEST_F(Descriptions, AreMadeAnewOnlyWhenTheyOrWhatTheyUseChanged) {

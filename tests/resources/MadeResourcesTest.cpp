@@ -24,10 +24,11 @@ std::vector<fs::path> filesThatEndIn(const std::string& ending) {
     return files;
 }
 
-std::pair<int, int> sizeOf(const fs::path& picture) {
+std::pair<int, int> pointsOf(const fs::path& picture) {
     const auto bytes = Files::get().read(picture.string());
     const Image image = bytes ? Image::decode(*bytes).value_or(Image{}) : Image{};
-    return {image.width, image.height};
+    EXPECT_EQ(image.density, 2) << picture;
+    return {image.width / 2, image.height / 2};
 }
 
 std::set<std::string> framesOf(const fs::path& sheet) {
@@ -45,7 +46,7 @@ TEST(MadeResources, SheetsLieWithinTheirPictures) {
         const Property list = readPropertyList(path.string());
         if (!list["texture"]) continue;
         ++sheets;
-        const auto [wholeWidth, wholeHeight] = sizeOf(path.parent_path() / list["texture"].text());
+        const auto [wholeWidth, wholeHeight] = pointsOf(path.parent_path() / list["texture"].text());
         for (const auto& [name, frame] : list["frames"].dictionary()) {
             std::istringstream rect(frame["rect"].text());
             int x = -1, y = -1, width = 0, height = 0;
@@ -87,7 +88,7 @@ TEST(MadeResources, HoldThePicturesOfTheSharedStyles) {
         for (std::string name; words >> name;) {
             if (name.ends_with(',')) name.pop_back();
             if (!name.ends_with(".png")) continue;
-            EXPECT_EQ(sizeOf(made / "UI/common" / name), std::pair(width, height)) << name;
+            EXPECT_EQ(pointsOf(made / "UI/common" / name), std::pair(width, height)) << name;
             ++checked;
         }
     }

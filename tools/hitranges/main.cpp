@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "tools/pictures/Density.h"
+
 namespace {
 
 struct Point {
@@ -22,7 +24,7 @@ constexpr int solid = 128;      // shadows are fainter
 constexpr size_t corners = 12;  // at most
 
 struct Picture {
-    int width = 0, height = 0;
+    int width = 0, height = 0;     // in points
     std::vector<png_byte> pixels;  // RGBA, the top row first
 
     bool read(const std::string& path) {
@@ -30,12 +32,14 @@ struct Picture {
         image.version = PNG_IMAGE_VERSION;
         if (!png_image_begin_read_from_file(&image, path.c_str())) return false;
         image.format = PNG_FORMAT_RGBA;
-        width = static_cast<int>(image.width);
-        height = static_cast<int>(image.height);
+        width = static_cast<int>(image.width) / pixelsAPoint;
+        height = static_cast<int>(image.height) / pixelsAPoint;
         pixels.resize(PNG_IMAGE_SIZE(image));
         return png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr) != 0;
     }
-    bool isSolid(int x, int y) const { return pixels[static_cast<size_t>(y * width + x) * 4 + 3] >= solid; }
+    bool isSolid(int x, int y) const {
+        return pixels[(static_cast<size_t>(y) * width * pixelsAPoint + x) * pixelsAPoint * 4 + 3] >= solid;
+    }
 };
 
 long area(Point a, Point b, Point c) {

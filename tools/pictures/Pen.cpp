@@ -91,7 +91,10 @@ void Pen::drawInside(const Values& values, cairo_t* onto) {
 
 Surface Pen::picture() {
     cairo_surface_t* target = cairo_get_target(cr);
-    Surface surface(cairo_image_surface_get_width(target), cairo_image_surface_get_height(target));
+    double density = 1;
+    cairo_surface_get_device_scale(target, &density, &density);
+    Surface surface(static_cast<int>(cairo_image_surface_get_width(target) / density),
+                    static_cast<int>(cairo_image_surface_get_height(target) / density), density);
     Context own(surface);
     cairo_matrix_t matrix;
     cairo_get_matrix(cr, &matrix);

@@ -55,7 +55,7 @@ public:
     // The rest of a line such as `at 10 20 star 5 red`, or the lines inside.
     void drawInside(const Values& more = {});
     Surface picture();  // the inside on a surface of its own, in the same place
-    void put(const Surface& surface, double right = 0, double down = 0, double opacity = 1);  // in pixels
+    void put(const Surface& surface, double right = 0, double down = 0, double opacity = 1);  // in points
 
     // Fills the present path like a toy: lit from the upper left, with a soft rim in its own colour. Options:
     // line = width of the rim, plain = one flat colour, gleam = strength of the light.

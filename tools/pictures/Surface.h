@@ -2,34 +2,44 @@
 
 #include <cairo.h>
 
+#include <cstdio>
 #include <memory>
 #include <string>
 
 #include "tools/pictures/Colour.h"
+#include "tools/pictures/Density.h"
 
 struct Box {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-// An image in memory, with alpha.
+// An image in memory, with alpha. All lengths are points.
 class Surface {
 public:
-    Surface(int width, int height);
+    Surface(int width, int height, double density = pixelsAPoint);
 
-    int width() const { return cairo_image_surface_get_width(image_.get()); }
-    int height() const { return cairo_image_surface_get_height(image_.get()); }
+    int width() const { return width_; }
+    int height() const { return height_; }
     cairo_surface_t* image() const { return image_.get(); }
 
-    Box content() const;  // the smallest box with everything that can be seen
+    Box content() const;  // the smallest one, of whole points, with everything that can be seen
     Surface part(Box box) const;
     void blur(double radius);
-    // All that can be seen, in one colour, thickened by some pixels.
+    // All that can be seen, in one colour, thickened by that much.
     Surface silhouette(Colour colour, double thicker) const;
 
     bool write(const std::string& path) const;  // PNG, or JPEG when it ends in .jpg
 
 private:
-    bool writeJpeg(const std::string& path) const;
+    // Rows of pixels, as Cairo keeps them: 32 bits a pixel, premultiplied.
+    int pixelsWide() const { return cairo_image_surface_get_width(image()); }
+    int pixelsHigh() const { return cairo_image_surface_get_height(image()); }
+    unsigned char* row(int y) const;
+    bool writePng(std::FILE* file) const;
+    bool writeJpeg(std::FILE* file) const;
+
+    int width_, height_;
+    double density_;
     std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> image_;
 };
 

@@ -101,7 +101,7 @@ bool show(const std::vector<Surface>& pictures, const std::string& word, const s
         x += picture.width() + margin;
         rowHeight = std::max(rowHeight, picture.height());
     }
-    Surface sheet(width * zoom, (y + rowHeight + margin) * zoom);
+    Surface sheet(width * zoom, (y + rowHeight + margin) * zoom, 1);
     Context cr(sheet);
     cairo_scale(cr, zoom, zoom);
     Colour ground = named(word.find("UI") == std::string::npos ? "lawn" : "cream-12");

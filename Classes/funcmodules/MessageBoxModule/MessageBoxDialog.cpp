@@ -7,7 +7,9 @@ const LayoutBinding MessageBoxDialog::layout{
     "UI/Panel/panelConfirm/panelConfirm.ccbi",
     {member<&MessageBoxDialog::info>("info"), member<&MessageBoxDialog::btnYes>("btnYes"),
      optionalMember<&MessageBoxDialog::btnNo>("btnNo"), member<&MessageBoxDialog::lyBg>("lyBg"),
-     member<&MessageBoxDialog::spBg>("spBg"), member<&MessageBoxDialog::mnYesNo>("mnYesNo")},
+     member<&MessageBoxDialog::spBg>("spBg"), optionalMember<&MessageBoxDialog::spFrame>("spFrame"),
+     optionalMember<&MessageBoxDialog::tfYes>("tfYes"), optionalMember<&MessageBoxDialog::tfNo>("tfNo"),
+     member<&MessageBoxDialog::mnYesNo>("mnYesNo")},
     {menuItem<&MessageBoxDialog::pressOk>("pressOk")},
     &AbstractDialog::layout};
 
@@ -36,12 +38,26 @@ void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine:
     const float wider = 100.f * static_cast<float>(widthStep);
     const engine::Size size{408 + wider, height()};
     if (lyBg) lyBg->setContentSize(size);
+    if (spBg && spFrame) {
+        const engine::Size frame = spFrame->contentSize(), before = spBg->contentSize();
+        spFrame->setPreferredSize(
+            {frame.width + size.width - before.width, frame.height + size.height - before.height});
+    }
     if (spBg) spBg->setPreferredSize(size);
     if (info) {
         info->setDimensions({320 + wider, 0});
-        info->setText(text);
+        info->setText(nameButtons(text));
     }
     if (mnYesNo) mnYesNo->setPosition({size.width / 2, mnYesNo->position().y});
+}
+
+std::string_view MessageBoxDialog::nameButtons(std::string_view text) {
+    const size_t begin = text.rfind(" [");
+    const size_t bar = begin == text.npos ? text.npos : text.find('|', begin);
+    if (bar == text.npos || !text.ends_with(']')) return text;
+    if (tfYes) tfYes->setText(text.substr(begin + 2, bar - begin - 2));
+    if (tfNo) tfNo->setText(text.substr(bar + 1, text.size() - bar - 2));
+    return text.substr(0, begin);
 }
 
 void MessageBoxDialog::finishClosing() {

@@ -14,7 +14,8 @@ public:
     DialogType GetDialogType() override { return DialogType::MessageBoxDialog; }
 
     using Answer = engine::Callback<int, engine::Object*>;  // MessageBoxResult, user object
-    // Right after `show(true)`. Each width step makes the box 100 points wider.
+    // Right after `show(true)`. Each width step makes the box 100 points wider. A text may end with what the
+    // buttons say: "Sell it? [Sell|Keep]".
     virtual void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
     // A press has decided already, and only the animation is still to end: the answer comes now.
@@ -30,14 +31,15 @@ protected:
     virtual float height() { return 183; }
     void pressOk();
 
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::TextLabel> info, tfYes, tfNo;
     engine::Weak<engine::MenuItem> btnYes, btnNo;
     engine::Weak<engine::Layer> lyBg;
-    engine::Weak<engine::NineSlice> spBg;
+    engine::Weak<engine::NineSlice> spBg, spFrame;
     engine::Weak<engine::Menu> mnYesNo;
 
 private:
-    bool takePress();  // only the first press of a showing counts
+    std::string_view nameButtons(std::string_view text);  // gives what is left to say above them
+    bool takePress();                                     // only the first press of a showing counts
 
     Answer answer_;
     engine::Ref<engine::Object> userObject_;

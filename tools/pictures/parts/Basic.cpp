@@ -246,7 +246,7 @@ void repeat(Pen& pen) {
     for (int i = 0; i < count; ++i) pen.drawInside({{"i", std::to_string(i)}});
 }
 
-// group alpha=1 tint=COLOUR outline=PIXELS colour=COLOUR shadow=PIXELS PART ...: as one picture
+// group alpha=1 tint=COLOUR outline=POINTS colour=COLOUR shadow=POINTS PART ...: as one picture
 void group(Pen& pen) {
     Surface surface = pen.picture();
     Colour tint = pen.colour("tint", {0, 0, 0, 0});
