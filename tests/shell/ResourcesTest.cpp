@@ -123,6 +123,7 @@ TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {
 
 // As after a power cut or on a worn phone: the next package doesn't bring the damaged table.
 TEST_F(Resources, ThatAreDamagedAreFetchedAnew) {
+    engine::allowMissing("row: Table/Description.bin 1");
     const char* const fresh = "fresh from the server";
     const std::string texts =
         TestTables{{"Description", "dwID,szText\n1,fresh from the server\n"}}.bytes("Description");
