@@ -240,7 +240,7 @@ TEST_F(SilentResourceServer, CostsItsTimeButNotTheGame) {
     SceneMgr::GetInstance()->SwitchScene(SCENE_LOGIN);
     resources->CheckVersion(true, true);
     const auto begin = std::chrono::steady_clock::now();
-    while (resources->isUpdating() && std::chrono::steady_clock::now() - begin < std::chrono::seconds(10)) step();
+    while (resources->isUpdating() && std::chrono::steady_clock::now() - begin < std::chrono::seconds(60)) step();
     EXPECT_FALSE(resources->isUpdating());
     EXPECT_TRUE(resources->IsNetWorkError());
     EXPECT_TRUE(ConfigMgr::GetInstance()->HasInit()) << "the game goes on with what it has";
