@@ -21,6 +21,7 @@ constexpr int battery = 101901, anchor = 111901, soup = 213901, engineId = 12190
 
 struct Quantity : PopupFixture {
     Quantity() {
+        engine::allowMissing("picture: ");
         tables.change({{"Accessory", "dwID,szName,dwExp\n101901,Battery,20\n"},
                        {"SailShipPart", "dwID,szName,iMaterialExp\n111901,Anchor,40\n"},
                        {"Material", "dwID,szName,dwSellPrice\n213901,Soup,7\n"},
