@@ -14,6 +14,8 @@ enum class Daily : uint8_t {
     parking = 5,
     boughtDances = 6,
     boughtHelp = 7,
+    moorings = 14,
+    boughtMoorings = 15,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,
