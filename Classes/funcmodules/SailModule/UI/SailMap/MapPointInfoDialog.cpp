@@ -6,6 +6,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/Texts.h"
+#include "data/player/PlayerAttributes.h"
 #include "data/tables/SailConfigData.h"
 
 using PelkoProtocol::Item;

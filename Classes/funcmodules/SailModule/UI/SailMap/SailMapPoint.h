@@ -4,6 +4,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "data/tables/Ships.records.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "protocol/Ships.records.h"
 
