@@ -111,10 +111,6 @@ public:
 
     const DockUpgradeMaterial& getMaterial() const { return material_; }
     void setMaterial(const DockUpgradeMaterial& material) { material_ = material; }
-    DockMaterialType getMaterialType() const { return material_.materialType; }
-    void setMaterialID(int id) { material_.materialID = id; }
-    void setMaterialCount(int count) { material_.materialCount = count; }
-    int getMaterialCount() const { return material_.materialCount; }
 
     // --- Windows of the dock (DockWindows.cpp).
 
@@ -125,6 +121,7 @@ public:
     void updateUpgradeDialog();             // the material's choice has changed
     void showDockPartSelectDialog(bool show);
     void showDockAdvanceDialog(const PelkoProtocol::Ship& ship);
+    void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // celebrates its new level
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
     void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // the level that it has reached

@@ -35,18 +35,28 @@ const tagSailDock_Client* nextPlace() {
 const LayoutBinding DockItemCell::layout{
     "panelPort_dockItemLayer",
     "UI/Port/panelPort_dockItem.ccbi",
-    {member<&DockItemCell::name>("name"), member<&DockItemCell::tfLevel>("tfLevel"),
-     member<&DockItemCell::tfStrength>("tfStrength"), member<&DockItemCell::tfShipLevel>("tfShipLevel"),
-     member<&DockItemCell::thumbHolder>("thumbHolder"), member<&DockItemCell::innerBgPort>("innerBgPort"),
-     member<&DockItemCell::iconStand>("iconStand"), member<&DockItemCell::iconSailing>("iconSailing"),
-     member<&DockItemCell::iconFree>("iconFree"), member<&DockItemCell::iconComplete>("iconComplete"),
-     member<&DockItemCell::iconGuildSail>("iconGuildSail"), member<&DockItemCell::iconMaxLevel>("iconMaxLevel"),
-     member<&DockItemCell::btnUpgrade>("btnUpgrade"), member<&DockItemCell::btnLevelUp>("btnLevelUp"),
-     member<&DockItemCell::btnOption>("btnOption"), member<&DockItemCell::icon_optionSet>("icon_optionSet"),
+    {member<&DockItemCell::name>("name"),
+     member<&DockItemCell::tfLevel>("tfLevel"),
+     member<&DockItemCell::tfStrength>("tfStrength"),
+     member<&DockItemCell::tfShipLevel>("tfShipLevel"),
+     member<&DockItemCell::thumbHolder>("thumbHolder"),
+     member<&DockItemCell::innerBgPort>("innerBgPort"),
+     member<&DockItemCell::iconStand>("iconStand"),
+     member<&DockItemCell::iconSailing>("iconSailing"),
+     member<&DockItemCell::iconFree>("iconFree"),
+     member<&DockItemCell::iconComplete>("iconComplete"),
+     member<&DockItemCell::iconGuildSail>("iconGuildSail"),
+     member<&DockItemCell::iconMaxLevel>("iconMaxLevel"),
+     member<&DockItemCell::btnUpgrade>("btnUpgrade"),
+     member<&DockItemCell::btnLevelUp>("btnLevelUp"),
+     member<&DockItemCell::btnOption>("btnOption"),
+     member<&DockItemCell::icon_optionSet>("icon_optionSet"),
      member<&DockItemCell::icon_optionRecycle>("icon_optionRecycle"),
      member<&DockItemCell::icon_optionInfo>("icon_optionInfo"),
-     member<&DockItemCell::btnInfoTip>("btnInfoTip"), member<&DockItemCell::ShipChangeBtn>("ShipChangeBtn"),
-     member<&DockItemCell::barBg>("barBg"), member<&DockItemCell::barYellow>("barYellow")},
+     member<&DockItemCell::btnInfoTip>("btnInfoTip"),
+     member<&DockItemCell::ShipChangeBtn>("ShipChangeBtn"),
+     member<&DockItemCell::barBg>("barBg"),
+     member<&DockItemCell::barYellow>("barYellow")},
     {button<&DockItemCell::pressInfoTip>("pressInfoTip"), button<&DockItemCell::pressUpgrade>("pressUpgrade"),
      button<&DockItemCell::pressLevelUp>("pressLevelUp"), button<&DockItemCell::pressOption>("pressOption"),
      button<&DockItemCell::pressChange>("pressChange")}};
@@ -95,7 +105,8 @@ void DockItemCell::showState() {
     icon_optionRecycle->setVisible(state == SHIP_IN_PORT);
     icon_optionInfo->setVisible(state == SHIP_SAILING || state == SHIP_BACK);
 
-    ShipChangeBtn->setVisible(isInDock && !ship_.bGuildEnroll && sail()->getSailData()->isShipCanChange(ship_.dwShipID) &&
+    ShipChangeBtn->setVisible(isInDock && !ship_.bGuildEnroll &&
+                              sail()->getSailData()->isShipCanChange(ship_.dwShipID) &&
                               config<SailConfigData>().isShipCanChange(ship_.dwShipID));
 }
 
@@ -187,7 +198,8 @@ void DockDialog::_beforeShow() {
     DockPage::_beforeShow();
     filter_->reset();
     updateWithDockShip();
-    list_->returnTo(offset_);
+    engine::TableView* const table = list_->getTableView();
+    table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
 }
 
 void DockDialog::_beforeClose() {

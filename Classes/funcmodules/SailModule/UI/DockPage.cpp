@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/SailModule/UI/DockPage.h"
 
+#include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"

@@ -144,19 +144,19 @@ void DockPartSelectTableView::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-const LayoutBinding DockPartSelectDialog::layout{
-    "panelObjSelect_layer",
-    "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
-    {member<&DockPartSelectDialog::listRect>("listRect"),
-     member<&DockPartSelectDialog::filterHolder>("filterHolder"),
-     member<&DockPartSelectDialog::tfDefaultInfo>("tfDefaultInfo")},
-    {},
-    &AbstractDialog::layout};
+const LayoutBinding DockPartSelectDialog::layout{"panelObjSelect_layer",
+                                                 "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
+                                                 {member<&DockPartSelectDialog::listRect>("listRect"),
+                                                  member<&DockPartSelectDialog::filterHolder>("filterHolder"),
+                                                  member<&DockPartSelectDialog::tfDefaultInfo>("tfDefaultInfo")},
+                                                 {},
+                                                 &AbstractDialog::layout};
 
 void DockPartSelectDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<DockPartSelectTableView>(listRect);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockPartSelectDialog::showMaterials});
+    filter_ =
+        GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockPartSelectDialog::showMaterials});
 }
 
 void DockPartSelectDialog::_beforeShow() {
@@ -166,7 +166,8 @@ void DockPartSelectDialog::_beforeShow() {
     tfDefaultInfo->setText(gameText(textNothing));
     filter_->reset();
     showMaterials();
-    list_->returnTo(offset_);
+    engine::TableView* const table = list_->getTableView();
+    table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
 }
 
 void DockPartSelectDialog::_beforeClose() {

@@ -29,7 +29,8 @@ const tagSailUpgrade_Client* levelOf(const Ship& ship, int level) {
 }
 
 std::string loadOf(const Ship& ship, int level) {
-    const auto* row = config<SailConfigData>().getSailMoorConfigInfo({ship.dwShipID, static_cast<uint16_t>(level)});
+    const auto* row =
+        config<SailConfigData>().getSailMoorConfigInfo({ship.dwShipID, static_cast<uint16_t>(level)});
     return std::to_string(row ? row->iLoad : 0);
 }
 
@@ -151,7 +152,8 @@ void DockUpgradeDialog::showFigures() {
     const auto* level = levelOf(ship_, ship_.wShipLevel);
     tfName->setText(stage ? stage->szName : "");
     tfExpNeed->setText(level ? std::to_string(std::max<int64_t>(level->iExp - int64_t{ship_.dwShipExp}, 0)) : "");
-    for (const Figure& figure : figures) (this->*figure.now)->setText(std::to_string(level ? figure.of(*level) : 0));
+    for (const Figure& figure : figures)
+        (this->*figure.now)->setText(std::to_string(level ? figure.of(*level) : 0));
     tfLoadOr->setText(loadOf(ship_, ship_.wShipLevel));
 }
 
@@ -213,7 +215,8 @@ void DockUpgradeDialog::showMaterial() {
     const int64_t gain = int64_t{material.expPerUnit} * material.materialCount;
     tffExpAdd->setText(std::to_string(gain));
     const int64_t needed = ladder_.need(ship_.wShipLevel);
-    if (needed > 0) preview_->setPercentage(static_cast<float>(gain + ship_.dwShipExp) * 100 / static_cast<float>(needed));
+    if (needed > 0)
+        preview_->setPercentage(static_cast<float>(gain + ship_.dwShipExp) * 100 / static_cast<float>(needed));
     const auto next = ladder_.after(reached(), gain);
     updateWithNewLevel(next ? next->level : 0);
 }

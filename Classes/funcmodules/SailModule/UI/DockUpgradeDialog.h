@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/LevelBar.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 #include "protocol/Ships.records.h"
 

@@ -92,8 +92,8 @@ void ShipChangeDialog::_initUI() {
     nextPicture_ = ShipLook::createIn(thumbHolder_next);
     bar_ = engine::ProgressBar::replace(barYellow, barBg);
     nextBar_ = engine::ProgressBar::replace(barYellowNext, barBgNext);
-    list_ = ListLayer::createIn<ShipChangeTableView>(
-        materialHolder, engine::Callback<>(this, &ShipChangeDialog::ShowSelectSkin));
+    list_ = ListLayer::createIn<ShipChangeTableView>(materialHolder,
+                                                     engine::Callback<>(this, &ShipChangeDialog::ShowSelectSkin));
 }
 
 void ShipChangeDialog::UpdateDialog(const Ship& ship) {

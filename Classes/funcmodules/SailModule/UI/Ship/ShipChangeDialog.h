@@ -62,7 +62,8 @@ private:
     void pressInfoTip(engine::Node* sender, unsigned event);
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Label> tfLevel_current, tfPlaneLevel, tfLevel_next, tfShipLevelNext, tfCost, tfMaterialNum;
+    engine::Weak<engine::Label> tfLevel_current, tfPlaneLevel, tfLevel_next, tfShipLevelNext, tfCost,
+        tfMaterialNum;
     engine::Weak<engine::Layer> thumbHolder_current, thumbHolder_next, materialHolder;
     engine::Weak<engine::Node> groupNext, iconDefault, barBg, barBgNext;
     engine::Weak<engine::Sprite> barYellow, barYellowNext;

@@ -95,7 +95,8 @@ void ShipDrawingDialog::choose(Shown shown) {
     btnOff->setEnabled(shown != Shown::missing);
     std::vector<ShipDrawingData> drawings = allDrawings();
     if (shown != Shown::all)
-        std::erase_if(drawings, [shown](const auto& drawing) { return drawing.isLocked != (shown == Shown::missing); });
+        std::erase_if(drawings,
+                      [shown](const auto& drawing) { return drawing.isLocked != (shown == Shown::missing); });
     defaultGroup->setVisible(drawings.empty());
     list_->setData(std::move(drawings));
 }
