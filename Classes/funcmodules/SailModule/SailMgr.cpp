@@ -15,7 +15,6 @@
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailHandler.h"
-#include "Classes/funcmodules/SailModule/UI/Common/ShipInfoTipLayer.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "net/MessageManagerProcess.h"
@@ -105,6 +104,7 @@ void SailMgr::tick(engine::Object*) {
         data_.setPortLeftTimeByID(port.portInfo.dwPortID, left - 1);
         if (left == 1) ready.push_back(port.portInfo.dwPortID);
     }
+    showTimeAnew();
     // Who hears of it may bring other ports.
     for (const uint32_t id : ready) {
         const PortData* port = data_.getPortDataByID(id);
@@ -112,6 +112,7 @@ void SailMgr::tick(engine::Object*) {
         const bool hasShip = port->portInfo.stShip.dwShipID != 0;
         SailItemMgr::getInstance()->updatePort(*port);
         if (hasShip) showDockAnew();
+        showPortAnew(port->portInfo);
         fire(hasShip ? "sailComplete" : "buildPortComplete",
              EventTypes::EventNormalData::create(static_cast<int>(id)));
     }
@@ -288,12 +289,4 @@ void SailMgr::remade(const ShipRemakeRsp& answer) {
 
 void SailMgr::_setNewIcon(bool isNew) {
     MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_PORT, isNew);
-}
-
-void SailMgr::showShipInfoTipLayer(engine::Point place, const Ship& ship) {
-    ShipInfoTipLayer::getInstance()->showAt(place, ship);
-}
-
-void SailMgr::closeShipInfoTipLayer() {
-    ShipInfoTipLayer::getInstance()->close();
 }

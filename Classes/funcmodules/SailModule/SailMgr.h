@@ -124,6 +124,7 @@ public:
     void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // celebrates its new level
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
+    void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // the level that it has reached
 
     // For those that are open.
     void showDockAnew();  // ships, their states or the dock's size have changed
@@ -147,6 +148,7 @@ public:
 
     // For those that are open.
     void showPortAnew(const PelkoProtocol::Port& port);
+    void showTimeAnew();
     void showPointsAnew();
 
     // A ship's figures beside the finger, until the next touch.

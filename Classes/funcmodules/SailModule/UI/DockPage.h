@@ -17,6 +17,8 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
 
+    engine::Weak<engine::Button> btnMenuDock;
+
 private:
     void pressMenuPort();
     void pressMenuDock();
@@ -25,7 +27,7 @@ private:
     void pressMenuDraw();
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Button> btnMenuPort, btnMenuDock, btnMenuPart, btnMenuAdv, btnMenuDraw, btnHelp;
+    engine::Weak<engine::Button> btnMenuPort, btnMenuPart, btnMenuAdv, btnMenuDraw, btnHelp;
     engine::Weak<engine::Node> baseValueHolder;
     engine::Ref<MoneyUI> money_;
     const Tab own_;
