@@ -32,7 +32,7 @@ struct Tables {
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
-    ChipConfigData finds;
+    ChipConfigData chips;
     DropConfig drops;
     ExchangeConfigData exchange;
     ExpandMapConfigData land;
@@ -57,7 +57,7 @@ struct Tables {
         haste.Load();
         outfits.Load();
         backgrounds.Load();
-        finds.Load();
+        chips.Load();
         drops.Load();
         exchange.Load();
         land.Load();

@@ -8,8 +8,8 @@
 #include "server/Attributes.h"
 #include "server/Berths.records.h"
 #include "server/Beside.h"
+#include "server/Chips.h"
 #include "server/Dock.h"
-#include "server/Finds.h"
 #include "server/Friends.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -130,7 +130,7 @@ bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t no
     if (guest.dwLeftTime > now || wish.bRewardNum != goods.bRewardNum) return false;
     int64_t weight = 0;
     for (size_t i = 0; i < goods.bRewardNum; ++i) {
-        const auto* row = server::tables().finds.GetConfigById(goods.astItem[i].iItemID);
+        const auto* row = server::tables().chips.GetConfigById(goods.astItem[i].iItemID);
         const int count = static_cast<uint8_t>(wish.szNumber[i]);
         if (!row || count > goods.astItem[i].iItemNumber) return false;
         weight += int64_t{row->dwLoad} * count;
@@ -150,7 +150,7 @@ void collect(Call& call, const Sail_Request& request, Sail_Response& response) {
     take(state.astGuest, state.bGuests, &*guest);
     for (size_t i = 0; i < goods.bRewardNum; ++i) {
         const int count = static_cast<uint8_t>(wish.stShipMoorRewardClient.szNumber[i]);
-        if (count) server::give(call, goods.astItem[i].iItemID, count);
+        if (count) server::Chips(call).add(goods.astItem[i].iItemID, count);
     }
     response.stResponseParam.stShipFetchProfitRsp.wPosID = wish.wPosID;
     response.stResponseParam.stShipFetchProfitRsp.stPosInfo.wPosID = wish.wPosID;

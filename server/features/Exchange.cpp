@@ -5,10 +5,11 @@
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "server/Attributes.h"
+#include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Exchange.records.h"
-#include "server/Finds.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -62,6 +63,29 @@ void times(Call& call, const Sail_Request& request, Sail_Response& response) {
     }
 }
 
+// Whatever it is: money, goods, chips, ships or parts for them.
+bool isChip(int id) {
+    return server::tables().chips.GetConfigById(id);
+}
+
+int heldOf(Call& call, int id) {
+    return isChip(id) ? server::Chips(call).count(id) : server::Belongings(call).count(id);
+}
+
+void give(Call& call, int id, int count) {
+    const auto& ships = server::tables().sailing;
+    const auto kind = static_cast<uint32_t>(id);
+    if (isChip(id)) return server::Chips(call).add(id, count);
+    if (ships.getSailPartInfoByID(kind)) return server::Dock(call).addParts(kind, count);
+    if (ships.getSailUpStageInfoByID(kind)) {
+        for (int i = 0; i < count; ++i) server::Dock(call).addShip(kind);
+        return;
+    }
+    server::Belongings belongings(call);
+    belongings.add(id, count);
+    belongings.tellChanges();
+}
+
 bool canTake(Call& call, const tagSailExchange_Client& offer, int done, int count) {
     const auto now = static_cast<int64_t>(call.now);
     const bool isOn = offer.bKind != timed || (offer.dwStartTime < now && now < offer.dwEndTime);
@@ -71,7 +95,7 @@ bool canTake(Call& call, const tagSailExchange_Client& offer, int done, int coun
     }
     const std::span costs(offer.astCost, static_cast<size_t>(offer.dwCostNum));
     return std::ranges::all_of(costs, [&](const tagGeneralThing& cost) {
-        return server::heldOf(call, cost.dwItemID) >= int64_t{cost.dwItemNum} * count;
+        return heldOf(call, cost.dwItemID) >= int64_t{cost.dwItemNum} * count;
     });
 }
 
@@ -92,8 +116,8 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
     }
     done->wTimes = static_cast<uint16_t>(std::min(done->wTimes + count, UINT16_MAX));
     for (const tagGeneralThing& cost : std::span(offer->astCost, static_cast<size_t>(offer->dwCostNum)))
-        server::give(call, cost.dwItemID, -cost.dwItemNum * count);
-    server::give(call, offer->dwItemID, offer->dwItemNum * count);
+        give(call, cost.dwItemID, -cost.dwItemNum * count);
+    give(call, offer->dwItemID, offer->dwItemNum * count);
 
     SailExchangeRsp& told = response.stResponseParam.stSailExchangeRsp;
     told.dwExchangeID = wish.dwExchangeID;

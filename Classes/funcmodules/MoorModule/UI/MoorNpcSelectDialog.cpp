@@ -1,26 +1,7 @@
 #include "Classes/funcmodules/MoorModule/UI/MoorNpcSelectDialog.h"
 
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
-#include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "data/tables/SailConfigData.h"
-
-using engine::formatText;
-
-const LayoutBinding MoorNpcSelectDialog::layout{
-    "panelPort_crewSelectLayer",
-    "UI/Port/panelPort_crewSelect.ccbi",
-    {member<&MoorNpcSelectDialog::holder>("holder"), member<&MoorNpcSelectDialog::tfCrewNumber>("tfCrewNumber"),
-     member<&MoorNpcSelectDialog::tfShipProfit>("tfShipProfit"),
-     member<&MoorNpcSelectDialog::defaultGroup>("defaultGroup")},
-    {button<&MoorNpcSelectDialog::pressOk>("pressOk")},
-    &AbstractDialog::layout};
-
-void MoorNpcSelectDialog::_initUI() {
-    AbstractDialog::_initUI();
-    table_ =
-        ListLayer::createIn<NpcSelectTable>(holder, engine::Callback<>(this, &MoorNpcSelectDialog::updateDialog));
-}
 
 void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew) {
     const UserData* user = DataManager::getInstance()->getUserData();
@@ -30,22 +11,9 @@ void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const 
         if (!user->CheckNpcInMoor(id) && !user->CheckNpcInPort(id) && !user->CheckNpcInTour(id))
             free.push_back(id);
     }
-    const auto* row = config<SailConfigData>().getSailShipUpgradeInfo({berth.dwShipID, berth.wShipLevel});
-    show(true);
-    table_->setCrew(Crew(row ? row->bCrew : 0, free, crew));
-    updateDialog();
+    showCrew({.dwShipID = berth.dwShipID, .wShipLevel = berth.wShipLevel}, free, crew);
 }
 
-void MoorNpcSelectDialog::updateDialog() {
-    constexpr int profitOfOne = 149;
-    const Crew& crew = table_->crew();
-    defaultGroup->setVisible(crew.candidates().empty());
-    tfCrewNumber->setText(formatText("%d/%d", {crew.count(), crew.places()}));
-    tfShipProfit->setText(formatText("+%d%%", {gameParameter(profitOfOne) * crew.count()}));
-}
-
-void MoorNpcSelectDialog::pressOk() {
-    const std::vector<int> crew = table_->crew().chosen();
-    show(false);
+void MoorNpcSelectDialog::take(const std::vector<int>& crew) {
     MoorMgr::GetInstance()->crewChosen(crew);
 }

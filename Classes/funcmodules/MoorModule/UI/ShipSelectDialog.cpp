@@ -1,7 +1,5 @@
 #include "Classes/funcmodules/MoorModule/UI/ShipSelectDialog.h"
 
-#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
-#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/Texts.h"
@@ -21,17 +19,14 @@ const LayoutBinding ShipSelectItem::layout{
 void ShipSelectItem::setData(const Ship& ship, uint16_t berth) {
     ship_ = ship;
     berth_ = berth;
-    const int id = static_cast<int>(ship.dwShipID);
-    const VehicleFacts facts = vehicleFacts(id, ship.wShipLevel, ship.dwShipExp);
-    if (!picture_) picture_ = VehicleImage::createIn(imgShipHolder);
-    picture_->show(id, ship.wShipLevel);
-    tfName->setText(facts.name);
-    tfLevel->setText(facts.letter);
-    tfShipLevel->setText(std::to_string(ship.wShipLevel));
-    tfStrenth->setText(std::to_string(facts.strength));
+    card_.show(ship, {.picture = imgShipHolder,
+                      .name = tfName,
+                      .grade = tfLevel,
+                      .level = tfShipLevel,
+                      .strength = tfStrenth,
+                      .barPlace = barBg,
+                      .bar = barYellow});
     bgOff->setVisible(false);
-    if (!bar_) bar_ = engine::ProgressBar::replace(barYellow, barBg);
-    bar_->setPercentage(facts.levelShare * 100);
 }
 
 void ShipSelectItem::pressInfoTip(engine::Node* sender, unsigned) {

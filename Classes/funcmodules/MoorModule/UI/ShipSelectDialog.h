@@ -4,11 +4,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
-#include "engine/draw/Label.h"
-#include "engine/ui/ProgressBar.h"
-#include "protocol/Ships.records.h"
-
-class VehicleImage;
+#include "Classes/funcmodules/SailModule/UI/Common/ShipCard.h"
 
 // A ship that can be chosen.
 class ShipSelectItem : public LayoutCell {
@@ -22,11 +18,11 @@ private:
     void ItemDefaultButtonClick();
 
     engine::Weak<engine::Layer> imgShipHolder;
-    engine::Weak<engine::Label> tfName, tfLevel, tfShipLevel, tfStrenth;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::FontLabel> tfLevel, tfShipLevel, tfStrenth;
     engine::Weak<engine::Node> bgOff, barBg;
     engine::Weak<engine::Sprite> barYellow;
-    engine::Weak<VehicleImage> picture_;
-    engine::Weak<engine::ProgressBar> bar_;
+    ShipCard card_;
     PelkoProtocol::Ship ship_{};
     uint16_t berth_ = 0;
 };
