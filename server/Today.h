@@ -14,6 +14,7 @@ enum class Daily : uint8_t {
     parking = 5,
     boughtDances = 6,
     boughtHelp = 7,
+    sailing = 8,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,

@@ -6,6 +6,7 @@
 #include "protocol/Player.records.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
@@ -131,6 +132,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     server::visited(call, uid);
+    if (owner) town.stPortList = server::portsOf(call, *owner);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;

@@ -124,7 +124,6 @@ public:
     void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // celebrates its new level
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
-    void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // the level that it has reached
 
     // For those that are open.
     void showDockAnew();  // ships, their states or the dock's size have changed
