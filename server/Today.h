@@ -14,6 +14,7 @@ enum class Daily : uint8_t {
     parking = 5,
     boughtDances = 6,
     boughtHelp = 7,
+    sailing = 8,
     moorings = 14,
     boughtMoorings = 15,
     deliveries = 20,

@@ -7,6 +7,7 @@
 #include "server/Berths.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
@@ -133,6 +134,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     town.stMoorPosInfo = server::visitBerths(call, uid);
     server::visited(call, uid);
+    if (owner) town.stPortList = server::portsOf(call, *owner);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;

@@ -123,7 +123,6 @@ public:
     void showDockAdvanceDialog(const PelkoProtocol::Ship& ship);
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
-    void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // the level that it has reached
 
     // For those that are open.
     void showDockAnew();  // ships, their states or the dock's size have changed
