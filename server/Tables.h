@@ -4,7 +4,9 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ChipConfigData.h"
 #include "data/tables/DropConfig.h"
+#include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
@@ -30,7 +32,9 @@ struct Tables {
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
+    ChipConfigData chips;
     DropConfig drops;
+    ExchangeConfigData exchange;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
@@ -53,7 +57,9 @@ struct Tables {
         haste.Load();
         outfits.Load();
         backgrounds.Load();
+        chips.Load();
         drops.Load();
+        exchange.Load();
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();

@@ -15,6 +15,8 @@ enum class Daily : uint8_t {
     boughtDances = 6,
     boughtHelp = 7,
     sailing = 8,
+    moorings = 14,
+    boughtMoorings = 15,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,

@@ -1,35 +1,18 @@
 #include "Classes/pending/BesideHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
-#include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
-#include "data/player/DataManager.h"
 #include "net/MessageManagerProcess.h"
 #include "net/MsgHander.h"
 
 using namespace PelkoProtocol;
 
 namespace {
-
-// Nobody else lets the time of berths pass yet.
-struct Clock : engine::Object {
-    Clock() { TimerManager::getInstance()->registerTimer(1000, this, &Clock::tick, nullptr, 0); }
-    void tick(engine::Object*) {
-        for (MoorDataStruct& berth : MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData()) {
-            uint32_t& left =
-                berth.moorInfo.dwBldLeftTime ? berth.moorInfo.dwBldLeftTime : berth.moorInfo.dwLeftTime;
-            if (left && !--left) MoorItemMgr::getInstance()->updateMoor(berth);
-        }
-    }
-};
 
 const Answers<Car_Response> cars{
     .rows = {{CAR_FETCH_PARKINGLOT,
@@ -45,19 +28,6 @@ const Answers<Car_Response> cars{
                   if (!asked.isHere()) return;
                   ParkingMgr::getInstance()->getParkingData()->openParkingLot();
                   ParkingMgr::getInstance()->updateParkingItems(true, 0);
-              }}},
-    .isShared = true};
-
-const Answers<Sail_Response> ships{
-    .rows = {{SAIL_SHIP_FETCH_MOOR_POS,
-              [](const Sail_Response& answer, const Asked& asked) {
-                  if (asked.isHere())
-                      MoorMgr::GetInstance()->UpdateAllMoorPosData(
-                          answer.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo);
-              }},
-             {SAIL_SHIP_EXPAND_MOOR_POS,
-              [](const Sail_Response&, const Asked& asked) {
-                  if (asked.isHere()) MoorMgr::GetInstance()->SendFetchMoorPosReq(UserData::g_UserId);
               }}},
     .isShared = true};
 
@@ -113,13 +83,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() {
-        messageIds = {Car_Response::messageId, Sail_Response::messageId, Air_Response::messageId,
-                      Mall_Response::messageId};
-    }
-    void HanderMessage(const CSMSG* msg) override {
-        cars.take(msg) || ships.take(msg) || planes.take(msg) || malls.take(msg);
-    }
+    BesideHandler() { messageIds = {Car_Response::messageId, Air_Response::messageId, Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { cars.take(msg) || planes.take(msg) || malls.take(msg); }
 };
 
 }  // namespace
@@ -129,5 +94,4 @@ void listenForBeside() {
     if (handler) return;
     handler = new BesideHandler;
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler);
-    (new Clock)->retain();
 }

@@ -1,4 +1,6 @@
 // What stands beside a player's land: lots, aprons, ports, berths and malls. Each is bought and takes its time.
+#include "server/Beside.h"
+
 #include "Classes/funcmodules/ParkingModule/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
@@ -6,7 +8,6 @@
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
-#include "server/Beside.records.h"
 #include "server/People.h"
 #include "server/Sea.h"
 #include "server/Tables.h"
@@ -28,16 +29,14 @@ void begin(BesideState& state) {
     state.stAprons.wNumber = aprons;
 }
 BesideState& stateOf(Call& call) {
-    BesideState& state = call.player.state<BesideState>(begin);
-    if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
-    return state;
+    return server::besideTown(call);
 }
 uint64_t uidOf(std::string_view openId) {
     return server::personWithOpenId(openId)->uid;
 }
 
 uint32_t leftOf(uint32_t ready, uint32_t now) {
-    return ready > now ? ready - now : 0;
+    return server::secondsUntil(ready, now);
 }
 
 // What the tables ask for the next one.
@@ -113,16 +112,6 @@ void buildPort(Call& call, const Sail_Request& request, Sail_Response& response)
     response.wResult = isNext ? build(call, sites, termsOf(row)) : refused;
     if (!response.wResult) {
         response.stResponseParam.stContructPortRsp.stPort = server::portAt(call, static_cast<uint32_t>(id));
-    }
-}
-
-void berths(Call& call, const Sail_Request&, Sail_Response& response) {
-    const Sites& sites = stateOf(call).stBerths;
-    MoorPosInfo& told = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
-    told.dwNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astMoorPos[i].wPosID = i + 1;
-        told.astMoorPos[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
     }
 }
 
@@ -262,7 +251,6 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
 const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
                                   {CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_CONTRUCT_PORT, buildPort},
-                                  {SAIL_SHIP_FETCH_MOOR_POS, berths},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
                                   {AIR_PLANE_FETCH_PARK_POS, aprons},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
@@ -278,6 +266,12 @@ const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
                                   {ACCELERATE_TOUR, finishNow}};
 
 }  // namespace
+
+BesideState& server::besideTown(Call& call) {
+    BesideState& state = call.player.state<BesideState>(begin);
+    if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
+    return state;
+}
 
 const Sites& server::portSites(Call& call) {
     return stateOf(call).stPorts;

@@ -10,7 +10,7 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"

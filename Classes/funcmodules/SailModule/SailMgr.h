@@ -121,7 +121,6 @@ public:
     void updateUpgradeDialog();             // the material's choice has changed
     void showDockPartSelectDialog(bool show);
     void showDockAdvanceDialog(const PelkoProtocol::Ship& ship);
-    void showShipUpgradeDialog(const PelkoProtocol::Ship& ship);  // celebrates its new level
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
 

@@ -4,8 +4,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
-#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -63,16 +61,13 @@ const LayoutBinding DockItemCell::layout{
 
 void DockItemCell::setData(const Ship& ship) {
     ship_ = ship;
-    const int id = static_cast<int>(ship.dwShipID);
-    const VehicleFacts facts = vehicleFacts(id, ship.wShipLevel, ship.dwShipExp);
-    if (!picture_) picture_ = VehicleImage::createIn(thumbHolder);
-    picture_->show(id, ship.wShipLevel);
-    name->setText(facts.name);
-    tfLevel->setText(facts.letter);
-    tfStrength->setText(std::to_string(facts.strength));
-    tfShipLevel->setText(std::to_string(ship.wShipLevel));
-    if (!bar_) bar_ = engine::ProgressBar::replace(barYellow, barBg);
-    bar_->setPercentage(facts.levelShare * 100);
+    card_.show(ship, {.picture = thumbHolder,
+                      .name = name,
+                      .grade = tfLevel,
+                      .level = tfShipLevel,
+                      .strength = tfStrength,
+                      .barPlace = barBg,
+                      .bar = barYellow});
     showGrowth();
     showState();
 }

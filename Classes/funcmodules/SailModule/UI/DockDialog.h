@@ -3,12 +3,8 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
+#include "Classes/funcmodules/SailModule/UI/Common/ShipCard.h"
 #include "Classes/funcmodules/SailModule/UI/DockPage.h"
-#include "engine/draw/Label.h"
-#include "engine/ui/ProgressBar.h"
-#include "protocol/Ships.records.h"
-
-class VehicleImage;
 
 // A ship's card: what it is, what it is doing, and what can be done with it.
 class DockItemCell : public LayoutCell {
@@ -29,15 +25,15 @@ private:
     void pressOption();
     void pressChange();
 
-    engine::Weak<engine::Label> name, tfLevel, tfStrength, tfShipLevel;
+    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::FontLabel> tfLevel, tfStrength, tfShipLevel;
     engine::Weak<engine::Layer> thumbHolder;
     engine::Weak<engine::Sprite> innerBgPort, iconStand, iconSailing, iconFree, iconComplete, iconGuildSail,
         iconMaxLevel, icon_optionSet, icon_optionRecycle, icon_optionInfo, barYellow;
     engine::Weak<engine::Node> barBg;
     engine::Weak<engine::Button> btnUpgrade, btnLevelUp, btnOption, btnInfoTip, ShipChangeBtn;
 
-    engine::Weak<VehicleImage> picture_;
-    engine::Weak<engine::ProgressBar> bar_;
+    ShipCard card_;
     PelkoProtocol::Ship ship_{};
 };
 

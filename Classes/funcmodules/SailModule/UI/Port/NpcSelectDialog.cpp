@@ -23,13 +23,17 @@ void NpcSelectDialog::_initUI() {
 }
 
 void NpcSelectDialog::showDialog(const PelkoProtocol::Port& port) {
-    const PelkoProtocol::Ship& ship = port.stShip;
+    ship_ = port.stShip.dwShipIdx;
+    showCrew(port.stShip, SailMgr::getInstance()->getFreeNpcs(port.dwPortID),
+             {port.shipMember, port.shipMember + port.wNumber});
+}
+
+void NpcSelectDialog::showCrew(const PelkoProtocol::Ship& ship, const std::vector<int>& free,
+                               const std::vector<int>& crew) {
     const auto* row = config<SailConfigData>().getSailShipUpgradeInfo({ship.dwShipID, ship.wShipLevel});
     if (!row) return;
-    ship_ = ship.dwShipIdx;
-    const std::vector<int> crew(port.shipMember, port.shipMember + port.wNumber);
     show(true);
-    table_->setCrew(Crew(row->bCrew, SailMgr::getInstance()->getFreeNpcs(port.dwPortID), crew));
+    table_->setCrew(Crew(row->bCrew, free, crew));
     updateDialog();
 }
 
@@ -45,5 +49,9 @@ void NpcSelectDialog::updateDialog() {
 void NpcSelectDialog::pressOk() {
     const std::vector<int> crew = table_->crew().chosenInListOrder();
     show(false);
+    take(crew);
+}
+
+void NpcSelectDialog::take(const std::vector<int>& crew) {
     SailMgr::getInstance()->sendSelectNpcReq(ship_, crew);
 }

@@ -22,6 +22,15 @@ struct MoorDataStruct {
     MoorItemStatus getStatus() const;
 };
 
+// One of the goods that a moored ship has gathered.
+struct MoorRewardData {
+    int itemId = 0;
+    int held = 0;
+    int chosen = 0;  // to be collected
+
+    bool operator==(const MoorRewardData&) const = default;
+};
+
 // The berths of the town on screen. Where one is asked for, null means that there is none.
 class MoorData {
 public:

@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/SailModule/MoorData.h"
+#include "Classes/funcmodules/MoorModule/MoorData.h"
 
 #include <algorithm>
 
