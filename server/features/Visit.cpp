@@ -152,7 +152,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
-    town.stMoorPosInfo = server::visitBerths(call, uid);
+    server::visitBerths(call, uid, town.stMoorPosInfo);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
     const VisitedTown* today = server::todaysVisit(call, uid);
