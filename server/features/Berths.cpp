@@ -85,35 +85,46 @@ MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
     return berth;
 }
 
-// Ana likes to send a ship, once there is room for it.
-void guestComes(Call& call) {
+void tellBerth(Call& call, const MoorPos& berth) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Sail_Response::messageId;
+    auto& news = message.body<Sail_Response>();
+    news.bCommand = SAIL_SHIP_EXPEL;
+    news.stResponseParam.stShipExpelRsp.wPosID = berth.wPosID;
+    news.stResponseParam.stShipExpelRsp.stPosInfo = berth;
+    call.notify(message);
+}
+
+// Ana likes to send a ship, once there is room for it. False when there is none yet.
+bool guestComes(Call& call) {
     BerthsState& state = stateOf(call);
     const Sites& sites = server::besideTown(call).stBerths;
-    if (state.bAway || state.bGuests) return;
-    for (uint16_t number = 1; number <= sites.wNumber; ++number) {
-        if (sites.ready[number - 1] > call.now) continue;
-        MoorPos guest{.dwShipIdx = 1,
-                      .dwShipID = 110003,
-                      .wShipLevel = 4,
-                      .ullOwnerID = server::personWithOpenId("ana")->uid,
-                      .wPosID = number};
-        guest.dwLeftTime = endOfMooring(guest, call.now);
-        load(guest);
-        state.astGuest[state.bGuests++] = guest;
+    const std::span ready(sites.ready, sites.wNumber);
+    const auto built = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
+    if (state.bAway || state.bGuests || built == ready.end()) return state.bGuests;
+    MoorPos guest{.dwShipIdx = 1,
+                  .dwShipID = 110003,
+                  .wShipLevel = 4,
+                  .ullOwnerID = server::personWithOpenId("ana")->uid,
+                  .wPosID = static_cast<uint16_t>(built - ready.begin() + 1)};
+    guest.dwLeftTime = endOfMooring(guest, call.now);
+    load(guest);
+    state.astGuest[state.bGuests++] = guest;
+    tellBerth(call, told(guest, call.now));
+    return true;
+}
 
-        static CSMSG message;
-        ZeroMessage(message);
-        message.stHead.wMsgID = Sail_Response::messageId;
-        auto& news = message.body<Sail_Response>();
-        news.bCommand = SAIL_SHIP_EXPEL;
-        news.stResponseParam.stShipExpelRsp.wPosID = number;
-        news.stResponseParam.stShipExpelRsp.stPosInfo = berthAt(call, sites, number);
-        return call.notify(message);
-    }
+void expectGuest(Call& call) {
+    constexpr int patience = 30;
+    const uint32_t due = call.now + patience;
+    stateOf(call).dwNextGuest = due;
+    call.later(patience, [due](Call& later) {
+        if (stateOf(later).dwNextGuest == due && !guestComes(later)) expectGuest(later);
+    });
 }
 
 void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
-    constexpr int untilSomebodyComes = 30;
     stateOf(call).bAway = false;
     const Sites& sites = server::besideTown(call).stBerths;
     MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
@@ -121,7 +132,7 @@ void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
     all.bMoorTimes = static_cast<uint8_t>(server::Today(call).times(Daily::moorings));
     all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
-    call.later(untilSomebodyComes, guestComes);
+    expectGuest(call);
 }
 
 bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t now) {
