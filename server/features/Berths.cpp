@@ -46,6 +46,11 @@ MoorPos told(MoorPos berth, uint32_t now) {
     return berth;
 }
 
+void bringHome(Ship& ship) {
+    ship.bShipState = inDock;
+    ship.wNumber = 0;
+}
+
 // --- What a ship gathers, and how much of it fits.
 
 // More than it can carry: the owner chooses.
@@ -63,9 +68,13 @@ int capacityOf(const MoorPos& berth) {
     return row ? static_cast<int>(static_cast<float>(row->iLoad) * more) : 0;
 }
 
-uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
+int mooringTime(const MoorPos& berth) {
     const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
-    return now + static_cast<uint32_t>(server::shortened(row ? row->iMoorTime : 0));
+    return row ? row->iMoorTime : 0;
+}
+
+uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
+    return now + static_cast<uint32_t>(server::shortened(mooringTime(berth)));
 }
 
 // --- How often a player may moor a day.
@@ -73,6 +82,21 @@ uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
 int allowedToday(Call& call) {
     return server::tables().limits.getFreeTimesLimitByType(moorings) +
            server::Today(call).times(Daily::boughtMoorings);
+}
+
+// --- The player's ships at friends', who collect what they have gathered soon after. Then the ships come home.
+
+constexpr int friendsPatience = 30;
+
+bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
+    BerthsState& state = stateOf(call);
+    const auto rest = std::ranges::remove_if(away(state), [&call](const MooredAway& one) {
+        if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
+        if (Ship* ship = server::Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
+        return true;
+    });
+    state.bAwayNumber -= static_cast<uint8_t>(rest.size());
+    return !rest.empty();
 }
 
 // --- The own berths.
@@ -125,6 +149,7 @@ void expectGuest(Call& call) {
 }
 
 void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
+    comeHome(call);
     stateOf(call).bAway = false;
     const Sites& sites = server::besideTown(call).stBerths;
     MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
@@ -218,6 +243,9 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     place.ullTown = wish.ullPosUid;
     place.stPos = berth;
     server::Today(call).count(Daily::moorings);
+    call.later(mooringTime(berth) + friendsPatience, [](Call& later) {
+        if (comeHome(later, 0)) server::Dock(later).tellAll();
+    });
 
     ShipMoorRsp& answer = response.stResponseParam.stShipMoorRsp;
     answer.ullPosUid = wish.ullPosUid;
@@ -240,8 +268,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
     ShipBackhomeRsp& answer = response.stResponseParam.stShipBackhomeRsp;
     answer.wPosID = answer.stPosInfo.wPosID = place->stPos.wPosID;
     take(state.astAway, state.bAwayNumber, &*place);
-    ship->bShipState = inDock;
-    ship->wNumber = 0;
+    bringHome(*ship);
     answer.dwShipIdx = number;
     answer.stShip = *ship;
 }
@@ -270,6 +297,7 @@ const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
 }  // namespace
 
 void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
+    comeHome(call);
     BerthsState& state = stateOf(call);
     state.bAway = true;
     for (const MooredAway& one : away(state)) {
