@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
@@ -127,7 +128,7 @@ void Dialog::onPressPoint(int id) {
     if (DataManager::getInstance()->getCityData()->getMansionLevel() < row->dwNeedMansionLevel) {
         return box->ShowMessageBoxYesDialog(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
     }
-    const std::string price = PelkoUtil::getNameByItemID(row->dwOpenItemID);
+    const std::string price = inSentence(PelkoUtil::getNameByItemID(row->dwOpenItemID));
     box->ShowMessageBoxDialog(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),
                               [point](int result, engine::Object*) {
                                   if (result == MESSAGE_BOX_OK) planes()->sendPlaneOpenPointReq(point);
