@@ -2,9 +2,7 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "net/MessageManagerProcess.h"
@@ -31,37 +29,6 @@ const Answers<Car_Response> cars{
               }}},
     .isShared = true};
 
-const Answers<Air_Response> planes{
-    .rows = {{AIR_PLANE_FETCH_PARK_POS,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr* airport = PlaneMgr::getInstance();
-                  airport->GetApronData()->setApronData(
-                      answer.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo);
-                  airport->updatePlaneItems(true, 0);
-              }},
-             {AIR_PLANE_EXPAND_PARK_POS,
-              [](const Air_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr::getInstance()->GetApronData()->openApronLot();
-                  PlaneMgr::getInstance()->updatePlaneItems(true, 0);
-              }},
-             {AIR_FETCH_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->setAirFlightList(answer.stResponseParam.arm<FetchFlightRsp>().stAirFlightList);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }},
-             {AIR_CONTRUCT_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->updateOneAirFlightInfo(answer.stResponseParam.arm<ContructFlightRsp>().stAirFlightInfo);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }}},
-    .isShared = true};
-
 const Answers<Mall_Response> malls{
     .rows = {{MALL_FETCH_LIST,
               [](const Mall_Response& answer, const Asked& asked) {
@@ -83,8 +50,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() { messageIds = {Car_Response::messageId, Air_Response::messageId, Mall_Response::messageId}; }
-    void HanderMessage(const CSMSG* msg) override { cars.take(msg) || planes.take(msg) || malls.take(msg); }
+    BesideHandler() { messageIds = {Car_Response::messageId, Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { cars.take(msg) || malls.take(msg); }
 };
 
 }  // namespace

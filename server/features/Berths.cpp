@@ -90,7 +90,7 @@ constexpr int friendsPatience = 30;
 
 bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     BerthsState& state = stateOf(call);
-    const auto rest = std::ranges::remove_if(away(state), [&call](const MooredAway& one) {
+    const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
         if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
         if (Ship* ship = server::Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
         return true;

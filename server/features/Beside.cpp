@@ -125,28 +125,6 @@ void buildBerth(Call& call, const Sail_Request&, Sail_Response& response) {
 
 // --- Planes.
 
-void landGuests(Apron& first, Apron& second, uint32_t came, uint32_t now) {
-    constexpr uint32_t stay = 900;
-    first.dwPlaneIdx = second.dwPlaneIdx = 1;
-    first.dwPlaneID = 120001;
-    first.ullOwnerID = uidOf("ana");
-    first.dwLeftTime = leftOf(came + stay, now);
-    second.dwPlaneID = 120003;
-    second.ullOwnerID = uidOf("ben");
-}
-
-void aprons(Call& call, const Air_Request&, Air_Response& response) {
-    const BesideState& state = stateOf(call);
-    const Sites& sites = state.stAprons;
-    ApronList& told = response.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
-    told.wNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astApron[i].wPosID = i + 1;
-        told.astApron[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
-    }
-    landGuests(told.astApron[0], told.astApron[1], state.dwFirstGuests, call.now);
-}
-
 void buildApron(Call& call, const Air_Request&, Air_Response& response) {
     Sites& sites = stateOf(call).stAprons;
     const auto* row = server::tables().planes.getAirportCfgByID(sites.wNumber + 1u);
@@ -155,13 +133,6 @@ void buildApron(Call& call, const Air_Request&, Air_Response& response) {
 
 AirFlightInfo tourAt(const Sites& sites, size_t i, uint32_t now) {
     return {.dwLeftTime = leftOf(sites.ready[i], now), .dwAirFlightID = static_cast<uint32_t>(i) + 1};
-}
-
-void tours(Call& call, const Air_Request&, Air_Response& response) {
-    const Sites& sites = stateOf(call).stTours;
-    AirFlightList& told = response.stResponseParam.arm<FetchFlightRsp>().stAirFlightList;
-    told.wNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astAirFlightInfo[i] = tourAt(sites, i, call.now);
 }
 
 void buildTour(Call& call, const Air_Request& request, Air_Response& response) {
@@ -252,9 +223,7 @@ const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
                                   {CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_CONTRUCT_PORT, buildPort},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
-                                  {AIR_PLANE_FETCH_PARK_POS, aprons},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
-                                  {AIR_FETCH_FLIGHT, tours},
                                   {AIR_CONTRUCT_FLIGHT, buildTour},
                                   {MALL_FETCH_LIST, malls},
                                   {MALL_OPEN, openMall},
