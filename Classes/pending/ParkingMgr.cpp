@@ -1,11 +1,11 @@
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 
 #include <set>
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/pending/BesideHandler.h"
 #include "Classes/pending/NotBuiltYet.h"
 #include "data/player/DataManager.h"

@@ -1,5 +1,5 @@
 // What stands beside a player's land: lots, aprons, ports, berths and malls. Each is bought and takes its time.
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"

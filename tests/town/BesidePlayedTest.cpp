@@ -5,7 +5,7 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/ParkingItemImage.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 
 ObjectPool<ParkingItem>& ParkingItem::m_gItemPool = *new ObjectPool<ParkingItem>(6);
 

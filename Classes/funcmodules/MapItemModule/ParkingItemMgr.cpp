@@ -2,7 +2,7 @@
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"

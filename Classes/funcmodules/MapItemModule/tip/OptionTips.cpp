@@ -5,7 +5,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Classes/funcmodules/ParkingModule/GarageItemData.h"
-#include "Classes/funcmodules/ParkingModule/ParkingData.h"
+#include "Classes/funcmodules/MapItemModule/parking/GarageItemData.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 

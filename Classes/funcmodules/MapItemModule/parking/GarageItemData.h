@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 
 // What lies in a garage: a car, or a stack of car parts.
 struct GarageItemData {

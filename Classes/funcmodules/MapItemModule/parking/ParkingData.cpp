@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/ParkingModule/ParkingData.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
 
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"

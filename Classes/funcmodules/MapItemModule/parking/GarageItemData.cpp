@@ -1,4 +1,4 @@
-#include "Classes/funcmodules/ParkingModule/GarageItemData.h"
+#include "Classes/funcmodules/MapItemModule/parking/GarageItemData.h"
 
 #include <tuple>
 
