@@ -14,6 +14,8 @@ enum class Daily : uint8_t {
     parking = 5,
     boughtDances = 6,
     boughtHelp = 7,
+    boughtParking = 8,
+    thefts = 9,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,

@@ -37,6 +37,7 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "Classes/pending/BesideHandler.h"
 #include "idstorage/IDStorageMgr.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
@@ -47,6 +48,7 @@
 void Game::makeManagers() {
     MapItemMgr::getInstance();
     ParkingMgr::getInstance();
+    listenForBeside();
     SailMgr::getInstance();
     GuildSailMgr::getInstance();
     QuestMgr::GetInstance();

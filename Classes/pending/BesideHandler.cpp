@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -35,23 +34,6 @@ struct Clock : engine::Object {
         }
     }
 };
-
-const Answers<Car_Response> cars{
-    .rows = {{CAR_FETCH_PARKINGLOT,
-              [](const Car_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr* parking = ParkingMgr::getInstance();
-                  parking->getParkingData()->setParkingInfo(
-                      answer.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo);
-                  parking->updateParkingItems(true, 0);
-              }},
-             {CAR_EXPAND_PARKINGLOT,
-              [](const Car_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr::getInstance()->getParkingData()->openParkingLot();
-                  ParkingMgr::getInstance()->updateParkingItems(true, 0);
-              }}},
-    .isShared = true};
 
 const Answers<Sail_Response> ships{
     .rows = {{SAIL_FETCH_PORT,
@@ -132,13 +114,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() {
-        messageIds = {Car_Response::messageId, Sail_Response::messageId, Air_Response::messageId,
-                      Mall_Response::messageId};
-    }
-    void HanderMessage(const CSMSG* msg) override {
-        cars.take(msg) || ships.take(msg) || planes.take(msg) || malls.take(msg);
-    }
+    BesideHandler() { messageIds = {Sail_Response::messageId, Air_Response::messageId, Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { ships.take(msg) || planes.take(msg) || malls.take(msg); }
 };
 
 }  // namespace

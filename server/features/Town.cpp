@@ -9,6 +9,7 @@
 #include "server/Bag.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Parking.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -28,6 +29,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     Town town(call);
     server::tellHearts(call, town.all());
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
+    server::tellThefts(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;

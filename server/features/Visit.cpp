@@ -6,6 +6,7 @@
 #include "protocol/Player.records.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Parking.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
@@ -130,6 +131,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
+    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;

@@ -73,7 +73,7 @@ void ParkingItem::onClick() {
             [[fallthrough]];
         case PARKING_PROTECTED:
         case PARKING_OPEN_TO_THIEVES:
-            if (const auto* info = getParkingLotInfo()) parking->showParkingInfoDialog(*info, lot, parkingStatus_);
+            parking->showParkingInfoDialog(lot);
     }
 }
 
@@ -82,7 +82,7 @@ void ParkingItem::onVisitorClick() {
     ParkingMgr* parking = ParkingMgr::getInstance();
     const int lot = static_cast<int>(uid_);
     if (parkingStatus_ >= PARKING_EARNING) {
-        if (const auto* info = getParkingLotInfo()) parking->showParkingInfoDialog(*info, lot, parkingStatus_);
+        parking->showParkingInfoDialog(lot);
     } else if (parkingStatus_ == PARKING_EMPTY && town->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
         if (HelpMgr::getInstance()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
             town->showHelpAlert(PelkoProtocol::ENROLL_PARKING, uid_);
