@@ -19,6 +19,7 @@ enum AttributeId {
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
     buildingCards = 24,
+    carPaint = 25,
     shipPaint = 26,
 };
 

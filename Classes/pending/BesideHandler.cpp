@@ -2,7 +2,6 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "net/MessageManagerProcess.h"
@@ -11,23 +10,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-const Answers<Car_Response> cars{
-    .rows = {{CAR_FETCH_PARKINGLOT,
-              [](const Car_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr* parking = ParkingMgr::getInstance();
-                  parking->getParkingData()->setParkingInfo(
-                      answer.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo);
-                  parking->updateParkingItems(true, 0);
-              }},
-             {CAR_EXPAND_PARKINGLOT,
-              [](const Car_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr::getInstance()->getParkingData()->openParkingLot();
-                  ParkingMgr::getInstance()->updateParkingItems(true, 0);
-              }}},
-    .isShared = true};
 
 const Answers<Mall_Response> malls{
     .rows = {{MALL_FETCH_LIST,
@@ -50,8 +32,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() { messageIds = {Car_Response::messageId, Mall_Response::messageId}; }
-    void HanderMessage(const CSMSG* msg) override { cars.take(msg) || malls.take(msg); }
+    BesideHandler() { messageIds = {Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { malls.take(msg); }
 };
 
 }  // namespace

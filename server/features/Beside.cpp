@@ -1,7 +1,7 @@
 // What stands beside a player's land: lots, aprons, ports, berths and malls. Each is bought and takes its time.
 #include "server/Beside.h"
 
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -72,30 +72,6 @@ uint16_t build(Call& call, Sites& sites, const Terms& terms) {
 }
 
 // --- Cars.
-
-// Ana's car has just come, and Ben's has earned all it can.
-void parkGuests(Parkinglot& first, Parkinglot& second, uint32_t came, uint32_t now) {
-    constexpr uint32_t stay = 900, protection = 60;
-    const uint32_t left = leftOf(came + stay, now);
-    first = {.dwCarIdx = 1,
-             .dwCarID = 100001,
-             .wCarLv = 3,
-             .ullOwnerID = uidOf("ana"),
-             .dwLeftTime = left,
-             .dwParkingTime = stay - left,
-             .dwProtectTime = left ? protection : leftOf(came + stay + protection, now)};
-    second = {.dwCarIdx = 1, .dwCarID = 100006, .wCarLv = 1, .ullOwnerID = uidOf("ben"), .dwParkingTime = stay};
-}
-
-void lots(Call& call, const Car_Request&, Car_Response& response) {
-    const BesideState& state = stateOf(call);
-    const Sites& sites = state.stLots;
-    ParkinglotInfo& told = response.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo;
-    told.dwNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i)
-        told.astParkinglot[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
-    parkGuests(told.astParkinglot[0], told.astParkinglot[1], state.dwFirstGuests, call.now);
-}
 
 void buildLot(Call& call, const Car_Request&, Car_Response& response) {
     Sites& sites = stateOf(call).stLots;
@@ -219,8 +195,7 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
     }
 }
 
-const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
-                                  {CAR_EXPAND_PARKINGLOT, buildLot},
+const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_CONTRUCT_PORT, buildPort},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},

@@ -8,6 +8,7 @@
 #include "server/Berths.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Parking.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
@@ -157,6 +158,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     server::visitBerths(call, uid, town.stMoorPosInfo);
     town.stApronInfo = server::visitAprons(call, uid);
     town.stAirFlightList = server::visitTours(call, uid);
+    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
     const VisitedTown* today = server::todaysVisit(call, uid);

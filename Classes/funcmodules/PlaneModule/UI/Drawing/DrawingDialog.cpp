@@ -2,63 +2,29 @@
 
 #include <algorithm>
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/core/Format.h"
 
 using engine::formatText;
 
-// --- A model.
+namespace {
 
-const LayoutBinding DrawingTableItem::layout{
-    "panelAirport_Blueprint_ItemLayer",
-    "UI/Airport/panelAirport_Blueprint_Item.ccbi",
-    {member<&DrawingTableItem::tfName>("tfName"), member<&DrawingTableItem::iconHolder>("iconHolder"),
-     member<&DrawingTableItem::bgOn>("bgOn"), member<&DrawingTableItem::bgOff>("bgOff"),
-     member<&DrawingTableItem::iconOff>("iconOff"), member<&DrawingTableItem::iconVIP>("iconVIP")},
-    {}};
-
-void DrawingTableItem::setData(const PlaneDrawingData& drawing) {
-    constexpr uint8_t faint = 153, full = 255;
-    const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(drawing.model);
-    if (!model) return;
-    const bool lacksVip = DataManager::getInstance()->getUserData()->getCurVipLevel() < drawing.neededVip;
-    const bool isAvailable = !drawing.isLocked && !lacksVip;
-    if (!picture_) {
-        picture_ = engine::Sprite::create();
-        iconHolder->addChild(picture_);
+std::vector<VehicleDrawing> drawingsOf(const std::vector<PlaneDrawingData>& models) {
+    std::vector<VehicleDrawing> drawings;
+    for (const PlaneDrawingData& drawing : models) {
+        const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(drawing.model);
+        if (!model) continue;
+        drawings.push_back({.name = model->szName,
+                            .pictures = {formatText("planes/%d_shop.png", {model->dwPicID})},
+                            .isLocked = drawing.isLocked != 0,
+                            .vipLevel = drawing.neededVip});
     }
-    if (!picture_->setPicture(formatText("planes/%d_shop.png", {model->dwPicID})))
-        picture_->setPicture("icon/defaultImg.png");
-    PelkoUtil::fitInto(picture_, iconHolder->contentSize(), 1);
-    picture_->setOpacity(isAvailable ? full : faint);
-    tfName->setText(model->szName);
-    bgOn->setVisible(isAvailable);
-    bgOff->setVisible(!isAvailable);
-    iconOff->setVisible(drawing.isLocked);
-    iconVIP->setVisible(!drawing.isLocked && lacksVip);
-    if (iconVIP->visible())
-        iconVIP->setPicture(formatText("UI/Panel/panelOffice/shipandcar.plist#Vip%d.png", {drawing.neededVip}));
+    return drawings;
 }
 
-void DrawingTableView::setData(std::vector<PlaneDrawingData> drawings) {
-    const bool isAsLong = drawings.size() == drawings_.size();
-    drawings_ = std::move(drawings);
-    if (isAsLong) {
-        refresh();
-    } else {
-        reload();
-    }
-}
-
-void DrawingTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<DrawingTableItem*>(cell)->setData(drawings_[static_cast<size_t>(row)]);
-}
-
-// --- The window.
+}  // namespace
 
 const LayoutBinding DrawingDialog::layout{
     "panelAirport_BlueprintLayer",
@@ -74,7 +40,7 @@ DrawingDialog::DrawingDialog() : AirportPage(Tab::drawings, 519) {}
 
 void DrawingDialog::_initUI() {
     AirportPage::_initUI();
-    list_ = ListLayer::createIn<DrawingTableView>(itemHolder);
+    list_ = ListLayer::createIn<VehicleDrawingTable>(itemHolder);
 }
 
 void DrawingDialog::_beforeShow() {
@@ -97,5 +63,5 @@ void DrawingDialog::showOnly(engine::Button* filter) {
         std::erase_if(drawings,
                       [missing](const PlaneDrawingData& drawing) { return drawing.isLocked != missing; });
     }
-    list_->setData(std::move(drawings));
+    list_->setData(drawingsOf(drawings), true);
 }

@@ -1,9 +1,17 @@
-#include "Classes/funcmodules/ParkingModule/ParkingData.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
 
 #include "data/ConfigMgr.h"
+#include "data/player/UserData.h"
 #include "data/tables/ParkingConfigData.h"
 
 using PelkoProtocol::Parkinglot;
+
+ParkingStatus parkingStatus(const Parkinglot& lot) {
+    if (lot.dwBldLeftTime) return PARKING_BUILDING;
+    if (!lot.ullOwnerID) return PARKING_EMPTY;
+    if (lot.dwLeftTime) return PARKING_EARNING;
+    return lot.dwProtectTime ? PARKING_PROTECTED : PARKING_OPEN_TO_THIEVES;
+}
 
 void ParkingData::setParkingInfo(const PelkoProtocol::ParkinglotInfo& lots) {
     lots_.assign(lots.astParkinglot, lots.astParkinglot + lots.dwNumber);
@@ -18,6 +26,10 @@ void ParkingData::setSkinInfo(const PelkoProtocol::ParklotClotList& skins) {
 
 void ParkingData::clearData() {
     *this = {};
+}
+
+const tagParkingLotClothes_Client* ParkingData::getSkinRow() const {
+    return config<ParkingConfigData>().getGarageSkin(skin_);
 }
 
 Parkinglot* ParkingData::getParkingInfoByID(int lot) {
@@ -41,4 +53,16 @@ void ParkingData::completeConstructParkingLot(int lot) {
 
 void ParkingData::lotOwnerFinishPark(int lot) {
     updateParkingInfo(lot, {});
+}
+
+bool ParkingData::isStealed(const Parkinglot& lot) {
+    return getMyStealInfo(lot).ullUid;
+}
+
+PelkoProtocol::StealInfo ParkingData::getMyStealInfo(const Parkinglot& lot) {
+    PelkoProtocol::StealInfo mine{};
+    for (int i = 0; i < lot.wStealNum; ++i) {
+        if (lot.astStealInfo[i].ullUid == UserData::g_UserId) mine = lot.astStealInfo[i];
+    }
+    return mine;
 }

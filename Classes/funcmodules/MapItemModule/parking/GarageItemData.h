@@ -1,6 +1,8 @@
 #pragma once
 
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include <vector>
+
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 
 // What lies in a garage: a car, or a stack of car parts.
 struct GarageItemData {
@@ -9,7 +11,14 @@ struct GarageItemData {
     bool isCar = false;
 };
 
+std::vector<GarageItemData> carsOf(const PelkoProtocol::GarageInfo& garage);
+std::vector<GarageItemData> partsOf(const PelkoProtocol::GarageInfo& garage);
+
 // Parts first, by their id; then cars in the table's order, the highest level first, and unknown ones at the end.
 struct Material_Show_Compare {
+    bool operator()(const GarageItemData& a, const GarageItemData& b) const;
+};
+// The same with the cars before the parts.
+struct Car_Show_Compare {
     bool operator()(const GarageItemData& a, const GarageItemData& b) const;
 };

@@ -1,6 +1,6 @@
-#include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarPartsChoice.h"
 
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/ParkingConfigData.h"
 
