@@ -31,9 +31,6 @@ void begin(BesideState& state) {
 BesideState& stateOf(Call& call) {
     return server::besideTown(call);
 }
-uint64_t uidOf(std::string_view openId) {
-    return server::personWithOpenId(openId)->uid;
-}
 
 uint32_t leftOf(uint32_t ready, uint32_t now) {
     return server::secondsUntil(ready, now);
