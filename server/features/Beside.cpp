@@ -8,7 +8,6 @@
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
-#include "server/People.h"
 #include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Town.h"

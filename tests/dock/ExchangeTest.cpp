@@ -136,7 +136,7 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     offers->ShowExchangeConfirmDialog(2, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findNode("tfInfoTimesOut"));
-    EXPECT_FALSE(engine::findNode("btnExchange"));
+    EXPECT_FALSE(engine::findSelector("pressExhange"));
 }
 
 TEST_F(Exchange, AsksFirstForWhatNobodyMayHaveTwice) {
@@ -150,11 +150,11 @@ TEST_F(Exchange, AsksFirstForWhatNobodyMayHaveTwice) {
     run(0.5f);
     checked(false);
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("btnExchange")) << "not twice";
+    EXPECT_FALSE(engine::findSelector("pressExhange")) << "not twice";
     offers->chooseOffer(4, 0);
     checked(true);
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("btnExchange"));
+    EXPECT_FALSE(engine::findSelector("pressExhange"));
 }
 
 TEST_F(Exchange, TheWindowShowsWhatTheServerTells) {
@@ -173,5 +173,5 @@ TEST_F(Exchange, TheWindowShowsWhatTheServerTells) {
     run(0.2f);
     press("pressTarget@2");  // from level 9 on
     run(0.5f);
-    EXPECT_FALSE(engine::findNode("btnExchange"));
+    EXPECT_FALSE(engine::findSelector("pressExhange"));
 }
