@@ -18,6 +18,7 @@ enum AttributeId {
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
     buildingCards = 24,
+    shipPaint = 26,
 };
 
 constexpr int firstProsperity = 186;  // of a new town

@@ -5,7 +5,7 @@
 
 namespace server {
 
-// The berths of a town that the player visits, with his own ships there.
-PelkoProtocol::MoorPosInfo visitBerths(Call& call, uint64_t uid);
+// The player visits a town: his own ships lie at its berths.
+void visitBerths(Call& call, uint64_t uid, PelkoProtocol::MoorPosInfo& berths);
 
 }  // namespace server

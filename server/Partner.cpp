@@ -27,7 +27,8 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"level", level},
                                                       {"experience", experience},
                                                       {"prosperity", prosperity},
-                                                      {"buildingCards", buildingCards}};
+                                                      {"buildingCards", buildingCards},
+                                                      {"shipPaint", shipPaint}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
     if (named == names.end() || arguments.size() < 2) {
         whyNot = "it takes a number and one of these:";

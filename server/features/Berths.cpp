@@ -24,7 +24,6 @@ namespace {
 constexpr uint16_t refused = 1, tooFewDiamonds = 3;
 constexpr int moorings = 14;  // in the limits' table
 constexpr uint8_t inDock = 0, isMoored = 4;
-constexpr uint16_t berthsOfFriends = 3;
 
 BerthsState& stateOf(Call& call) {
     return call.player.state<BerthsState>();
@@ -171,13 +170,14 @@ void expel(Call& call, const Sail_Request& request, Sail_Response& response) {
 
 bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
     const server::Person* owner = server::personWithUid(wish.ullPosUid);
+    const auto* row = server::tables().sailing.getSailSeaPortConfigByID(wish.wPosID);
     const auto* level =
         ship ? server::tables().sailing.getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel}) : nullptr;
     BerthsState& state = stateOf(call);
     const bool isTaken = std::ranges::any_of(away(state), [&](const MooredAway& one) {
         return one.ullTown == wish.ullPosUid && one.stPos.wPosID == wish.wPosID;
     });
-    return owner && isFriend(call, *owner) && wish.wPosID && wish.wPosID <= berthsOfFriends && !isTaken && level &&
+    return owner && isFriend(call, *owner) && row && row->wNeedLevel <= owner->level && !isTaken && level &&
            ship->bShipState == inDock && !ship->bGuildEnroll && wish.iNumber <= level->bCrew &&
            state.bAwayNumber < std::size(state.astAway) &&
            server::Today(call).left(Daily::moorings, allowedToday(call));
@@ -258,14 +258,11 @@ const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
 
 }  // namespace
 
-MoorPosInfo server::visitBerths(Call& call, uint64_t uid) {
+void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
     BerthsState& state = stateOf(call);
     state.bAway = true;
-    MoorPosInfo berths;
-    berths.dwNumber = personWithUid(uid) ? berthsOfFriends : 0;
-    for (uint16_t i = 0; i < berths.dwNumber; ++i) berths.astMoorPos[i].wPosID = i + 1;
     for (const MooredAway& one : away(state)) {
-        if (one.ullTown == uid) berths.astMoorPos[one.stPos.wPosID - 1] = told(one.stPos, call.now);
+        if (one.ullTown == uid && one.stPos.wPosID <= berths.dwNumber)
+            berths.astMoorPos[one.stPos.wPosID - 1] = told(one.stPos, call.now);
     }
-    return berths;
 }

@@ -16,7 +16,7 @@ using server::Dock;
 namespace {
 
 constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
-constexpr int shipPaint = 26, freePlaces = 155;
+constexpr int freePlaces = 155;
 constexpr uint8_t inDock = 0, inPort = 2;
 
 const auto& table() {
@@ -33,7 +33,7 @@ void begin(DockState& state) {
                               {.dwShipIdx = 2, .dwShipID = 110001, .wShipLevel = 5}};
     constexpr ShipPart parts[] = {{.dwShipPartID = 111001, .dwCount = 20},
                                   {.dwShipPartID = 111002, .dwCount = 6},
-                                  {.dwShipPartID = 111003, .dwCount = 12}};
+                                  {.dwShipPartID = 111003, .dwCount = 13}};
     constexpr uint32_t drawing = 4;
     std::ranges::copy(ships, state.stDock.astShip);
     state.stDock.wNumber = state.dwLastShip = std::size(ships);
@@ -236,7 +236,7 @@ void changeLook(Call& call, const Sail_Request& request, Sail_Response& response
     const bool canChange = now && next && ship->bShipState == inDock && now->iCanChange && next->iCanChange &&
                            now->iGrade == next->iGrade && now != next &&
                            std::ranges::count(drawings, static_cast<uint32_t>(next->iPicID));
-    response.wResult = canChange ? pay(call, shipPaint, now->iNeedPaint, refused) : refused;
+    response.wResult = canChange ? pay(call, server::shipPaint, now->iNeedPaint, refused) : refused;
     if (response.wResult) return;
     ship->dwShipID = next->dwID;
     response.stResponseParam.stShipRemakeRsp.iShipIndex = wish.iShipIndex;

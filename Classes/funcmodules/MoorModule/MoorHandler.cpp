@@ -66,7 +66,7 @@ void MoorHandler::HanderMessage(const CSMSG* msg) {
 }
 
 void MoorHandler::SendMoorReq(const Mooring& mooring) {
-    ask<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {
+    askOnce<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {
         ShipMoorReq& wish = request.stRequestParam.stShipMoorReq;
         wish.dwShipIdx = mooring.ship;
         wish.ullPosUid = mooring.owner;
@@ -78,17 +78,18 @@ void MoorHandler::SendMoorReq(const Mooring& mooring) {
 }
 
 void MoorHandler::SendBackHomeReq(uint32_t ship) {
-    ask<Sail_Request>(SAIL_SHIP_BACKHOME,
-                      [=](Sail_Request& request) { request.stRequestParam.stShipBackhomeReq.dwShipIdx = ship; });
+    askOnce<Sail_Request>(SAIL_SHIP_BACKHOME, [=](Sail_Request& request) {
+        request.stRequestParam.stShipBackhomeReq.dwShipIdx = ship;
+    });
 }
 
 void MoorHandler::SendExpelReq(uint16_t berth) {
-    ask<Sail_Request>(SAIL_SHIP_EXPEL,
-                      [=](Sail_Request& request) { request.stRequestParam.stShipExpelReq.wPosID = berth; });
+    askOnce<Sail_Request>(SAIL_SHIP_EXPEL,
+                          [=](Sail_Request& request) { request.stRequestParam.stShipExpelReq.wPosID = berth; });
 }
 
 void MoorHandler::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
-    ask<Sail_Request>(SAIL_SHIP_FETCH_PROFIT, [&](Sail_Request& request) {
+    askOnce<Sail_Request>(SAIL_SHIP_FETCH_PROFIT, [&](Sail_Request& request) {
         ShipFetchProfitReq& wish = request.stRequestParam.stShipFetchProfitReq;
         wish.wPosID = berth;
         ShipMoorRewardClient& counts = wish.stShipMoorRewardClient;
@@ -100,8 +101,9 @@ void MoorHandler::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewar
 }
 
 void MoorHandler::SendExpandReq(uint8_t berth) {
-    ask<Sail_Request>(SAIL_SHIP_EXPAND_MOOR_POS,
-                      [=](Sail_Request& request) { request.stRequestParam.stShipExpandMoorPosReq.bPad = berth; });
+    askOnce<Sail_Request>(SAIL_SHIP_EXPAND_MOOR_POS, [=](Sail_Request& request) {
+        request.stRequestParam.stShipExpandMoorPosReq.bPad = berth;
+    });
 }
 
 void MoorHandler::SendFetchMoorPosReq(uint64_t uid) {
@@ -110,5 +112,5 @@ void MoorHandler::SendFetchMoorPosReq(uint64_t uid) {
 }
 
 void MoorHandler::SendAddMoorTimesReq() {
-    ask<Sail_Request>(SAIL_SHIP_ADD_MOORING_TIMES_NEW);
+    askOnce<Sail_Request>(SAIL_SHIP_ADD_MOORING_TIMES_NEW);
 }

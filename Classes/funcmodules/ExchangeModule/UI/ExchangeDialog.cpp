@@ -265,6 +265,7 @@ void ExchangeDialog::UpdateUI(int type) {
     for (int i = 0; i < 3; ++i) {
         types[i]->setVisible(level >= gameParameter(levels[i]));
         types[i]->setEnabled(i != type);
+        types[i]->setSelected(i == type);
     }
     showHoldings();
     RefreshData();

@@ -151,7 +151,7 @@ void DockUpgradeDialog::showFigures() {
     const auto* stage = stageOf(ship_);
     const auto* level = levelOf(ship_, ship_.wShipLevel);
     tfName->setText(stage ? stage->szName : "");
-    tfExpNeed->setText(level ? std::to_string(std::max<int64_t>(level->iExp - int64_t{ship_.dwShipExp}, 0)) : "");
+    tfExpNeed->setText(std::to_string(std::max<int64_t>(ladder_.need(ship_.wShipLevel) - ship_.dwShipExp, 0)));
     for (const Figure& figure : figures)
         (this->*figure.now)->setText(std::to_string(level ? figure.of(*level) : 0));
     tfLoadOr->setText(loadOf(ship_, ship_.wShipLevel));
