@@ -149,7 +149,7 @@ void chooseCrew(Call& call, const Sail_Request& request, Sail_Response& response
 
 // --- Voyages.
 
-// Always the same for one voyage: an event after each quarter of the way, with one find or two.
+// Always the same for one voyage: an event after each quarter of the way, with one of the place's finds.
 SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& place, uint32_t now) {
     constexpr uint32_t quarters = 4, kinds = 6;
     std::minstd_rand chance(port.dwLeft * 7 + port.dwShipIdx);
@@ -160,9 +160,9 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
         SailEvent& event = events.astSailEvent[events.wNumber++];
         event.iEventDescID = static_cast<int>(1 + chance() % kinds);
         EventAwardItemList& finds = event.stEventAwardItemList;
-        const auto find = chance() % static_cast<uint32_t>(std::max(place.iRewardNum, 1));
         if (place.iRewardNum)
-            finds.astItem[finds.wNumber++] = {.iItemID = place.aiRewardItem[find], .iItemNumber = 1};
+            finds.astItem[finds.wNumber++] = {
+                .iItemID = place.aiRewardItem[i % static_cast<uint32_t>(place.iRewardNum)], .iItemNumber = 1};
         if (i + 1 == quarters) finds.astItem[finds.wNumber++] = {.iItemID = sailingValue, .iItemNumber = 2};
     }
     return events;

@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Control.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

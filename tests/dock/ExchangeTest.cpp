@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Label.h"
 #include "protocol/IDStorage.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

@@ -1,3 +1,4 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "protocol/IDStorage.records.h"
 #include "protocol/login/Login.records.h"
@@ -26,6 +27,7 @@ struct Ports : DockFixture {
                        {"Description", "dwID,szText\n280, Found: \n297,Strength %d\n318,Still at sea\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
         open({1});
+        TimerManager::getInstance()->init(scene, true);
     }
     ~Ports() override {
         data->setCurrentUid(ownUid);
@@ -122,7 +124,7 @@ TEST_F(Ports, SendAllShipsWhereTheyCanAndGoldLasts) {
         sail->onekeySail();
         run(0.3f);
         EXPECT_EQ(requests(), one.sent);
-        EXPECT_EQ(seen("btnOk"), one.isTold);
+        EXPECT_EQ(seen("btnYes"), one.isTold);
         if (one.isTold) press("pressOk");
         run(0.5f);
     }
@@ -180,7 +182,8 @@ TEST_F(Ports, TheWindowFollowsItsVoyageToTheEnd) {
     EXPECT_FALSE(seen("btnGetRewards"));
     run(3);
     EXPECT_FALSE(engine::findText("Still at sea"));
-    allSent<Sail_Request>();
+    EXPECT_EQ(allSent<Sail_Request>().back().bCommand, SAIL_FETCH_SAIL_REWARD) << "for the last finds";
+    answer(log);
     tap("btnGetRewards");
     EXPECT_EQ(requests(), "award 1 ");
 }
@@ -219,13 +222,14 @@ TEST_F(Ports, AFriendComesAboardOnceAndWithTheCode) {
         return seenOf({"stateCompleteGroup", "stateNeedLevelGroup", "stateOutTodayGroup", "stateFreeGroup"});
     };
     EXPECT_EQ(visited(), "stateOutTodayGroup");
-    static LoveAndBuildingAllInfo today;
-    today.stCollectLoveRemainTimes.wSailLeftTimes = 1;
-    user->initTimes(today);
+    static GetBuildingInfoResponse today;
+    today.stLoveAndBuildingAllInfo.stCollectLoveRemainTimes.wSailLeftTimes = 1;
+    user->initBuildingInfo(today);
     EXPECT_EQ(visited(), "stateFreeGroup");
     tap("btnRide");
     run(0.5f);
     press("press4");
+    allSent<Sail_Request>();
     press("pressOk");
     const SailApplyJoinReq wish = sent<Sail_Request>().stRequestParam.stSailApplyJoinReq;
     EXPECT_EQ(wish.ullShipOwnerUid, ana);
@@ -238,7 +242,7 @@ TEST_F(Ports, AFriendComesAboardOnceAndWithTheCode) {
     joined.stResponseParam.stSailApplyJoinRsp.stPort.ullUidVisitor = ownUid;
     answer(joined);
     run(0.5f);
-    EXPECT_TRUE(seen("btnOk")) << "the remark";
+    EXPECT_TRUE(logged("27011")) << "the remark";
     EXPECT_EQ(held(1).ullUidVisitor, ownUid);
     EXPECT_EQ(user->getLeftSailTimes(), 0);
 }
