@@ -15,9 +15,11 @@ enum AttributeId {
     prosperity = 7,
     highestProsperity = 8,
     charmLevel = 14,
+    planePaint = 21,
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
     buildingCards = 24,
+    carPaint = 25,
     shipPaint = 26,
 };
 

@@ -17,6 +17,7 @@ public:
     // The player hears of these.
     void addShip(uint32_t shipId);
     void addParts(uint32_t partId, int count);
+    void tellAll();  // every ship as it is now
 
 private:
     void tell(uint32_t id, uint32_t count);

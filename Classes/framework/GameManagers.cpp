@@ -11,10 +11,10 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
@@ -37,6 +37,7 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "Classes/pending/BesideHandler.h"
 #include "idstorage/IDStorageMgr.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
@@ -47,6 +48,7 @@
 void Game::makeManagers() {
     MapItemMgr::getInstance();
     ParkingMgr::getInstance();
+    listenForBeside();
     SailMgr::getInstance();
     GuildSailMgr::getInstance();
     QuestMgr::GetInstance();

@@ -2,9 +2,6 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "net/MessageManagerProcess.h"
@@ -13,54 +10,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
-const Answers<Car_Response> cars{
-    .rows = {{CAR_FETCH_PARKINGLOT,
-              [](const Car_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr* parking = ParkingMgr::getInstance();
-                  parking->getParkingData()->setParkingInfo(
-                      answer.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo);
-                  parking->updateParkingItems(true, 0);
-              }},
-             {CAR_EXPAND_PARKINGLOT,
-              [](const Car_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  ParkingMgr::getInstance()->getParkingData()->openParkingLot();
-                  ParkingMgr::getInstance()->updateParkingItems(true, 0);
-              }}},
-    .isShared = true};
-
-const Answers<Air_Response> planes{
-    .rows = {{AIR_PLANE_FETCH_PARK_POS,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr* airport = PlaneMgr::getInstance();
-                  airport->GetApronData()->setApronData(
-                      answer.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo);
-                  airport->updatePlaneItems(true, 0);
-              }},
-             {AIR_PLANE_EXPAND_PARK_POS,
-              [](const Air_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr::getInstance()->GetApronData()->openApronLot();
-                  PlaneMgr::getInstance()->updatePlaneItems(true, 0);
-              }},
-             {AIR_FETCH_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->setAirFlightList(answer.stResponseParam.arm<FetchFlightRsp>().stAirFlightList);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }},
-             {AIR_CONTRUCT_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->updateOneAirFlightInfo(answer.stResponseParam.arm<ContructFlightRsp>().stAirFlightInfo);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }}},
-    .isShared = true};
 
 const Answers<Mall_Response> malls{
     .rows = {{MALL_FETCH_LIST,
@@ -83,8 +32,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() { messageIds = {Car_Response::messageId, Air_Response::messageId, Mall_Response::messageId}; }
-    void HanderMessage(const CSMSG* msg) override { cars.take(msg) || planes.take(msg) || malls.take(msg); }
+    BesideHandler() { messageIds = {Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { malls.take(msg); }
 };
 
 }  // namespace

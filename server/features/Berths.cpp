@@ -46,6 +46,11 @@ MoorPos told(MoorPos berth, uint32_t now) {
     return berth;
 }
 
+void bringHome(Ship& ship) {
+    ship.bShipState = inDock;
+    ship.wNumber = 0;
+}
+
 // --- What a ship gathers, and how much of it fits.
 
 // More than it can carry: the owner chooses.
@@ -63,9 +68,13 @@ int capacityOf(const MoorPos& berth) {
     return row ? static_cast<int>(static_cast<float>(row->iLoad) * more) : 0;
 }
 
-uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
+int mooringTime(const MoorPos& berth) {
     const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
-    return now + static_cast<uint32_t>(server::shortened(row ? row->iMoorTime : 0));
+    return row ? row->iMoorTime : 0;
+}
+
+uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
+    return now + static_cast<uint32_t>(server::shortened(mooringTime(berth)));
 }
 
 // --- How often a player may moor a day.
@@ -73,6 +82,21 @@ uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
 int allowedToday(Call& call) {
     return server::tables().limits.getFreeTimesLimitByType(moorings) +
            server::Today(call).times(Daily::boughtMoorings);
+}
+
+// --- The player's ships at friends', who collect what they have gathered soon after. Then the ships come home.
+
+constexpr int friendsPatience = 30;
+
+bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
+    BerthsState& state = stateOf(call);
+    const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
+        if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
+        if (Ship* ship = server::Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
+        return true;
+    });
+    state.bAwayNumber -= static_cast<uint8_t>(rest.size());
+    return !rest.empty();
 }
 
 // --- The own berths.
@@ -85,35 +109,47 @@ MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
     return berth;
 }
 
-// Ana likes to send a ship, once there is room for it.
-void guestComes(Call& call) {
+void tellBerth(Call& call, const MoorPos& berth) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Sail_Response::messageId;
+    auto& news = message.body<Sail_Response>();
+    news.bCommand = SAIL_SHIP_EXPEL;
+    news.stResponseParam.stShipExpelRsp.wPosID = berth.wPosID;
+    news.stResponseParam.stShipExpelRsp.stPosInfo = berth;
+    call.notify(message);
+}
+
+// Ana likes to send a ship, once there is room for it. False when there is none yet.
+bool guestComes(Call& call) {
     BerthsState& state = stateOf(call);
     const Sites& sites = server::besideTown(call).stBerths;
-    if (state.bAway || state.bGuests) return;
-    for (uint16_t number = 1; number <= sites.wNumber; ++number) {
-        if (sites.ready[number - 1] > call.now) continue;
-        MoorPos guest{.dwShipIdx = 1,
-                      .dwShipID = 110003,
-                      .wShipLevel = 4,
-                      .ullOwnerID = server::personWithOpenId("ana")->uid,
-                      .wPosID = number};
-        guest.dwLeftTime = endOfMooring(guest, call.now);
-        load(guest);
-        state.astGuest[state.bGuests++] = guest;
+    const std::span ready(sites.ready, sites.wNumber);
+    const auto built = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
+    if (state.bAway || state.bGuests || built == ready.end()) return state.bGuests;
+    MoorPos guest{.dwShipIdx = 1,
+                  .dwShipID = 110003,
+                  .wShipLevel = 4,
+                  .ullOwnerID = server::personWithOpenId("ana")->uid,
+                  .wPosID = static_cast<uint16_t>(built - ready.begin() + 1)};
+    guest.dwLeftTime = endOfMooring(guest, call.now);
+    load(guest);
+    state.astGuest[state.bGuests++] = guest;
+    tellBerth(call, told(guest, call.now));
+    return true;
+}
 
-        static CSMSG message;
-        ZeroMessage(message);
-        message.stHead.wMsgID = Sail_Response::messageId;
-        auto& news = message.body<Sail_Response>();
-        news.bCommand = SAIL_SHIP_EXPEL;
-        news.stResponseParam.stShipExpelRsp.wPosID = number;
-        news.stResponseParam.stShipExpelRsp.stPosInfo = berthAt(call, sites, number);
-        return call.notify(message);
-    }
+void expectGuest(Call& call) {
+    constexpr int patience = 30;
+    const uint32_t due = call.now + patience;
+    stateOf(call).dwNextGuest = due;
+    call.later(patience, [due](Call& later) {
+        if (stateOf(later).dwNextGuest == due && !guestComes(later)) expectGuest(later);
+    });
 }
 
 void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
-    constexpr int untilSomebodyComes = 30;
+    comeHome(call);
     stateOf(call).bAway = false;
     const Sites& sites = server::besideTown(call).stBerths;
     MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
@@ -121,7 +157,7 @@ void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
     all.bMoorTimes = static_cast<uint8_t>(server::Today(call).times(Daily::moorings));
     all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
-    call.later(untilSomebodyComes, guestComes);
+    expectGuest(call);
 }
 
 bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t now) {
@@ -207,6 +243,9 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     place.ullTown = wish.ullPosUid;
     place.stPos = berth;
     server::Today(call).count(Daily::moorings);
+    call.later(mooringTime(berth) + friendsPatience, [](Call& later) {
+        if (comeHome(later, 0)) server::Dock(later).tellAll();
+    });
 
     ShipMoorRsp& answer = response.stResponseParam.stShipMoorRsp;
     answer.ullPosUid = wish.ullPosUid;
@@ -229,8 +268,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
     ShipBackhomeRsp& answer = response.stResponseParam.stShipBackhomeRsp;
     answer.wPosID = answer.stPosInfo.wPosID = place->stPos.wPosID;
     take(state.astAway, state.bAwayNumber, &*place);
-    ship->bShipState = inDock;
-    ship->wNumber = 0;
+    bringHome(*ship);
     answer.dwShipIdx = number;
     answer.stShip = *ship;
 }
@@ -259,6 +297,7 @@ const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
 }  // namespace
 
 void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
+    comeHome(call);
     BerthsState& state = stateOf(call);
     state.bAway = true;
     for (const MooredAway& one : away(state)) {

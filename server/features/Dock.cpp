@@ -82,12 +82,16 @@ void Dock::addShip(uint32_t shipId) {
     if (dock.wNumber == std::size(dock.astShip)) return;
     dock.astShip[dock.wNumber++] = {.dwShipIdx = ++state_.dwLastShip, .dwShipID = shipId, .wShipLevel = 1};
     tell(shipId, 1);
+    tellAll();
+}
+
+void Dock::tellAll() {
     static CSMSG whole;
     ZeroMessage(whole);
     whole.stHead.wMsgID = Sail_Response::messageId;
     auto& told = whole.body<Sail_Response>();
     told.bCommand = SAIL_FETCH_DOCK_SHIP;
-    told.stResponseParam.stFetchDockShipRsp.stDockShip = dock;
+    told.stResponseParam.stFetchDockShipRsp.stDockShip = ships();
     call_.notify(whole);
 }
 

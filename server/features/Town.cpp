@@ -5,10 +5,12 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Parking.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
@@ -30,6 +32,8 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     server::tellHearts(call, town.all());
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
     server::tellSailing(call, town.all());
+    town.all().stCollectLoveRemainTimes.wPlaneLeftTimes = static_cast<uint16_t>(server::boardingsLeft(call));
+    server::tellThefts(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;

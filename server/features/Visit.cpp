@@ -4,13 +4,16 @@
 #include <algorithm>
 
 #include "protocol/Player.records.h"
+#include "server/Airport.h"
 #include "server/Berths.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Parking.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
+#include "server/Tours.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -153,6 +156,9 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     server::visitBerths(call, uid, town.stMoorPosInfo);
+    town.stApronInfo = server::visitAprons(call, uid);
+    town.stAirFlightList = server::visitTours(call, uid);
+    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
     const VisitedTown* today = server::todaysVisit(call, uid);

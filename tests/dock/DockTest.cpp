@@ -97,6 +97,7 @@ TEST_F(Dock, SellsOneMorePlace) {
     press("pressEnter");
     run(0.5f);
     press("pressOk");
+    run(0.5f);
     EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_EXPAND_DOCK);
     auto grown = response(SAIL_EXPAND_DOCK);
     grown.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity = 4;
@@ -164,7 +165,7 @@ TEST_F(Dock, OffersNoMoreThanFits) {
     press("pressSelectPart");
     run(0.5f);
     EXPECT_FALSE(engine::findText("Swallow"));
-    press("ItemDefaultButtonClick");  // the anchors
+    tap(engine::findText("Anchor")->toWorld(engine::Point{}));
     run(0.5f);
     EXPECT_EQ(text("tfHasNumber"), "4") << "70 experience are missing";
     press("pressSell");

@@ -4,7 +4,7 @@
 #include "data/ConfigMgr.h"
 #include "engine/device/Settings.h"
 #include "engine/draw/Label.h"
-#include "protocol/IDStorage.records.h"
+#include "idstorage/IDStorageMgr.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -29,6 +29,7 @@ struct Exchange : PlayerFixture {
                                  "5,1,4,0,1,112002,1,,,110002,1,2,,,110002,0,0\n"
                                  "6,1,1,1,0,112001,1,,,4,1,3,1970-01-01 00:16:40,1970-01-01 00:33:20,0,0,0\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
+        IDStorageMgr::GetInstance();
         offers->ResetModuleData();
         data->openId = "zoe";
         user->updateOneAttr(BASEINFO_TYPE_LEVEL, 5);

@@ -1,3 +1,4 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "data/tables/TimesLimitConfigData.h"
@@ -15,6 +16,7 @@ struct Moor : DockFixture {
         tables.change({{"ExchangeStuff", "dwID,dwLoad\n112001,3\n112004,1\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
         berths->ResetModuleData();
+        TimerManager::getInstance()->init(scene, true);
     }
     ~Moor() override { berths->ResetModuleData(); }
 
@@ -27,6 +29,8 @@ struct Moor : DockFixture {
                       .dwLeftTime = left,
                       .wPosID = number,
                       .wNumber = 2};
+        berth.shipMember[0] = 600001;
+        berth.shipMember[1] = 600002;
         berth.stShipMoorReward.bRewardNum = 2;
         berth.stShipMoorReward.astItem[0] = {.iItemID = watch, .iItemNumber = 5};
         berth.stShipMoorReward.astItem[1] = {.iItemID = map, .iItemNumber = 300};
@@ -80,8 +84,8 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     run(0.5f);
     press("pressOk");
     run(0.5f);
-    press("pressAdd");  // a watch
-    press("pressAdd");
+    press("pressAdd@2");  // the first card: watches
+    press("pressAdd@2");
     EXPECT_EQ(text("tfLoadBar"), "6/12");
     press("pressCheck");
     EXPECT_EQ(text("tfLoadBar"), "270/12") << "no more than 255 of a kind";
@@ -91,7 +95,7 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     press("pressOk");
     run(0.5f);
     press("pressCheck");
-    press("pressAdd@2");  // drawn from the front: the last card first
+    press("pressAdd");
     press("PressRewards");
     const auto& wish = sent<Sail_Request>().stRequestParam.stShipFetchProfitReq;
     EXPECT_EQ(wish.wPosID, 1);

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "Classes/funcmodules/ParkingModule/ParkingData.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
 #include "Classes/funcmodules/PlaneModule/ApronData.h"
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 #include "Classes/funcmodules/PlaneModule/TourApronData.h"

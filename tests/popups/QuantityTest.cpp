@@ -3,7 +3,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/BagModule/ComposeChoice.h"
 #include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
-#include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarPartsChoice.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"

@@ -105,7 +105,7 @@ void SailMgr::showUpgraded(const Ship& ship) {
 }
 
 void SailMgr::showShipUpgradeDialog(const Ship& ship) {
-    if (areLooksOn()) madeOnce(windows().upgraded)->showDialog(ship);
+    if (areLooksOn()) madeOnce(windows().upgraded)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
 }
 
 void SailMgr::showDockAdvanceDialog(const Ship& ship) {
@@ -117,7 +117,7 @@ void SailMgr::showUpstaged(const Ship& ship) {
     hide(windows().advance);
     auto* const upgrade = getDockUpgradeDialogForGuide();
     if (upgrade && data_.getCurrentUpgradeIdx() == ship.dwShipIdx) upgrade->updateWithShipData(ship);
-    if (areLooksOn()) madeOnce(windows().upstaged)->showDialog(ship);
+    if (areLooksOn()) madeOnce(windows().upstaged)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
 }
 
 void SailMgr::showShipChangeDialog(const Ship& ship) {
@@ -127,7 +127,7 @@ void SailMgr::showShipChangeDialog(const Ship& ship) {
 }
 
 void SailMgr::showRemade(uint32_t oldShipId, uint32_t newShipId) {
-    madeOnce(windows().changed)->showDialog(oldShipId, newShipId);
+    madeOnce(windows().changed)->showDialog(static_cast<int>(oldShipId), static_cast<int>(newShipId));
     hide(windows().change);
     hide(windows().ships);
 }
