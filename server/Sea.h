@@ -4,7 +4,6 @@
 
 #include "protocol/Ships.records.h"
 #include "server/Answer.h"
-#include "server/Beside.records.h"
 
 namespace PelkoProtocol {
 struct LoveAndBuildingAllInfo;
@@ -14,7 +13,6 @@ namespace server {
 
 struct Person;
 
-const PelkoProtocol::Sites& portSites(Call& call);        // the ports that the player has had built
 PelkoProtocol::Port portAt(Call& call, uint32_t portId);  // with the ship that lies there or has left from there
 bool isPlaceKnown(Call& call, int placeId);               // on the sea map; 0 always is
 std::span<const int32_t> knownPlaces(Call& call);

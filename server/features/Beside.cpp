@@ -212,7 +212,3 @@ BesideState& server::besideTown(Call& call) {
     if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
     return state;
 }
-
-const Sites& server::portSites(Call& call) {
-    return stateOf(call).stPorts;
-}

@@ -7,6 +7,7 @@
 
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
+#include "server/Beside.h"
 #include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Friends.h"
@@ -44,10 +45,7 @@ const tagSailExplorePoint_Client* placeRow(uint32_t id) {
 }
 
 size_t builtPorts(Call& call) {
-    return std::min<size_t>(server::portSites(call).wNumber, std::size(SailState{}.astPort));
-}
-uint32_t leftUntil(uint32_t time, uint32_t now) {
-    return time > now ? time - now : 0;
+    return std::min<size_t>(server::besideTown(call).stPorts.wNumber, std::size(SailState{}.astPort));
 }
 
 // A port with a ship, and that ship. Voyages that have ended are told first.
@@ -83,7 +81,7 @@ void ports(Call& call, const Sail_Request&, Sail_Response& response) {
 
 void putIntoPort(Call& call, const Sail_Request& request, Sail_Response& response) {
     Ship* ship = Dock(call).find(static_cast<uint32_t>(request.stRequestParam.stPutShipReq.iShipIndex));
-    const Sites& sites = server::portSites(call);
+    const Sites& sites = server::besideTown(call).stPorts;
     SailState& state = stateOf(call);
     size_t free = 0;
     while (free < builtPorts(call) && (state.astPort[free].dwShipIdx || sites.ready[free] > call.now)) ++free;
@@ -151,7 +149,7 @@ void chooseCrew(Call& call, const Sail_Request& request, Sail_Response& response
 
 // --- Voyages.
 
-// Always the same for one voyage: an event after each quarter of the way, with one find or two.
+// Always the same for one voyage: an event after each quarter of the way, with one of the place's finds.
 SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& place, uint32_t now) {
     constexpr uint32_t quarters = 4, kinds = 6;
     std::minstd_rand chance(port.dwLeft * 7 + port.dwShipIdx);
@@ -162,9 +160,9 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
         SailEvent& event = events.astSailEvent[events.wNumber++];
         event.iEventDescID = static_cast<int>(1 + chance() % kinds);
         EventAwardItemList& finds = event.stEventAwardItemList;
-        const auto find = chance() % static_cast<uint32_t>(std::max(place.iRewardNum, 1));
         if (place.iRewardNum)
-            finds.astItem[finds.wNumber++] = {.iItemID = place.aiRewardItem[find], .iItemNumber = 1};
+            finds.astItem[finds.wNumber++] = {
+                .iItemID = place.aiRewardItem[i % static_cast<uint32_t>(place.iRewardNum)], .iItemNumber = 1};
         if (i + 1 == quarters) finds.astItem[finds.wNumber++] = {.iItemID = sailingValue, .iItemNumber = 2};
     }
     return events;
@@ -367,12 +365,12 @@ const server::Answer answers[] = {
 // --- For other features.
 
 Port server::portAt(Call& call, uint32_t portId) {
-    const Sites& sites = portSites(call);
-    Port port{.dwLeftTime = leftUntil(sites.ready[portId - 1], call.now), .dwPortID = portId};
+    const Sites& sites = besideTown(call).stPorts;
+    Port port{.dwLeftTime = server::secondsUntil(sites.ready[portId - 1], call.now), .dwPortID = portId};
     const Berth berth = berthAt(call, portId - 1);
     if (!berth) return port;
     port.stShip = *berth.ship;
-    port.dwLeftTime = berth.ship->bShipState == sailing ? leftUntil(berth.port->dwBack, call.now) : 0;
+    port.dwLeftTime = berth.ship->bShipState == sailing ? server::secondsUntil(berth.port->dwBack, call.now) : 0;
     port.wNumber = berth.port->wNumber;
     std::copy_n(berth.port->shipMember, port.wNumber, port.shipMember);
     port.wPassword = berth.port->wPassword;

@@ -46,7 +46,9 @@ const Answers<Sail_Response> answers{
           [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSetSailorRsp.stPort); }},
          {SAIL_APPLY_JOIN,
           [](const Sail_Response& answer, const Asked& asked) {
-              ships()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort, asked.isHere());
+              ships()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort,
+                              asked.request<Sail_Request>().stRequestParam.stSailApplyJoinReq.ullShipOwnerUid,
+                              asked.isHere());
           }},
          {SAIL_REJECT_APPLY_JOIN,
           [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSailRejectApplyJoinRsp.stPort); }},

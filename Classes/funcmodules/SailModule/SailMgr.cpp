@@ -9,6 +9,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
@@ -207,13 +208,14 @@ void SailMgr::pointsCame(const FetchPointRsp& points) {
     showPointsAnew();
 }
 
-void SailMgr::joined(const Port& friendsPort, bool isHere) {
+void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
     DataManager::getInstance()->getUserData()->decreaseSailTimes();
+    FriendsMgr::GetInstance()->SetFriendStatusByUid(owner, true, FRIENDSTATE_SAILED);
     if (!isHere) return;
-    data_.updatePortData(friendsPort);
+    data_.updatePortData(port);
     runClock();
-    SailItemMgr::getInstance()->updatePort(*data_.getPortDataByID(friendsPort.dwPortID));
-    showPortAnew(friendsPort);
+    SailItemMgr::getInstance()->updatePort(*data_.getPortDataByID(port.dwPortID));
+    showPortAnew(port);
     FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
 }
 

@@ -97,7 +97,7 @@ public:
     void openedPoint(int pointId);
     void pointsCame(const PelkoProtocol::FetchPointRsp& points);
     void voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage);
-    void joined(const PelkoProtocol::Port& friendsPort, bool isHere);  // the player sails along
+    void joined(const PelkoProtocol::Port& port, uint64_t owner, bool isHere);  // the player sails along
 
     // New ships and parts, until the player has seen them.
     void _setNewIcon(bool isNew);  // the mark on the HUD's dock button

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/SailModule/UI/DockPage.h"
 
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
@@ -39,6 +41,9 @@ void DockPage::pressMenuPort() {
 void DockPage::pressMenuDock() {
     show(false);
     SailMgr::getInstance()->showDockDialog(true);
+    if (own_ != Tab::port) return;
+    EventDispacher::getInstance()->dispatchEvent(
+        "EVENT_SAIL_DOCKDIALOG_CLICK", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
 }
 void DockPage::pressMenuPart() {
     show(false);

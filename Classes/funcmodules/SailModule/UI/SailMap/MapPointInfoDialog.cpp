@@ -127,6 +127,7 @@ void MapPointInfoDialog::updateTime() {
     if (voyage->dwLeftTime || !std::exchange(isUnderWay_, false)) return;
     btnGetRewards->setVisible(true);
     _updateLog();
+    SailMgr::getInstance()->sendFetchSailRewardReq(ship_);  // the last finds
 }
 
 void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage) {

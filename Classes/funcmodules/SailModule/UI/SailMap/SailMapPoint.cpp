@@ -6,7 +6,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogType.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
@@ -65,7 +64,6 @@ void SailMapPoint::setData(const PelkoProtocol::Port& port, const tagSailExplore
 }
 
 void SailMapPoint::_onPress() {
-    const std::string chip = PelkoUtil::getNameByItemID(place_.iNeedItemID);
     const int id = static_cast<int>(place_.dwID);
     switch (state()) {
         case State::open:
@@ -79,8 +77,9 @@ void SailMapPoint::_onPress() {
         case State::tooFar:
             return explain(gameText(tooWeak, {place_.iNeedPower}), 240, engine::Align::centre);
         case State::lacksChips:
-            return explain(engine::formatText("%s%s %d/%d", {gameText(missing), chip, held(place_.iNeedItemID),
-                                                             place_.iNeedItemNum}),
+            return explain(engine::formatText("%s%s %d/%d",
+                                              {gameText(missing), PelkoUtil::getNameByItemID(place_.iNeedItemID),
+                                               held(place_.iNeedItemID), place_.iNeedItemNum}),
                            210, engine::Align::left);
         case State::canBeOpened:
             return askToOpen();
@@ -97,9 +96,10 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
 }
 
 void SailMapPoint::askToOpen() {
-    const std::string cost = countedName(place_.iNeedItemNum, PelkoUtil::getNameByItemID(place_.iNeedItemID));
+    const std::string question =
+        gameText(openIt, {place_.iNeedItemNum, PelkoUtil::getNameByItemID(place_.iNeedItemID)});
     const auto open = [id = static_cast<int>(place_.dwID)](int answer, engine::Object*) {
         if (answer == MESSAGE_BOX_OK) SailMgr::getInstance()->sendOpenMapReq(id);
     };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(openIt, {cost}), {open});
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, {open});
 }
