@@ -78,11 +78,17 @@ public:
     }
     // Of rows with the same key only the last one is here.
     Selection<Row> byKey() const { return Selection<Row>(rows_.byKey()); }
-    // Null when there is none.
+    // Null when there is none, which is an answer like any other: has this building a next level?
     const Row* find(std::integral auto... key) const {
         static_assert(sizeof...(key) == std::tuple_size_v<decltype(Row().key())>);
         const auto found = startingWith(key...);
         return found.empty() ? nullptr : &found.front();
+    }
+    // The same for a row that has to be there: one line in the log, and a failure in tests, when it is not.
+    const Row* need(std::integral auto... key) const {
+        const Row* row = find(key...);
+        if (!row && rows_.isLoaded()) tellMissing(Row::file, {static_cast<int64_t>(key)...});
+        return row;
     }
     // All rows whose key begins so, ordered by the rest of it.
     Selection<Row> startingWith(std::integral auto... key) const {

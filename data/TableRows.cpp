@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "data/TableFile.h"
+#include "engine/core/Log.h"
 
 namespace tables {
 
@@ -69,6 +70,12 @@ std::span<const void* const> Rows::startingWith(std::span<const int64_t> key) co
     };
     const size_t first = bound(false);
     return std::span(sorted_).subspan(first, bound(true) - first);
+}
+
+void tellMissing(const char* file, std::initializer_list<int64_t> key) {
+    std::string row = file;
+    for (const int64_t column : key) row += ' ' + std::to_string(column);
+    engine::logMissing("row", row);
 }
 
 }  // namespace tables

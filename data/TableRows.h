@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <initializer_list>
 #include <memory>
 #include <span>
 #include <vector>
@@ -9,8 +10,8 @@
 
 namespace tables {
 
-// Rows of whatever kind, as one run of memory with its order by key. `Table` knows the kind; all that works is here,
-// so that it is compiled once and not for each of some 140 kinds.
+// Rows of whatever kind, as one run of memory with its order by key. `Table` knows the kind; all that works is
+// here, so that it is compiled once and not for each of some 140 kinds.
 class Rows {
 public:
     using Edit = std::function<bool(void*)>;
@@ -19,6 +20,7 @@ public:
     // `edit` may change a row, and tells whether it counts.
     int load(const Kind& kind, const char* file, const Edit& edit = {});
 
+    bool isLoaded() const { return rows_ != nullptr; }
     const char* data() const { return rows_.get(); }
     size_t count() const { return count_; }
 
@@ -36,5 +38,8 @@ private:
     std::vector<int64_t> keys_;  // of the sorted rows, one after the other
     size_t keyColumns_ = 0;
 };
+
+// One line in the log, as in "Missing row: Table/Errno.bin 7".
+void tellMissing(const char* file, std::initializer_list<int64_t> key);
 
 }  // namespace tables

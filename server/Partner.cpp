@@ -77,7 +77,10 @@ Partner::~Partner() {
 }
 
 void writeServerConfig(const std::filesystem::path& folder, int townPort, const std::string& fileAddress) {
-    std::filesystem::create_directories(folder / "Table");
+    std::error_code problem;
+    const std::filesystem::path tables = folder / "Table";
+    if (!std::filesystem::is_directory(tables, problem)) std::filesystem::remove(tables, problem);
+    std::filesystem::create_directories(tables, problem);
     // Without it the game's own settings would be found first, since no version may download anything here.
     std::ofstream(folder / "priorityFile.txt");
     std::ofstream out(folder / "Table/serverConfig.xml");

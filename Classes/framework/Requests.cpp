@@ -1,7 +1,7 @@
 #include "Classes/framework/Requests.h"
 
 #include <algorithm>
-#include <deque>
+#include <vector>
 
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -12,8 +12,8 @@ namespace {
 // Some requests never get an answer: they mustn't gather.
 constexpr size_t mostRemembered = 64;
 
-std::deque<Asked>& remembered() {
-    static std::deque<Asked> requests;
+std::vector<Asked>& remembered() {
+    static std::vector<Asked> requests;
     return requests;
 }
 
@@ -27,8 +27,13 @@ Place Place::shown() {
             .mall = scene == SCENE_MALL ? MallDataMgr::getInstance()->getCurMallID() : 0};
 }
 
+bool Asked::isFresh() const {
+    constexpr int64_t patience = 5000;  // ms
+    return engine::Clock::steady() - time_ < patience;
+}
+
 void rememberRequest(Asked asked) {
-    if (remembered().size() == mostRemembered) remembered().pop_front();
+    if (remembered().size() == mostRemembered) remembered().erase(remembered().begin());
     remembered().push_back(std::move(asked));
 }
 
@@ -39,6 +44,10 @@ Asked takeRequest(int answerId, int command) {
     Asked asked = std::move(*place);
     remembered().erase(place);
     return asked;
+}
+
+std::span<const Asked> unanswered() {
+    return remembered();
 }
 
 void forgetRequests() {

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <algorithm>
+#include <cstring>
 #include <memory>
+#include <span>
+#include <string>
 #include <string_view>
 
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "engine/device/Clock.h"
 #include "net/MessageManager.h"
 
 // Who plays, and whose town, mall or stand is on the screen. What is told later keeps one, and compares:
@@ -36,6 +41,12 @@ public:
     const Place& place() const { return place_; }
 
     bool isFor(int messageId, int command) const { return messageId_ == messageId && command_ == command; }
+    // The same wish, and not long ago: a second press.
+    template <class Request>
+    bool repeats(const Request& other) const {
+        return isFor(Request::messageId, commandOf(other)) && isFresh() && isHere() &&
+               packed(request<Request>()) == packed(other);
+    }
 
     template <class Message>
     static int commandOf(const Message& message) {
@@ -44,14 +55,26 @@ public:
     }
 
 private:
+    bool isFresh() const;
+    template <class Request>
+    static std::string packed(const Request& request) {
+        std::string bytes(1024, 0);
+        uint32_t used = 0;
+        request.pack(bytes.data(), static_cast<uint32_t>(bytes.size()), &used);
+        bytes.resize(used);
+        return bytes;
+    }
+
     int messageId_ = 0, command_ = 0;
     std::shared_ptr<const void> request_;
     Place place_ = Place::shown();
+    int64_t time_ = engine::Clock::steady();
 };
 
 void rememberRequest(Asked asked);
 // Answers come in the order of their requests, and each has the id that follows its request's.
 Asked takeRequest(int answerId, int command);
+std::span<const Asked> unanswered();
 // What was asked before a login isn't answered any more.
 void forgetRequests();
 
@@ -73,6 +96,21 @@ void ask(int command, Fill&& fill) {
 template <class Request>
 void ask(int command) {
     ask<Request>(command, [](Request&) {});
+}
+
+// For what the player presses while the game goes on: a second press before the answer asks for nothing.
+template <class Request, class Fill>
+void askOnce(int command, Fill&& fill) {
+    Request request;
+    std::memset(static_cast<void*>(&request), 0, sizeof request);
+    request.bCommand = static_cast<uint8_t>(command);
+    fill(request);
+    const auto isSame = [&](const Asked& asked) { return asked.repeats(request); };
+    if (std::ranges::none_of(unanswered(), isSame)) ask<Request>(command, fill);
+}
+template <class Request>
+void askOnce(int command) {
+    askOnce<Request>(command, [](Request&) {});
 }
 
 // The same, and nothing else can be pressed until the answer.

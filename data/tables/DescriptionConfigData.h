@@ -10,7 +10,7 @@ public:
 
     // An empty text when the number is unknown. Some texts are formats for engine::formatText.
     const char* getStringByStringID(int id) const {
-        const tagDescription_Client* text = texts_.find(id);
+        const tagDescription_Client* text = texts_.need(id);
         return text ? text->szText : "";
     }
 

@@ -7,7 +7,7 @@
 class ErrnoConfigData {
 public:
     int Load() { return tables::load(messages_); }
-    const tagErrnoConfig_Client* getErrnoConfigByID(int code) const { return messages_.find(code); }
+    const tagErrnoConfig_Client* getErrnoConfigByID(int code) const { return messages_.need(code); }
 
 private:
     tables::Table<tagErrnoConfig_Client> messages_;

@@ -3,12 +3,12 @@
 #include "data/player/DataManager.h"
 
 int SysParaConfigData::getParaConfigByID(int id) const {
-    const tagParameter_Client* parameter = parameters_.find(id);
+    const tagParameter_Client* parameter = parameters_.need(id);
     if (!parameter) return 0;
     return DataManager::getInstance()->isGuestMode() ? parameter->iGuestValue : parameter->iValue;
 }
 
 int SysParaConfigData::getGuestSwitch() const {
-    const tagParameter_Client* parameter = parameters_.find(182);
+    const tagParameter_Client* parameter = parameters_.need(182);
     return parameter ? parameter->iGuestValue : 0;
 }

@@ -1,14 +1,27 @@
 #include "engine/core/Log.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdarg>
 #include <cstdio>
 #include <mutex>
+#include <set>
+#include <utility>
 
 namespace engine {
 namespace {
 
 std::atomic<LogListener> listener{nullptr};
+
+struct Missing {
+    std::mutex mutex;
+    std::set<std::string> told;
+    std::vector<std::string> allowed;
+};
+Missing& missing() {
+    static auto& missing = *new Missing;
+    return missing;
+}
 
 std::string formatted(const char* format, va_list arguments) {
     va_list again;
@@ -60,6 +73,32 @@ void print(std::string_view text) {
 void logAssertion(std::string_view message, const char* file, int line) {
     logDevice(LogPriority::error, "assert", "%.*s (%s:%d)", static_cast<int>(message.size()), message.data(), file,
               line);
+}
+
+void logMissing(std::string_view kind, std::string_view name) {
+    const std::string what = std::string(kind) + ": " + std::string(name);
+    {
+        const std::lock_guard lock(missing().mutex);
+        if (!missing().told.insert(what).second) return;
+    }
+    log("Missing %s", what.c_str());
+}
+
+void allowMissing(std::string_view beginning) {
+    const std::lock_guard lock(missing().mutex);
+    missing().allowed.emplace_back(beginning);
+}
+
+std::vector<std::string> takeMissing() {
+    const std::lock_guard lock(missing().mutex);
+    const auto told = std::exchange(missing().told, {});
+    const auto allowed = std::exchange(missing().allowed, {});
+    std::vector<std::string> unexpected;
+    std::ranges::copy_if(told, std::back_inserter(unexpected), [&allowed](const std::string& what) {
+        return std::ranges::none_of(allowed,
+                                    [&what](const std::string& start) { return what.starts_with(start); });
+    });
+    return unexpected;
 }
 
 void setLogListener(LogListener hear) {

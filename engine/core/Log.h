@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 // The three logs of the game. Any thread may write to them. Texts that come from tables, layouts or the
 // server are arguments, never the format.
@@ -17,6 +18,15 @@ enum class LogPriority { debug = 3, info = 4, warn = 5, error = 6 };
 void print(std::string_view text);
 // A failed check: one line with its place on the device's log, and the game goes on.
 void logAssertion(std::string_view message, const char* file, int line);
+
+// What the game asks for and its resources lack, as in logMissing("picture", path): one line in the file log for
+// each, "Missing picture: icon/1.png". Tests and journeys fail by it.
+void logMissing(std::string_view kind, std::string_view name);
+// Those that begin so, as in "picture: icon/", are meant to be missing until the next `takeMissing`; all, without
+// one.
+void allowMissing(std::string_view beginning = {});
+// What was missing against all expectation since the last call. From now on it is told again.
+std::vector<std::string> takeMissing();
 
 enum class LogKind { file, device, output };
 // A test sees every text here instead of in the real logs; an empty function ends that.

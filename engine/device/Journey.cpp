@@ -72,6 +72,8 @@ public:
     // Whether every step of a text, or a file's, was done.
     bool playAll(std::string_view text, const std::string& title);
     bool playFile(const std::string& path);
+    // The same, and whether the game had all that it asked for.
+    bool playWhole(const std::string& path);
 
 private:
     using Step = std::string (Player::*)(const Words& arguments);
@@ -99,6 +101,7 @@ private:
     std::string back(const Words& arguments);
     std::string takeShot(const Words& arguments);
     std::string doWord(const Words& arguments);
+    std::string allow(const Words& arguments);
 
     std::string tapNode(Node* node, const std::string& name);
     std::string dragFrom(Point from, const Words& rest);
@@ -122,6 +125,7 @@ const Player::Form Player::forms[] = {
     {"pinch", 4, 5, &Player::pinch, true}, {"type", 1, 99, &Player::type},
     {"back", 0, 0, &Player::back},         {"shot", 1, 1, &Player::takeShot},
     {"do", 1, 99, &Player::doWord},        {"play", 1, 1, &Player::playOther},
+    {"missing", 1, 99, &Player::allow},
 };
 
 std::string Player::play(const Words& words) {
@@ -293,10 +297,22 @@ std::string Player::doWord(const Words& arguments) {
     return word->second({arguments.begin() + 1, arguments.end()}, whyNot) ? "" : whyNot;
 }
 
+std::string Player::allow(const Words& arguments) {
+    allowMissing(joined(arguments.begin(), arguments.end()));
+    return {};
+}
+
+bool Player::playWhole(const std::string& path) {
+    const bool played = playFile(path);
+    const Words missing = takeMissing();
+    for (const std::string& what : missing) log("%s: the game lacks a %s", path.c_str(), what.c_str());
+    return played && missing.empty();
+}
+
 }  // namespace
 
 bool Journey::playFile(const std::string& path) {
-    return Player().playFile(path);
+    return Player().playWhole(path);
 }
 
 bool Journey::play(std::string_view text, std::string_view title) {

@@ -89,7 +89,11 @@ Property readPropertyList(std::string_view name) {
     const Element* root = parsed ? document.FirstChildElement("plist") : nullptr;
     const Element* content = root ? root->FirstChildElement() : nullptr;
     if (content) return parse(*content);
-    log("Property list %.*s is %s", static_cast<int>(name.size()), name.data(), bytes ? "broken" : "missing");
+    if (bytes) {
+        log("Broken property list: %.*s", static_cast<int>(name.size()), name.data());
+    } else {
+        logMissing("property list", name);
+    }
     return {};
 }
 

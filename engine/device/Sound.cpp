@@ -4,7 +4,6 @@
 #include <SDL_mixer.h>
 
 #include <map>
-#include <set>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -28,7 +27,6 @@ struct Sound::State {
     float musicVolume = 1, effectsVolume = 1;
     bool playing = false, paused = false;
     std::vector<std::string> record;
-    std::set<std::string, std::less<>> missing;  // told already
 
     // Without a sound device the game goes on in silence.
     static bool ready() {
@@ -46,7 +44,7 @@ struct Sound::State {
     template <class Loaded>
     Loaded* load(std::map<std::string, Loaded*>& cache, std::string_view file, Loaded* (*read)(const char*)) {
         const std::string path = Files::get().fullPath(file);
-        if (path.empty() && missing.emplace(file).second) log("Missing sound: %s", std::string(file).c_str());
+        if (path.empty()) logMissing("sound", file);
         if (path.empty() || !ready()) return nullptr;
         const auto [entry, isNew] = cache.try_emplace(path);
         if (isNew && !(entry->second = read(path.c_str())))

@@ -7,8 +7,10 @@ namespace {
 
 Animation* readAnimation(const Property& entry, const std::string& source) {
     std::vector<Ref<SpriteFrame>> frames;
-    for (auto& name : entry["frames"].list()) frames.push_back(FrameCache::get().frame(name.text()));
-    if (std::erase(frames, nullptr) > 0) log("Animation with missing frames: %s", source.c_str());
+    for (auto& name : entry["frames"].list()) {
+        SpriteFrame* frame = FrameCache::get().frame(name.text());
+        frame ? frames.push_back(frame) : logMissing("frame", name.text() + " of " + source);
+    }
     if (frames.empty()) return nullptr;
     auto* animation = Animation::create(std::move(frames), static_cast<float>(entry["delay"].number()));
     animation->setLoops(static_cast<int>(entry["loops"].number(1)));

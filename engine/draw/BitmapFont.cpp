@@ -54,7 +54,7 @@ std::shared_ptr<BitmapFont> read(const std::string& path) {
         }
     }
     if (font->picture && !font->glyphs.empty()) return font;
-    log("%s bitmap font: %s", bytes ? "Broken" : "Missing", path.c_str());
+    bytes ? log("Broken bitmap font: %s", path.c_str()) : logMissing("bitmap font", path);
     return nullptr;
 }
 

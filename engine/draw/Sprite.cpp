@@ -7,7 +7,7 @@ namespace {
 
 SpriteFrame* frameNamed(std::string_view name) {
     SpriteFrame* frame = FrameCache::get().frame(name);
-    if (!frame) log("Missing frame: %.*s", static_cast<int>(name.size()), name.data());
+    if (!frame) logMissing("frame", name);
     return frame;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/Texture.h"
 
 #include <cmath>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "engine/core/Log.h"
@@ -17,13 +18,28 @@ std::unordered_set<Texture*>& allTextures() {
     return textures;
 }
 
+// Nothing, and one log line, for a missing or broken picture.
 std::optional<Image> readImage(std::string_view path) {
     const auto bytes = Files::get().read(path);
     auto image = bytes ? Image::decode(*bytes) : std::nullopt;
-    if (!image) {
-        log("%s picture: %.*s", bytes ? "Broken" : "Missing", static_cast<int>(path.size()), path.data());
+    if (!bytes) {
+        logMissing("picture", path);
+    } else if (!image) {
+        log("Broken picture: %.*s", static_cast<int>(path.size()), path.data());
     }
     return image;
+}
+
+// The same without the pixels, which would only lie about where nothing draws. Each picture is decoded once to see
+// that it is sound; a test that logs in many times needn't wait for that again.
+std::optional<Image> measureImage(std::string_view path) {
+    static auto& sound = *new std::unordered_map<size_t, Image>;  // by their files' content
+    const size_t content = std::hash<std::string_view>()(Files::get().read(path).value_or(""));
+    if (const auto known = sound.find(content); known != sound.end()) return known->second;
+    auto image = readImage(path);
+    if (!image) return {};
+    image->pixels = {};
+    return sound[content] = std::move(*image);
 }
 
 Size sizeOf(const Image& image) {
@@ -150,12 +166,12 @@ TextureCache& TextureCache::get() {
 Texture* TextureCache::add(std::string_view name) {
     std::string path = Files::get().fullPath(name);
     if (Texture* known = state_.textures.find(path)) return known;
-    auto image = readImage(path.empty() ? name : path);
+    const std::string_view file = path.empty() ? name : path;
+    auto image = Renderer::get().ready() ? readImage(file) : measureImage(file);
     if (!image) return nullptr;
     const Size size = sizeOf(*image);
     const float density = image->density;
-    // Where nothing draws, the pixels would only lie about.
-    if (!Renderer::get().ready()) image = Image();
+    if (image->pixels.empty()) *image = {};
     auto* texture = make<Texture>(std::move(*image), size, density, path);
     state_.textures.put(std::move(path), texture);
     return texture;

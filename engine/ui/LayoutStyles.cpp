@@ -237,7 +237,7 @@ std::unique_ptr<LayoutElement> readLayoutElement(std::string_view file) {
     const std::string name(file);
     const auto text = Files::get().read(name);
     if (!text) {
-        log("Missing layout: %s", name.c_str());
+        logMissing("layout", name);
         return nullptr;
     }
     tinyxml2::XMLDocument document;

@@ -113,6 +113,25 @@ void describe(VisitOtherData& town, int level, int prosperity, std::string_view 
     }
 }
 
+// What its mayor has built by the sea and beside the land: all that his level allows.
+void buildBeside(VisitOtherData& town, int level) {
+    const auto& sailing = server::tables().sailing;
+    PortList& ports = town.stPortList;
+    for (uint32_t id = 1; ports.wNumber < std::size(ports.astPort); ++id) {
+        const auto* row = sailing.getPortConfigByID(id);
+        if (!row || row->wNeedLevel > level || row->iNeedBlock > side) break;
+        ports.astPort[ports.wNumber++].dwPortID = id;
+    }
+    MoorPosInfo& berths = town.stMoorPosInfo;
+    for (uint16_t id = 1; berths.dwNumber < ports.wNumber; ++id) {
+        const auto* row = sailing.getSailSeaPortConfigByID(id);
+        if (!row || row->wNeedLevel > level || row->iNeedBlock > side) break;
+        berths.astMoorPos[berths.dwNumber++].wPosID = id;
+    }
+    if (level >= server::tables().malls.GetMallCfgByID(1)->bNeedLevel)
+        town.stMallList.astSimpleMall[town.stMallList.bNumber++].bMallID = 1;
+}
+
 void visit(server::Call& call, const Visitor_Request& request, Visitor_Response& response) {
     const uint64_t uid = request.ullUid;
     const server::Person* owner = server::personWithUid(uid);
@@ -124,6 +143,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
     if (owner) {
         describe(town, owner->level, owner->prosperity, owner->mood, uid);
+        buildBeside(town, owner->level);
     } else {
         describe(town, 30, 12000, "Welcome! Look around, and take some hearts along.", uid);
     }

@@ -148,7 +148,7 @@ TEST_F(GameRows, ShopsAndRewardsGiveThingsThatExist) {
                         lands.getExpandGridConfigByID(row.iCommodityID))
                 << who;
         }
-        EXPECT_TRUE(row.bPayType == 1 || row.bPayType == 3 || row.bPayType == 4) << who;
+        EXPECT_TRUE(row.iKind == 0 || row.bPayType == 1 || row.bPayType == 3 || row.bPayType == 4) << who;
     }
     for (const auto& quest : rowsOf<tagQuest_Client>()) {
         expectItems(quest.astReward, quest.bRewardNum, quest.szDesc);

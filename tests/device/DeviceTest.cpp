@@ -124,6 +124,7 @@ TEST_F(Devices, PlayTheWheelAsTwoFingers) {
 
 TEST_F(Devices, RecordSoundsWithoutPlayingThem) {
     auto& sound = Sound::get();
+    allowMissing("sound: sound/none.mp3");
     sound.playMusic("sound/Login.mp3");
     sound.playEffect("sound/none.mp3");
     sound.playEffect("sound/none.mp3");

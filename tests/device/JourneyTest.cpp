@@ -7,6 +7,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Native.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
@@ -114,6 +115,22 @@ TEST_F(Journeys, ShareTheirBeginnings) {
     EXPECT_FALSE(Journey::play("play " + path));
     EXPECT_THAT(logs(), HasSubstr("begin.journey:1: jump: "));
     EXPECT_FALSE(Journey::play("play none.journey"));
+}
+
+// What the game asks for in vain is told once, and ends well only where the journey means it.
+TEST_F(Journeys, FailByWhatTheGameLacks) {
+    Journey::addWord("show", [](const std::vector<std::string>& arguments, std::string&) {
+        for (const std::string& picture : arguments) Sprite::create(picture);
+        return true;
+    });
+    const std::string path = folder + "pictures.journey";
+    ASSERT_TRUE(Files::get().write(path, "do show none/1.png none/1.png"));
+    EXPECT_FALSE(Journey::playFile(path));
+    EXPECT_EQ(logs(), "Missing picture: none/1.png\n" + path + ": the game lacks a picture: none/1.png\n");
+
+    ASSERT_TRUE(Files::get().write(path, "missing picture: none/\ndo show none/1.png none/2.png"));
+    EXPECT_TRUE(Journey::playFile(path));
+    EXPECT_FALSE(Journey::playFile(path + "2"));
 }
 
 TEST_F(Journeys, KnowTheWordsOfFeatures) {

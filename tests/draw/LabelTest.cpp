@@ -73,6 +73,7 @@ TEST_F(Labels, BearTextsCutAnywhere) {
 }
 
 TEST_F(Labels, BitmapFontsSkipWhatTheyLack) {
+    engine::allowMissing("bitmap font: UI/Font/none.fnt");
     writePicture("UI/Font/numbers.png", 64, 32);
     write("UI/Font/fontRed.fnt", font);
     auto* label = FontLabel::create("12", "UI/Font/fontRed.fnt");

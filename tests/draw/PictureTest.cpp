@@ -81,6 +81,7 @@ TEST_F(Pictures, SayHowManyPixelsAPointTakes) {
 }
 
 TEST_F(Pictures, AMissingOneChangesNothing) {
+    engine::allowMissing();
     writePicture("cars/3.png", 30, 20);
     write("broken.png", "\x89PNG but no more");
     auto* sprite = Sprite::create("cars/3.png");
@@ -183,6 +184,7 @@ TEST_F(Pictures, AClosedDialogsPicturesGo) {
 }
 
 TEST_F(Pictures, BrokenSheetsGiveOneLine) {
+    engine::allowMissing();
     write("town.plist", sheet);
     EXPECT_FALSE(FrameCache::get().addSheet("town.plist"));
     expectOneLine("town.png");

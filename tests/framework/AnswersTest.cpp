@@ -88,3 +88,23 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     take(GIFTS);
     EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 here"}));
 }
+
+TEST_F(Answering, ASecondPressAsksOnlyForSomethingElse) {
+    const auto press = [](int gift) {
+        askOnce<Storage_Request>(
+            GIFTS, [gift](Storage_Request& request) { request.stRequestParam.stOpenGiftRequest.iGiftID = gift; });
+    };
+    allSent<Storage_Request>();
+    press(1);
+    press(1);
+    EXPECT_EQ(allSent<Storage_Request>().size(), 1u);
+    press(2);
+    EXPECT_EQ(allSent<Storage_Request>().size(), 1u);
+    take(GIFTS);
+    press(1);
+    EXPECT_EQ(allSent<Storage_Request>().size(), 1u) << "it has been answered";
+    press(1);
+    run(6);
+    press(1);
+    EXPECT_EQ(allSent<Storage_Request>().size(), 1u) << "its answer is lost";
+}

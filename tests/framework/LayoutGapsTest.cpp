@@ -41,6 +41,7 @@ struct LayoutGaps : HeadlessGame {
 };
 
 TEST_F(LayoutGaps, HaveStandInsThatAreNotSeen) {
+    engine::allowMissing();
     panel->setHolder(scene);
     write("<layout class='panel'><text name='tfPrice'");
     panel->show(true);

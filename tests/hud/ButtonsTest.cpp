@@ -1,3 +1,4 @@
+#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -113,9 +114,9 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
 TEST_F(HudButtons, TellWhatTheNumbersMean) {
     set({{BASEINFO_TYPE_LEVEL, 5}, {BASEINFO_TYPE_EXP, 1234}});
     const std::map<std::string, std::string> tips{
-        {"preesExp", "1234 of 2000000000 to level 6"},           {"preesLv", std::string(gameText(19))},
-        {"pressGold", std::string(gameText(15))},  {"pressGreen", std::string(gameText(16))},
-        {"pressCharm", std::string(gameText(17))}, {"pressDiamond", std::string(gameText(18))}};
+        {"preesExp", "1234 of 2000000000 to level 6"}, {"preesLv", std::string(gameText(19))},
+        {"pressGold", std::string(gameText(15))},      {"pressGreen", std::string(gameText(16))},
+        {"pressCharm", std::string(gameText(17))},     {"pressDiamond", std::string(gameText(18))}};
     for (auto& [selector, text] : tips) {
         press(selector);
         run(0.3f);
@@ -178,6 +179,8 @@ TEST_F(HudButtons, PortShowsNewShipsFirst) {
 TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
     auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
     hear({"NO_OPEN_MALL", "CLICK_MALL_BTN"});
+    engine::Node* town = LayerManager::getInstance()->getSceneLayer();  // where the tip appears
+    scene->addChild(town);
     const auto pressMall = [&] {
         closeAll();
         press("pressOther");
@@ -188,14 +191,14 @@ TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
 
     malls.clear();
     pressMall();
-    EXPECT_TRUE(logged("opens at level"));
+    EXPECT_TRUE(engine::findText(gameText(387, {16}) + "\n" + gameText(400, {30}) + "\n" + gameText(432)));
     EXPECT_EQ(events, Events{"NO_OPEN_MALL"});
 
     malls.resize(1);
     malls[0].bMallID = 1;
     malls[0].dwLeftBuildTime = 60;
     pressMall();
-    EXPECT_TRUE(logged("still at work"));
+    EXPECT_TRUE(engine::findText(gameText(429)));
     EXPECT_EQ(events, Events{});
 
     malls[0].dwLeftBuildTime = 0;
@@ -207,4 +210,5 @@ TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
     pressMall();
     EXPECT_TRUE(logged("entryMyMallByLastID"));
     malls.clear();
+    town->removeFromParent(false);
 }

@@ -101,6 +101,7 @@ TEST_F(Utilities, MeasureAndCutBrokenTexts) {
 }
 
 TEST_F(Utilities, KnowItemsOfEveryClass) {
+    engine::allowMissing();
     user->setGender(1);
     const std::pair<int, const char*> items[] = {
         {1, "Gold icon/1.png"},

@@ -64,6 +64,7 @@ TEST_F(Layouts, OpenWithoutWhatTheirOwnerWants) {
 }
 
 TEST_F(Layouts, AreNullWhenMissingOrBroken) {
+    engine::allowMissing("layout: ");
     const auto expectNone = [this](const std::string& name) {
         forgetLogs();
         EXPECT_FALSE(LayoutReader::load("test", name, owner, makeRoot));

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
 #include "Classes/funcmodules/ParkingModule/CarPartsChoice.h"
 #include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 #include "Classes/funcmodules/ShopModule/PurchaseChoice.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -20,6 +21,7 @@ constexpr int battery = 101901, anchor = 111901, soup = 213901, engineId = 12190
 
 struct Quantity : PopupFixture {
     Quantity() {
+        engine::allowMissing("picture: ");
         tables.change({{"Accessory", "dwID,szName,dwExp\n101901,Battery,20\n"},
                        {"SailShipPart", "dwID,szName,iMaterialExp\n111901,Anchor,40\n"},
                        {"Material", "dwID,szName,dwSellPrice\n213901,Soup,7\n"},
@@ -79,6 +81,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
                                                                : ownOneTitle);
         press("pressSell");
         EXPECT_EQ(dialog->isShowing(), one.staysOpen);
+        ProgressManager::GetInstance()->HideProgress();  // what it asks for doesn't matter here
         dialog->show(false);
         run(0.5f);
     }

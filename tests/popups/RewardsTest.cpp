@@ -51,7 +51,7 @@ TEST_F(Rewards, SayWhatFitsTheItem) {
 
 TEST_F(Rewards, SoundBetterWhenTheyAreRare) {
     TestTables tables;
-    tables.change({{"Material", "dwID,szName,bRare\n213901,Crown,5\n"}});
+    tables.change({{"Material", "dwID,szName,bRare,szIcon\n213901,Crown,5,medal.png\n"}});
     ConfigMgr::GetInstance()->LoadConfig();
     for (const auto& [item, sound] :
          {std::pair{213901, "effect sound/GetSomethingGoodTip.mp3"}, {bread, "effect sound/SelectItem.mp3"}}) {

@@ -82,6 +82,7 @@ TEST_F(Login, IsTriedFourTimesMoreWhenTheServerAsksForThat) {
 }
 
 TEST_F(Login, RefusalsSayWhyAndLogOut) {
+    engine::allowMissing("row: Table/Errno.bin 9999");
     const struct {
         int result;
         const char *reason, *text;

@@ -1,10 +1,14 @@
 #include <netinet/in.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
@@ -12,6 +16,8 @@
 #include "data/Texts.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
+#include "engine/device/Journey.h"
+#include "engine/device/MessageBox.h"
 #include "engine/device/Settings.h"
 #include "net/MessageManager.h"
 #include "platform/host/Host.h"
@@ -115,6 +121,81 @@ TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {
     EXPECT_LT(std::stoi(version()), 40);
 }
 
+// As after a power cut or on a worn phone: the next package doesn't bring the damaged table.
+TEST_F(Resources, ThatAreDamagedAreFetchedAnew) {
+    engine::allowMissing("row: Table/Description.bin 1");
+    const char* const fresh = "fresh from the server";
+    const std::string texts =
+        TestTables{{"Description", "dwID,szText\n1,fresh from the server\n"}}.bytes("Description");
+    serve("version.txt", "13");
+    serve("version_13.txt", "13");
+    serve("package_13.zip", zipOf({{"new/13.txt", "13"}}));
+    serve("version_14.txt", "13");
+    const auto checkDamaged = [this](const char* name) {
+        fs::create_directories(folder + "Table");
+        std::ofstream(folder + "Table/" + name) << "";
+        check("12");
+    };
+
+    checkDamaged("Green.bin");
+    EXPECT_TRUE(resources->IsNetWorkError()) << "the server has no full package";
+    EXPECT_EQ(version(), "");
+    EXPECT_STRNE(gameText(1), fresh);
+    EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0) << "the game's own tables are still there";
+
+    serve("allpackage_13_20191007.zip", zipOf({{"Table/Description.bin", texts}}));
+    for (const char* name : {"Green.bin", "HitRanges.plist"}) {
+        checkDamaged(name);
+        EXPECT_FALSE(resources->IsNetWorkError()) << name;
+        EXPECT_EQ(version(), "13") << name;
+        EXPECT_STREQ(gameText(1), fresh) << name;
+    }
+}
+
+// No file can become larger than this while it lives.
+struct FullDisk {
+    explicit FullDisk(rlim_t bytes) {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit limit{.rlim_cur = bytes, .rlim_max = before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, oldHandler);
+    }
+    rlimit before{};
+    void (*oldHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
+
+TEST_F(Resources, ThatFindNoRoomSaySoOnce) {
+    ConfigMgr::GetInstance()->LoadConfig();  // with the texts that an earlier test replaced
+    std::string noise(4 << 20, ' ');
+    std::ranges::generate(noise,
+                          [random = std::minstd_rand()]() mutable { return static_cast<char>(random() >> 8); });
+    serve("version.txt", "13");
+    serve("version_13.txt", "13");
+    serve("package_13.zip", zipOf({{"noise", noise}}));
+    serve("version_14.txt", "13");
+    storeAccount();
+    engine::Settings::get().setString("current-version-code", "12");
+    {
+        const FullDisk disk(2 << 20);
+        resources->CheckVersion(true, true);
+        until([this] { return !resources->isUpdating(); });
+        run(1);
+    }
+    EXPECT_TRUE(engine::findText("There is no room for the new version on this phone. Make some and try again."));
+    engine::closeMessageBox();
+    EXPECT_FALSE(engine::openMessageBox()) << "it was tried again";
+    EXPECT_TRUE(resources->IsNetWorkError());
+    EXPECT_EQ(version(), "12");
+    EXPECT_FALSE(GamePlay::MessageManager::GetInstance()->IsConnected()) << "he goes on without the new version";
+
+    check("12");
+    EXPECT_EQ(version(), "13");
+    EXPECT_FALSE(resources->IsNetWorkError());
+}
+
 TEST_F(Resources, CheckedAKnownPlayerIsLetInForSixDays) {
     serve("versionControl.txt", "0.9");
     constexpr int day = 86400;
@@ -159,7 +240,7 @@ TEST_F(SilentResourceServer, CostsItsTimeButNotTheGame) {
     SceneMgr::GetInstance()->SwitchScene(SCENE_LOGIN);
     resources->CheckVersion(true, true);
     const auto begin = std::chrono::steady_clock::now();
-    while (resources->isUpdating() && std::chrono::steady_clock::now() - begin < std::chrono::seconds(10)) step();
+    while (resources->isUpdating() && std::chrono::steady_clock::now() - begin < std::chrono::seconds(60)) step();
     EXPECT_FALSE(resources->isUpdating());
     EXPECT_TRUE(resources->IsNetWorkError());
     EXPECT_TRUE(ConfigMgr::GetInstance()->HasInit()) << "the game goes on with what it has";

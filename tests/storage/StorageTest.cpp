@@ -2,6 +2,8 @@
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/Texts.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "engine/ui/TableView.h"
@@ -44,6 +46,7 @@ struct Storage : PlayerFixture {
         tables.change({{"Material", "dwID,szName,bNoSpace,bNoSell,szIcon\n213900,Seal,1,1,medal.png\n"}});
         config<StorageConfigData>().Load();
         config<MaterialConfigData>().Load();
+        config<ItemTypeConfigData>().Load();
         storage->ResetModuleData();
         storage->UpDataStorageExpand(1);
         hear({"addMaterial", "selectStorageItem", "storageUpgradeDialog"});

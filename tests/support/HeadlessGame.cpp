@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <mutex>
 
-#include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -40,12 +39,14 @@ HeadlessGame::HeadlessGame() : scene(Scene::create()) {
     View::get().setDesignSize({1136, 640}, Fit::showAll);
     setTime(startTime);
     forgetLogs();
+    takeMissing();
     setLogListener(hear);
     Director::get().replaceScene(scene);
     step();
 }
 
 HeadlessGame::~HeadlessGame() {
+    for (const std::string& what : takeMissing()) ADD_FAILURE() << "The game lacks a " << what;
     setLogListener(nullptr);
     if (HasFailure()) std::fputs(logs().c_str(), stderr);
     takeMessageBoxes();

@@ -10,11 +10,13 @@
 
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
+#include "engine/core/Log.h"
 #include "engine/device/Journey.h"
 
 // A game without a window, stepped frame by frame. Each test starts with an empty scene on stage, a fresh writable
 // folder, no settings, a window of 1136 x 640 and the clock at a fixed time. What it asks for by name has to be on
-// the screen.
+// the screen, and what the game asks for has to be in its resources: a test that means to go without something says so
+// with `engine::allowMissing`.
 //
 //     struct Dialogs : HeadlessGame {};
 //     TEST_F(Dialogs, Close) {

@@ -32,6 +32,7 @@ constexpr int mill = 530001, field = 560001, wheat = 520001, appleTree = 561001,
 struct TownItems : TownGame {
     // A hall of 3 x 2 tiles, drawn from four sides.
     TownItems() {
+        engine::allowMissing("picture: building/540");
         tables.change({{"Building",
                         "dwID,bMainClass,dwResID,dwBuildTime,dwProduceTime,bWidth,bHeight,bDirNum,iScale\n"
                         "540901,4,540901,0,0,3,2,4,100\n"

@@ -50,6 +50,7 @@ TEST_F(TownGrowth, SidesAreSplitIntoPieces) {
 }
 
 TEST_F(TownGrowth, TheServerGrantsABlock) {
+    engine::allowMissing("row: Table/Errno.bin 7");
     const SharedLayers layers(scene);
     int grown = 0;
     EventDispacher::getInstance()->addEvent(

@@ -17,6 +17,7 @@
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/player/CityData.h"
 #include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "platform/PlatformBridge.h"
@@ -68,6 +69,17 @@ struct PlayedTown : ServedGame {
         const Point from = LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem()->position();
         const Point to = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile);
         drag(layer->toWorld(from + grip), layer->toWorld(to + grip), 1);
+    }
+    // A building that nothing hides from the player's finger.
+    MapItemImage* withinReach() {
+        MapItemLayer* layer = LayerManager::getInstance()->getMapItemLayer();
+        for (auto& item : items->getAllMapItemInMap()) {
+            MapItemImage* image = item->getItemImage();
+            const bool isHouse = item->getConfig() && item->getConfig()->bMainClass == BUILDING_LANDSCAPE &&
+                                 !item->getConfig()->bRoad;
+            if (isHouse && layer->itemAt(image->position() + Point{0, 20}) == image) return image;
+        }
+        return nullptr;
     }
     void takeNewBuilding(int id) {
         EditorMgr::GetInstance()->setOperationStatus(OPERATION_PLACE_FROM_SHOP);
@@ -175,7 +187,8 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
 
 TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
     const auto before = plan();
-    MapItemImage* house = items->getMapItemById(fountain)->getItemImage();
+    MapItemImage* house = withinReach();
+    ASSERT_TRUE(house);
     const Point place = house->position(), grip = house->toWorld(Point{0, 20});
     engine::fingerDown(0, grip);
     run(1.3f);

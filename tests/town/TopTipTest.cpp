@@ -17,6 +17,7 @@ struct TopTips : TownGame {
 };
 
 TEST_F(TopTips, EachStyleHasItsBalloon) {
+    engine::allowMissing("picture: icon/213001_npcMood.png");
     for (int style = -1; style <= 38; ++style) {
         tip->Show(style, owner, 213001, 100, 1, true);
         EXPECT_EQ(tip->parent(), owner);

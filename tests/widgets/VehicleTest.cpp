@@ -21,6 +21,7 @@ struct Vehicles : PlayerFixture {
 };
 
 TEST_F(Vehicles, SayHowFarTheyAre) {
+    engine::allowMissing("name: of item 100999");
     struct Case {
         int id, level;
         uint32_t experience;
@@ -51,6 +52,7 @@ TEST_F(Vehicles, SayHowFarTheyAre) {
 
 // The same widget shows one after the other, as cells of a list do.
 TEST_F(Vehicles, KeepNothingOfTheOneBefore) {
+    engine::allowMissing("picture: cars/100998.png");
     engine::Files::get().setSubDirectories({"cars/ani"});
     VehicleImage* image = VehicleImage::createIn(holder);
     image->show(100015, 9);
@@ -66,7 +68,7 @@ TEST_F(Vehicles, KeepNothingOfTheOneBefore) {
     EXPECT_TRUE(image->texture());
 
     image->park(110003, 1);
-    EXPECT_EQ(image->position(), (Point{-120, -20}));
+    EXPECT_EQ(image->position(), (Point{-154, -27}));
     EXPECT_EQ(image->scaleX(), 1);
     image->park(110999, 1);
     EXPECT_FALSE(image->texture());

@@ -1,10 +1,25 @@
-# Writes one CTest entry for each suite of PROGRAM into LIST.
+# Writes one CTest entry for each suite of PROGRAM into LIST. With SPLIT there is one for each test: those take long, so
+# that they run side by side, and begin before all others.
 execute_process(COMMAND ${PROGRAM} --gtest_list_tests OUTPUT_VARIABLE output COMMAND_ERROR_IS_FATAL ANY)
-string(REGEX MATCHALL "(^|\n)[A-Za-z0-9_/]+\\." suites "${output}")
+string(REGEX MATCHALL "[^\n]+" lines "${output}")
 set(text "")
-foreach(suite ${suites})
-    string(REGEX REPLACE "[\n.]" "" suite "${suite}")
-    string(APPEND text "add_test(\"${suite}\" \"${PROGRAM}\" \"--gtest_filter=${suite}.*\")\n"
-        "set_tests_properties(\"${suite}\" PROPERTIES TIMEOUT 300)\n")
+set(cost 0)
+if(SPLIT)
+    set(cost 10)
+endif()
+foreach(line ${lines})
+    if(line MATCHES "^([A-Za-z0-9_/]+)\\.")
+        set(suite ${CMAKE_MATCH_1})
+        set(name ${suite})
+        set(tests "*")
+    endif()
+    if(SPLIT AND line MATCHES "^  ([A-Za-z0-9_/]+)")
+        set(tests ${CMAKE_MATCH_1})
+        set(name ${suite}.${tests})
+    elseif(SPLIT OR line MATCHES "^  ")
+        continue()
+    endif()
+    string(APPEND text "add_test(\"${name}\" \"${PROGRAM}\" \"--gtest_filter=${suite}.${tests}\")\n"
+        "set_tests_properties(\"${name}\" PROPERTIES TIMEOUT 300 COST ${cost})\n")
 endforeach()
 file(WRITE ${LIST} "${text}")

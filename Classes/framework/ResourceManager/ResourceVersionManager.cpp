@@ -1,6 +1,7 @@
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "Classes/framework/Game.h"
 #include "Classes/framework/Singleton.h"
@@ -64,6 +65,19 @@ engine::PackageDownloaderDelegate::Error withoutAnswer(const engine::HttpRespons
 
 std::string serverFile(const std::string& name) {
     return connectionSettings().resourceAddress + "/httpRes/" + name;
+}
+
+// The app's own count again. Where the servers are is no table and stays.
+void removeDownloadedTables() {
+    const std::string& downloads = engine::Files::get().writablePath();
+    for (const std::string& folder : {downloads, downloads + GetBundleVersion() + "/"}) {
+        std::error_code problem;
+        for (auto& entry : std::filesystem::directory_iterator(folder + "Table", problem)) {
+            const auto kind = entry.path().extension();
+            if (kind == ".bin" || kind == ".plist") std::filesystem::remove(entry.path(), problem);
+        }
+    }
+    engine::Files::get().forgetPaths();
 }
 
 }  // namespace
@@ -189,6 +203,7 @@ void ResourceVersionManager::onError(Error kind) {
     if (kind == Error::createFile) {
         engine::log("no room for the new version");
         engine::showMessageBox(gameText(noRoomText));
+        autoLogin_ = false;
         return finish();
     }
     engine::log("network error");
@@ -199,21 +214,25 @@ void ResourceVersionManager::onError(Error kind) {
 void ResourceVersionManager::finish() {
     updating_ = false;
     firstCheck_ = true;
-    if (!ConfigMgr::GetInstance()->HasInit() || currentVersion_ != startVersion_) {
-        GameConfig::getInstance()->initAllConfigs();
-        const bool isWhole = !ConfigMgr::GetInstance()->LoadConfig();
-        if (!isWhole && !networkError_ && !std::exchange(repaired_, true)) return repair();
+    if (!tablesLoaded_ || currentVersion_ != startVersion_) {
+        const bool hasHitRanges = GameConfig::getInstance()->initAllConfigs();
+        tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges;
+        if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
     }
+    if (tablesLoaded_) repaired_ = false;
     if (LoginUI* view = loginView()) {
         view->VersionUpdateComplete();
         renewLogin();
     }
 }
 
-// A downloaded table is damaged: everything is fetched once more.
+// A downloaded table is damaged: everything is fetched once more. When that fails, the game still has whole
+// tables.
 void ResourceVersionManager::repair() {
     engine::log("the tables don't load; all resources are fetched anew");
     engine::Settings::get().setString(versionKey, "");
+    engine::Settings::get().flush();
+    removeDownloadedTables();
     currentVersion_ = 0;
     CheckVersion(autoLogin_, true);
 }

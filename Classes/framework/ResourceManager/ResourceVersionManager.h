@@ -44,7 +44,8 @@ private:
     int startVersion_ = 0;    // when this run of checks began
     int packages_ = 0;        // in this run
     int retries_ = 0;
-    bool updating_ = true;   // until the first check has ended
-    bool repaired_ = false;  // tried once, so that a bad server keeps nobody out
+    bool updating_ = true;       // until the first check has ended
+    bool tablesLoaded_ = false;  // all of them, at the last try
+    bool repaired_ = false;      // tried once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
 };

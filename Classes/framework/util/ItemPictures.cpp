@@ -13,6 +13,7 @@
 #include "data/tables/MedalConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Sprite.h"
 
@@ -29,62 +30,68 @@ const tagMallItemResource_Client* shownInShop(int id, int level = 1) {
     return config<MallConfigData>().GetItemResConfigByKey(id, 0, level);
 }
 
-}  // namespace
-
-std::string PelkoUtil::GetIconPathByID(int id) {
-    switch (GetItemTypeByID(id)) {
+std::string findPicture(int id) {
+    switch (PelkoUtil::GetItemTypeByID(id)) {
         case ITEM_ATTRIBUTE:
-            return getAttributeIconPath(id);
+            return PelkoUtil::getAttributeIconPath(id);
         case ITEM_MATERIAL:
-            return getPropsIconPath(id);
+            return PelkoUtil::getPropsIconPath(id);
         case ITEM_BUILDING:
-            return getMapItemIconPath(id, 1);
+            return PelkoUtil::getMapItemIconPath(id, 1);
         case ITEM_NPC:
-            return getNPCIconPath(id);
+            return PelkoUtil::getNPCIconPath(id);
         case ITEM_CAR:
         case ITEM_CAR_PART:
-            return getCarIconPath(id);
+            return PelkoUtil::getCarIconPath(id);
         case ITEM_DROP:
-            return getDropIconPath(id);
+            return PelkoUtil::getDropIconPath(id);
         case ITEM_AVATAR:
-            return getAvatarIconPath(id);
+            return PelkoUtil::getAvatarIconPath(id);
         case ITEM_BACKGROUND:
-            return getBackgroundIconPath(id);
+            return PelkoUtil::getBackgroundIconPath(id);
         case ITEM_SHIP:
-            return getShipIconPath(id);
+            return PelkoUtil::getShipIconPath(id);
         case ITEM_SHIP_PART:
-            return getShipPartIconPath(id);
+            return PelkoUtil::getShipPartIconPath(id);
         case ITEM_CHIP:
-            return getChipIconPath(id);
+            return PelkoUtil::getChipIconPath(id);
         case ITEM_MEDAL:
-            return getMedalIconPath(id);
+            return PelkoUtil::getMedalIconPath(id);
         case ITEM_MALL_GOODS:
-            return getGoodsIconPath(id);
+            return PelkoUtil::getGoodsIconPath(id);
         case ITEM_MALL_DECORATION:
-            return getDecorationIconPath(id);
+            return PelkoUtil::getDecorationIconPath(id);
         case ITEM_MALL_SKIN:
-            return getSkinIconPath(id);
+            return PelkoUtil::getSkinIconPath(id);
         case ITEM_PLANE:
-            return getPlaneIconPath(id);
+            return PelkoUtil::getPlaneIconPath(id);
         case ITEM_PLANE_PART:
-            return getPlanePartIconPath(id);
+            return PelkoUtil::getPlanePartIconPath(id);
         case ITEM_PLANE_DRAWING:
-            return getPlaneDrawingIconPath(id);
+            return PelkoUtil::getPlaneDrawingIconPath(id);
         case ITEM_GARAGE_SKIN:
-            return getGarageSkinIconPath(id);
+            return PelkoUtil::getGarageSkinIconPath(id);
         case ITEM_MANSION_SKIN:
-            return GetMansionIconPath(id);
+            return PelkoUtil::GetMansionIconPath(id);
         case ITEM_BUBBLE:
-            return getBubbleIconPath(id);
+            return PelkoUtil::getBubbleIconPath(id);
         case ITEM_FRIEND_BUBBLE:
-            return getFriendChatBubbleIconPath(id);
+            return PelkoUtil::getFriendChatBubbleIconPath(id);
         case ITEM_BUBBLE_PROP:
-            return getBubblePropIconPath(id);
+            return PelkoUtil::getBubblePropIconPath(id);
         case ITEM_AIR_FLIGHT_SKIN:
-            return getAirFlightSkinIconPath(id);
+            return PelkoUtil::getAirFlightSkinIconPath(id);
         default:
             return defaultPicture;
     }
+}
+
+}  // namespace
+
+std::string PelkoUtil::GetIconPathByID(int id) {
+    std::string path = findPicture(id);
+    if (path == defaultPicture) engine::logMissing("picture", "of item " + std::to_string(id));
+    return path;
 }
 
 std::string PelkoUtil::getAttributeIconPath(int id) {

@@ -22,6 +22,7 @@
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/Label.h"
 #include "idstorage/IDStorageMgr.h"
@@ -72,16 +73,10 @@ std::string planeName(int id) {
     return plane ? nameOf(config<PlaneConfigData>().getPlaneResCfgByID(plane->dwResID)) : "";
 }
 
-}  // namespace
-
-ITEM_CLASSIFY_TYPE PelkoUtil::GetItemTypeByID(int id) {
-    return static_cast<ITEM_CLASSIFY_TYPE>(config<ItemTypeConfigData>().getItemTypeByValue(id));
-}
-
-std::string PelkoUtil::getNameByItemID(int id) {
-    switch (GetItemTypeByID(id)) {
+std::string findName(int id) {
+    switch (PelkoUtil::GetItemTypeByID(id)) {
         case ITEM_ATTRIBUTE:
-            return getSpecialNameByItemID(id);
+            return PelkoUtil::getSpecialNameByItemID(id);
         case ITEM_MATERIAL:
             return nameOf(config<MaterialConfigData>().getMaterialConfigByID(id));
         case ITEM_BUILDING:
@@ -125,6 +120,18 @@ std::string PelkoUtil::getNameByItemID(int id) {
         default:
             return "";
     }
+}
+
+}  // namespace
+
+ITEM_CLASSIFY_TYPE PelkoUtil::GetItemTypeByID(int id) {
+    return static_cast<ITEM_CLASSIFY_TYPE>(config<ItemTypeConfigData>().getItemTypeByValue(id));
+}
+
+std::string PelkoUtil::getNameByItemID(int id) {
+    std::string name = findName(id);
+    if (name.empty()) engine::logMissing("name", "of item " + std::to_string(id));
+    return name;
 }
 
 std::string PelkoUtil::getSpecialNameByItemID(int id) {

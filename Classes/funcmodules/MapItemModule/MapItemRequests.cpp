@@ -19,7 +19,7 @@ namespace {
 
 template <class Fill>
 void askBuilding(BUILDING_CMD command, Fill&& fill) {
-    ask<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
+    askOnce<Building_Request>(command, [&](Building_Request& request) { fill(request.stRequestCmd); });
 }
 
 // What the mansion costs can't be paid twice by a second press.

@@ -30,6 +30,10 @@ MoorItemMgr* MoorItemMgr::getInstance() {
     return singleton<MoorItemMgr>(&MoorItemMgr::init);
 }
 
+void MoorItemMgr::initMoorData() {
+    dataCame(DataManager::getInstance()->getUserData()->getVisitorLevel());
+}
+
 bool MoorItemMgr::moorEnabled() const {
     const auto* first = config<SailConfigData>().getSailSeaPortConfigByID(1);
     return first && first->iNeedBlock <= landWidth() && ownersLevel() >= first->wNeedLevel;

@@ -8,7 +8,7 @@ class MoorItemMgr : public BesideItems<MoorItem> {
 public:
     static MoorItemMgr* getInstance();
 
-    void initMoorData() { dataCame(0); }  // the berths have come
+    void initMoorData();  // the berths have come
     void updateMoor(const MoorDataStruct& berth);
     void updateUnBuildMoors() { placeAgain(); }  // what opens them has changed
 

@@ -2,10 +2,17 @@
 
 #include "Classes/framework/Singleton.h"
 
+namespace {
+
+constexpr float gap = 4, margin = 12;
+
+}  // namespace
+
 const LayoutBinding ParkingItemTxtTip::layout{
     "ParkingLockTipLayer",
     "UI/InnerGame/Tip/ParkingLockTip.ccbi",
-    {member<&ParkingItemTxtTip::tfTitle>("tfTitle"), member<&ParkingItemTxtTip::tfInfo>("tfInfo")},
+    {member<&ParkingItemTxtTip::panel>("panel"), member<&ParkingItemTxtTip::tfTitle>("tfTitle"),
+     member<&ParkingItemTxtTip::tfInfo>("tfInfo")},
     {callFunction<&ParkingItemTxtTip::onAniClose>("quitAniEnd")}};
 
 ParkingItemTxtTip* ParkingItemTxtTip::getInstance() {
@@ -15,5 +22,9 @@ ParkingItemTxtTip* ParkingItemTxtTip::getInstance() {
 void ParkingItemTxtTip::show(std::string_view title, std::string_view info) {
     tfTitle->setText(title);
     tfInfo->setText(info);
+    // As high as what it tells.
+    tfTitle->setPosition({tfTitle->position().x, tfInfo->position().y + tfInfo->contentSize().height + gap});
+    const float height = tfTitle->position().y + tfTitle->contentSize().height + margin;
+    panel->setContentSize({panel->contentSize().width, height});
     _beforeShow();
 }

@@ -12,5 +12,6 @@ public:
     void show(std::string_view title, std::string_view info) override;
 
 private:
+    engine::Weak<engine::NineSlice> panel;
     engine::Weak<engine::TextLabel> tfTitle, tfInfo;
 };

@@ -82,34 +82,34 @@ void StageItemHandler::SendFetchDanceRequest() {
 }
 
 void StageItemHandler::SendDanceRequest(uint64_t owner, int password) {
-    ask<Dancing_Request>(DANCING_DANCE, [=](Dancing_Request& request) {
+    askOnce<Dancing_Request>(DANCING_DANCE, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestDancing = {.ullUid = owner,
                                                             .wPassword = static_cast<uint16_t>(password)};
     });
 }
 
 void StageItemHandler::SendKickDancerRequest(uint64_t dancer) {
-    ask<Dancing_Request>(DANCING_KICKOUT, [=](Dancing_Request& request) {
+    askOnce<Dancing_Request>(DANCING_KICKOUT, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestKickout.ullUid = dancer;
     });
 }
 
 void StageItemHandler::SendGetDancingRewardRequest() {
-    ask<Dancing_Request>(DANCING_AWARD);
+    askOnce<Dancing_Request>(DANCING_AWARD);
 }
 
 void StageItemHandler::SendSetDancingPasswordRequest(int password) {
-    ask<Dancing_Request>(DANCING_SET_PASSWORD, [=](Dancing_Request& request) {
+    askOnce<Dancing_Request>(DANCING_SET_PASSWORD, [=](Dancing_Request& request) {
         request.stDancingRequest.stDancingRequestSetPassword.wPassword = static_cast<uint16_t>(password);
     });
 }
 
 void StageItemHandler::SendLeaveDancingRequest() {
-    ask<Dancing_Request>(DANCING_LEAVE);
+    askOnce<Dancing_Request>(DANCING_LEAVE);
 }
 
 void StageItemHandler::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
-    ask<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
+    askOnce<TimesLimit_Request>(buyTimes, [=](TimesLimit_Request& request) {
         request.stRequestParam.stTimesLimitBuyTimesReq = {
             .bType = dancing, .bBeginDance = beginDance, .iPassword = password};
     });
