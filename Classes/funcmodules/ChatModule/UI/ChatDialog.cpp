@@ -313,8 +313,8 @@ void ChatDialog::offerSpeaker(int speaker, const std::string& text) {
     constexpr int question = 615, dontAskAgain = 616;
     const auto* row = config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speaker));
     if (!row) return;
-    const auto answer = [this, text](int result, bool isChecked, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
+    const auto answer = [this, speaker, text](int result, bool isChecked, engine::Object*) {
+        if (result != MESSAGE_BOX_OK || chats()->GetSpeakerUsed() != speaker) return;
         if (isChecked) engine::Settings::get().setInteger(speakerSetting(), 1);
         chat()->sendWorldLine(text, false);
         field_->setText("");

@@ -57,7 +57,7 @@ void BuildingCard::showPicture(std::string_view path, float maximum) {
         picture_ = engine::Sprite::create();
         thumbHolder->addChild(picture_);
     }
-    if (!picture_->setPicture(path)) picture_->setTexture(nullptr);
+    if (path.empty() || !picture_->setPicture(path)) picture_->setTexture(nullptr);
     const engine::Size room = thumbHolder->contentSize();
     PelkoUtil::fitInto(picture_, room, maximum);
     picture_->setAnchor({0.5f, 0});
