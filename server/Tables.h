@@ -4,6 +4,7 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
@@ -33,6 +34,7 @@ struct Tables {
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
     ChipConfigData chips;
+    ChatConfigData chat;
     DropConfig drops;
     ExchangeConfigData exchange;
     ExpandMapConfigData land;
@@ -58,6 +60,7 @@ struct Tables {
         outfits.Load();
         backgrounds.Load();
         chips.Load();
+        chat.Load();
         drops.Load();
         exchange.Load();
         land.Load();
