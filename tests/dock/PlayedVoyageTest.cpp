@@ -1,8 +1,10 @@
+#include "Classes/framework/Game.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/player/DataManager.h"
 #include "idstorage/IDStorageMgr.h"
+#include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
@@ -54,6 +56,20 @@ TEST_F(PlayedVoyage, BringsHomeWhatItFound) {
     sail->sendBackShipFromPortReq(ship);
     until([this] { return data->getEmptyPortNum() == 1; });
     EXPECT_EQ(data->getShipByIdx(ship)->bShipState, SHIP_IN_DOCK);
+}
+
+TEST_F(PlayedVoyage, GoesOnWhileThePlayerIsAway) {
+    sail->sendBeginSailReq(ship, 1);
+    untilShipIs(SHIP_SAILING);
+    Game::getInstance()->logoutKondel();
+    run(5);
+    EXPECT_EQ(data->getShipNum(), 0);
+    Ovo_LumoLogin();
+    until([this] { return data->getPortDataByID(1) && data->getShipNum(); });
+    EXPECT_EQ(data->getShipByIdx(ship)->bShipState, SHIP_SAILING);
+    EXPECT_LT(data->getPortDataByID(1)->portInfo.dwLeftTime, 16u);
+    untilShipIs(SHIP_BACK);
+    EXPECT_EQ(data->getShipByIdx(ship)->bShipState, SHIP_BACK);
 }
 
 TEST_F(PlayedVoyage, FriendsTakeThePlayerAlongOnceADay) {

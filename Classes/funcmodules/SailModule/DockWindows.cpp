@@ -1,4 +1,5 @@
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/SailModule/UI/DockAdvanceDialog.h"
@@ -36,13 +37,8 @@ DockWindows& windows() {
 }
 
 template <class Dialog>
-Dialog* whileShowing(const engine::Ref<Dialog>& dialog) {
-    return dialog && dialog->isShowing() ? dialog.get() : nullptr;
-}
-
-template <class Dialog>
 void hide(const engine::Ref<Dialog>& dialog) {
-    if (whileShowing(dialog)) dialog->show(false);
+    if (whileOpen(dialog)) dialog->show(false);
 }
 
 // A switch of the tables for drawings, looks and what becomes of ships.
@@ -77,11 +73,11 @@ void SailMgr::updateTableViewPosInDockDlg() {
 
 void SailMgr::showDockAnew() {
     if (auto* dock = getDockDialog()) dock->updateWithDockShip();
-    if (auto* drawings = whileShowing(windows().drawings)) drawings->updateDialog();
+    if (auto* drawings = whileOpen(windows().drawings)) drawings->updateDialog();
 }
 
 void SailMgr::showPartsAnew() {
-    if (auto* parts = whileShowing(windows().parts)) parts->updateWithDockShipPart();
+    if (auto* parts = whileOpen(windows().parts)) parts->updateWithDockShipPart();
 }
 
 // --- What becomes of a ship.
@@ -135,13 +131,13 @@ void SailMgr::showRemade(uint32_t oldShipId, uint32_t newShipId) {
 // --- For the guide.
 
 DockDialog* SailMgr::getDockDialog() {
-    return whileShowing(windows().ships);
+    return whileOpen(windows().ships);
 }
 DockUpgradeDialog* SailMgr::getDockUpgradeDialogForGuide() {
-    return whileShowing(windows().upgrade);
+    return whileOpen(windows().upgrade);
 }
 DockPartSelectDialog* SailMgr::getDockPartSelectDialogForGuide() {
-    return whileShowing(windows().material);
+    return whileOpen(windows().material);
 }
 NumberSelectDialog* SailMgr::getNumSelectDialogForGuide() {
     NumberSelectDialog* const dialog = NumberSelectDialog::GetInstance();

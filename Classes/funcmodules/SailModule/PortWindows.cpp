@@ -1,5 +1,6 @@
 // The part of `SailMgr` that keeps the windows of the ports and the sea.
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/SailModule/UI/Common/ShipInfoTipLayer.h"
 #include "Classes/funcmodules/SailModule/UI/Port/NpcSelectDialog.h"
@@ -31,11 +32,6 @@ PortWindows& windows() {
     return kept;
 }
 
-template <class Dialog>
-Dialog* whileShowing(const engine::Ref<Dialog>& dialog) {
-    return dialog && dialog->isShowing() ? dialog.get() : nullptr;
-}
-
 }  // namespace
 
 // --- The port.
@@ -58,7 +54,7 @@ void SailMgr::showMapPointInfoDailog(const Port& port) {
 }
 
 void SailMgr::voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    if (auto* dialog = whileShowing(windows().voyage)) dialog->updateRewardInfo(voyage);
+    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateRewardInfo(voyage);
 }
 
 // --- A friend's port.
@@ -98,15 +94,15 @@ void SailMgr::showPointsAnew() {
 
 // --- Both.
 
-void SailMgr::showPortAnew(const Port& port) {
-    if (auto* dialog = getPortDialogForGuide()) dialog->updateDialog(static_cast<int>(port.dwPortID));
-    if (auto* dialog = whileShowing(windows().friendsShip)) dialog->updateDialog();
+void SailMgr::showPortsAnew() {
+    if (auto* dialog = getPortDialogForGuide()) dialog->updateDialog();
+    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateDialog();
 }
 
 void SailMgr::showTimeAnew() {
     if (auto* dialog = getPortDialogForGuide()) dialog->updateTime();
-    if (auto* dialog = whileShowing(windows().friendsShip)) dialog->updateTime();
-    if (auto* dialog = whileShowing(windows().voyage)) dialog->updateTime();
+    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateTime();
+    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateTime();
 }
 
 void SailMgr::showShipInfoTipLayer(engine::Point place, const PelkoProtocol::Ship& ship) {
@@ -118,11 +114,11 @@ void SailMgr::closeShipInfoTipLayer() {
 }
 
 PortDialog* SailMgr::getPortDialogForGuide() {
-    return whileShowing(windows().port);
+    return whileOpen(windows().port);
 }
 SailMapDialog* SailMgr::getSailMapDialogForGuide() {
-    return whileShowing(windows().map);
+    return whileOpen(windows().map);
 }
 SailMapPointDialog* SailMgr::getSailMapPointDialogForGuide() {
-    return whileShowing(windows().place);
+    return whileOpen(windows().place);
 }

@@ -113,7 +113,7 @@ void SailMgr::tick(engine::Object*) {
         const bool hasShip = port->portInfo.stShip.dwShipID != 0;
         SailItemMgr::getInstance()->updatePort(*port);
         if (hasShip) showDockAnew();
-        showPortAnew(port->portInfo);
+        showPortsAnew();
         fire(hasShip ? "sailComplete" : "buildPortComplete",
              EventTypes::EventNormalData::create(static_cast<int>(id)));
     }
@@ -142,7 +142,7 @@ void SailMgr::keepPort(const Port& port) {
 
 void SailMgr::portChanged(const Port& port) {
     keepPort(port);
-    if (isAtHome()) showPortAnew(port);
+    if (isAtHome()) showPortsAnew();
 }
 
 void SailMgr::drawPortOf(uint32_t ship) {
@@ -175,7 +175,7 @@ void SailMgr::backInDock(const GetShipRsp& answer) {
     keepPort(answer.stPort);
     data_.updateShip(answer.stShip);
     showDockAnew();
-    showPortAnew(answer.stPort);
+    showPortsAnew();
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textInDock));
 }
 
@@ -215,7 +215,7 @@ void SailMgr::joined(const Port& port, uint64_t owner, bool isHere) {
     data_.updatePortData(port);
     runClock();
     SailItemMgr::getInstance()->updatePort(*data_.getPortDataByID(port.dwPortID));
-    showPortAnew(port);
+    showPortsAnew();
     FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
 }
 

@@ -146,7 +146,7 @@ public:
     void showSailOpenSuccessDialog();
 
     // For those that are open.
-    void showPortAnew(const PelkoProtocol::Port& port);
+    void showPortsAnew();
     void showTimeAnew();
     void showPointsAnew();
 

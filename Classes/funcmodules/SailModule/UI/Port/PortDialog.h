@@ -16,7 +16,7 @@ public:
     DialogType GetDialogType() override { return DialogType::PortDialog; }
 
     void showDialog(int portId);
-    void updateDialog(int portId);  // -1 for the one that is shown
+    void updateDialog(int portId = -1);  // the one that is shown, or another
     void updateTime();
 
     // For the guide's arrows, on the screen; (0, 0) while hidden.
