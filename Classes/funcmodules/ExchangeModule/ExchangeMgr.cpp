@@ -4,6 +4,7 @@
 #include <span>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeHandler.h"
@@ -134,7 +135,7 @@ void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {
 // --- Windows.
 
 void ExchangeMgr::showAnew(int type) {
-    if (dialog_ && dialog_->isShowing()) dialog_->UpdateUI(type);
+    if (auto* open = whileOpen(dialog_)) open->UpdateUI(type);
 }
 
 void ExchangeMgr::ShowExchangeDialog(bool show, int type) {
@@ -157,5 +158,5 @@ ExchangeDialog* ExchangeMgr::getExchangeDialogForGuide() {
     return dialog_;
 }
 ExchangeConfirmDialog* ExchangeMgr::getExchangeConfirmDialogForGuide() {
-    return confirmDialog_ && confirmDialog_->isShowing() ? confirmDialog_.get() : nullptr;
+    return whileOpen(confirmDialog_);
 }

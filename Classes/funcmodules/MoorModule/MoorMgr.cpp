@@ -4,6 +4,7 @@
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
@@ -100,7 +101,7 @@ void MoorMgr::tick(engine::Object*) {
         if (isBuilt || isFull) ready.push_back(record.wPosID);
     }
     for (const int berth : ready) drawBerth(berth);
-    if (dialog_ && dialog_->isShowing()) dialog_->UpdateTime();
+    if (auto* open = whileOpen(dialog_)) open->UpdateTime();
     runClock();
 }
 
@@ -120,14 +121,14 @@ void MoorMgr::UpdateAllMoorPosData(const MoorPosInfo& berths) {
 void MoorMgr::SetMoorTimes(const moorTimesStruct& times) {
     times_ = times;
     FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
-    if (note_ && note_->isShowing()) note_->updateDialog();
+    if (auto* open = whileOpen(note_)) open->updateDialog();
 }
 
 void MoorMgr::updateMoor(const MoorPos& berth) {
     data_.updateMoorData(berth);
     runClock();
     drawBerth(berth.wPosID);
-    if (dialog_ && dialog_->isShowing()) dialog_->berthHasChanged(berth.wPosID);
+    if (auto* open = whileOpen(dialog_)) open->berthHasChanged(berth.wPosID);
 }
 
 void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {
@@ -150,7 +151,7 @@ void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer, bool isHere) {
 
 void MoorMgr::OnMoorProfit(const MoorPos& berth) {
     updateMoor(berth);
-    if (dialog_ && dialog_->isShowing()) dialog_->show(false);
+    if (auto* open = whileOpen(dialog_)) open->show(false);
 }
 
 void MoorMgr::OnMoorExpandRsp() {
@@ -171,7 +172,7 @@ void MoorMgr::OnMoorAccelerateRsp(int berthId) {
 
 void MoorMgr::ShowMoorDialog(const MoorPos& berth) {
     madeOnce(dialog_)->showDialog(berth);
-    if (shipSelect_ && shipSelect_->isShowing()) shipSelect_->show(false);
+    if (auto* open = whileOpen(shipSelect_)) open->show(false);
 }
 
 void MoorMgr::ShowShipSelect(uint16_t berthId) {
@@ -183,7 +184,7 @@ void MoorMgr::ShowMoorNpcSelectDialog(const MoorPos& berth, const std::vector<in
 }
 
 void MoorMgr::crewChosen(const std::vector<int>& crew) {
-    if (dialog_ && dialog_->isShowing()) dialog_->setCrew(crew);
+    if (auto* open = whileOpen(dialog_)) open->setCrew(crew);
 }
 
 void MoorMgr::ShowMoorNoteDialog(bool show, engine::Point place) {
