@@ -37,7 +37,7 @@ TEST_F(TownHelper, OpensItsButtonsByLevel) {
     EXPECT_TRUE(shows("Opens at guild level 2"));
     EXPECT_TRUE(shows("Opens at guild level 3"));
     EXPECT_TRUE(shows("Opens at VIP level 2"));
-    EXPECT_TRUE(shows("Opens at level 6"));
+    EXPECT_TRUE(shows("Level 6 is needed"));
     EXPECT_FALSE(isEnabled("btnHarvestsStart"));
     EXPECT_FALSE(isEnabled("btnAwardStart"));
     EXPECT_TRUE(isEnabled("btnFarmStart"));
