@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ConfigMgr.h"
 #include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -33,6 +34,7 @@ Contract order(const Goods& wanted, int gold) {
 // Two orders: for 3 wheat, and for 2 wheat with 4 flour.
 struct Orders : PlayerFixture {
     Orders() {
+        ConfigMgr::GetInstance()->LoadConfig();
         data->updateUserData(BASEINFO_TYPE_DIAMOND, 500);
         orders->ResetModuleData();
         store({{wheat, 3}});
@@ -119,6 +121,7 @@ struct Market : PlayerFixture {
     Market() {
         TimerManager::getInstance()->init(scene, true);
         data->updateUserData(BASEINFO_TYPE_GOLD, 5000);
+        ConfigMgr::GetInstance()->LoadConfig();
         data->updateUserData(BASEINFO_TYPE_DIAMOND, 500);
     }
     void fetched(uint32_t seconds = 65) {

@@ -1,9 +1,12 @@
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 
+#include <algorithm>
+
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
+#include "engine/core/Director.h"
 
 const LayoutBinding ItemTip::layout{"ObjectTipLayer",
                                     "UI/InnerGame/Tip/ObjectTip.ccbi",
@@ -33,6 +36,21 @@ void ItemTip::_beforeShow() {
     layoutRoot_->run("in");
     schedule("close", {this, &ItemTip::_onUpdateTimer}, 2, 0);
     EventDispacher::getInstance()->addEvent(this, &ItemTip::onClickMap, "ClickOtherArea");
+}
+
+void ItemTip::putAt(engine::Point place, float scale) {
+    constexpr float side = 108, top = 104, bottom = 96;  // of the window, under the HUD
+    setPosition(place);
+    setScale(scale);
+    if (!layoutRoot_ || !parent()) return;
+    const engine::Size window = engine::Director::get().winSize();
+    const engine::Rect box = toWorld().apply(layoutRoot_->childrenBox());  // full, while it still unfolds
+    const auto into = [](float low, float length, float least, float most) {
+        return std::max(least - low, std::min(0.f, most - low - length));
+    };
+    const engine::Point step{into(box.x, box.width, side, window.width - side),
+                             into(box.y, box.height, bottom, window.height - top)};
+    setPosition(parent()->fromWorld(parent()->toWorld(place) + step));
 }
 
 void ItemTip::stopTimer() {

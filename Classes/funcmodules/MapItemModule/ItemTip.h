@@ -19,6 +19,8 @@ public:
     virtual void onClickMap(engine::Object*) { close(); }
     virtual void close();
     virtual void _onUpdateTimer(float) { close(); }
+    // At that place of its layer, or as near to it as all of it can be seen beside the HUD.
+    void putAt(engine::Point place, float scale);
 
 protected:
     void stopTimer();  // for a tip that stays until it is closed

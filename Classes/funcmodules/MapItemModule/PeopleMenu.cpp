@@ -138,7 +138,7 @@ void PeopleMenu::_OnCancleSpeAction() {
     if (!other()) return;
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(other());
     if (!player) FriendsMgr::GetInstance()->SendSnapRequest(other());
-    const std::string question = gameText(askToEnd, {player ? player->szRoleName : ""});
+    const std::string question = gameText(askToEnd, {player ? player->szRoleName : "..."});
     const auto answer = [uid = uid_](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) guild()->SendActionEndGuildCSReq(uid, 0);
     };

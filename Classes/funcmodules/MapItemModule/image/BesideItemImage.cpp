@@ -114,8 +114,7 @@ void BesideItemImage::openTip(ItemTip* tip, Point place) {
     if (openedTip && openedTip != tip && openedTip->parent()) openedTip->close();
     openedTip = tip;
     opener = this;
-    tip->setPosition(position() + place);
-    tip->setScale(steadyScale());
+    tip->putAt(position() + place, steadyScale());
 }
 
 void BesideItemImage::closeItemTip() {

@@ -43,7 +43,7 @@ const LayoutBinding MarketItemCell::layout{
      member<&MarketItemCell::ItemPrice>("ItemPrice"), member<&MarketItemCell::FriendAddIcon>("FriendAddIcon"),
      member<&MarketItemCell::DiamondAddIcon>("DiamondAddIcon"), member<&MarketItemCell::BtnNormal>("BtnNormal"),
      member<&MarketItemCell::BtnSell>("BtnSell"), member<&MarketItemCell::ItemNum>("ItemNum"),
-     member<&MarketItemCell::DingIcon>("DingIcon")},
+     member<&MarketItemCell::DingIcon>("DingIcon"), member<&MarketItemCell::SoldNote>("SoldNote")},
     {button<&MarketItemCell::onPressBuyNormal>("onPressBuyNormal"),
      button<&MarketItemCell::onPressBuySell>("onPressBuySell"),
      button<&MarketItemCell::onPressFriendAdd>("onPressFriendAdd"),
@@ -51,7 +51,7 @@ const LayoutBinding MarketItemCell::layout{
 
 void MarketItemCell::setData(Kind kind, const MarketGrid& grid) {
     grid_ = grid;
-    for (const auto& part : {NormalNode, SellNode, DingIcon}) part->setVisible(false);
+    for (const auto& part : {NormalNode, SellNode, DingIcon, SoldNote}) part->setVisible(false);
     ItemNum->setVisible(kind == offer);
     FriendAddIcon->setVisible(kind == opensWithFriend);
     DiamondAddIcon->setVisible(kind == opensForDiamonds);
@@ -66,6 +66,7 @@ void MarketItemCell::showOffer() {
     engine::Node* const holder = isForGold ? ItemIconHolder : SellItemIcon;
     const bool isEmpty = grid_.iItemId <= 0;
     holder->setVisible(!isEmpty);
+    SoldNote->setVisible(isEmpty);
     if (isEmpty) return;
     (isForGold ? forGold_ : forDiamonds_).show(holder, grid_.iItemId);
     DingIcon->setVisible(ContractMgr::getInstance()->IsContractItem(grid_.iItemId));

@@ -23,7 +23,7 @@ private:
     void onPressFriendAdd();
     void onPressDiamondAdd();
 
-    engine::Weak<engine::Node> NormalNode, SellNode, ItemIconHolder, SellItemIcon, DingIcon;
+    engine::Weak<engine::Node> NormalNode, SellNode, ItemIconHolder, SellItemIcon, DingIcon, SoldNote;
     engine::Weak<engine::TextLabel> ItemPrice;
     engine::Weak<engine::FontLabel> ItemNum;
     engine::Weak<engine::Button> FriendAddIcon, DiamondAddIcon, BtnNormal, BtnSell;
