@@ -5,6 +5,7 @@
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ChatConfigData.h"
+#include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -14,6 +15,7 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
@@ -32,6 +34,7 @@ struct Tables {
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
     ChatConfigData chat;
+    DiscountConfigData discounts;
     DropConfig drops;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
@@ -41,6 +44,7 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
     SailConfigData sailing;
@@ -56,6 +60,7 @@ struct Tables {
         outfits.Load();
         backgrounds.Load();
         chat.Load();
+        discounts.Load();
         drops.Load();
         land.Load();
         friendPlaces.Load();
@@ -65,6 +70,7 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        quests.Load();
         parking.Load();
         planes.Load();
         sailing.Load();

@@ -9,6 +9,7 @@
 #include "server/Bag.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Quests.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -82,6 +83,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     standsOrGoes(belongings, *row, 1, building.wLevel);
     town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
+
+    didWork(call, server::QuestWork::build, static_cast<int>(building.dwID));
 
     response.wResult = 0;
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
@@ -157,6 +160,7 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
     belongings.add(server::diamonds, -diamonds);
     belongings.add(server::hearts, -hearts);
     belongings.tellChanges();
+    didWork(call, server::QuestWork::enlargeTown);
     response.stResponseParam.stExpandResponseParam = {.iMarketID = id,
                                                       .iNewLength = map.wMapLength,
                                                       .iNewWidth = map.wMapWidth,

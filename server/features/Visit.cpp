@@ -6,6 +6,7 @@
 #include "protocol/Player.records.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
+#include "server/Quests.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
@@ -151,6 +152,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     server::visited(call, uid);
+    didWork(call, server::QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;
