@@ -1,6 +1,7 @@
 #include "server/Attributes.h"
 
 #include "protocol/Notices.records.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -43,4 +44,5 @@ void server::addToAttribute(Call& call, int id, int by) {
     }
     call.notify(notice);
     if (hasRisen) residentsMoveIn(call);
+    if (id == diamonds && by < 0) spentDiamonds(call, -by);
 }

@@ -6,6 +6,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
+#include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
@@ -16,6 +17,7 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
@@ -35,6 +37,7 @@ struct Tables {
     BackgroundConfigData backgrounds;
     ChipConfigData chips;
     ChatConfigData chat;
+    DiscountConfigData discounts;
     DropConfig drops;
     ExchangeConfigData exchange;
     ExpandMapConfigData land;
@@ -45,6 +48,7 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
     SailConfigData sailing;
@@ -61,6 +65,7 @@ struct Tables {
         backgrounds.Load();
         chips.Load();
         chat.Load();
+        discounts.Load();
         drops.Load();
         exchange.Load();
         land.Load();
@@ -71,6 +76,7 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        quests.Load();
         parking.Load();
         planes.Load();
         sailing.Load();

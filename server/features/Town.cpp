@@ -11,6 +11,7 @@
 #include "server/Hearts.h"
 #include "server/Help.h"
 #include "server/Parking.h"
+#include "server/Quests.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
@@ -89,6 +90,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
 
+    didWork(call, server::QuestWork::build, static_cast<int>(building.dwID));
+
     response.wResult = 0;
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
     answer.bOpFrom = wish.bOpFrom;
@@ -163,6 +166,7 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
     belongings.add(server::diamonds, -diamonds);
     belongings.add(server::hearts, -hearts);
     belongings.tellChanges();
+    didWork(call, server::QuestWork::enlargeTown);
     response.stResponseParam.stExpandResponseParam = {.iMarketID = id,
                                                       .iNewLength = map.wMapLength,
                                                       .iNewWidth = map.wMapWidth,

@@ -9,6 +9,7 @@
 #include "server/Friends.h"
 #include "server/Hearts.h"
 #include "server/Parking.h"
+#include "server/Quests.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
@@ -161,6 +162,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
+    didWork(call, server::QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;

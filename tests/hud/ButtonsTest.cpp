@@ -88,7 +88,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     ui->ShowRewardNewBtn(true);
     startAfresh();
     press("pressReward");
-    EXPECT_TRUE(hasReached("QuestMgr::SendDiscountFetchMsg"));
+    EXPECT_EQ(sent<PelkoProtocol::Quest_Request>().bCommand, PelkoProtocol::QUEST_FETCH_DISCOUNT);
     EXPECT_FALSE(shows("iconRewardNew"));
     offers.bNumber = 0;
 
