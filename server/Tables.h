@@ -4,6 +4,7 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -27,6 +28,7 @@ namespace server {
 // The server's own copy of the game's tables: it may run on a thread of its own.
 struct Tables {
     BuildingConfigData buildings;
+    CharmLevelConfigData charm;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
@@ -50,6 +52,7 @@ struct Tables {
 
     Tables() {
         buildings.Load();
+        charm.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();

@@ -18,7 +18,8 @@ enum class Daily : uint8_t {
     boughtDeliveries = 21,
     newOrders = 22,
     boughtNewOrders = 23,
-    marketRefreshes = 24
+    marketRefreshes = 24,
+    bottles = 30
 };
 
 // It begins anew with the date, in UTC.
