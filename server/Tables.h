@@ -5,6 +5,7 @@
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/CharmLevelConfigData.h"
+#include "data/tables/ChatConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -32,6 +33,7 @@ struct Tables {
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
+    ChatConfigData chat;
     DropConfig drops;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
@@ -56,6 +58,7 @@ struct Tables {
         haste.Load();
         outfits.Load();
         backgrounds.Load();
+        chat.Load();
         drops.Load();
         land.Load();
         friendPlaces.Load();

@@ -150,12 +150,20 @@ void TownServer::serve(Connection& connection, const std::function<void(Call&)>&
               .player = players_.withOpenId(connection.openId()),
               .now = static_cast<uint32_t>(now_ / 1000),
               .notify = [&](const CSMSG& notice) { send(connection, notice); },
+              .tellOthers = [&](uint64_t uid, const CSMSG& notice) { tellOthers(connection, uid, notice); },
               .later =
                   [&](int seconds, std::function<void(Call&)> event) {
                       events_.insert({now_ + shortened(seconds) * 1000, {connection.openId(), std::move(event)}});
                   }};
     serve(call);
     players_.save(call.player);
+}
+
+void TownServer::tellOthers(const Connection& teller, uint64_t uid, const CSMSG& notice) {
+    for (const auto& client : clients_) {
+        if (client.get() == &teller || !client->isReady() || client->openId().empty()) continue;
+        if (!uid || players_.withOpenId(client->openId()).uid() == uid) send(*client, notice);
+    }
 }
 
 void TownServer::provoke(Fault fault, uint32_t stopReason) {

@@ -47,6 +47,7 @@ private:
     void endReplaced();
     void take(Connection& connection, std::string_view payload);
     void serve(Connection& connection, const std::function<void(Call&)>& serve);
+    void tellOthers(const Connection& teller, uint64_t uid, const PelkoProtocol::CSMSG& notice);
     void waitForWork();
     void letHappen();  // what is due
 

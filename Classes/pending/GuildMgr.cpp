@@ -10,6 +10,7 @@ GuildMgr* GuildMgr::GetInstance() {
     return singleton<GuildMgr>();
 }
 bool GuildMgr::ResetModuleData() {
+    data_ = {};
     return true;
 }
 void GuildMgr::SendSubmitGuildOfferTask(int, int, int) {}
@@ -92,8 +93,4 @@ void GuildMgr::showGuildPasswordDialog(GuildPswType, int, const PelkoProtocol::G
 void GuildMgr::SendEnterGuildCSReq(uint64_t, int) {
     notBuiltYet("GuildMgr::SendEnterGuildCSReq");
 }
-void GuildMgr::SendSceneChatGuildCSReq(int, std::string_view) {
-    notBuiltYet("GuildMgr::SendSceneChatGuildCSReq");
-}
-void GuildMgr::SendSceneChatListGuildCSReq() {}
 void GuildMgr::setVoiceTmpData(bool) {}

@@ -1,7 +1,19 @@
 #pragma once
 
+#include <algorithm>
+#include <span>
+
 #include "data/Table.h"
 #include "data/tables/Social.records.h"
+
+// What an outfit brings, by the numbers of its attributes.
+enum OutfitGain { OUTFIT_CHARM = 12, OUTFIT_PROSPERITY = 13 };
+
+inline int outfitGain(const tagAvatarAttr_Client& outfit, OutfitGain kind) {
+    const std::span gains(outfit.astAttr, static_cast<size_t>(outfit.iAttrNum));
+    const auto gain = std::ranges::find(gains, kind, [](const auto& each) { return int(each.dwAttrID); });
+    return gain == gains.end() ? 0 : gain->iValue;
+}
 
 // What players can wear.
 class AvatarConfigData {

@@ -6,6 +6,7 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -49,6 +50,7 @@ protected:
     // Nothing open, waiting to be sent or logged: what `hasReached` tells comes from the next press.
     void startAfresh() {
         DialogsManager::GetInstanse()->CloseAllDialog();
+        ChatMgr::getInstance()->hideChatDialog();
         ProgressManager::GetInstance()->HideProgress();
         run(0.5f);
         while (hasSent()) {

@@ -130,7 +130,7 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
         {591001, "Autumn dress building/510001_0_591001.png"},
         {679001, "Town crier icon/679001_shop.png"},
         {680001, "Sky bubble icon/680001_shop.png"},
-        {681001, "Golden horn for a week icon/681001.png"},
+        {681001, "Sun bubble for a week icon/681001.png"},
         {580002, "Glass terminal planes/580002_shop.png"},
         // No class, and no row.
         {-5, " icon/defaultImg.png"},

@@ -214,5 +214,5 @@ TEST_F(Storage, AsksBeforeItUsesABubble) {
     run(0.5f);
     tap(place("x1"));
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Golden horn for a week"));
+    EXPECT_TRUE(engine::findText("Sun bubble for a week"));
 }

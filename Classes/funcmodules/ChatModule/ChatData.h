@@ -1,21 +1,87 @@
 #pragma once
 
-#include <algorithm>
 #include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
 
-// What the chat module knows.
+#include "Classes/funcmodules/ChatModule/Bubbles.records.h"
+
+// The speaker and the bubble that everybody has.
+inline constexpr int firstSpeaker = 679001, firstBubble = 680001;
+
+struct ChatLine {
+    uint64_t from = 0, to = 0;  // to: only in private
+    bool isVoice = false;
+    int bubbleId = 0;  // the speaker's or the bubble's
+    std::string text;  // of a voice: where it is
+    float height = 0;  // of its bubble; measured once, so that a list needn't lay out all of them
+};
+
+// The newest lines of a chat, the oldest first.
+class ChatLines {
+public:
+    void add(ChatLine line, int most);
+    const ChatLine& operator[](size_t index) const { return lines_[index]; }
+    size_t size() const { return lines_.size(); }
+    int dropped() const { return dropped_; }  // older ones, since the first
+
+private:
+    std::vector<ChatLine> lines_;
+    int dropped_ = 0;
+};
+
+// Whom the player writes with.
+struct stPrivateFriend {
+    uint64_t uid = 0;
+    int64_t lastTime = 0;  // by the steady clock
+};
+
+// What the chat module knows. It keeps what was said until the player logs out.
 class ChatData {
 public:
     enum Channel { privateChat, guildChat, worldChat };
 
-    void SetChatNewMsg(int channel, bool isNew) {
-        if (channel >= privateChat && channel <= worldChat) news_[channel] = isNew;
-    }
-    bool GetChatNewMsg(int channel) const {
-        return channel >= privateChat && channel <= worldChat && news_[channel];
-    }
-    bool GetChatNewMsg() const { return std::ranges::find(news_, true) != news_.end(); }
+    // --- Lines.
+    void AddChatWorldData(ChatLine line);
+    const ChatLines& GetChatWorldData() const { return world_; }
+    void AddChatPrivateData(ChatLine line);
+    const ChatLines& GetChatPrivateData(uint64_t partner) const;
+    const ChatLines& GetCurChatPrivateData() { return GetChatPrivateData(GetCurPrivateUid()); }
+
+    // --- Partners in private. One of them is talked with, if there is any.
+    const std::vector<stPrivateFriend>& GetChatPrivateFriendData() const { return partners_; }
+    void UpdateChatPrivateFriendData(uint64_t partner);  // something was said, or is about to be
+    void DelChatPrivateFriendData(uint64_t partner);
+    void SortChatPrivateFriendData();  // who was last comes first
+    void SetCurPrivateUid(uint64_t partner);
+    uint64_t GetCurPrivateUid();  // 0 for nobody
+
+    // --- Speakers of the world chat, and bubbles of the private one.
+    void setSpeakers(const PelkoProtocol::SpeakerList& speakers) { speakers_ = speakers; }
+    int GetSpeakerUsed() const { return speakers_.iUseID; }
+    int GetSpeakerCount(int id) const;
+    const PelkoProtocol::SpeakerInfo* GetSpeakerInfo(int id) const;
+    void DecreaseSpeakerUsed();
+    void setBubbles(const PelkoProtocol::BubbleList& bubbles) { bubbles_ = bubbles; }
+    const PelkoProtocol::BubbleList& bubbles() const { return bubbles_; }
+    int GetBubbleUsed() const { return bubbles_.iUseID; }
+    const PelkoProtocol::BubbleInfo* GetBubble(int id) const;
+
+    // --- Whether there is something new.
+    void SetChatNewMsg(int channel, bool isNew);
+    bool GetChatNewMsg(int channel) const;
+    bool GetChatNewMsg() const;  // on any channel
 
 private:
+    bool isPartner(uint64_t uid) const;
+
+    ChatLines world_;
+    std::map<uint64_t, ChatLines> private_;
+    std::vector<stPrivateFriend> partners_;
+    uint64_t partner_ = 0;
+    PelkoProtocol::SpeakerList speakers_{.iUseID = firstSpeaker};
+    PelkoProtocol::BubbleList bubbles_;
     std::array<bool, 3> news_{};
 };

@@ -1,58 +1,101 @@
 #pragma once
 
+#include <map>
+#include <string_view>
+
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/ChatModule/ChatData.h"
 
 namespace PelkoProtocol {
-struct BubbleChangeRsp;
-struct BubbleFetchRsp;
-struct BubblePropUseRsp;
 struct ChatSysGuildCSRsp;
-struct SpeakerChangeRsp;
-struct SpeakerFetchRsp;
+struct FriendChat;
+struct WorldChat;
 struct WorldChatPackRsp;
 }  // namespace PelkoProtocol
 
+class ChatDialog;
+class ChatEmotionDialog;
+class ChatFriendDialog;
+
+// A notice that runs over the screen is made of pieces; a player's name may come later.
+struct ChatSystemDataItem {
+    enum Kind { plain = 1, player = 2, item = 3, lottery = 4 };
+    int kind = 0;
+    std::string text;
+    uint64_t uid = 0;
+};
+
+// The chat with the world, the guild and single friends. It has no message of its own: who hears the guild's and
+// the business market's hands on what is for it. Own lines come back from the server like everybody's.
 class ChatMgr : public IModuleMgr {
 public:
     static ChatMgr* getInstance();
+    ChatMgr();
+    ~ChatMgr() override;
     int GetModuleType() override { return ChatModule; }
     bool ResetModuleData() override;
 
     ChatData* GetChatData() { return &data_; }
     bool IsRecvOpen();  // the player's level lets chat in
 
+    // --- Windows.
+    ChatDialog* getChatDialog();
     void showChatDialog();             // on the channel that was shown last
     void showChatDialog(int channel);  // ChatData::Channel
     void hideChatDialog();
+    bool isShowingChatDialog();
+    void showChatEmotionDialog();
+    void showChatFriendDialog();
+    void closeChatFriendDialog();
+    void showChatVoiceSendDialog();
+    void showChatSettingDialog();               // which speaker
+    void showChatSettingPrivateDialog();        // which bubble
     void GuildUpdateChatList(bool keepOffset);  // the guild's lines have changed
     void updateChatFriendDialog();              // who is online has changed
 
-    void sendBubbleFetchReq();
-    void UseBubbleProp(int itemId);
+    // --- Lines.
+    void sendWorldLine(std::string_view text, bool isVoice);  // with the speaker in use
+    void sendPrivateLine(uint64_t partner, std::string_view text, bool isVoice);
+    void processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp& line);
+    void processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp& lines);
 
-    // The marks on every HUD's chat button.
+    // --- Speakers and bubbles. Each answer brings the whole list.
+    void sendSpeakerFetchReq();
+    void sendSpeakerChangeReq(int speakerId);
+    void sendBubbleFetchReq();
+    void sendBubbleChangeReq(int bubbleId);
+    void UseBubbleProp(int itemId);  // asks first when its bubble still lasts
+    void speakersCame(const PelkoProtocol::SpeakerList& speakers);
+    void bubblesCame(const PelkoProtocol::BubbleList& bubbles);
+    int GetBubbleListLeftTime(int bubbleId) const;  // seconds
+
+    // --- The marks on every HUD's chat button, and on the panel's tabs.
+    void SetPrivateNew(bool isNew);
     void SetGuildBoardNewMsg(bool isNew);
     void SetGuildBoardReward(bool hasReward);
     bool GetGuildBoardReward() const { return hasGuildBoardReward_; }
 
-    // The banners go on in another scene.
+    // --- Banners: notices, and lines of the world. They go on in another scene.
+    bool IsCloseNotice() const;  // without other players' lines
+    void SetCloseNotice(bool isClosed);
     void resumeWorldNotice();
     void resumeWorldEffect();
     void resumeSystemNotice();
 
-    // Chat has no message of its own. Who hears the guild's and the market's hands on what is for it.
-    void processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp& line);
-    void processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp& lines);
-    void processSpeakerFetchRsp(const PelkoProtocol::SpeakerFetchRsp& answer);
-    void processSpeakerChangeRsp(const PelkoProtocol::SpeakerChangeRsp& answer);
-    void processBubbleFetchRsp(const PelkoProtocol::BubbleFetchRsp& answer);
-    void processBubbleChangeRsp(const PelkoProtocol::BubbleChangeRsp& answer);
-    void processBubblePropUseRsp(const PelkoProtocol::BubblePropUseRsp& answer);
-
 private:
+    void takeWorldLine(ChatLine line);
+    void takePrivateLine(ChatLine line);
+    void PushLotteryNotice(uint64_t winner, int lottery, int itemId);
+    void pushWorldNotice(const ChatLine& line);
+    void pushSystemNotice(const std::vector<ChatSystemDataItem>& pieces);
+    void resetBanners();
     void _updateNew();
 
     ChatData data_;
+    std::map<int, Countdown> bubbleTimes_;
     bool hasGuildBoardReward_ = false;
+    engine::Ref<ChatDialog> dialog_;
+    engine::Ref<ChatEmotionDialog> emotions_;
+    engine::Ref<ChatFriendDialog> friends_;
 };

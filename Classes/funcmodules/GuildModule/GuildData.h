@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Classes/funcmodules/GuildModule/Guild.records.h"
+#include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 
 // A figure in the guild's scene.
 struct GuildOnlineMemberData {
@@ -67,7 +68,12 @@ public:
     void SetCurrentGuildTitleInfo(const PelkoProtocol::GuildTitleInfo& titles) { titles_ = titles; }
     int GetGuildTitleID() const { return titles_.iTitleId; }  // the set in use; 0 for the guild's own names
 
-    const std::vector<GuildChatData>& GetChatMessage() const { return board_; }  // the newest first
+    // The board's lines, the newest first. They come in pages, and single new ones by themselves.
+    const std::vector<GuildChatData>& GetChatMessage() const { return board_; }
+    bool hasWholeBoard() const { return boardLength_ && board_.size() >= boardLength_; }
+    void UpdateSceneChatList(const PelkoProtocol::SceneChatListGuildCSRsp& page);
+    void addSceneChat(const PelkoProtocol::SceneChat& line);
+    void ClearSceneChatData();
 
     bool GetHasApplyMsg() const { return hasApplications_; }
     void SetHasApplyMsg(bool has) { hasApplications_ = has; }
@@ -86,6 +92,7 @@ private:
     std::vector<PelkoProtocol::GuildActionDetailInfo> actions_;
     PelkoProtocol::GuildTitleInfo titles_;
     std::vector<GuildChatData> board_;
+    size_t boardLength_ = 0;  // on the server
     bool hasApplications_ = false, hasSailNews_ = false, hasBoardNews_ = false;
     int news_ = 0;
 };

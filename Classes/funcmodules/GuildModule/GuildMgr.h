@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -8,6 +9,7 @@
 #include "engine/core/Geometry.h"
 
 class GuildDialog;
+class GuildHandler;
 class GuildMainUI;
 
 // What a guild's password is typed for.
@@ -17,6 +19,9 @@ enum GuildPswType { PASSWORD_OF_LISTED_GUILD = 1, PASSWORD_TO_SET = 2, PASSWORD_
 class GuildMgr : public IModuleMgr {
 public:
     static GuildMgr* GetInstance();
+    GuildMgr();
+    ~GuildMgr() override;
+    bool Init() override;
     int GetModuleType() override { return GuildModule; }
     bool ResetModuleData() override;
 
@@ -54,7 +59,9 @@ public:
     // The guild's board.
     void SendSceneChatGuildCSReq(int kind, std::string_view text);  // GUILD_CHAT_TYPE: text or voice
     void SendSceneChatListGuildCSReq();                             // more of it
-    void setVoiceTmpData(bool isForGuild);                          // the recording that is being uploaded
+    void boardCame(const PelkoProtocol::SceneChatListGuildCSRsp& page);
+    void boardLineCame(const PelkoProtocol::SceneChat& line);
+    void setVoiceTmpData(bool isForGuild);  // the recording that is being uploaded
 
     void SendFetchTaskData();
     void SendHBHistoryReq();  // of the red packets
@@ -69,5 +76,6 @@ public:
     GuildMainUI* getMainUI();  // null until the guild's scene has one
 
 private:
+    std::unique_ptr<GuildHandler> handler_;
     GuildData data_;
 };

@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/MarketModule/MarketHandler.h"
 
 #include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/ChatModule/Bubbles.records.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 
 using namespace PelkoProtocol;
@@ -11,7 +13,11 @@ MarketMgr* market() {
     return MarketMgr::getInstance();
 }
 
-// Speakers and bubbles travel in the same messages; the chat takes those.
+ChatMgr* chat() {
+    return ChatMgr::getInstance();
+}
+
+// Speakers and bubbles of the chat travel in the same messages.
 const Answers<Business_Market_Response> answers{
     .rows = {{BUSINESS_MARKET_FETCH,
               [](auto& answer) { market()->OnFetchResponse(answer.stResponseParam.stMarketInfo); }},
@@ -23,8 +29,26 @@ const Answers<Business_Market_Response> answers{
               [](const Business_Market_Response& answer, const Asked& asked) {
                   const auto& bought = asked.request<Business_Market_Request>().stRequestParam.stBuyGrid;
                   market()->OnBuyResponse(bought.iGridIndex, answer.stResponseParam.chBuyResult);
-              }}},
-    .isShared = true};
+              }},
+             {CHAT_SPEAKERS,
+              [](auto& answer) {
+                  chat()->speakersCame(answer.stResponseParam.template arm<SpeakerFetchRsp>().stSpeakerList);
+              }},
+             {CHAT_USE_SPEAKER,
+              [](auto& answer) {
+                  chat()->speakersCame(answer.stResponseParam.template arm<SpeakerChangeRsp>().stSpeakerList);
+              }},
+             {CHAT_BUBBLES,
+              [](auto& answer) {
+                  chat()->bubblesCame(answer.stResponseParam.template arm<BubbleFetchRsp>().stBubbleList);
+              }},
+             {CHAT_USE_BUBBLE,
+              [](auto& answer) {
+                  chat()->bubblesCame(answer.stResponseParam.template arm<BubbleChangeRsp>().stBubbleList);
+              }},
+             {CHAT_USE_BUBBLE_PROP, [](auto& answer) {
+                  chat()->bubblesCame(answer.stResponseParam.template arm<BubblePropUseRsp>().stBubbleList);
+              }}}};
 
 template <class Fill>
 void send(BUSINESS_MARKET_CMD command, Fill&& fill) {

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/SaleTime.h"
 #include "Classes/funcmodules/ShopModule/ShopHandler.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
@@ -76,13 +77,10 @@ bool ShopMgr::CanLimitTimeBuild(int commodityId) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog("");
         return false;
     }
-    const int now = getShopDialog()->getServerTimeForShopDialog();
-    std::time_t start = 0, end = 0;
-    TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good->szStartTime, start);
-    TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(good->szEndTime, end);
-    const bool isEarly = start > now, isLate = end > 0 && end < now;
-    if (isEarly || isLate) tell(isEarly ? 111 : 109);
-    return !isEarly && !isLate;
+    const SaleTime time(*good);
+    if (time.isToCome()) tell(111);
+    if (time.isOver()) tell(109);
+    return !time.isToCome() && !time.isOver();
 }
 
 // --- Gifts.

@@ -16,8 +16,8 @@ public:
 protected:
     virtual uint64_t playerAt(int row) = 0;  // 0 for a row without one
     void scrollViewDidStop(engine::ScrollView*) override { askForUnknown(); }
+    void askForUnknown();
 
 private:
-    void askForUnknown();
     void fillKnown(engine::Object*) { getTableView()->refreshInPlace(); }
 };

@@ -13,15 +13,6 @@
 namespace {
 
 constexpr int textNewInTown = 88;
-constexpr int prosperityAttribute = 13, charmAttribute = 12;  // of what an avatar adds
-
-int valueOf(const tagAvatarAttr_Client& avatar, int attribute) {
-    int value = 0;
-    for (int i = 0; i < avatar.iAttrNum; ++i) {
-        if (avatar.astAttr[i].dwAttrID == attribute) value = avatar.astAttr[i].iValue;
-    }
-    return value;
-}
 
 }  // namespace
 
@@ -82,8 +73,8 @@ void AvatarNewItemPage::SetData(int itemId, int) {
     setText(tfInfo, gameText(textNewInTown));
     setText(DetailAvatarTip_name, PelkoUtil::getNameByItemID(itemId));
     setText(DetailAvatarTip_info, outfit->szDesc);
-    setNumber(DetailAvatarTip_tfPros, valueOf(*outfit, prosperityAttribute));
-    setNumber(DetailAvatarTip_tfCharm, valueOf(*outfit, charmAttribute));
+    setNumber(DetailAvatarTip_tfPros, outfitGain(*outfit, OUTFIT_PROSPERITY));
+    setNumber(DetailAvatarTip_tfCharm, outfitGain(*outfit, OUTFIT_CHARM));
 
     // The partner's picture opens over the lottery, so that it needs that free.
     AbstractDialog* prizes = LotteryMgr::GetInstance()->GetLotteryDetailDialog();

@@ -42,16 +42,7 @@ void BuildingCard::showBuilding(int id, int level) {
         if (label) label->setText(text);
     };
     const BuildingFacts facts = buildingFacts(id, level);
-    if (!picture_) {
-        picture_ = engine::Sprite::create();
-        thumbHolder->addChild(picture_);
-    }
-    if (!picture_->setPicture(PelkoUtil::getMapItemIconPath(id, level))) picture_->setTexture(nullptr);
-    const engine::Size room = thumbHolder->contentSize();
-    PelkoUtil::fitInto(picture_, room, PelkoUtil::getShopBuildingIconScale(facts.building));
-    picture_->setAnchor({0.5f, 0});
-    picture_->setPosition({room.width / 2, 0});
-
+    showPicture(PelkoUtil::getMapItemIconPath(id, level), PelkoUtil::getShopBuildingIconScale(facts.building));
     write(tfNumber, "");
     write(tfBuildingLevelNumber, std::to_string(level));
     if (!facts.building) return;
@@ -59,4 +50,16 @@ void BuildingCard::showBuilding(int id, int level) {
     write(size, engine::formatText("%dx%d", {facts.building->bWidth, facts.building->bHeight}));
     write(tfGreen, std::to_string(std::abs(facts.green - facts.extraGreen)));
     write(tfPros, std::to_string(facts.prosperity));
+}
+
+void BuildingCard::showPicture(std::string_view path, float maximum) {
+    if (!picture_) {
+        picture_ = engine::Sprite::create();
+        thumbHolder->addChild(picture_);
+    }
+    if (path.empty() || !picture_->setPicture(path)) picture_->setTexture(nullptr);
+    const engine::Size room = thumbHolder->contentSize();
+    PelkoUtil::fitInto(picture_, room, maximum);
+    picture_->setAnchor({0.5f, 0});
+    picture_->setPosition({room.width / 2, 0});
 }

@@ -29,6 +29,8 @@ public:
     void showBuilding(int id, int level);
 
 protected:
+    void showPicture(std::string_view path, float maximum);  // of something else; an empty path takes it away
+
     engine::Weak<engine::Layer> thumbHolder;
     engine::Weak<engine::Label> name, size, tfNumber, tfGreen, tfPros, tfBuildingLevelNumber;
 

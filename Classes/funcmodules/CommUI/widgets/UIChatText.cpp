@@ -38,7 +38,8 @@ size_t previousLetter(std::string_view text, size_t at) {
     return at;
 }
 
-// How many bytes of a text fit into a width, in whole letters. The label measures and holds that part afterwards.
+// How many bytes of a text fit into a width, in whole words if there are blanks, else in whole letters. The label
+// measures and holds that part afterwards.
 size_t cutToWidth(TextLabel* label, float width) {
     const std::string text = label->text();
     // Starting near the end saves most of the measuring.
@@ -52,6 +53,8 @@ size_t cutToWidth(TextLabel* label, float width) {
     };
     while (length > 0 && !fits(length)) length = previousLetter(text, length);
     while (length < text.size() && fits(nextLetter(text, length))) length = nextLetter(text, length);
+    const size_t blank = length < text.size() ? text.rfind(' ', length) : text.npos;
+    if (blank != text.npos) length = std::min(blank + 1, length);
     label->setText(std::string_view(text).substr(0, length));
     return length;
 }

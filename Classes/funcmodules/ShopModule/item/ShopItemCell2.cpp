@@ -3,13 +3,16 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
-#include "Classes/funcmodules/EditorModule/ChangeBackgrUI.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
+#include "Classes/funcmodules/ShopModule/item/page/BuildingPages.h"
+#include "Classes/funcmodules/ShopModule/item/page/GoodsPages.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/AvatarConfigData.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
+#include "data/tables/MaterialConfigData.h"
 
 namespace {
 
@@ -17,20 +20,8 @@ ShopMgr* shop() {
     return ShopMgr::GetInstance();
 }
 
-const UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
-Price priceOf(const tagBuilding_Client& building) {
-    if (building.iGold > 0) return {BASEINFO_TYPE_GOLD, building.iGold};
-    if (building.iDiamond > 0) return {BASEINFO_TYPE_DIAMOND, building.iDiamond};
-    return {BASEINFO_TYPE_HEART, std::max(building.iHeart, 0)};
-}
-
-template <class Land>
-Price priceOfLand(const Land& land) {
-    if (land.iDiamond > 0) return {BASEINFO_TYPE_DIAMOND, land.iDiamond};
-    return {BASEINFO_TYPE_HEART, land.iHeart};
+int playerLevel() {
+    return DataManager::getInstance()->getUserData()->getCurLevel();
 }
 
 }  // namespace
@@ -38,120 +29,155 @@ Price priceOfLand(const Land& land) {
 const LayoutBinding ShopItemCell2::layout{
     "panelShopItemLayer",
     "UI/Panel/panelShop/item/panelShopItem2.ccbi",
-    {member<&ShopItemCell2::goodsHolder>("goodsHolder"), member<&ShopItemCell2::bgGreen>("bgGreen"),
-     member<&ShopItemCell2::bgRed>("bgRed"), member<&ShopItemCell2::facts>("facts"),
-     member<&ShopItemCell2::priceHolder>("priceHolder"), member<&ShopItemCell2::iconNew>("iconNew"),
-     member<&ShopItemCell2::iconOwned>("iconOwned"), member<&ShopItemCell2::info>("info"),
-     member<&ShopItemCell2::limit>("limit"), member<&ShopItemCell2::tfCost>("tfCost"),
-     member<&ShopItemCell2::tfCostIcon>("tfCostIcon")},
+    {member<&ShopItemCell2::bgGreen>("bgGreen"), member<&ShopItemCell2::bgRed>("bgRed"),
+     member<&ShopItemCell2::iconNew>("iconNew"), member<&ShopItemCell2::sizeGroup>("sizeGroup"),
+     member<&ShopItemCell2::timeLimit>("timeLimit"), member<&ShopItemCell2::limit_Left>("limit_Left"),
+     member<&ShopItemCell2::limit_toOpen>("limit_toOpen"), member<&ShopItemCell2::limit_End>("limit_End"),
+     member<&ShopItemCell2::tfTimeLimit>("tfTimeLimit"), member<&ShopItemCell2::iconLevel>("iconLevel"),
+     member<&ShopItemCell2::level>("level"), member<&ShopItemCell2::pros>("pros"),
+     member<&ShopItemCell2::tfOfficeLevel>("tfOfficeLevel"), member<&ShopItemCell2::limit>("limit"),
+     member<&ShopItemCell2::infoHolder>("infoHolder")},
     {},
     &BuildingCard::layout};
 
 void ShopItemCell2::setData(const tagShop_Client& good) {
-    const tagBuilding_Client* const building =
-        good.iKind == SHOP_KIND_BUILDING ? config<BuildingConfigData>().getBuildingConfigByID(good.iCommodityID)
-                                         : nullptr;
-    thumbHolder->setVisible(building);
-    facts->setVisible(building);
-    goodsHolder->setVisible(!building);
-    iconNew->setVisible(good.bNew);
-    iconOwned->setVisible(false);
-    priceHolder->setVisible(true);
-    limit->setText("");
-    tell("");
-    if (building) return showBuildingGood(*building);
-    if (good.iKind == SHOP_KIND_LAND) return showLand(good.iCommodityID);
-    if (good.iKind == SHOP_KIND_BACKGROUND) return showBackground(good);
-    showGift(good);
+    reset();
+    iconNew->setVisible(good.bNew && good.iKind != SHOP_KIND_BACKGROUND);
+    switch (good.iKind) {
+        case SHOP_KIND_BUILDING:
+            return showBuildingGood(good);
+        case SHOP_KIND_LAND:
+            return showLand(good);
+        case SHOP_KIND_BACKGROUND:
+            return showPage(engine::make<ShopItemBackgroundPage>())->setData(good);
+        case SHOP_KIND_OUTFIT:
+            return showOutfit(good);
+        case SHOP_KIND_GIFT:
+            return showGift(good);
+        default:
+            return;
+    }
 }
 
 void ShopItemCell2::setDisplayShopID(unsigned backgroundId) {
-    tagShop_Client background;
-    background.iKind = SHOP_KIND_BACKGROUND;
-    background.iGoodsID = static_cast<int>(backgroundId);
-    setData(background);
+    reset();
+    showPage(engine::make<ShopItemBackgroundPage>())->setDisplayData(static_cast<int>(backgroundId));
+}
+
+// A cell shows one good after the other.
+void ShopItemCell2::reset() {
+    showPicture("", 1);
+    thumbHolder->setOpacity(255);
+    infoHolder->removeAllChildren();
+    for (engine::Node* part :
+         {iconNew.get(), sizeGroup.get(), iconLevel.get(), pros.get(), bgGreen.get(), bgRed.get()})
+        part->setVisible(false);
+    for (engine::Label* text : {name.get(), limit.get()}) text->setText("");
+    timeBadge().hide();
+}
+
+template <class Page>
+Page* ShopItemCell2::showPage(Page* page) {
+    infoHolder->addChild(page);
+    return page;
 }
 
 // --- Buildings.
 
-void ShopItemCell2::showBuildingGood(const tagBuilding_Client& building) {
-    showBuilding(building.dwID, 1);
-    const int seconds = building.dwProduceTime;
-    if (seconds > 0) tell(PelkoUtil::toHHMMSSInChinese(seconds, 2));
-    showNumber(building);
-    showPrice(priceOf(building), shop()->canBuild(&building));
+void ShopItemCell2::showBuildingGood(const tagShop_Client& good) {
+    const tagBuilding_Client* const building =
+        config<BuildingConfigData>().getBuildingConfigByID(good.iCommodityID);
+    if (!building) return;
+    showBuilding(building->dwID, 1);
+    sizeGroup->setVisible(true);
+    showAffordable(shop()->canBuild(building));
+    showNumber(*building, good.bLimitNum);
+    pros->setVisible(DataManager::getInstance()->getCityData()->getMansionLevel() < building->dwNeedMansionLevel);
+    tfOfficeLevel->setText(std::to_string(building->dwNeedMansionLevel));
+    if (BaseShopItemPage* const page = makeBuildingPage(building->bMainClass)) {
+        showPage(page)->setData(*building);
+        showTime(good);
+    }
 }
 
-// How many the player has of those that he may have, or when he may have the next one.
-void ShopItemCell2::showNumber(const tagBuilding_Client& building) {
-    const auto& buildings = config<BuildingConfigData>();
-    const int level = player()->getCurLevel();
+void ShopItemCell2::showNumber(const tagBuilding_Client& building, int mostPurchases) {
     const ShopMgr::BuildLimit state = shop()->getBuildLimit(&building);
     const bool isOpen = state == ShopMgr::BUILD_WITHOUT_LIMIT || state == ShopMgr::BUILD_BELOW_LIMIT;
     thumbHolder->setOpacity(isOpen ? 255 : 153);
-    if (state == ShopMgr::BUILD_LOCKED) {
-        const int next = buildings.getNextLevelMaxNum(building.dwID, level).bLevel;
-        tell(gameText(21, {std::max(int{building.bNeedLevel}, next)}), false);
-    } else if (state != ShopMgr::BUILD_WITHOUT_LIMIT) {
-        const int most = buildings.getCurrentMaxNum(building.dwID, level);
-        const int owned =
-            DataManager::getInstance()->getCityData()->getBuildingCountById(static_cast<uint32_t>(building.dwID)) +
-            BagMgr::GetInstance()->GetBagNumByBuildingID(building.dwID);
-        limit->setText(engine::formatText("%d/%d", {std::min(owned, most), most}));
-    }
+    if (state == ShopMgr::BUILD_LOCKED) return showNextLevel(building);
+    if (state == ShopMgr::BUILD_WITHOUT_LIMIT) return;
+
+    const auto id = static_cast<uint32_t>(building.dwID);
+    const int most = config<BuildingConfigData>().getCurrentMaxNum(building.dwID, playerLevel());
+    const int owned = DataManager::getInstance()->getCityData()->getBuildingCountById(id) +
+                      BagMgr::GetInstance()->GetBagNumByBuildingID(building.dwID);
+    showCounts(std::min(owned, most), most, shop()->getLimitPurchaseById(id), mostPurchases);
+}
+
+void ShopItemCell2::showNextLevel(const tagBuilding_Client& building) {
+    const int next = config<BuildingConfigData>().getNextLevelMaxNum(building.dwID, playerLevel()).bLevel;
+    iconLevel->setVisible(true);
+    level->setText(engine::formatText("LV %d", {std::max(int{building.bNeedLevel}, next)}));
 }
 
 // --- Other goods.
 
-void ShopItemCell2::showLand(int id) {
-    showPicture("icon/expand.png");
-    const auto show = [this](const auto& land) {
-        const bool isLocked = shop()->isExpandLock(&land);
+void ShopItemCell2::showLand(const tagShop_Client& good) {
+    const auto show = [this](const auto& land, int width, int height) {
+        showPicture("icon/expand.png", PelkoUtil::anyScale);
         name->setText(land.szName);
-        showPrice(priceOfLand(land), !isLocked && shop()->canExpandByBase(&land));
-        return isLocked;
+        sizeGroup->setVisible(true);
+        size->setText(engine::formatText("%dx%d", {width, height}));
+        showAffordable(!shop()->isExpandLock(&land) && shop()->canExpandByBase(&land));
+        showPage(engine::make<ShopItemExpandPage>())->setData(land);
     };
-    if (const auto* size = config<ExpandMapConfigData>().getExpandConfigByID(id)) {
-        if (show(*size)) tell(gameText(29, {size->wNeedWidth, size->wNeedHeight}), false);
-    } else if (const auto* piece = config<ExpandMapConfigData>().getExpandGridConfigByID(id)) {
-        show(*piece);
+    const auto& land = config<ExpandMapConfigData>();
+    if (const auto* piece = land.getExpandGridConfigByID(good.iCommodityID)) {
+        show(*piece, 2, 2);
+    } else if (const auto* whole = land.getExpandConfigByID(good.iCommodityID)) {
+        show(*whole, whole->wWidth, whole->wHeight);
     }
 }
 
-void ShopItemCell2::showBackground(const tagShop_Client& good) {
-    showPicture(PelkoUtil::getBackgroundIconPath(good.iGoodsID));
+void ShopItemCell2::showOutfit(const tagShop_Client& good) {
+    const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(good.iGoodsID);
+    if (!outfit) return;
     name->setText(PelkoUtil::getNameByItemID(good.iGoodsID));
-    const bool isOwned = player()->getBgStatus(good.iGoodsID) != BACKGROUND_NOT_OWNED;
-    const Price price{good.bPayType, good.iPrice};
-    showPrice(price, isOwned || price.isInReach());
-    priceHolder->setVisible(!isOwned);
-    iconOwned->setVisible(isOwned);
+    showPicture(PelkoUtil::getAvatarIconPath(good.iGoodsID), PelkoUtil::anyScale);
+    showAffordable(Price{good.bPayType, good.iPrice}.isInReach());
+    showPage(engine::make<ShopItemFashionPage>())->setData(good, *outfit);
 }
 
 void ShopItemCell2::showGift(const tagShop_Client& good) {
-    showPicture(PelkoUtil::GetIconPathByID(good.iCommodityID));
-    name->setText(PelkoUtil::getNameByItemID(good.iCommodityID));
-    const int bought = shop()->getLimitNumById(good.iCommodityID);
-    if (good.bLimited) limit->setText(engine::formatText("%d/%d", {bought, good.bLimitCount}));
-    const Price price{good.bPayType, good.iPrice};
-    showPrice(price, price.isInReach() && (!good.bLimited || bought < good.bLimitCount));
+    if (good.iSubClass == SHOP_GIFTS) showPage(engine::make<ShopItemGiftPage>())->setData(good);
+    const int id = good.iCommodityID;
+    if (!config<MaterialConfigData>().getMaterialConfigByID(id)) return;
+    name->setText(PelkoUtil::getNameByItemID(id));
+    showPicture(PelkoUtil::GetIconPathByID(id), PelkoUtil::anyScale);
+    showTime(good);
+    if (good.bLimited) showCounts(shop()->getLimitNumById(id), good.bLimitCount, 0, 0);
+    showAffordable(Price{good.bPayType, good.iPrice}.isInReach());
 }
 
 // --- Parts.
 
-void ShopItemCell2::showPicture(std::string_view path) {
-    if (!goods_) goodsHolder->addChild(goods_ = engine::Sprite::create());
-    if (!goods_->setPicture(path)) goods_->setTexture(nullptr);
-    PelkoUtil::fitInto(goods_, goodsHolder->contentSize());
+// Of buildings with a limit on purchases, these come first.
+void ShopItemCell2::showCounts(int first, int most, int purchases, int mostPurchases) {
+    if (!first && !most) return;
+    limit->setText(mostPurchases > 0
+                       ? engine::formatText("%d/%d        %d/%d", {purchases, mostPurchases, first, most})
+                       : engine::formatText("%d/%d", {first, most}));
 }
 
-void ShopItemCell2::showPrice(const Price& price, bool canBeHad) {
-    price.show(tfCost, tfCostIcon);
-    bgGreen->setVisible(canBeHad);
-    bgRed->setVisible(!canBeHad);
+void ShopItemCell2::showAffordable(bool isAffordable) {
+    bgGreen->setVisible(isAffordable);
+    bgRed->setVisible(!isAffordable);
 }
 
-void ShopItemCell2::tell(std::string_view text, bool isGood) {
-    info->setText(text);
-    info->setColour(isGood ? engine::Colour{130, 123, 118} : engine::Colour{216, 67, 47});
+SaleTimeBadge ShopItemCell2::timeBadge() const {
+    return {timeLimit, limit_Left, limit_toOpen, limit_End, tfTimeLimit};
+}
+
+void ShopItemCell2::showTime(const tagShop_Client& good) {
+    if (good.iMainClass == SHOP_FOR_A_TIME) timeBadge().show(good);
 }

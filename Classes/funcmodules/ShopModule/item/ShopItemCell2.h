@@ -1,31 +1,37 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
+#include "Classes/funcmodules/ShopModule/SaleTime.h"
 #include "data/tables/Shop.records.h"
 
-struct Price;
+class BaseShopItemPage;
 
-// A good in the shop's usual list: a building, land, a background or a gift.
+// A good in the shop's usual list: what it is, whether the player can have one more, and below it the page of its
+// kind with costs and gains. The display stand shows its backgrounds with it, too.
 class ShopItemCell2 : public BuildingCard {
 public:
     static const LayoutBinding layout;
     ShopItemCell2() : BuildingCard(layout) {}
     void setData(const tagShop_Client& good);
-    void setDisplayShopID(unsigned backgroundId);  // a background of the display stand
+    void setDisplayShopID(unsigned backgroundId);
 
 private:
-    void showBuildingGood(const tagBuilding_Client& building);
-    void showNumber(const tagBuilding_Client& building);
-    void showLand(int id);
-    void showBackground(const tagShop_Client& good);
+    void reset();
+    void showBuildingGood(const tagShop_Client& good);
+    void showNumber(const tagBuilding_Client& building, int mostPurchases);
+    void showNextLevel(const tagBuilding_Client& building);
+    void showLand(const tagShop_Client& good);
+    void showOutfit(const tagShop_Client& good);
     void showGift(const tagShop_Client& good);
-    void showPicture(std::string_view path);
-    void showPrice(const Price& price, bool canBeHad);
-    void tell(std::string_view text, bool isGood = true);
+    void showCounts(int first, int most, int purchases, int mostPurchases);
+    void showAffordable(bool isAffordable);
+    void showTime(const tagShop_Client& good);
+    template <class Page>
+    Page* showPage(Page* page);
+    SaleTimeBadge timeBadge() const;
 
-    engine::Weak<engine::Layer> goodsHolder, bgGreen, bgRed;
-    engine::Weak<engine::Node> facts, priceHolder;
-    engine::Weak<engine::Sprite> iconNew, iconOwned, goods_;
-    engine::Weak<engine::TextLabel> info;
-    engine::Weak<engine::FontLabel> limit, tfCost, tfCostIcon;
+    engine::Weak<engine::Node> bgGreen, bgRed, iconNew, sizeGroup;
+    engine::Weak<engine::Node> timeLimit, limit_Left, limit_toOpen, limit_End, iconLevel, pros;
+    engine::Weak<engine::Label> limit, tfTimeLimit, level, tfOfficeLevel;
+    engine::Weak<engine::Layer> infoHolder;
 };

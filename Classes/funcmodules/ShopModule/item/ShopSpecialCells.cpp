@@ -3,11 +3,14 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/AvatarConfigData.h"
+#include "data/tables/CharmLevelConfigData.h"
 
 // --- Gifts of experience.
 
@@ -59,28 +62,48 @@ const LayoutBinding ShopItemFashionCell::layout{
      member<&ShopItemFashionCell::offGroup>("offGroup"), member<&ShopItemFashionCell::onGroup>("onGroup"),
      member<&ShopItemFashionCell::iconNew>("iconNew"), member<&ShopItemFashionCell::name>("name"),
      member<&ShopItemFashionCell::info>("info"), member<&ShopItemFashionCell::tfPros>("tfPros"),
-     member<&ShopItemFashionCell::tfCost>("tfCost"), member<&ShopItemFashionCell::tfCostIcon>("tfCostIcon"),
-     member<&ShopItemFashionCell::avatarIconLock>("avatarIconLock")},
+     member<&ShopItemFashionCell::tfCharm>("tfCharm"), member<&ShopItemFashionCell::tfCost>("tfCost"),
+     member<&ShopItemFashionCell::tfCostIcon>("tfCostIcon"),
+     member<&ShopItemFashionCell::avatarIconLock>("avatarIconLock"),
+     member<&ShopItemFashionCell::iconNeed>("iconNeed"), member<&ShopItemFashionCell::tfNeeds>("tfNeeds"),
+     member<&ShopItemFashionCell::avatarTimeLimit>("avatarTimeLimit"),
+     member<&ShopItemFashionCell::avatarLimit_Left>("avatarLimit_Left"),
+     member<&ShopItemFashionCell::avatarLimit_toOpen>("avatarLimit_toOpen"),
+     member<&ShopItemFashionCell::avatarLimit_End>("avatarLimit_End"),
+     member<&ShopItemFashionCell::tfAvatarTimeLimit>("tfAvatarTimeLimit")},
     {}};
 
 void ShopItemFashionCell::setData(const FashionData& outfit) {
-    constexpr int prosperity = 13;
     const tagAvatarAttr_Client& avatar = outfit.avatar;
     const bool isForSale = outfit.shop.iGoodsID && !outfit.isOwned;
-    const Price price{outfit.shop.bPayType, outfit.shop.iPrice};
-    const int charm = DataManager::getInstance()->getUserData()->getCharmLevel();
     offGroup->setVisible(isForSale);
     onGroup->setVisible(!isForSale && outfit.isWorn);
     readyGroup->setVisible(!isForSale && !outfit.isWorn);
     iconNew->setVisible(outfit.shop.bNew);
-    avatarIconLock->setVisible(isForSale && (charm < avatar.dwNeedCharmLevel || !price.isInReach()));
-    price.show(tfCost, tfCostIcon);
     name->setText(PelkoUtil::getNameByItemID(avatar.dwID));
     info->setText(avatar.szDesc);
-    const std::span gains(avatar.astAttr, static_cast<size_t>(avatar.iAttrNum));
-    const auto gain = std::ranges::find(gains, prosperity, [](const auto& each) { return int(each.dwAttrID); });
-    tfPros->setText(std::to_string(gain == gains.end() ? 0 : gain->iValue));
+    tfPros->setText(std::to_string(outfitGain(avatar, OUTFIT_PROSPERITY)));
+    tfCharm->setText(std::to_string(outfitGain(avatar, OUTFIT_CHARM)));
     picture_.show(imgHolder, avatar.dwID);
+    showSale(outfit);
+}
+
+void ShopItemFashionCell::showSale(const FashionData& outfit) {
+    const Price price{outfit.shop.bPayType, outfit.shop.iPrice};
+    const int neededCharm = outfit.avatar.dwNeedCharmLevel;
+    const bool isForSale = outfit.shop.iGoodsID && !outfit.isOwned;
+    const bool lacksCharm = DataManager::getInstance()->getUserData()->getCharmLevel() < neededCharm;
+    price.show(tfCost, tfCostIcon);
+    avatarIconLock->setVisible(isForSale && (lacksCharm || !price.isInReach()));
+    iconNeed->setVisible(isForSale && lacksCharm);
+    const char* const title = config<CharmLevelConfigData>().getCharmStringByLevel(neededCharm);
+    tfNeeds->setText(title ? title : "");
+
+    const SaleTimeBadge badge{avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End,
+                              tfAvatarTimeLimit};
+    const SaleTime time(outfit.shop);
+    badge.hide();
+    if (outfit.shop.iGoodsID && time.start && time.end) badge.show(outfit.shop);
 }
 
 // --- Other goods.
@@ -93,9 +116,17 @@ const LayoutBinding ShopItemOtherCell::layout{
      member<&ShopItemOtherCell::tfCostIcon>("tfCostIcon"), member<&ShopItemOtherCell::btnBuy>("btnBuy")},
     {button<&ShopItemOtherCell::pressBuy>("pressBuy")}};
 
+std::string ShopItemOtherCell::SFuncGetDisplayNameByItemID(int id) {
+    const int type = PelkoUtil::GetItemTypeByID(id);
+    const std::string itemName = PelkoUtil::getNameByItemID(id);
+    const bool isCounted = type == PelkoProtocol::ITEM_ATTRIBUTE && id != 19 && id != 21;
+    if (type == PelkoProtocol::ITEM_NPC) return "";
+    return isCounted ? countedName(1, itemName) : itemName;
+}
+
 void ShopItemOtherCell::setData(const tagShop_Client& good) {
     good_ = good;
-    tfName->setText(PelkoUtil::getNameByItemID(good.iCommodityID));
+    tfName->setText(SFuncGetDisplayNameByItemID(good.iCommodityID));
     const int bought = ShopMgr::GetInstance()->getLimitPurchaseById(static_cast<unsigned>(good.iCommodityID));
     tfInfo->setText(good.bLimited ? gameText(577, {std::max(good.bLimitNum - bought, 0)}) : "");
     Price{good.bPayType, good.iPrice}.show(tfCost, tfCostIcon);
@@ -111,7 +142,7 @@ void ShopItemOtherCell::pressBuy() {
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};
-    askThenPay(gameText(540, {price.amount, 1, PelkoUtil::getNameByItemID(id)}), price,
+    askThenPay(gameText(540, {price.amount, 1, SFuncGetDisplayNameByItemID(id)}), price,
                [id, price] { ShopMgr::GetInstance()->RequestBuyItems(id, price.payType, 1, 0); });
     if (id == firstBubble) {
         EventDispacher::getInstance()->dispatchEvent("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");
@@ -125,13 +156,20 @@ const LayoutBinding ShopMapSavingItemCell::layout{
     "UI/Panel/panelShop/panelShopMapItem.ccbi",
     {member<&ShopMapSavingItemCell::imgHolder>("imgHolder"), member<&ShopMapSavingItemCell::iconNew>("iconNew"),
      member<&ShopMapSavingItemCell::name>("name"), member<&ShopMapSavingItemCell::size>("size"),
-     member<&ShopMapSavingItemCell::btnPreview>("btnPreview")},
+     member<&ShopMapSavingItemCell::btnPreview>("btnPreview"),
+     member<&ShopMapSavingItemCell::avatarTimeLimit>("avatarTimeLimit"),
+     member<&ShopMapSavingItemCell::avatarLimit_Left>("avatarLimit_Left"),
+     member<&ShopMapSavingItemCell::avatarLimit_toOpen>("avatarLimit_toOpen"),
+     member<&ShopMapSavingItemCell::avatarLimit_End>("avatarLimit_End"),
+     member<&ShopMapSavingItemCell::tfAvatarTimeLimit>("tfAvatarTimeLimit")},
     {button<&ShopMapSavingItemCell::pressPreview>("pressPreview")}};
 
 void ShopMapSavingItemCell::setData(const tagShop_Client& good) {
     layoutId_ = good.iCommodityID;
     iconNew->setVisible(good.bNew);
     btnPreview->setTouchPriority(-1);
+    SaleTimeBadge{avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End, tfAvatarTimeLimit}.show(
+        good);
     const auto* layout = config<TownCopyConfigData>().GetTownCopyCfgByID(layoutId_);
     if (!layout) return;
     name->setText(layout->szName);

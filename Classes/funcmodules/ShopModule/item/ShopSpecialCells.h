@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/ShopModule/FashionData.h"
+#include "Classes/funcmodules/ShopModule/SaleTime.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
@@ -36,10 +37,14 @@ public:
     void setData(const FashionData& outfit);
 
 private:
+    void showSale(const FashionData& outfit);
+
     engine::Weak<engine::Layer> imgHolder, readyGroup, offGroup, onGroup, iconNew;
-    engine::Weak<engine::TextLabel> name, info;
-    engine::Weak<engine::FontLabel> tfPros, tfCost, tfCostIcon;
-    engine::Weak<engine::Sprite> avatarIconLock;
+    engine::Weak<engine::TextLabel> name, info, tfNeeds;
+    engine::Weak<engine::FontLabel> tfPros, tfCharm, tfCost, tfCostIcon;
+    engine::Weak<engine::Node> avatarIconLock, iconNeed;
+    engine::Weak<engine::Node> avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
+    engine::Weak<engine::Label> tfAvatarTimeLimit;
     ItemIcon picture_;
 };
 
@@ -49,6 +54,7 @@ public:
     static const LayoutBinding layout;
     ShopItemOtherCell() : LayoutCell(layout) {}
     void setData(const tagShop_Client& good);
+    static std::string SFuncGetDisplayNameByItemID(int id);  // "1 gold"; none for residents
     engine::Button* getBtnBuy() const { return btnBuy; }
 
 private:
@@ -76,6 +82,8 @@ private:
     engine::Weak<engine::TextLabel> name;
     engine::Weak<engine::FontLabel> size;
     engine::Weak<engine::Button> btnPreview;
+    engine::Weak<engine::Node> avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
+    engine::Weak<engine::Label> tfAvatarTimeLimit;
     engine::Weak<engine::Sprite> picture_;
     int layoutId_ = 0;
 };

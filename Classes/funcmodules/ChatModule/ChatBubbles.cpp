@@ -1,0 +1,72 @@
+// What the player speaks with: speakers in the world chat, bubbles in private.
+
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/MarketModule/Market.records.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/tables/ChatConfigData.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+void sendProp(int itemId) {
+    askAndWait<Business_Market_Request>(CHAT_USE_BUBBLE_PROP, [=](auto& request) {
+        request.stRequestParam.template arm<BubblePropUseReq>().iBubblePropID = itemId;
+    });
+}
+
+}  // namespace
+
+void ChatMgr::sendSpeakerFetchReq() {
+    askAndWait<Business_Market_Request>(CHAT_SPEAKERS);
+}
+void ChatMgr::sendSpeakerChangeReq(int speakerId) {
+    askAndWait<Business_Market_Request>(CHAT_USE_SPEAKER, [=](auto& request) {
+        request.stRequestParam.template arm<SpeakerChangeReq>().iSpeakerID = speakerId;
+    });
+}
+void ChatMgr::sendBubbleFetchReq() {
+    askAndWait<Business_Market_Request>(CHAT_BUBBLES);
+}
+void ChatMgr::sendBubbleChangeReq(int bubbleId) {
+    askAndWait<Business_Market_Request>(CHAT_USE_BUBBLE, [=](auto& request) {
+        request.stRequestParam.template arm<BubbleChangeReq>().iBubbleID = bubbleId;
+    });
+}
+
+void ChatMgr::speakersCame(const SpeakerList& speakers) {
+    data_.setSpeakers(speakers);
+    if (isShowingChatDialog()) dialog_->updatePaoPao();
+}
+
+void ChatMgr::bubblesCame(const BubbleList& bubbles) {
+    data_.setBubbles(bubbles);
+    bubbleTimes_.clear();
+    for (const BubbleInfo& bubble : std::span(bubbles.astBubbleInfo, bubbles.dwNum)) {
+        if (!bubble.dwUseTime) continue;  // its time hasn't begun
+        const int64_t end = int64_t{bubble.dwUseTime} + bubble.dwEffectiveTime;
+        bubbleTimes_[bubble.iBubbleID].start(static_cast<int>(end - bubbles.dwNewTime));
+    }
+}
+
+int ChatMgr::GetBubbleListLeftTime(int bubbleId) const {
+    const auto time = bubbleTimes_.find(bubbleId);
+    return time == bubbleTimes_.end() ? 0 : time->second.left();
+}
+
+void ChatMgr::UseBubbleProp(int itemId) {
+    constexpr int stillLasts = 632;
+    const auto* prop = config<ChatConfigData>().getBubblePropCfgByID(static_cast<uint32_t>(itemId));
+    if (!prop) return;
+    const int left = GetBubbleListLeftTime(prop->dwBubbleID);
+    if (left < 1) return sendProp(itemId);
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+        gameText(stillLasts, {PelkoUtil::getNameByItemID(prop->dwBubbleID), PelkoUtil::toHHMMSS(left)}),
+        [itemId](int result, engine::Object*) {
+            if (result == MESSAGE_BOX_OK) sendProp(itemId);
+        });
+}

@@ -1,0 +1,130 @@
+#include "Classes/funcmodules/ChatModule/UI/ChatFriendDialog.h"
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+// --- One friend.
+
+class ChatFriendItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ChatFriendItem() : LayoutCell(layout) {}
+    void setData(uint64_t uid);
+
+private:
+    void pressFriend();
+
+    engine::Weak<engine::Node> iconSorel, iconLumo, avatarHolder, vipShellHolder;
+    engine::Weak<engine::TextLabel> name1;
+    uint64_t uid_ = 0;
+    PlayerFace face_;
+};
+
+const LayoutBinding ChatFriendItem::layout{
+    "panelFriendChatItemLayer",
+    "UI/Panel/panelFriend/panelFriendChatItem.ccbi",
+    {member<&ChatFriendItem::iconSorel>("iconSorel"), member<&ChatFriendItem::iconLumo>("iconLumo"),
+     member<&ChatFriendItem::name1>("name1"), member<&ChatFriendItem::avatarHolder>("avatarHolder"),
+     member<&ChatFriendItem::vipShellHolder>("vipShellHolder")},
+    {button<&ChatFriendItem::pressFriend>("pressFriend")}};
+
+void ChatFriendItem::setData(uint64_t uid) {
+    uid_ = uid;
+    const auto& platformFriends = FriendsMgr::GetInstance()->getLumoFriendData();
+    const bool isOfPlatform = std::ranges::count(platformFriends, uid, &friendInfo::uid) > 0;
+    const int platform = DataManager::getInstance()->platform;
+    iconSorel->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_SOREL);
+    iconLumo->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_LUMO);
+    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name1, .shortensName = true}, true);
+}
+
+void ChatFriendItem::pressFriend() {
+    ChatMgr* const chat = ChatMgr::getInstance();
+    if (chat->getChatDialog()->getChanel() == ChatData::privateChat) {
+        chat->GetChatData()->UpdateChatPrivateFriendData(uid_);
+        chat->GetChatData()->SetCurPrivateUid(uid_);
+        if (chat->isShowingChatDialog()) chat->getChatDialog()->updateDialog();
+    }
+    chat->closeChatFriendDialog();
+}
+
+}  // namespace
+
+class ChatFriendTableView : public PeopleList {
+public:
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {140, 160}}); }
+    void setData(std::vector<uint64_t> friends) {
+        friends_ = std::move(friends);
+        refresh();
+    }
+
+private:
+    uint64_t playerAt(int row) override { return friends_[static_cast<size_t>(row)]; }
+    int cellCount() override { return static_cast<int>(friends_.size()); }
+    engine::TableCell* createCell() override { return engine::make<ChatFriendItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<ChatFriendItem*>(cell)->setData(playerAt(row));
+    }
+
+    std::vector<uint64_t> friends_;
+};
+
+// --- The window.
+
+const LayoutBinding ChatFriendDialog::layout{
+    "panelFriendChatLayer",
+    "UI/Panel/panelFriend/panelFriend_chat.ccbi",
+    {member<&ChatFriendDialog::lyHolder>("lyHolder"), member<&ChatFriendDialog::menu1>("menu1"),
+     member<&ChatFriendDialog::menu2>("menu2"), member<&ChatFriendDialog::menu4>("menu4")},
+    {menuItem<&ChatFriendDialog::pressCollect>("pressCollect"),
+     menuItem<&ChatFriendDialog::pressVisit>("pressVisit"), menuItem<&ChatFriendDialog::pressToday>("pressToday")},
+    &AbstractDialog::layout};
+
+void ChatFriendDialog::_initUI() {
+    AbstractDialog::_initUI();
+    const int platform = DataManager::getInstance()->platform;
+    menu1->setVisible(platform == PelkoProtocol::PLATFORM_SOREL);
+    menu4->setVisible(platform == PelkoProtocol::PLATFORM_LUMO);
+    list_ = ListLayer::createIn<ChatFriendTableView>(lyHolder);
+}
+
+void ChatFriendDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    openPage(page_);
+}
+
+const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
+    FriendsMgr* const friends = FriendsMgr::GetInstance();
+    return page_ == gameFriends ? friends->getGameFriendData() : friends->getLumoFriendData();
+}
+
+void ChatFriendDialog::openPage(Page page) {
+    page_ = page;
+    std::vector<uint64_t> uids;
+    for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
+    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
+    updateDialog();
+}
+
+void ChatFriendDialog::updateDialog() {
+    const std::pair<engine::MenuItem*, Page> tabs[] = {
+        {menu2, gameFriends}, {menu1, sorelFriends}, {menu4, lumoFriends}};
+    for (const auto& [tab, page] : tabs) {
+        tab->setSelected(page == page_);
+        tab->setEnabled(page != page_);
+    }
+    const auto* const players = DataManager::getInstance()->getPlayerPlatformData();
+    std::vector<uint64_t> online;
+    for (const friendInfo& each : friendsOfPage()) {
+        if ((each.isPlatformFriend || each.isBothWay) && players->IsOnlineByUID(each.uid))
+            online.push_back(each.uid);
+    }
+    list_->setData(std::move(online));
+}

@@ -1,0 +1,173 @@
+#include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
+
+#include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/UIChatText.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/ChatConfigData.h"
+
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+constexpr float headSize = 94, headColumn = 102, nameLine = 22;
+constexpr int voiceLine = 619;
+
+}  // namespace
+
+// What the two tables of bubbles have in common.
+struct ChatPaoPao::Look {
+    int picture = 0;
+    float fontSize = 24;
+    engine::Colour colour;
+    engine::Insets margin, inset;  // around the text; what doesn't stretch
+    std::span<const tagBubbleCorner, 4> corners;
+
+    template <class Row>
+    explicit Look(const Row& row)
+        : picture(row.dwIconID),
+          fontSize(row.bFontSize),
+          colour{row.bRed, row.bGreen, row.bBlue},
+          margin(insets(row.aiMargin)),
+          inset(insets(row.aiInset)),
+          corners(row.astCorner) {}
+    static engine::Insets insets(const int32_t (&sides)[4]) {
+        return {float(sides[0]), float(sides[1]), float(sides[2]), float(sides[3])};
+    }
+};
+
+// What a newer game sells is drawn like what everybody has.
+ChatPaoPao::Look ChatPaoPao::lookOf(int bubbleId, Style style) {
+    const auto& bubbles = config<ChatConfigData>();
+    const auto look = [](const auto* row, const auto* first) {
+        static const std::remove_cvref_t<decltype(*row)> none;
+        return Look(row ? *row : first ? *first : none);
+    };
+    const auto id = static_cast<uint32_t>(bubbleId);
+    return style == speaker
+               ? look(bubbles.getBubbleCfgByID(id), bubbles.getBubbleCfgByID(firstSpeaker))
+               : look(bubbles.getFriendBubbleCfgByID(id), bubbles.getFriendBubbleCfgByID(firstBubble));
+}
+
+bool ChatPaoPao::init() {
+    Layer::init();
+    const auto add = [this](auto* node) {
+        node->setAnchor({0, 0});
+        addChild(node);
+        return node;
+    };
+    bubble_ = add(engine::make<engine::NineSlice>());
+    text_ = add(UIChatText::create());
+    headHolder_ = add(engine::Layer::create());
+    headHolder_->setContentSize({headSize, headSize});
+    vipHolder_ = add(engine::Layer::create());
+    gender_ = add(engine::Sprite::create());
+    gender_->setScale(0.7f);
+    name_ = add(engine::TextLabel::create("", "Helvetica", 22));
+    vip_ = add(engine::FontLabel::create("", "UI/Font/fontVip2.fnt"));
+    headButton_ = add(engine::Button::create());
+    headButton_->setGrowsWhenPressed(false);
+    headButton_->addHandler(engine::ControlHandler(this, &ChatPaoPao::pressHead));
+    return true;
+}
+
+float ChatPaoPao::heightOf(const ChatLine& line, Style style) {
+    static ChatPaoPao* const ruler = [] {
+        auto* const made = engine::make<ChatPaoPao>();
+        made->retain();
+        return made;
+    }();
+    ruler->layOut(line, style, lookOf(line.bubbleId, style));
+    return ruler->contentSize().height;
+}
+
+void ChatPaoPao::show(const ChatLine& line, Style style) {
+    const Look look = lookOf(line.bubbleId, style);
+    uid_ = line.from;
+    layOut(line, style, look);
+    showCorners(look);
+    showName(line, style);
+    placeHead(style);
+}
+
+void ChatPaoPao::layOut(const ChatLine& line, Style style, const Look& look) {
+    const engine::Insets &margin = look.margin, &inset = look.inset;
+    const float column = style == speaker ? 0 : headColumn;
+    isOnRight_ = style == privateBubble && line.from == UserData::g_UserId;
+
+    text_->setStringFontSize(look.fontSize);
+    text_->setStringFontColor(look.colour);
+    text_->setLimitWidth(width - column - margin.left - margin.right);
+    text_->setString(line.isVoice ? gameText(voiceLine) : line.text);
+    const Size text = text_->contentSize();
+    const Size size{std::max(text.width + margin.left + margin.right, inset.left + inset.right),
+                    std::max(text.height + margin.top + margin.bottom, inset.top + inset.bottom)};
+
+    bubble_->setPicture(engine::formatText("icon/%d.png", {look.picture}));
+    bubble_->setInsets(inset);
+    bubble_->setContentSize(size);
+    bubble_->setPosition({isOnRight_ ? width - column - size.width : column, 0});
+    text_->setPosition(bubble_->position() + Point{margin.left, margin.bottom});
+    setContentSize({width, std::max(size.height + nameLine, headSize)});
+}
+
+void ChatPaoPao::showCorners(const Look& look) {
+    const bool isSame = look.picture == picture_;
+    picture_ = look.picture;
+    const Size size = bubble_->contentSize();
+    const Point places[] = {{0, size.height}, {size.width, size.height}, {0, 0}, {size.width, 0}};
+    for (size_t i = 0; i < std::size(places); i++) {
+        const tagBubbleCorner& corner = look.corners[i];
+        if (!isSame && corners_[i]) corners_[i]->removeFromParent();
+        if (!corner.bShow) continue;
+        if (!corners_[i]) addChild(corners_[i] = engine::Sprite::create());
+        corners_[i]->setPosition(bubble_->position() + places[i] + Point{float(corner.iX), float(corner.iY)});
+        if (isSame) continue;
+        const std::string name = engine::formatText("%d_%d", {look.picture, i});
+        if (engine::Action* twinkle = AnimationUtil::getAnimate(name + "_AniConfig.plist", name, engine::forEver))
+            corners_[i]->runAction(twinkle);
+    }
+}
+
+// The world sees more of somebody than his friends need to.
+void ChatPaoPao::showName(const ChatLine& line, Style style) {
+    const Size size = bubble_->contentSize();
+    const Point above = bubble_->position() + Point{isOnRight_ ? size.width : 0, size.height};
+    const auto* const player = style == speaker ? HeadMgr::getInstance()->getPlayerInfo(line.from) : nullptr;
+    const bool isVip = player && player->bVIPLevel;
+    gender_->setVisible(player);
+    vip_->setVisible(isVip);
+    if (player)
+        gender_->setPicture(player->bGender ? "UI/Panel/common/icon/icon_Boy.png"
+                                            : "UI/Panel/common/icon/icon_girl.png");
+    if (isVip) vip_->setText(engine::formatText("V%d", {player->bVIPLevel}));
+    gender_->setPosition(above + Point{4, 0});
+    vip_->setPosition(above + Point{40, 0});
+    name_->setAnchor({isOnRight_ ? 1.0f : 0.0f, 0});
+    const float afterVip = 48 + vip_->contentSize().width;
+    name_->setPosition(above + Point{isVip ? afterVip : player ? 40.0f : 0.0f, 0});
+}
+
+void ChatPaoPao::placeHead(Style style) {
+    const bool hasHead = style == privateBubble;
+    const float x = isOnRight_ ? width - headSize : 0, y = contentSize().height - headSize;
+    headHolder_->setVisible(hasHead);
+    vipHolder_->setVisible(hasHead);
+    headHolder_->setPosition({x, y});
+    vipHolder_->setPosition({x + headSize / 2, y + headSize / 2});
+    headButton_->setContentSize(hasHead ? Size{headSize, headSize} : Size{200, 30});
+    headButton_->setPosition(hasHead ? Point{x, y} : Point{0, bubble_->contentSize().height});
+    // The list asks for all whom it shows.
+    if (hasHead) {
+        face_.show(uid_, {.head = headHolder_, .vipFrame = vipHolder_, .name = name_}, true);
+    } else {
+        face_.show(uid_, {.name = name_}, true);
+    }
+}
+
+void ChatPaoPao::pressHead() {
+    if (uid_ != UserData::g_UserId) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+}

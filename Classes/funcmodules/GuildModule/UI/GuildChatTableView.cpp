@@ -1,0 +1,35 @@
+#include "Classes/funcmodules/GuildModule/UI/GuildChatTableView.h"
+
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+
+namespace {
+
+const std::vector<GuildChatData>& board() {
+    return GuildMgr::GetInstance()->GetGuildData()->GetChatMessage();
+}
+
+}  // namespace
+
+int GuildChatTableView::cellCount() {
+    return static_cast<int>(board().size());
+}
+
+ChatLine GuildChatTableView::lineAt(int row) {
+    const GuildChatData& entry = board()[board().size() - 1 - static_cast<size_t>(row)];
+    return {.from = entry.fromUid,
+            .isVoice = entry.kind == PelkoProtocol::GUILD_LINE_VOICE,
+            .bubbleId = firstBubble,
+            .text = entry.text,
+            .height = entry.height};
+}
+
+void GuildChatTableView::update(bool olderCame) {
+    ChatBubbleList::update(olderCame ? cellCount() - count_ : 0);
+    count_ = cellCount();
+}
+
+void GuildChatTableView::scrollViewDidStop(engine::ScrollView* view) {
+    ChatBubbleList::scrollViewDidStop(view);
+    if (cellCount() && getTableView()->firstVisibleRow() == 0)
+        GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
+}

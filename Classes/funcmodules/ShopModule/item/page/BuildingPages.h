@@ -1,0 +1,98 @@
+#pragma once
+
+#include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/ShopModule/item/page/BaseShopItemPage.h"
+
+// The pages of the buildings that the shop sells.
+
+// The page for a building's kind; null for a kind that isn't sold.
+BaseShopItemPage* makeBuildingPage(int mainClass);
+
+class ShopItemCropPage : public BaseShopItemPage {
+public:
+    static const LayoutBinding layout;
+    ShopItemCropPage() : BaseShopItemPage(layout) {}
+    void setData(const tagBuilding_Client& building) override;
+
+private:
+    void showHarvest(const tagBuilding_Client& building);
+
+    engine::Weak<engine::Layer> cropObjectHolder, iconHold;
+    engine::Weak<engine::Node> crop_iconMoneyAdd, cropIconExp, crop_haveGroup;
+    engine::Weak<engine::Label> cropTime, crop_money, crop_Exp, crop_num;
+    ItemIcon harvest_, material_;
+};
+
+// Green points and prosperity, which all the others have.
+class BuildingPage : public BaseShopItemPage {
+public:
+    using BaseShopItemPage::BaseShopItemPage;
+    void setData(const tagBuilding_Client& building) override;
+
+protected:
+    engine::Weak<engine::Label> green, prosperity;
+};
+
+class ShopItemFarmlandPage : public BuildingPage {
+public:
+    static const LayoutBinding layout;
+    ShopItemFarmlandPage() : BuildingPage(layout) {}
+};
+
+class ShopItemLandscapePage : public BuildingPage {
+public:
+    static const LayoutBinding layout;
+    ShopItemLandscapePage() : BuildingPage(layout) {}
+    void setData(const tagBuilding_Client& building) override;
+
+protected:
+    virtual void _setUI();
+    void pressCheck();
+
+    engine::Weak<engine::Label> landscapeGreenAddOne, landscapeProsAddOne;  // a tile
+    engine::Weak<engine::Node> btnCheck;
+
+private:
+    int buildingId_ = 0;
+};
+
+// It can show how it grows.
+class ShopItemMiraclePage : public ShopItemLandscapePage {
+    void _setUI() override;
+};
+
+// Makes goods. A tap on them tells more; only one of the shop's pages does at a time.
+class ProducerPage : public BuildingPage {
+public:
+    using BuildingPage::BuildingPage;
+    void setData(const tagBuilding_Client& building) override;
+
+protected:
+    void pressDetail();
+
+    engine::Weak<engine::Layer> objectHolder;
+    engine::Weak<engine::Node> detailTip;
+    engine::Weak<engine::Label> detailName, detailGold, detailExp, detailTime;
+
+private:
+    ItemIcon product_;
+    static engine::Weak<engine::Node> pLastTip;
+};
+
+class ShopItemProductPage : public ProducerPage {
+public:
+    static const LayoutBinding layout;
+    ShopItemProductPage() : ProducerPage(layout) {}
+    void setData(const tagBuilding_Client& building) override;
+
+private:
+    engine::Weak<engine::Label> productTime, numer1, numer2, numer3;
+    engine::Weak<engine::Layer> material1Holder, material2Holder, material3Holder;
+    ItemIcon materials_[3];
+};
+
+class ShopItemFruitPage : public ProducerPage {
+public:
+    static const LayoutBinding layout;
+    ShopItemFruitPage() : ProducerPage(layout) {}
+};

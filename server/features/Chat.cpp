@@ -1,0 +1,274 @@
+// The chat: everybody hears the world's lines, two hear a private one, and people talk by themselves.
+#include <algorithm>
+#include <random>
+
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/MarketModule/Market.records.h"
+#include "server/Attributes.h"
+#include "server/Chat.records.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+#include "server/Waits.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Person;
+using server::Tie;
+
+namespace {
+
+constexpr int refused = 1;
+constexpr int freeSpeaker = 679001, paidSpeaker = 679002, firstBubble = 680001;
+constexpr uint32_t freeSpeakersADay = 10, secondsADay = 86400;
+
+void beginChat(ChatState& state) {
+    state.stSpeakers = {.iUseID = freeSpeaker, .dwNum = 2};
+    state.stSpeakers.astSpeakerInfo[0] = {.iSpeakerID = freeSpeaker};
+    state.stSpeakers.astSpeakerInfo[1] = {.iSpeakerID = paidSpeaker, .dwSpeakerNum = 2};
+    state.stBubbles = {.iUseID = firstBubble, .dwNum = 1};
+    state.stBubbles.astBubbleInfo[0] = {.iBubbleID = firstBubble};
+}
+
+ChatState& chatOf(Call& call) {
+    auto& state = call.player.state<ChatState>(beginChat);
+    if (state.dwDay != call.now / secondsADay) {
+        state.dwDay = call.now / secondsADay;
+        state.stSpeakers.astSpeakerInfo[0].dwSpeakerNum = freeSpeakersADay;
+    }
+    return state;
+}
+
+CSMSG& noticeOf(GUILD_CMD command) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = GuildCS_Response::messageId;
+    message.body<GuildCS_Response>().bCommand = command;
+    return message;
+}
+
+// --- What others say by themselves.
+
+const char* someOf(std::span<const char* const> texts) {
+    static std::minstd_rand luck;
+    return texts[luck() % texts.size()];
+}
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+const Person& somebody(Call& call) {
+    static std::minstd_rand luck;
+    const auto people = server::people();
+    const Person* person = nullptr;
+    do person = &people[luck() % people.size()];
+    while (person->tie != Tie::stranger && !server::isFriend(call, *person));
+    return *person;
+}
+
+constexpr const char* worldTexts[] = {
+    "Good morning, mayors!{1}",
+    "Does anybody have gears to sell? I pay well.",
+    "My first bakery stands. The whole street smells of bread.",
+    "Who dances at Ben's tonight?",
+    "Tip of the day: feed your cottages, they grow.{2}",
+    "A ship came home full of cocoa!",
+    "Look at my new roses when you come by.",
+    "Rain in Harbour Town again{6}",
+    "Selling wheat on my stall, cheap and fresh.",
+    "Level 12 at last. Thank you all for your hearts!",
+};
+constexpr const char* privateTexts[] = {
+    "How nice of you to write!{1}",
+    "I'm just watering the corn. And you?",
+    "Come and see my town, there is something new.",
+    "I left you a heart today.",
+    "Ha, that is just what I thought.{6}",
+};
+
+void sayToPlayer(Call& call, const Person& person, std::string_view text) {
+    CSMSG& notice = noticeOf(GUILD_CHAT_LINE);
+    auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
+    line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
+    line.stData.stFriendChat = {.ullToUid = call.player.uid(), .iBubbleID = person.vip ? 680002 : firstBubble};
+    put(line.stData.stFriendChat.szContent, text);
+    call.notify(notice);
+}
+
+// Several lines for who has just begun to listen, then one from time to time.
+void sayToWorld(Call& call, int count) {
+    CSMSG& notice = noticeOf(GUILD_NOTIFY_WORLD_CHAT);
+    auto& pack = notice.body<GuildCS_Response>().stResponse.stWorldChatPackRsp;
+    pack.iNum = count;
+    for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
+        const Person& person = somebody(call);
+        line = {.ullFromUid = person.uid,
+                .dwTimeStamp = call.now,
+                .iBubbleID = person.vip > 3 ? paidSpeaker : freeSpeaker};
+        put(line.szContent, someOf(worldTexts));
+    }
+    call.notify(notice);
+}
+
+void goOnTalking(Call& call) {
+    constexpr int pause = 25;
+    ChatState& state = chatOf(call);
+    state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
+    call.later(pause, [](Call& later) {
+        sayToWorld(later, 1);
+        goOnTalking(later);
+    });
+}
+
+// --- Speakers and bubbles.
+
+void speakers(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+    ChatState& state = chatOf(call);
+    response.stResponseParam.arm<SpeakerFetchRsp>().stSpeakerList = state.stSpeakers;
+    if (call.now < state.dwNextLine) return;
+    sayToWorld(call, 6);
+    goOnTalking(call);
+}
+
+SpeakerInfo* speakerOf(SpeakerList& list, int id) {
+    const std::span owned(list.astSpeakerInfo, list.dwNum);
+    const auto found = std::ranges::find(owned, id, &SpeakerInfo::iSpeakerID);
+    return found == owned.end() ? nullptr : &*found;
+}
+
+void useSpeaker(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+    SpeakerList& list = chatOf(call).stSpeakers;
+    const int id = request.stRequestParam.arm<SpeakerChangeReq>().iSpeakerID;
+    const bool isKnown = server::tables().chat.getBubbleCfgByID(static_cast<uint32_t>(id));
+    if (isKnown && !speakerOf(list, id) && list.dwNum < std::size(list.astSpeakerInfo))
+        list.astSpeakerInfo[list.dwNum++] = {.iSpeakerID = id};
+    if (!isKnown || !speakerOf(list, id)) {
+        response.wResult = refused;
+        return;
+    }
+    list.iUseID = id;
+    response.stResponseParam.arm<SpeakerChangeRsp>().stSpeakerList = list;
+}
+
+// Without those whose time is over.
+BubbleList& bubblesOf(Call& call) {
+    BubbleList& list = chatOf(call).stBubbles;
+    list.dwNewTime = call.now;
+    const std::span owned(list.astBubbleInfo, list.dwNum);
+    const auto over = std::ranges::remove_if(owned, [&](const BubbleInfo& bubble) {
+        return bubble.dwUseTime && bubble.dwUseTime + bubble.dwEffectiveTime <= call.now;
+    });
+    list.dwNum -= static_cast<uint32_t>(over.size());
+    if (!std::ranges::count(std::span(list.astBubbleInfo, list.dwNum), list.iUseID, &BubbleInfo::iBubbleID))
+        list.iUseID = firstBubble;
+    return list;
+}
+
+void bubbles(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+    response.stResponseParam.arm<BubbleFetchRsp>().stBubbleList = bubblesOf(call);
+}
+
+void useBubble(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+    BubbleList& list = bubblesOf(call);
+    const int id = request.stRequestParam.arm<BubbleChangeReq>().iBubbleID;
+    if (!std::ranges::count(std::span(list.astBubbleInfo, list.dwNum), id, &BubbleInfo::iBubbleID)) {
+        response.wResult = refused;
+        return;
+    }
+    list.iUseID = id;
+    response.stResponseParam.arm<BubbleChangeRsp>().stBubbleList = list;
+}
+
+void useProp(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+    constexpr uint32_t week = 7 * secondsADay;
+    const int prop = request.stRequestParam.arm<BubblePropUseReq>().iBubblePropID;
+    const auto* row = server::tables().chat.getBubblePropCfgByID(static_cast<uint32_t>(prop));
+    server::Warehouse warehouse(call);
+    BubbleList& list = bubblesOf(call);
+    if (!row || !warehouse.count(prop) || list.dwNum == std::size(list.astBubbleInfo)) {
+        response.wResult = refused;
+        return;
+    }
+    warehouse.add(prop, -1);
+    warehouse.tellChanges();
+    const std::span owned(list.astBubbleInfo, list.dwNum);
+    const auto had = std::ranges::find(owned, row->dwBubbleID, &BubbleInfo::iBubbleID);
+    BubbleInfo& bubble = had == owned.end() ? list.astBubbleInfo[list.dwNum++] : *had;
+    bubble = {.iBubbleID = row->dwBubbleID, .dwUseTime = call.now, .dwEffectiveTime = week};
+    list.iUseID = bubble.iBubbleID;
+    response.stResponseParam.arm<BubblePropUseRsp>().stBubbleList = list;
+}
+
+// --- Lines of the player.
+
+// He pays with a speaker of the kind in use, or buys one.
+bool paySpeaker(Call& call) {
+    SpeakerList& list = chatOf(call).stSpeakers;
+    SpeakerInfo* const speaker = speakerOf(list, list.iUseID);
+    if (!speaker) return false;
+    if (speaker->dwSpeakerNum) return speaker->dwSpeakerNum--, true;
+    const auto* row = server::tables().chat.getBubbleCfgByID(static_cast<uint32_t>(list.iUseID));
+    if (list.iUseID == freeSpeaker || !row || attribute(call.player, row->bMoneyType) < row->dwPrice) return false;
+    addToAttribute(call, row->bMoneyType, -row->dwPrice);
+    speaker->dwBuyNum++;
+    return true;
+}
+
+void sayToPerson(Call& call, uint64_t uid) {
+    constexpr int thinking = 2;
+    const Person* const person = server::personWithUid(uid);
+    if (!person || !person->isOnline) return;
+    call.later(thinking, [person](Call& later) { sayToPlayer(later, *person, someOf(privateTexts)); });
+}
+
+// Who has written is the owner of the connection, whatever the request says.
+void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const ChatSysGuildCSReq& wish = request.stRequest.stChatSysGuildCSReq;
+    const bool isWorld = wish.bChatSysType == CHAT_WORLD, isPrivate = wish.bChatSysType == CHAT_PRIVATE;
+    if (!(isWorld && paySpeaker(call)) && !isPrivate) {
+        response.iResult = refused;
+        return;
+    }
+    response.stResponse.stChatSysGuildCSRsp = {.ullFromUid = call.player.uid(),
+                                               .dwTimeStamp = call.now,
+                                               .bChatSysType = wish.bChatSysType,
+                                               .stData = wish.stData};
+    const uint64_t partner = isPrivate ? wish.stData.stFriendChat.ullToUid : 0;
+    call.tellOthers(partner, call.answer);
+    if (partner) sayToPerson(call, partner);
+}
+
+// --- The guild's board.
+
+void write(Call& call, const GuildCS_Request& request, GuildCS_Response&) {
+    const SceneChatGuildCSReq& wish = request.stRequest.stSceneChatGuildCSReq;
+    SceneChat line{
+        .ullFromUid = call.player.uid(), .dwTimeStamp = call.now, .bSceneChatType = wish.bSceneChatType};
+    wish.bSceneChatType == GUILD_LINE_VOICE ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
+                                            : put(line.stData.stSceneChatTxt.szChatMsg, wish.szChatMsg);
+    auto& board = call.player.state<GuildBoardState>();
+    board.wNumber = std::min<uint16_t>(board.wNumber + 1, std::size(board.astLine));
+    std::shift_right(board.astLine, board.astLine + board.wNumber, 1);
+    board.astLine[0] = line;
+    CSMSG& notice = noticeOf(GUILD_NOTIFY_BOARD);
+    notice.body<GuildCS_Response>().stResponse.stNotifySceneChatGuildCSRsp.stSceneChat = line;
+    call.notify(notice);
+}
+
+void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const auto& lines = call.player.state<GuildBoardState>();
+    SceneChatListGuildCSRsp& page = response.stResponse.stSceneChatListGuildCSRsp;
+    page.wTotalNumber = lines.wNumber;
+    page.wOffset = std::min(request.stRequest.stSceneChatListGuildCSReq.wOffset, lines.wNumber);
+    page.stSceneChatList.wNumber = lines.wNumber - page.wOffset;
+    std::copy_n(lines.astLine + page.wOffset, page.stSceneChatList.wNumber, page.stSceneChatList.astSceneChat);
+}
+
+const server::Answer answers[] = {{CHAT_SPEAKERS, speakers},       {CHAT_USE_SPEAKER, useSpeaker},
+                                  {CHAT_BUBBLES, bubbles},         {CHAT_USE_BUBBLE, useBubble},
+                                  {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say},
+                                  {GUILD_BOARD_WRITE, write},      {GUILD_BOARD_FETCH, board}};
+
+}  // namespace
