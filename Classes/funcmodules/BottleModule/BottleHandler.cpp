@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
 #include "Classes/funcmodules/BottleModule/BottleMgr.h"
 
 using namespace PelkoProtocol;
