@@ -27,6 +27,7 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"level", level},
                                                       {"experience", experience},
                                                       {"prosperity", prosperity},
+                                                      {"charm", charm},
                                                       {"buildingCards", buildingCards}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
     if (named == names.end() || arguments.size() < 2) {

@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
+#include "server/Contest.h"
 
 using namespace PelkoProtocol;
 
@@ -91,6 +92,7 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
     snapshot.iAvartarID = person.outfit;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(person));
     return snapshot;
 }
 
@@ -103,6 +105,7 @@ PlayerSnapInfo snapshotOf(Player& player) {
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = PERSON_GENDER_MALE;
+    snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = 610001;
     return snapshot;
 }

@@ -6,6 +6,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
+#include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
@@ -30,6 +31,7 @@ namespace server {
 struct Tables {
     BuildingConfigData buildings;
     CharmLevelConfigData charm;
+    CommunityPriceConfigData bids;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
@@ -55,6 +57,7 @@ struct Tables {
     Tables() {
         buildings.Load();
         charm.Load();
+        bids.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();

@@ -32,10 +32,11 @@ TEST_F(Banners, CarryLinesOfTheWorldOneAfterTheOther) {
     known(ana, "Ana", 3);
     say(ana, firstSpeaker, "first");
     say(ben, firstSpeaker, "second");
-    EXPECT_TRUE(runs("first") && runs("Ana") && runs("3"));
+    run(0.5f);
+    EXPECT_TRUE(runs("first") && runs("Ana") && engine::findNode("ndVipRoot"));
     EXPECT_FALSE(runs("second"));
     until([] { return runs("second"); });
-    EXPECT_FALSE(runs("first") || runs("3"));
+    EXPECT_FALSE(runs("first") || engine::findNode("ndVipRoot"));
     known(ben, "Ben");
     EXPECT_TRUE(runs("Ben")) << "his name came later";
     say(ana, 12345, "third");
@@ -75,11 +76,9 @@ TEST_F(Banners, TellWhatTheServerAnnounces) {
     };
     notice("Hooray", 2099);
     notice("Later");
-    EXPECT_TRUE(runs("Hooray"));
     known(2099, "Ida");
-    EXPECT_TRUE(runs(" Ida"));
-
     run(0.3f);
+    EXPECT_TRUE(runs("Hooray") && runs(" Ida"));
     const auto place = [] { return engine::findText("Hooray")->toWorld(engine::Point{}).x; };
     const float before = place();
     chat->GetChatSystemNotice()->removeFromParent();
@@ -87,15 +86,13 @@ TEST_F(Banners, TellWhatTheServerAnnounces) {
     EXPECT_FLOAT_EQ(place(), before);
 
     int passes = 1;
-    float last = before;
+    bool isSeen = true;
     until([&] {
-        if (!runs("Hooray")) return true;
-        if (place() > last) passes++;
-        last = place();
-        return false;
+        if (runs("Hooray") && !isSeen) passes++;
+        isSeen = runs("Hooray");
+        return runs("Later");
     });
     EXPECT_EQ(passes, 2);
-    EXPECT_TRUE(runs("Later"));
 }
 
 // --- Speakers and bubbles.
@@ -106,13 +103,10 @@ TEST_F(Banners, SpeakThroughTheChosenHorn) {
     chat->showChatSettingDialog();
     ProgressManager::GetInstance()->HideProgress();
     run(0.5f);
-    startAfresh();
-    chat->showChatSettingDialog();
-    ProgressManager::GetInstance()->HideProgress();
-    run(0.5f);
-    tap("Golden horn");
+    tap(engine::findText("Golden horn")->toWorld(engine::Point{}));
     run(0.3f);
-    tap("btnOk");
+    press("pressOk");
+    run(0.5f);
     EXPECT_EQ(sent<Business_Market_Request>().bCommand, CHAT_SPEAKERS);
     const auto& change = sent<Business_Market_Request>();
     EXPECT_EQ(change.bCommand, CHAT_USE_SPEAKER);

@@ -30,12 +30,13 @@ struct Bottles : PlayerFixture {
         user->updateOneAttr(BASEINFO_TYPE_LEVEL, 20);
         user->updateOneAttr(BASEINFO_TYPE_GOLD, 10000);
     }
-    void fished(int type, std::initializer_list<BottleFriend> writers) {
+    void fished(int type, std::initializer_list<std::pair<uint64_t, int>> writers) {
         Bottle_Response response{.bCommand = BOTTLE_FISH};
         GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
         bottle.bType = static_cast<uint8_t>(type);
         bottle.bBottleLeastCount = 3;
-        for (const BottleFriend& writer : writers) bottle.astBottleFriend[bottle.bFriendCount++] = writer;
+        for (const auto& [uid, city] : writers)
+            bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = uid, .iAreaId = city};
         answer(response);
         run(2.5f);
     }

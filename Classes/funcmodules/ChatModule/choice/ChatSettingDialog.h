@@ -5,6 +5,8 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 
 // A speaker: how it looks, what it costs, and how many of it the player has.
 class ChatSettingItem : public LayoutCell {
