@@ -144,7 +144,7 @@ void speakers(Call& call, const Business_Market_Request&, Business_Market_Respon
     ChatState& state = chatOf(call);
     response.stResponseParam.arm<SpeakerFetchRsp>().stSpeakerList = state.stSpeakers;
     if (call.now < state.dwNextLine) return;
-    sayToWorld(call, 6);
+    sayToWorld(call, 4);
     goOnTalking(call);
 }
 

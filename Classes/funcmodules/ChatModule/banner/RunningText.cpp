@@ -16,6 +16,8 @@ void RunningText::start() {
 
 bool RunningText::run(float points) {
     x_ -= points;
-    text_->setPosition({x_, (viewSize().height - text_->contentSize().height) / 2});
+    // Emotions are higher than letters, which stand in the middle.
+    constexpr float letterHeight = 30;
+    text_->setPosition({x_, (viewSize().height - letterHeight) / 2});
     return x_ > -text_->contentSize().width;
 }
