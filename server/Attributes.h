@@ -14,6 +14,7 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    charm = 13,
     charmLevel = 14,
     planePaint = 21,
     prestige = 22,        // its level's value
@@ -31,7 +32,7 @@ constexpr bool isAttribute(int id) {
 }
 int32_t& attribute(Player& player, int id);
 // Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
-// diamonds.
+// diamonds; charm lifts its own level.
 void addToAttribute(Call& call, int id, int by);
 
 }  // namespace server

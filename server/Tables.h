@@ -4,8 +4,10 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
+#include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
@@ -32,6 +34,8 @@ namespace server {
 // The server's own copy of the game's tables: it may run on a thread of its own.
 struct Tables {
     BuildingConfigData buildings;
+    CharmLevelConfigData charm;
+    CommunityPriceConfigData bids;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
@@ -60,6 +64,8 @@ struct Tables {
 
     Tables() {
         buildings.Load();
+        charm.Load();
+        bids.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();

@@ -30,7 +30,8 @@ enum class Daily : uint8_t {
     flights = 33,
     boughtFlights = 34,
     loads = 35,
-    boughtLoads = 36
+    boughtLoads = 36,
+    bottles = 37
 };
 
 // It begins anew with the date, in UTC.

@@ -1,19 +1,7 @@
-// What is missing of the chat: the choice of speakers and bubbles, and the banners that run over the screen.
+// What is missing of the chat.
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
 
-void ChatMgr::showChatSettingDialog() {
-    notBuiltYet("ChatMgr::showChatSettingDialog");
-}
-void ChatMgr::showChatSettingPrivateDialog() {
-    notBuiltYet("ChatMgr::showChatSettingPrivateDialog");
-}
 void ChatMgr::showChatVoiceSendDialog() {
     notBuiltYet("ChatMgr::showChatVoiceSendDialog");
 }
-void ChatMgr::resumeWorldNotice() {}
-void ChatMgr::resumeWorldEffect() {}
-void ChatMgr::resumeSystemNotice() {}
-void ChatMgr::pushWorldNotice(const ChatLine&) {}
-void ChatMgr::pushSystemNotice(const std::vector<ChatSystemDataItem>&) {}
-void ChatMgr::resetBanners() {}

@@ -8,6 +8,7 @@
 #include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
 #include "server/Parking.h"
@@ -37,6 +38,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     server::tellThefts(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
+    told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });
