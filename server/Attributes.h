@@ -14,6 +14,7 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    everPaid = 9,  // lifts the VIP level
     charmLevel = 14,
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend

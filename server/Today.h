@@ -18,7 +18,9 @@ enum class Daily : uint8_t {
     boughtDeliveries = 21,
     newOrders = 22,
     boughtNewOrders = 23,
-    marketRefreshes = 24
+    marketRefreshes = 24,
+    privateMessages = 30,
+    grantedWishes = 31
 };
 
 // It begins anew with the date, in UTC.

@@ -8,9 +8,6 @@ void ChatMgr::showChatSettingDialog() {
 void ChatMgr::showChatSettingPrivateDialog() {
     notBuiltYet("ChatMgr::showChatSettingPrivateDialog");
 }
-void ChatMgr::showChatVoiceSendDialog() {
-    notBuiltYet("ChatMgr::showChatVoiceSendDialog");
-}
 void ChatMgr::resumeWorldNotice() {}
 void ChatMgr::resumeWorldEffect() {}
 void ChatMgr::resumeSystemNotice() {}

@@ -9,6 +9,7 @@
 #include "server/Bag.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/MessageBoard.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -30,6 +31,8 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
+    told.bNewMessage = server::hasNewMessages(call);
+    told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });

@@ -10,6 +10,8 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatEmotionDialog.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatFriendDialog.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceSendDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -87,6 +89,9 @@ void ChatMgr::showChatFriendDialog() {
 }
 void ChatMgr::closeChatFriendDialog() {
     if (friends_) friends_->show(false);
+}
+void ChatMgr::showChatVoiceSendDialog() {
+    if (VoiceRecorder::isAllowed()) madeOnce(voice_)->show(true);
 }
 void ChatMgr::GuildUpdateChatList(bool keepOffset) {
     if (isShowingChatDialog()) dialog_->GuildUpdateChatList(keepOffset);

@@ -17,6 +17,7 @@ struct WorldChatPackRsp;
 class ChatDialog;
 class ChatEmotionDialog;
 class ChatFriendDialog;
+class ChatVoiceSendDialog;
 
 // A notice that runs over the screen is made of pieces; a player's name may come later.
 struct ChatSystemDataItem {
@@ -98,4 +99,5 @@ private:
     engine::Ref<ChatDialog> dialog_;
     engine::Ref<ChatEmotionDialog> emotions_;
     engine::Ref<ChatFriendDialog> friends_;
+    engine::Ref<ChatVoiceSendDialog> voice_;
 };
