@@ -14,6 +14,7 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    everPaid = 9,  // lifts the VIP level
     charm = 13,
     charmLevel = 14,
     planePaint = 21,

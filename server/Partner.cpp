@@ -29,7 +29,8 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"prosperity", prosperity},
                                                       {"buildingCards", buildingCards},
                                                       {"shipPaint", shipPaint},
-                                                      {"charm", charm}};
+                                                      {"charm", charm},
+                                                      {"everPaid", everPaid}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
     if (named == names.end() || arguments.size() < 2) {
         whyNot = "it takes a number and one of these:";
@@ -99,6 +100,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     write("headDownUrl", fileAddress + "/heads/%s");
     write("usePlatformHeadIcon", "0");  // they may be fetched
     write("httpResUrl", fileAddress + "/");
+    write("fileStoreUrl", fileAddress);
     out << "    </settings>\n</config>\n";
 }
 

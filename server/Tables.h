@@ -28,6 +28,8 @@
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "data/tables/TownCopyConfigData.h"
+#include "data/tables/VIPConfigData.h"
+#include "data/tables/WishConfigData.h"
 
 namespace server {
 
@@ -61,6 +63,8 @@ struct Tables {
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
     TownCopyConfigData layouts;
+    VIPConfigData vip;
+    WishConfigData wishes;
 
     Tables() {
         buildings.Load();
@@ -91,6 +95,8 @@ struct Tables {
         parameters.Load();
         limits.Load();
         layouts.Load();
+        vip.Load();
+        wishes.Load();
     }
 };
 const Tables& tables();  // loaded at the first call, which comes before the game starts

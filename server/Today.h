@@ -31,7 +31,9 @@ enum class Daily : uint8_t {
     boughtFlights = 34,
     loads = 35,
     boughtLoads = 36,
-    bottles = 37
+    bottles = 37,
+    privateMessages = 38,
+    grantedWishes = 39
 };
 
 // It begins anew with the date, in UTC.

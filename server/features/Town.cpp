@@ -11,6 +11,7 @@
 #include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/MessageBoard.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
 #include "server/Sea.h"
@@ -39,6 +40,8 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
+    told.bNewMessage = server::hasNewMessages(call);
+    told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });

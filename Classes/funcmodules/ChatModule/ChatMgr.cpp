@@ -14,6 +14,8 @@
 #include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
 #include "Classes/funcmodules/ChatModule/choice/ChatSettingDialog.h"
 #include "Classes/funcmodules/ChatModule/choice/ChatSettingPrivateDialog.h"
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceSendDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -96,6 +98,9 @@ void ChatMgr::showChatSettingDialog() {
 }
 void ChatMgr::showChatSettingPrivateDialog() {
     madeOnce(bubbleChoice_)->show(true);
+}
+void ChatMgr::showChatVoiceSendDialog() {
+    if (VoiceRecorder::isAllowed()) madeOnce(voice_)->show(true);
 }
 void ChatMgr::GuildUpdateChatList(bool keepOffset) {
     if (isShowingChatDialog()) dialog_->GuildUpdateChatList(keepOffset);

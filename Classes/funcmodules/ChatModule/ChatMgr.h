@@ -22,6 +22,7 @@ class ChatSettingPrivateDialog;
 class ChatSystemNotice;
 class ChatWorldEffect;
 class ChatWorldNotice;
+class ChatVoiceSendDialog;
 
 // A notice that runs over the screen is made of pieces; a player's name may come later.
 struct ChatSystemDataItem {
@@ -112,4 +113,5 @@ private:
     engine::Ref<ChatSystemNotice> systemNotice_;
     engine::Ref<ChatWorldNotice> worldNotice_;
     engine::Ref<ChatWorldEffect> worldEffect_;
+    engine::Ref<ChatVoiceSendDialog> voice_;
 };
