@@ -158,6 +158,7 @@ TEST_F(Quests, PayAndBringTheNextOne) {
 }
 
 TEST_F(Quests, BeginWithATalk) {
+    engine::allowMissing("property list: 60000");  // the game finds the moving faces once it has started
     answer(told(QUEST_ACCEPT, {}, {quest(300001, {0})}));
     quests->ClickQuestItem({.questId = 300001});
     EXPECT_THAT(asked(QUEST_CLICK), ElementsAre(300001));
