@@ -1,5 +1,7 @@
 #include "server/Attributes.h"
 
+#include <algorithm>
+
 #include "protocol/Notices.records.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
@@ -23,6 +25,16 @@ bool riseOneLevel(server::Player& player) {
     return true;
 }
 
+// False when the charm isn't enough for a higher level.
+bool riseInCharm(server::Player& player) {
+    int32_t& level = attribute(player, server::charmLevel);
+    const int before = level;
+    for (const tagCharmLevel_Client& row : server::tables().charm.getCharmLevels()) {
+        if (row.iCharmValue <= attribute(player, server::charm)) level = std::max(level, row.iCharmLevel);
+    }
+    return level != before;
+}
+
 }  // namespace
 
 void server::addToAttribute(Call& call, int id, int by) {
@@ -38,6 +50,7 @@ void server::addToAttribute(Call& call, int id, int by) {
     bool hasRisen = false;
     while (id == experience && riseOneLevel(call.player)) hasRisen = true;
     tell(id);
+    if (id == charm && riseInCharm(call.player)) tell(charmLevel);
     if (hasRisen) {
         tell(level);
         tell(diamonds);

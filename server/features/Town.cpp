@@ -5,11 +5,16 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/MessageBoard.h"
+#include "server/Parking.h"
 #include "server/Quests.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -29,8 +34,14 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     Town town(call);
     server::tellHearts(call, town.all());
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
+    server::tellSailing(call, town.all());
+    town.all().stCollectLoveRemainTimes.wPlaneLeftTimes = static_cast<uint16_t>(server::boardingsLeft(call));
+    server::tellThefts(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
+    told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
+    told.bNewMessage = server::hasNewMessages(call);
+    told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });
