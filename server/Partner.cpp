@@ -28,6 +28,8 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"experience", experience},
                                                       {"prosperity", prosperity},
                                                       {"buildingCards", buildingCards},
+                                                      {"shipPaint", shipPaint},
+                                                      {"charm", charm},
                                                       {"everPaid", everPaid}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
     if (named == names.end() || arguments.size() < 2) {
