@@ -15,7 +15,7 @@
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
