@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
+#include "server/Profile.h"
 
 using namespace PelkoProtocol;
 
@@ -97,11 +98,13 @@ PlayerSnapInfo snapshotOf(Player& player) {
     PlayerSnapInfo snapshot;
     snapshot.ullUid = player.uid();
     put(snapshot.szOpenID, player.openId());
-    put(snapshot.szRoleName, "Mayor " + std::to_string(player.uid()));
+    const FetchPersonRsp& profile = profileOf(player);
+    put(snapshot.szRoleName, profile.szRoleName);
     put(snapshot.szHeadURL, headFileOf(firstResident));
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
-    snapshot.bGender = PERSON_GENDER_MALE;
+    snapshot.bGender = profile.bGender;
+    snapshot.stPersonFlag = profile.stPersonFlag;
     snapshot.iAvartarID = 610001;
     return snapshot;
 }

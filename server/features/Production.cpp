@@ -3,6 +3,7 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Medals.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -18,7 +19,7 @@ enum Result : uint16_t { refused = 1, noGold = 2, noDiamonds = 3, noRoom = 4, no
 // One step of a building's work, asked for by itself or among others.
 class Work {
 public:
-    explicit Work(server::Call& call) : town_(call), belongings_(call) {}
+    explicit Work(server::Call& call) : call_(call), town_(call), belongings_(call) {}
     ~Work() { belongings_.tellChanges(); }
 
     bool isFull() const { return belongings_.room() <= 0; }
@@ -47,6 +48,9 @@ public:
             belongings_.add(output.dwItemID, output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
+        constexpr int bread = 213002;
+        if (ready == STATE_FIELD_RIPE) server::countForMedals(call_, server::harvests);
+        if (row->astOutput[0].dwItemID == bread) server::countForMedals(call_, server::bakes);
         building->dwAttachID = 0;
         town_.work(*building, next, 0);
         return 0;
@@ -135,6 +139,7 @@ private:
         return {};
     }
 
+    server::Call& call_;
     Town town_;
     Belongings belongings_;
 };

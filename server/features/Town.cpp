@@ -9,6 +9,7 @@
 #include "server/Bag.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Medals.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -82,6 +83,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     standsOrGoes(belongings, *row, 1, building.wLevel);
     town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
+    constexpr int houses = 5401;  // 540101 and on
+    if (wish.bOpFrom != fromBag && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
 
     response.wResult = 0;
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
