@@ -186,7 +186,9 @@ void ProfileDialog::refreshTableViewOffsetY() {
 // --- Who he is.
 
 void ProfileDialog::setData(const FetchPersonRsp& profile) {
+    const bool looksOther = profile.bGender != profile_.bGender;
     profile_ = profile;
+    if (looksOther) makeFigure();
     updateUI();
 }
 
