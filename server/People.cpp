@@ -24,18 +24,20 @@ std::vector<Person> everybody() {
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
         {firstFriendUid, "mia", "Mia", 600002, female, 8, 1, 2, 900, 610001, true, Tie::platformFriend,
-         "Harbour Town", "Baking today!"},
+         "Gull Harbour", "Baking today!"},
         {firstFriendUid + 1, "tom", "Tom", 600003, male, 15, 0, 1, 2400, 610002, false, Tie::platformFriend,
-         "Harbour Town", "Looking for spare tyres."},
+         "Gull Harbour", "Looking for spare tyres."},
         {firstFriendUid + 2, "ana", "Ana", 600004, female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend,
-         "Green Hills", "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, "Old Bridge",
-         "Dancing is half of life."},
+         "Applewood", "Come and see my roses."},
+        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed,
+         "Stonebridge", "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
-    constexpr const char* cities[] = {"Harbour Town", "Green Hills", "Old Bridge", "Sunny Bay"};
+    constexpr const char* cities[] = {"Gull Harbour", "Applewood", "Stonebridge", "Sunny Bay"};
+    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always happy about a visit.",
+                                     "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
@@ -50,7 +52,7 @@ std::vector<Person> everybody() {
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .city = cities[i % 4],
-                          .mood = ""});
+                          .mood = moods[i % 5]});
     }
     return people;
 }

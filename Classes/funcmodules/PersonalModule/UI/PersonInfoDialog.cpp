@@ -105,6 +105,8 @@ void PersonInfoDialog::updateUI() {
     ProfileDialog::updateUI();
     hasProfile_ = true;
     btnSetting->setVisible(gameParameter(settings) == 1);
+    // A new one needn't wait until others know it.
+    if (profile().bIsUseRoleName) tfName->setText(profile().szRoleName);
     level->setText(std::to_string(player()->getCurLevel()));
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(player()->GetAreaID()));
     btnVip->setVisible(true);

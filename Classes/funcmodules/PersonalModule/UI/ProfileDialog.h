@@ -53,7 +53,7 @@ protected:
 
     engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
     engine::Weak<engine::FontLabel> level, tfMetalValue, tfMetalNum;
-    engine::Weak<engine::TextLabel> tfDescription, tfLocation;
+    engine::Weak<engine::TextLabel> tfName, tfDescription, tfLocation;
     engine::Weak<MedalTable> medals_;
 
 private:
@@ -76,7 +76,6 @@ private:
     engine::Weak<engine::Node> sorelVipIcon, LumoMemIconGroup, iconLumoMem, iconLumoSuper;
     engine::Weak<engine::Node> voiceGroup, btnVoicePlay, btnVoiceStop;
     engine::Weak<engine::FontLabel> tfToday, tfAll, tfBoth, tfFans, tfCharm, tfVoicePlayTime;
-    engine::Weak<engine::TextLabel> tfName;
     engine::Weak<engine::Sprite> barCharm;
 
     Tabs tabs_;
