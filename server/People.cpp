@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
+#include "server/Contest.h"
 #include "server/Profile.h"
 
 using namespace PelkoProtocol;
@@ -21,21 +22,22 @@ void put(char (&field)[size], std::string_view text) {
 }
 
 std::vector<Person> everybody() {
+    constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
         {firstFriendUid, "mia", "Mia", 600002, female, 8, 1, 2, 900, 610001, true, Tie::platformFriend,
-         "Gull Harbour", "Baking today!"},
+         gullHarbour, "Baking today!"},
         {firstFriendUid + 1, "tom", "Tom", 600003, male, 15, 0, 1, 2400, 610002, false, Tie::platformFriend,
-         "Gull Harbour", "Looking for spare tyres."},
+         gullHarbour, "Looking for spare tyres."},
         {firstFriendUid + 2, "ana", "Ana", 600004, female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend,
-         "Applewood", "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed,
-         "Stonebridge", "Dancing is half of life."},
+         millValley, "Come and see my roses."},
+        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
+         "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
-    constexpr const char* cities[] = {"Gull Harbour", "Applewood", "Stonebridge", "Sunny Bay"};
+    constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always happy about a visit.",
                                      "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
@@ -51,7 +53,7 @@ std::vector<Person> everybody() {
                           .outfit = 610001 + i % 2,
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
-                          .city = cities[i % 4],
+                          .area = cities[i % 4],
                           .mood = moods[i % 5]});
     }
     return people;
@@ -93,6 +95,7 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
     snapshot.iAvartarID = person.outfit;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(person));
     return snapshot;
 }
 
@@ -107,6 +110,7 @@ PlayerSnapInfo snapshotOf(Player& player) {
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = profile.bGender;
     snapshot.stPersonFlag = profile.stPersonFlag;
+    snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = 610001;
     return snapshot;
 }

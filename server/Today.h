@@ -14,11 +14,26 @@ enum class Daily : uint8_t {
     parking = 5,
     boughtDances = 6,
     boughtHelp = 7,
+    boughtParking = 8,
+    thefts = 9,
+    sailing = 13,
+    moorings = 14,
+    boughtMoorings = 15,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,
     boughtNewOrders = 23,
-    marketRefreshes = 24
+    marketRefreshes = 24,
+    landings = 30,
+    boughtLandings = 31,
+    boardings = 32,
+    flights = 33,
+    boughtFlights = 34,
+    loads = 35,
+    boughtLoads = 36,
+    bottles = 37,
+    privateMessages = 38,
+    grantedWishes = 39
 };
 
 // It begins anew with the date, in UTC.

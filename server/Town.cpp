@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "server/Attributes.h"
+#include "server/Parking.h"
 #include "server/Tables.h"
 #include "server/Waits.h"
 
@@ -252,6 +253,10 @@ int Belongings::count(int id) const {
 void Belongings::add(int id, int count) {
     if (isAttribute(id)) {
         attributes_[id] += count;
+    } else if (tables().parking.getPartsConfigByID(id)) {
+        Garage(call_).addParts(static_cast<uint32_t>(id), count);
+    } else if (tables().parking.getCarConfigByID(id)) {
+        for (int i = 0; i < count; ++i) Garage(call_).add(static_cast<uint32_t>(id));
     } else if (count) {
         warehouse_.add(id, count);
     }

@@ -11,16 +11,16 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -37,6 +37,7 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "Classes/pending/BesideHandler.h"
 #include "idstorage/IDStorageMgr.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
@@ -47,6 +48,7 @@
 void Game::makeManagers() {
     MapItemMgr::getInstance();
     ParkingMgr::getInstance();
+    listenForBeside();
     SailMgr::getInstance();
     GuildSailMgr::getInstance();
     QuestMgr::GetInstance();

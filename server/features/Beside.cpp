@@ -1,13 +1,14 @@
 // What stands beside a player's land: lots, aprons, ports, berths and malls. Each is bought and takes its time.
-#include "Classes/funcmodules/ParkingModule/Car.records.h"
+#include "server/Beside.h"
+
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
-#include "server/Beside.records.h"
-#include "server/People.h"
+#include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -27,16 +28,11 @@ void begin(BesideState& state) {
     state.stAprons.wNumber = aprons;
 }
 BesideState& stateOf(Call& call) {
-    BesideState& state = call.player.state<BesideState>(begin);
-    if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
-    return state;
-}
-uint64_t uidOf(std::string_view openId) {
-    return server::personWithOpenId(openId)->uid;
+    return server::besideTown(call);
 }
 
 uint32_t leftOf(uint32_t ready, uint32_t now) {
-    return ready > now ? ready - now : 0;
+    return server::secondsUntil(ready, now);
 }
 
 // What the tables ask for the next one.
@@ -73,30 +69,6 @@ uint16_t build(Call& call, Sites& sites, const Terms& terms) {
 
 // --- Cars.
 
-// Ana's car has just come, and Ben's has earned all it can.
-void parkGuests(Parkinglot& first, Parkinglot& second, uint32_t came, uint32_t now) {
-    constexpr uint32_t stay = 900, protection = 60;
-    const uint32_t left = leftOf(came + stay, now);
-    first = {.dwCarIdx = 1,
-             .dwCarID = 100001,
-             .wCarLv = 3,
-             .ullOwnerID = uidOf("ana"),
-             .dwLeftTime = left,
-             .dwParkingTime = stay - left,
-             .dwProtectTime = left ? protection : leftOf(came + stay + protection, now)};
-    second = {.dwCarIdx = 1, .dwCarID = 100006, .wCarLv = 1, .ullOwnerID = uidOf("ben"), .dwParkingTime = stay};
-}
-
-void lots(Call& call, const Car_Request&, Car_Response& response) {
-    const BesideState& state = stateOf(call);
-    const Sites& sites = state.stLots;
-    ParkinglotInfo& told = response.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo;
-    told.dwNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i)
-        told.astParkinglot[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
-    parkGuests(told.astParkinglot[0], told.astParkinglot[1], state.dwFirstGuests, call.now);
-}
-
 void buildLot(Call& call, const Car_Request&, Car_Response& response) {
     Sites& sites = stateOf(call).stLots;
     response.wResult = build(call, sites, termsOf(server::tables().parking.getParkingLotByID(sites.wNumber + 1)));
@@ -104,35 +76,14 @@ void buildLot(Call& call, const Car_Request&, Car_Response& response) {
 
 // --- Ships.
 
-Port portAt(const Sites& sites, size_t i, uint32_t now) {
-    return {.dwLeftTime = leftOf(sites.ready[i], now), .dwPortID = static_cast<uint32_t>(i) + 1};
-}
-
-void ports(Call& call, const Sail_Request&, Sail_Response& response) {
-    const Sites& sites = stateOf(call).stPorts;
-    PortList& told = response.stResponseParam.stFetchPortRsp.stPortList;
-    told.wNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astPort[i] = portAt(sites, i, call.now);
-}
-
 void buildPort(Call& call, const Sail_Request& request, Sail_Response& response) {
     Sites& sites = stateOf(call).stPorts;
     const int id = request.stRequestParam.stContructPortReq.iPortID;
     const auto* row = server::tables().sailing.getPortConfigByID(static_cast<uint32_t>(id));
-    const bool isNext = row && id == sites.wNumber + 1 && !row->iMapPointID;
+    const bool isNext = row && id == sites.wNumber + 1 && server::isPlaceKnown(call, row->iMapPointID);
     response.wResult = isNext ? build(call, sites, termsOf(row)) : refused;
     if (!response.wResult) {
-        response.stResponseParam.stContructPortRsp.stPort = portAt(sites, sites.wNumber - 1u, call.now);
-    }
-}
-
-void berths(Call& call, const Sail_Request&, Sail_Response& response) {
-    const Sites& sites = stateOf(call).stBerths;
-    MoorPosInfo& told = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
-    told.dwNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astMoorPos[i].wPosID = i + 1;
-        told.astMoorPos[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
+        response.stResponseParam.stContructPortRsp.stPort = server::portAt(call, static_cast<uint32_t>(id));
     }
 }
 
@@ -146,28 +97,6 @@ void buildBerth(Call& call, const Sail_Request&, Sail_Response& response) {
 
 // --- Planes.
 
-void landGuests(Apron& first, Apron& second, uint32_t came, uint32_t now) {
-    constexpr uint32_t stay = 900;
-    first.dwPlaneIdx = second.dwPlaneIdx = 1;
-    first.dwPlaneID = 120001;
-    first.ullOwnerID = uidOf("ana");
-    first.dwLeftTime = leftOf(came + stay, now);
-    second.dwPlaneID = 120003;
-    second.ullOwnerID = uidOf("ben");
-}
-
-void aprons(Call& call, const Air_Request&, Air_Response& response) {
-    const BesideState& state = stateOf(call);
-    const Sites& sites = state.stAprons;
-    ApronList& told = response.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
-    told.wNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astApron[i].wPosID = i + 1;
-        told.astApron[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
-    }
-    landGuests(told.astApron[0], told.astApron[1], state.dwFirstGuests, call.now);
-}
-
 void buildApron(Call& call, const Air_Request&, Air_Response& response) {
     Sites& sites = stateOf(call).stAprons;
     const auto* row = server::tables().planes.getAirportCfgByID(sites.wNumber + 1u);
@@ -176,13 +105,6 @@ void buildApron(Call& call, const Air_Request&, Air_Response& response) {
 
 AirFlightInfo tourAt(const Sites& sites, size_t i, uint32_t now) {
     return {.dwLeftTime = leftOf(sites.ready[i], now), .dwAirFlightID = static_cast<uint32_t>(i) + 1};
-}
-
-void tours(Call& call, const Air_Request&, Air_Response& response) {
-    const Sites& sites = stateOf(call).stTours;
-    AirFlightList& told = response.stResponseParam.arm<FetchFlightRsp>().stAirFlightList;
-    told.wNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astAirFlightInfo[i] = tourAt(sites, i, call.now);
 }
 
 void buildTour(Call& call, const Air_Request& request, Air_Response& response) {
@@ -269,15 +191,10 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
     }
 }
 
-const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
-                                  {CAR_EXPAND_PARKINGLOT, buildLot},
-                                  {SAIL_FETCH_PORT, ports},
+const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_CONTRUCT_PORT, buildPort},
-                                  {SAIL_SHIP_FETCH_MOOR_POS, berths},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
-                                  {AIR_PLANE_FETCH_PARK_POS, aprons},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
-                                  {AIR_FETCH_FLIGHT, tours},
                                   {AIR_CONTRUCT_FLIGHT, buildTour},
                                   {MALL_FETCH_LIST, malls},
                                   {MALL_OPEN, openMall},
@@ -289,3 +206,9 @@ const server::Answer answers[] = {{CAR_FETCH_PARKINGLOT, lots},
                                   {ACCELERATE_TOUR, finishNow}};
 
 }  // namespace
+
+BesideState& server::besideTown(Call& call) {
+    BesideState& state = call.player.state<BesideState>(begin);
+    if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
+    return state;
+}

@@ -8,6 +8,7 @@
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Medals.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -39,6 +40,7 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
     today.count(Daily::help);
     addToAttribute(call, server::hearts, 1);
     server::countForMedals(call, server::helps);
+    didWork(call, server::QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,
                                            .bBuildingState = STATE_PRODUCING,
                                            .bHelpState = offered,

@@ -1,8 +1,12 @@
 #include "protocol/login/Login.records.h"
 
+#include <algorithm>
+
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Parking.h"
 #include "server/Profile.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 
 using namespace PelkoProtocol;
@@ -21,20 +25,25 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::experience] = 1;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
+    attributes[server::planePaint] = 30;
     attributes[server::prestige] = 60;
     attributes[server::prestigePoints] = 100;
     attributes[server::buildingCards] = 2;
+    attributes[server::carPaint] = 30;
     login.wGuildStep = noTutorial;
     login.bHasSetGender = 1;
-    login.wMaxParkingTimes = 10;
 }
 
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
+    server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
+    const auto places = server::knownPlaces(call);
+    told.iNumber = static_cast<int32_t>(places.size());
+    std::ranges::copy(places, told.pointIDList);
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

@@ -93,14 +93,7 @@ void tell(const server::Person& person, FetchPersonRsp& told) {
     told.iAvartarID = person.outfit;
     told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
     told.dwMedal = static_cast<uint32_t>(person.level * 10);
-    for (const tagCity_Client& province : cities().GetProvinceDataVec()) {
-        const auto* const inside = cities().GetCityByProvinceSortID(province.dwProvinceSortID);
-        if (!inside) continue;
-        for (const tagCity_Client* city : *inside) {
-            if (city->szCity == std::string_view(person.city))
-                told.dwAreaID = static_cast<uint32_t>(city->dwAreaID);
-        }
-    }
+    told.dwAreaID = static_cast<uint32_t>(person.area);
 }
 
 void fetch(server::Call& call, const Person_Request& request, Person_Response& response) {

@@ -4,11 +4,13 @@
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
 #include "server/Medals.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Belongings;
+using server::QuestWork;
 using server::Town;
 
 namespace {
@@ -46,6 +48,8 @@ public:
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
             belongings_.add(output.dwItemID, output.dwItemNum);
+            didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest, output.dwItemID,
+                    output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
         constexpr int bread = 213002;
@@ -67,6 +71,7 @@ public:
         belongings_.add(server::gold, -crop->iGold);
         field->dwAttachID = cropId;
         town_.work(*field, STATE_FIELD_DRY, 0);
+        didWork(call_, QuestWork::sow, static_cast<int>(cropId));
         return 0;
     }
 

@@ -5,8 +5,9 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/player/CityData.h"
@@ -57,7 +58,7 @@ TEST_F(BesidePlayed, WhatIsBuiltStaysBuilt) {
     MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_MALL);
     until([this] { return gates->items()[0]->getMallItemState() == MALL_IS_OPEN; });
 
-    ParkingMgr::getInstance()->SendCarExpandParkingLotRequest();
+    ParkingMgr::getInstance()->getHandler()->SendCarExpandParkingLotRequest();
     until([this] { return lots->items()[4]->getParkingStatus() == PARKING_BUILDING; });
 
     Game::getInstance()->logoutKondel();

@@ -12,8 +12,8 @@
 #include "Classes/funcmodules/MapItemModule/OutMapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 

@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/ParkingItemImage.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 
 ObjectPool<ParkingItem>& ParkingItem::m_gItemPool = *new ObjectPool<ParkingItem>(6);
 
@@ -73,7 +73,7 @@ void ParkingItem::onClick() {
             [[fallthrough]];
         case PARKING_PROTECTED:
         case PARKING_OPEN_TO_THIEVES:
-            if (const auto* info = getParkingLotInfo()) parking->showParkingInfoDialog(*info, lot, parkingStatus_);
+            parking->showParkingInfoDialog(lot);
     }
 }
 
@@ -82,7 +82,7 @@ void ParkingItem::onVisitorClick() {
     ParkingMgr* parking = ParkingMgr::getInstance();
     const int lot = static_cast<int>(uid_);
     if (parkingStatus_ >= PARKING_EARNING) {
-        if (const auto* info = getParkingLotInfo()) parking->showParkingInfoDialog(*info, lot, parkingStatus_);
+        parking->showParkingInfoDialog(lot);
     } else if (parkingStatus_ == PARKING_EMPTY && town->canOperateInVisitorByHelp(PelkoProtocol::ENROLL_PARKING)) {
         if (HelpMgr::getInstance()->needShowAlert(PelkoProtocol::ENROLL_PARKING)) {
             town->showHelpAlert(PelkoProtocol::ENROLL_PARKING, uid_);

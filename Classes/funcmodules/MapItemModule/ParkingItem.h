@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/MapItemModule/BesideItem.h"
-#include "Classes/funcmodules/ParkingModule/ParkingData.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingData.h"
 
 class ParkingItemImage;
 

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -18,13 +18,6 @@ constexpr int lotBuilding = 570002;
 constexpr int levelToSee = 30;      // parameter
 constexpr int secondColumn = 7;     // its first lot's number
 constexpr int mostGatesBefore = 2;  // the lots stand further down, the more gates there are
-
-ParkingStatus statusOf(const Parkinglot& lot) {
-    if (lot.dwBldLeftTime) return PARKING_BUILDING;
-    if (!lot.ullOwnerID) return PARKING_EMPTY;
-    if (lot.dwLeftTime) return PARKING_EARNING;
-    return lot.dwProtectTime ? PARKING_PROTECTED : PARKING_OPEN_TO_THIEVES;
-}
 
 // It earned all the time that a car of its kind can.
 void finishEarning(Parkinglot& lot) {
@@ -51,7 +44,7 @@ void ParkingItemMgr::build() {
     std::vector<ParkingStatus> statuses;
     for (size_t i = 0; i < static_cast<size_t>(table.getParkingLotNum()); ++i) {
         if (i < lots.size()) {
-            statuses.push_back(statusOf(lots[i]));
+            statuses.push_back(parkingStatus(lots[i]));
             continue;
         }
         const auto* lot = table.getParkingLotByID(static_cast<int>(i) + 1);
@@ -79,21 +72,29 @@ void ParkingItemMgr::build() {
 }
 
 bool ParkingItemMgr::countDown(ParkingItem& item) {
+    const bool counts = item.getParkingStatus() == PARKING_BUILDING ||
+                        item.getParkingStatus() == PARKING_EARNING || item.getParkingStatus() == PARKING_PROTECTED;
+    const bool goesOn = counts && passSecond(item);
+    if (counts) ParkingMgr::getInstance()->secondPassed(static_cast<int>(item.getUID()));
+    return goesOn;
+}
+
+bool ParkingItemMgr::passSecond(ParkingItem& item) {
     Parkinglot* lot =
         ParkingMgr::getInstance()->getParkingData()->getParkingInfoByID(static_cast<int>(item.getUID()));
     if (!lot) return false;
     switch (item.getParkingStatus()) {
         case PARKING_BUILDING:
-            if (passSecond(lot->dwBldLeftTime)) return true;
+            if (BesideTown::passSecond(lot->dwBldLeftTime)) return true;
             item.setParkingStatus(PARKING_EMPTY);
             return false;
         case PARKING_EARNING:
-            if (passSecond(lot->dwLeftTime)) return true;
+            if (BesideTown::passSecond(lot->dwLeftTime)) return true;
             finishEarning(*lot);
             item.setParkingStatus(PARKING_PROTECTED);
             [[fallthrough]];
         case PARKING_PROTECTED:
-            if (passSecond(lot->dwProtectTime)) return true;
+            if (BesideTown::passSecond(lot->dwProtectTime)) return true;
             item.setParkingStatus(PARKING_OPEN_TO_THIEVES);
             return false;
         default:

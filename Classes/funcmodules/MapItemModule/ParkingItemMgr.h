@@ -15,4 +15,5 @@ public:
 private:
     void build() override;
     bool countDown(ParkingItem& item) override;
+    static bool passSecond(ParkingItem& item);
 };

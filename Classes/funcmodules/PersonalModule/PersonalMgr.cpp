@@ -161,9 +161,7 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
 void PersonalMgr::voiceUploaded(engine::Object* payload) {
     const auto* file = dynamic_cast<EventTypes::EventUploadFileData*>(payload);
     if (!file || file->fileType != VOICE_FILE_INTRODUCTION || file->fileId.empty()) return;
-    VoiceMgr* const voice = VoiceMgr::getInstance();
-    SendSetPersonVoiceInfo(voice->createFileInfo(voice->getTempRecordingTime(), file->fileName,
-                                                 static_cast<unsigned long>(file->size), file->fileId));
+    SendSetPersonVoiceInfo(file->info);
 }
 
 // --- Others.

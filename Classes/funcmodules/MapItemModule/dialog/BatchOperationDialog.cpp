@@ -2,8 +2,9 @@
 
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -193,7 +194,7 @@ void BatchOperationDialog::_OnConfirmSailCallback(int result, engine::Object*) {
 }
 
 void BatchOperationDialog::_OnPressAward() {
-    ParkingMgr::getInstance()->SendBatchCarFetchProfitRequest();
+    ParkingMgr::getInstance()->getHandler()->SendBatchCarFetchProfitRequest();
     PlaneMgr::getInstance()->sendBatchFetchFlightAwardReq();
     show(false);
 }

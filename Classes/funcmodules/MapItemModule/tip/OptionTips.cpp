@@ -5,9 +5,10 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/ParkingModule/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/Texts.h"
@@ -118,7 +119,7 @@ void ParkingItemBtnTip::show(int lot, const PelkoProtocol::Parkinglot* record) {
     offer({.title = gameText(parkingLot),
            .gold = row ? static_cast<int>(row->dwOpenPrice) : 0,
            .question = openLot,
-           .open = [] { ParkingMgr::getInstance()->SendCarExpandParkingLotRequest(); },
+           .open = [] { ParkingMgr::getInstance()->getHandler()->SendCarExpandParkingLotRequest(); },
            .secondsLeft = record ? static_cast<int>(record->dwBldLeftTime) : 0,
            .diamonds = &AcceCostConfigData::GetParkingLotCostByTime,
            .finish = accelerate(lot, PelkoProtocol::ACCELERATE_PARKING_LOT),

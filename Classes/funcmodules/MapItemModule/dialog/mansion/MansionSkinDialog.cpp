@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
 
 #include <algorithm>
-#include <span>
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -23,10 +22,7 @@ const tagMainBuildingClothes_Client* rowOf(int skinId) {
 }
 
 int bonusOf(const tagMainBuildingClothes_Client* row, int kind) {
-    if (!row) return 0;
-    const std::span bonuses(row->astAttr, static_cast<size_t>(row->dwAttrNum));
-    const auto found = std::ranges::find(bonuses, kind, &tagAttrValue::dwAttrID);
-    return found == bonuses.end() ? 0 : found->iValue;
+    return row ? skinBonus({row->astAttr, static_cast<size_t>(row->dwAttrNum)}, kind) : 0;
 }
 
 }  // namespace
@@ -36,41 +32,27 @@ int bonusOf(const tagMainBuildingClothes_Client* row, int kind) {
 const LayoutBinding MansionSkinItem::layout{
     "panelOffice_skinItemLayer",
     "UI/Panel/panelOffice/panelOffice_skinItem.ccbi",
-    {member<&MansionSkinItem::tfName>("tfName"), member<&MansionSkinItem::holder>("holder"),
-     member<&MansionSkinItem::imgNormal>("imgNormal"), member<&MansionSkinItem::imgUsed>("imgUsed"),
-     member<&MansionSkinItem::spNotHave>("spNotHave"), member<&MansionSkinItem::spUsed>("spUsed"),
-     member<&MansionSkinItem::btnUse>("btnUse"), member<&MansionSkinItem::tfBuilding>("tfBuilding"),
-     member<&MansionSkinItem::tfGreen>("tfGreen")},
-    {button<&MansionSkinItem::_onPressUse>("pressUse")}};
+    {member<&MansionSkinItem::tfBuilding>("tfBuilding"), member<&MansionSkinItem::tfGreen>("tfGreen")},
+    {button<&MansionSkinItem::_onPressUse>("pressUse")},
+    &SkinCard::layout};
 
 void MansionSkinItem::setData(int skinId) {
-    constexpr int prosperity = 13, greenPoints = 14, pictureTag = 1, plainName = 581;
+    constexpr int prosperity = 13, greenPoints = 14, plainName = 581;
+    constexpr float onCard = 0.55f;
     skinId_ = skinId;
     const bool isPlain = skinId == plainMansion, isWorn = skinId == user().GetCurMansionID();
     const auto* const row = isPlain ? nullptr : rowOf(skinId);
     const bool isOwned = isPlain || (row && std::ranges::count(user().GetBuildingClothes(), skinId));
-    imgNormal->setVisible(!isWorn);
-    imgUsed->setVisible(isWorn);
-    spUsed->setVisible(isWorn);
-    spNotHave->setVisible(!isOwned);
-    btnUse->setVisible(!isWorn);
-    btnUse->setEnabled(isOwned);
-    tfName->setText(isPlain ? gameText(plainName) : row ? row->szName : "");
+    showSkin(isPlain ? gameText(plainName) : row ? row->szName : "", isWorn, isOwned);
     tfBuilding->setText(std::to_string(bonusOf(row, prosperity)));
     tfGreen->setText(std::to_string(bonusOf(row, greenPoints)));
 
-    auto* picture = static_cast<engine::Sprite*>(holder->childByTag(pictureTag));
-    if (!picture) {
-        picture = engine::Sprite::create();
-        picture->setScale(0.55f);
-        holder->addChild(picture, 0, pictureTag);
-    }
     holder->setVisible(isPlain || row);
     if (isPlain) {
         const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
-        picture->setPicture(PelkoUtil::GetMansionIconPath(level));
+        picture(onCard)->setPicture(PelkoUtil::GetMansionIconPath(level));
     } else {
-        PelkoUtil::SetMansionSpriteWithSkin(picture, 0, skinId);
+        PelkoUtil::SetMansionSpriteWithSkin(picture(onCard), 0, skinId);
     }
 }
 

@@ -1,23 +1,18 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/CommUI/widgets/SkinCard.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
-#include "engine/draw/Sprite.h"
 
-class MansionSkinItem : public LayoutCell {
+class MansionSkinItem : public SkinCard {
 public:
     static const LayoutBinding layout;
-    MansionSkinItem() : LayoutCell(layout) {}
+    MansionSkinItem() : SkinCard(layout) {}
     void setData(int skinId);  // 0: the plain mansion
 
 private:
     void _onPressUse();
 
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::Node> holder;
-    engine::Weak<engine::Sprite> imgNormal, imgUsed, spNotHave, spUsed;
-    engine::Weak<engine::Button> btnUse;
     engine::Weak<engine::FontLabel> tfBuilding, tfGreen;
     int skinId_ = 0;
 };

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+#include "protocol/Town.records.h"
+
+struct tagCarLevel;
+struct tagParkingLotClothes_Client;
+struct tagParkingLot_Client;
+
+// Null for a level that this car doesn't have. They count from 0.
+const tagCarLevel* carLevel(int carId, int level);
+
+// What a parked car earns: gold and experience by whole minutes, hearts by whole quarters of an hour.
+struct CarIncome {
+    int64_t gold = 0, experience = 0, hearts = 0;
+
+    CarIncome() = default;
+    CarIncome(int64_t gold, int64_t experience, int64_t hearts)
+        : gold(gold), experience(experience), hearts(hearts) {}
+    CarIncome(const tagCarLevel& level, int64_t seconds);
+
+    CarIncome& operator+=(const CarIncome& more);
+    // What of it the owner of the lot gets, and what the skin of his lots adds. Null brings nothing.
+    CarIncome shareOf(const tagParkingLot_Client* lot) const;
+    CarIncome bonusOf(const tagParkingLotClothes_Client* skin) const;
+};
+
+// Of a car's gold: what thieves have taken so far.
+int64_t stolenOf(int64_t gold, const PelkoProtocol::Parkinglot& lot);

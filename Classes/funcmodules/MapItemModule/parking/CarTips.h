@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+// A balloon over a window that tells more of a car, until the next touch anywhere. Its tail points at that place
+// of the screen.
+class CarTip : public engine::Sprite, public LayoutOwner {
+public:
+    bool init() override;
+    void onExit() override;
+    void close() { removeFromParent(); }
+
+protected:
+    void openAt(engine::Node* parent, engine::Point place);
+
+    engine::Weak<engine::Node> barBg;
+    engine::Weak<engine::Sprite> barBlue, barYellow;
+    engine::Weak<engine::FontLabel> tfLevel;
+    VehicleLevelBar bar_;
+    engine::Weak<LayoutUI> layoutRoot_;
+
+private:
+    void touched(engine::Object*) { close(); }
+};
+
+// What a car of that level earns in one whole parking.
+class ParkingItemTip : public CarTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static ParkingItemTip* getInstance();
+
+    void show(int carId, int level, engine::Node* parent, engine::Point place);
+
+private:
+    engine::Weak<engine::Label> tfTipTime, tfTipMoneyGain, tfTipExpGain, tfTipHeartGain, tfPros;
+    engine::Weak<engine::Node> TipMoneyGain, tipExpGain, tipHeartGain;
+};
+
+// The effects that a car's further levels bring, one after the other.
+class CarLevelUpTip : public CarTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static CarLevelUpTip* getInstance();
+
+    void show(int carId, int level, engine::Node* parent, engine::Point place);
+
+private:
+    void showEffect(int carId, int level);
+
+    engine::Weak<engine::Node> tipThumbHolder;
+    engine::Weak<VehicleImage> picture_;
+};

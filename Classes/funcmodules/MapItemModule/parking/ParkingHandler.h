@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "net/MsgHander.h"
+
+// The requests of parking lots and garage out, their answers in. Cars are named by their place in the garage.
+class ParkingHandler : public GamePlay::MsgHander {
+public:
+    ParkingHandler();
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+
+    // Lots.
+    void SendFetchParkingLotRequest();  // the player's own; not from the tutorial's town
+    void SendCarExpandParkingLotRequest();
+    void SendCarParkRequest(uint64_t lotUid, int carIndex, int lotIndex);
+    void SendCarBackhomeRequest(int carIndex);
+    void SendCarExpelRequest(int lotIndex);
+    void SendCarFetchProfitRequest(int lotIndex);
+    void SendBatchCarFetchProfitRequest();
+    void SendStealParkGoldRequest(uint64_t lotUid, int lotIndex);
+    // One more parking today. With a car and a lot, the car parks there at once.
+    void SendAddParkingTimesRequest(int carIndex = -1, int lotIndex = -1);
+
+    // The garage.
+    void SendFetchGarageRequest();
+    void SendCarExpandGarageRequest();
+    void SendSellCarRequest(int carIndex);
+    void SendCarUpgradeRequest(int carIndex);
+    void SendCarAddExpRequest(int carIndex, int eatenCarIndex);
+    void SendAddExpByPartsRequest(int carIndex, int partId, int count);
+    void SendCarStageUpRequest(int carIndex, const std::vector<int>& eatenCars);
+    void sendCarChangeSkinRequest(int carIndex, int targetCarId);
+    void SendFetchGarageSkinRequest();
+    void SendUseGarageSkinRequest(int skinId);
+};

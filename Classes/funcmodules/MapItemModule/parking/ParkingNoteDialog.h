@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "engine/draw/Label.h"
+
+// Beside the garage button of a visit: how often the player may still park today, and one more time for diamonds.
+class ParkingNoteDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::ParkingNoteDialog; }
+
+    void updateDialog(const PelkoProtocol::GarageInfo& garage);
+    void updateDialog();  // the times have changed
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    void press();
+    void touched(engine::Object*) { show(false); }
+
+    engine::Weak<engine::Label> parkingNumber, buyNumber;
+    engine::Weak<engine::Node> btn, words, reachMax, noCar;
+    bool hasCar_ = true;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+
+// How often the player may still park with friends today, and the sale of more.
+namespace ParkingTimes {
+
+int price();  // of the next one, in diamonds; 0 when no more are for sale
+void buyOne();
+// The car then parks in that lot of the town on screen.
+void buyToPark(int carIndex, int lot);
+
+}  // namespace ParkingTimes

@@ -1,0 +1,114 @@
+// The manager itself, and the windows of lots and garage, each made when it is first needed.
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarLevelUpDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/GarageDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/GarageUpgradeDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingInfoDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
+#include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/pending/NotBuiltYet.h"
+#include "data/Texts.h"
+#include "net/MessageManagerProcess.h"
+
+using PelkoProtocol::CarInfo;
+
+namespace {
+
+const WindowWords words{
+    {"garage", [](auto&) { ParkingMgr::getInstance()->showGarageDialog(true); }},
+    {"lot",
+     [](const std::string& lot) { ParkingMgr::getInstance()->showParkingInfoDialog(std::atoi(lot.c_str())); }},
+    {"park", [](const std::string& lot) {
+         ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, std::atoi(lot.c_str()));
+     }}};
+
+bool showsResults() {
+    constexpr int resultWindows = 46;
+    return gameParameter(resultWindows);
+}
+
+}  // namespace
+
+ParkingMgr* ParkingMgr::getInstance() {
+    return singleton<ParkingMgr>();
+}
+
+ParkingMgr::ParkingMgr() : handler_(std::make_unique<ParkingHandler>()) {
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+}
+
+ParkingMgr::~ParkingMgr() = default;
+
+// --- Lots.
+
+void ParkingMgr::showParkingInfoDialog(int lot) {
+    madeOnce(info_)->setData(lot);
+    info_->show(true);
+}
+
+void ParkingMgr::showParkingNoteDialog(bool show, engine::Point place) {
+    if (!show) {
+        if (note_ && note_->isShowing()) note_->show(false);
+        return;
+    }
+    madeOnce(note_)->setHolder(FriendsMgr::GetInstance()->GetFriendUI());
+    note_->setPosition(place);
+    note_->show(true);
+}
+
+void ParkingMgr::showStealSuccessDialog(int rank, int fee) {
+    if (showsResults()) madeOnce(stealSuccess_)->showDialog(rank, fee);
+}
+
+void ParkingMgr::showCarSelectDialog(bool show, SELECT_DIALOG_PARA purpose, int parameter) {
+    if (show) {
+        madeOnce(select_)->setPara(purpose, parameter);
+        select_->show(true);
+    } else if (select_ && select_->isShowing()) {
+        select_->show(false);
+    }
+}
+
+// --- The garage.
+
+void ParkingMgr::showGarageDialog(bool show) {
+    if (show || (garage_ && garage_->isShowing())) madeOnce(garage_)->show(show);
+}
+
+void ParkingMgr::showGarageUpgradeDialog(const CarInfo& car) {
+    madeOnce(upgrade_)->setData(car);
+    upgrade_->show(true);
+}
+
+void ParkingMgr::addToUpgradeDialog(const GarageItemData& item) {
+    if (upgrade_ && upgrade_->isShowing()) upgrade_->addMaterialCar(item);
+}
+
+void ParkingMgr::showCarStageUpDialog(const CarInfo& car) {
+    if (!garage_) return;  // it is opened from there
+    madeOnce(stageUp_)->show(true);
+    stageUp_->setData(car, garage_->getGarage());
+}
+
+void ParkingMgr::updataCarChangeDialog(const CarInfo&) {
+    notBuiltYet("ParkingMgr::updataCarChangeDialog");
+}
+
+void ParkingMgr::showCarLevelUpDialog(const CarInfo& car) {
+    if (showsResults()) madeOnce(levelUp_)->showDialog(car);
+}
+
+bool ParkingMgr::isOnDisplay(const CarInfo& car) {
+    constexpr int takeItOffFirst = 692;
+    const bool isShown = DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx);
+    if (isShown) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(takeItOffFirst));
+    return isShown;
+}

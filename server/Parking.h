@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "protocol/login/Login.records.h"
+#include "server/Answer.h"
+#include "server/People.h"
+
+namespace server {
+
+// He visits somebody: the lots there.
+PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
+
+// The looks of his lots that the player owns, and the one that they wear.
+PelkoProtocol::ParklotClotList& lotSkins(Call& call);
+
+// How often he may still park, of how many times; and steal.
+void tellParking(Call& call, PelkoProtocol::LoginResponse& login);
+void tellThefts(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
+
+// The player's cars. One that is out can't be changed or sold.
+struct Garage {
+    explicit Garage(Call& call);
+    PelkoProtocol::CarInfo* find(uint32_t index);      // null for none
+    PelkoProtocol::CarInfo* findHome(uint32_t index);  // the same; null when it is out, too
+    void add(uint32_t carId);                          // the player hears of it
+    void remove(uint32_t index);
+    PelkoProtocol::AcceInfo* findParts(uint32_t id);  // null for none
+    void addParts(uint32_t id, int count);
+
+    PelkoProtocol::GarageInfo& info;
+
+private:
+    Call& call_;
+};
+
+}  // namespace server

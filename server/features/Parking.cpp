@@ -1,0 +1,391 @@
+// Cars in lots: neighbours park with the player and he with them, each earns, and thieves take their part.
+#include "server/Parking.h"
+
+#include <algorithm>
+#include <span>
+#include <tuple>
+
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Friends.h"
+#include "server/Parking.records.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+enum Result : uint16_t { refused = 1, tooFewDiamonds = 3, carHasGone = 13119, nothingLeft = 13121 };
+constexpr int parking = 1;  // a kind of limited times
+constexpr int theftsADay = 10, thievesPerLot = 91;
+constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
+constexpr uint32_t tenThousand = 10000;
+
+const ParkingConfigData& table() {
+    return server::tables().parking;
+}
+const Person& person(std::string_view openId) {
+    return *server::personWithOpenId(openId);
+}
+
+// --- One lot. It keeps when things end, and players hear how long that is.
+
+const tagCarLevel& levelOf(const Parkinglot& lot) {
+    static const tagCarLevel none{};
+    const auto* level = table().getCarInfoByCarLevel(static_cast<int>(lot.dwCarID), lot.wCarLv);
+    return level ? *level : none;
+}
+uint32_t stayOf(const Parkinglot& lot) {
+    return static_cast<uint32_t>(levelOf(lot).dwParkTime);
+}
+
+void put(Parkinglot& lot, uint64_t owner, uint32_t index, uint32_t carId, uint16_t level, uint32_t came) {
+    lot = {.dwCarIdx = index, .dwCarID = carId, .wCarLv = level, .ullOwnerID = owner};
+    lot.dwLeftTime = came + stayOf(lot);
+    lot.dwProtectTime = lot.dwLeftTime + protection;
+}
+
+Parkinglot told(const Parkinglot& lot, uint32_t now) {
+    Parkinglot told = lot;
+    if (!lot.ullOwnerID) return told;
+    told.dwLeftTime = server::secondsUntil(lot.dwLeftTime, now);
+    told.dwParkingTime = stayOf(lot) - std::min(told.dwLeftTime, stayOf(lot));
+    // It counts down once the stay is over.
+    told.dwProtectTime = told.dwLeftTime ? protection : server::secondsUntil(lot.dwProtectTime, now);
+    return told;
+}
+
+bool isOpen(const Parkinglot& lot, uint32_t now) {
+    return lot.ullOwnerID && now >= lot.dwProtectTime;
+}
+bool hasStolen(const Parkinglot& lot, uint64_t uid) {
+    return std::ranges::any_of(lot.astStealInfo, lot.astStealInfo + lot.wStealNum,
+                               [uid](const StealInfo& thief) { return thief.ullUid == uid; });
+}
+
+// Who comes first, takes most.
+int64_t steal(Parkinglot& lot, size_t number, uint64_t thief, uint32_t now) {
+    constexpr uint32_t parts[] = {2500, 1500, 1000};
+    StealInfo& theft = lot.astStealInfo[lot.wStealNum];
+    theft.ullUid = thief;
+    theft.dwPercent = parts[std::min<size_t>(lot.wStealNum, std::size(parts) - 1)];
+    theft.bSeg = lot.wStealNum ? 1 : 2;
+    ++lot.wStealNum;
+    const auto* row = table().getParkingLotByID(static_cast<int>(number) + 1);
+    return CarIncome(levelOf(lot), told(lot, now).dwParkingTime).shareOf(row).gold * theft.dwPercent / tenThousand;
+}
+
+void pay(Call& call, const CarIncome& income) {
+    const std::pair<int, int64_t> gains[] = {
+        {server::gold, income.gold}, {server::experience, income.experience}, {server::hearts, income.hearts}};
+    for (const auto& [id, value] : gains) {
+        if (value > 0) addToAttribute(call, id, static_cast<int>(value));
+    }
+}
+
+// --- Towns.
+
+void begin(ParkedCars& cars) {
+    cars.wTowns = 0;
+}
+ParkedCars& stateOf(Call& call) {
+    return call.player.state<ParkedCars>(begin);
+}
+
+void fillOwn(Call& call, TownLots& town) {
+    put(town.astLot[0], person("ana").uid, 1, 100001, 3, call.now);
+    put(town.astLot[1], person("ben").uid, 1, 100006, 1, call.now - 2000);
+    steal(town.astLot[1], 1, person("tom").uid, call.now);
+}
+
+// Somebody of the neighbourhood stands in most of a friend's lots, in each state one.
+void fillFriends(Call& call, TownLots& town) {
+    const Person& guest = town.ullOwner == person("mia").uid ? person("tom") : person("mia");
+    const std::tuple<const Person&, uint32_t, uint32_t> cars[] = {
+        {guest, 100006, 100}, {person("ben"), 100001, 60}, {person("ana"), 100006, 2000}};
+    town.dwFilled = call.now;
+    for (uint32_t i = 0; i < std::size(cars); ++i) {
+        const auto& [owner, carId, secondsAgo] = cars[i];
+        if (town.astLot[i].ullOwnerID != call.player.uid())
+            put(town.astLot[i], owner.uid, i + 1, carId, 2, call.now - secondsAgo);
+    }
+}
+
+TownLots& lotsOf(Call& call, uint64_t owner) {
+    ParkedCars& cars = stateOf(call);
+    TownLots* const end = cars.astTown + cars.wTowns;
+    TownLots* const found = std::ranges::find(cars.astTown, end, owner, &TownLots::ullOwner);
+    if (found != end) return *found;
+    TownLots& town = cars.wTowns < std::size(cars.astTown) ? cars.astTown[cars.wTowns++] : cars.astTown[1];
+    town = {.ullOwner = owner};
+    owner == call.player.uid() ? fillOwn(call, town) : fillFriends(call, town);
+    return town;
+}
+
+size_t lotCount(Call& call, uint64_t owner) {
+    constexpr size_t friendsLots = 5;
+    return owner == call.player.uid() ? server::besideTown(call).stLots.wNumber : friendsLots;
+}
+
+bool isBuilt(Call& call, uint64_t owner, size_t lot) {
+    return lot < lotCount(call, owner) &&
+           (owner != call.player.uid() || server::besideTown(call).stLots.ready[lot] <= call.now);
+}
+
+ParkinglotInfo describe(Call& call, uint64_t owner) {
+    const TownLots& town = lotsOf(call, owner);
+    ParkinglotInfo info;
+    info.dwNumber = static_cast<uint32_t>(lotCount(call, owner));
+    for (size_t i = 0; i < info.dwNumber; ++i) {
+        info.astParkinglot[i] = told(town.astLot[i], call.now);
+        if (owner == call.player.uid())
+            info.astParkinglot[i].dwBldLeftTime =
+                server::secondsUntil(server::besideTown(call).stLots.ready[i], call.now);
+    }
+    if (owner == call.player.uid()) info.stParklotClotList = server::lotSkins(call);
+    return info;
+}
+
+// --- What the neighbours do by themselves.
+
+// They clear their lots: the player's car is at home, and he gets what it has earned.
+void bringCarsHome(Call& call) {
+    ParkedCars& cars = stateOf(call);
+    for (TownLots& town : std::span(cars.astTown, cars.wTowns)) {
+        if (town.ullOwner == call.player.uid()) continue;
+        for (Parkinglot& lot : town.astLot) {
+            if (lot.ullOwnerID != call.player.uid() || call.now < lot.dwLeftTime + ownersCollectAfter) continue;
+            CarIncome income(levelOf(lot), stayOf(lot));
+            income.gold -= stolenOf(income.gold, lot);
+            lot = {};
+            pay(call, income);
+        }
+    }
+}
+
+bool parkGuest(Call& call, TownLots& town) {
+    const uint64_t guest = person("ana").uid;
+    if (std::ranges::count(town.astLot, guest, &Parkinglot::ullOwnerID)) return false;
+    for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) {
+        if (town.astLot[i].ullOwnerID) continue;
+        put(town.astLot[i], guest, 1, 100001, 3, call.now);
+        return true;
+    }
+    return false;
+}
+
+bool robGuests(Call& call, TownLots& town) {
+    constexpr uint32_t thiefWaits = 10;
+    const uint64_t thief = person("ben").uid;
+    for (size_t i = 0; i < std::size(town.astLot); ++i) {
+        Parkinglot& lot = town.astLot[i];
+        if (lot.ullOwnerID == thief || !isOpen(lot, call.now - thiefWaits) || hasStolen(lot, thief)) continue;
+        steal(lot, i, thief, call.now);
+        return true;
+    }
+    return false;
+}
+
+void neighboursLook(Call& call, uint32_t watch, uint32_t since) {
+    ParkedCars& cars = stateOf(call);
+    if (cars.dwWatch != watch) return;
+    bringCarsHome(call);
+    TownLots& own = lotsOf(call, call.player.uid());
+    const bool hasParked = call.now >= since + neighboursParkAfter && parkGuest(call, own);
+    if ((robGuests(call, own) || hasParked) && !cars.bIsAway) {
+        static CSMSG message;
+        ZeroMessage(message);
+        message.stHead.wMsgID = Car_Response::messageId;
+        auto& notice = message.body<Car_Response>();
+        notice.bCommand = CAR_FETCH_PARKINGLOT;
+        notice.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo = describe(call, call.player.uid());
+        call.notify(message);
+    }
+    call.later(neighboursLookEvery, [=](Call& later) { neighboursLook(later, watch, since); });
+}
+
+// --- The player's own lots.
+
+void lots(Call& call, const Car_Request&, Car_Response& response) {
+    bringCarsHome(call);
+    ParkedCars& cars = stateOf(call);
+    cars.bIsAway = false;
+    response.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo = describe(call, call.player.uid());
+    const uint32_t watch = ++cars.dwWatch;
+    call.later(neighboursLookEvery,
+               [watch, since = call.now](Call& later) { neighboursLook(later, watch, since); });
+}
+
+// The lot's owner gets his part, and the guest drives home. The answer tells the lot as it was.
+CarFetchProfitRsp clear(Call& call, size_t number) {
+    Parkinglot& lot = lotsOf(call, call.player.uid()).astLot[number];
+    CarFetchProfitRsp was{.wLotID = static_cast<uint16_t>(number), .stLotInfo = told(lot, call.now)};
+    CarIncome income = CarIncome(levelOf(lot), was.stLotInfo.dwParkingTime)
+                           .shareOf(table().getParkingLotByID(static_cast<int>(number) + 1));
+    income.gold -= stolenOf(income.gold, lot);
+    income += income.bonusOf(table().getGarageSkin(server::lotSkins(call).iParklotCloID));
+    pay(call, income);
+    lot = {};
+    return was;
+}
+
+bool hasGuest(Call& call, size_t number, bool isOver) {
+    if (number >= lotCount(call, call.player.uid())) return false;
+    const Parkinglot& lot = lotsOf(call, call.player.uid()).astLot[number];
+    return lot.ullOwnerID && (!isOver || call.now >= lot.dwLeftTime);
+}
+
+void expel(Call& call, const Car_Request& request, Car_Response& response) {
+    const size_t number = request.stRequestParam.stCarExpelReq.wLotID;
+    if (!hasGuest(call, number, false)) {
+        response.wResult = carHasGone;
+        response.stResponseParam.stCarExpelRsp.wLotID = static_cast<uint16_t>(number);
+        return;
+    }
+    const CarFetchProfitRsp was = clear(call, number);
+    response.stResponseParam.stCarExpelRsp = {.wLotID = was.wLotID, .stLotInfo = was.stLotInfo};
+}
+
+void collect(Call& call, const Car_Request& request, Car_Response& response) {
+    const size_t number = request.stRequestParam.stCarFetchProfitReq.wLotID;
+    if (hasGuest(call, number, true)) {
+        response.stResponseParam.stCarFetchProfitRsp = clear(call, number);
+    } else {
+        response.wResult = refused;
+    }
+}
+
+void collectAll(Call& call, const Car_Request&, Car_Response& response) {
+    BatchCarFetchProfitRsp& answer = response.stResponseParam.stBatchCarFetchProfitRsp;
+    for (size_t i = 0; i < std::size(answer.astFetchProfits); ++i) {
+        if (hasGuest(call, i, true)) answer.astFetchProfits[answer.bNumber++] = clear(call, i);
+    }
+}
+
+// --- At a friend's.
+
+int timesToday(const Today& today) {
+    return server::tables().limits.getFreeTimesLimitByType(parking) + today.times(Daily::boughtParking);
+}
+
+void park(Call& call, const Car_Request& request, Car_Response& response) {
+    const CarParkReq& wish = request.stRequestParam.stCarParkReq;
+    const Person* owner = server::personWithUid(wish.ullLotUid);
+    const CarInfo* car = server::Garage(call).findHome(wish.dwCarIdx);
+    Today today(call);
+    const int timesLeft = today.left(Daily::parking, timesToday(today));
+    if (!owner || !car || !timesLeft || !server::isFriend(call, *owner) ||
+        !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
+        response.wResult = refused;
+        return;
+    }
+    Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
+    if (lot.ullOwnerID) {
+        response.wResult = refused;
+        return;
+    }
+    put(lot, call.player.uid(), car->dwCarIdx, car->dwCarID, car->wCarLv, call.now);
+    today.count(Daily::parking);
+    response.stResponseParam.stCarParkRsp = {.ullLotUid = wish.ullLotUid,
+                                             .wLotID = wish.wLotID,
+                                             .stLotInfo = told(lot, call.now),
+                                             .iRemParkTimes = timesLeft - 1};
+}
+
+void buyParking(Call& call, const Car_Request& request, Car_Response& response) {
+    const CarAddParkingTimesReq& wish = request.stRequestParam.stCarAddParkingTimesReq;
+    Today today(call);
+    const int price = server::tables().limits.getCostByTypeAndTimes(parking, today.times(Daily::boughtParking));
+    if (!price || attribute(call.player, server::diamonds) < price) {
+        response.wResult = price ? tooFewDiamonds : refused;
+        return;
+    }
+    addToAttribute(call, server::diamonds, -price);
+    today.count(Daily::boughtParking);
+    response.stResponseParam.stCarAddParkingTimesRsp = {
+        .bParkingTimes = static_cast<uint8_t>(today.times(Daily::parking)),
+        .bMaxTimes = static_cast<uint8_t>(timesToday(today)),
+        .iCarIndex = wish.iCarIndex,
+        .iLotIndex = wish.iLotIndex};
+}
+
+void callHome(Call& call, const Car_Request& request, Car_Response& response) {
+    const uint32_t index = request.stRequestParam.stCarBackhomeReq.dwCarIdx;
+    ParkedCars& cars = stateOf(call);
+    for (TownLots& town : std::span(cars.astTown, cars.wTowns)) {
+        for (size_t i = 0; i < std::size(town.astLot); ++i) {
+            Parkinglot& lot = town.astLot[i];
+            if (lot.ullOwnerID != call.player.uid() || lot.dwCarIdx != index || call.now >= lot.dwLeftTime)
+                continue;
+            // An empty lot that still tells what the car has earned.
+            CarBackhomeRsp& answer = response.stResponseParam.stCarBackhomeRsp;
+            answer = {.wLotID = static_cast<uint16_t>(i), .stLotInfo = told(lot, call.now)};
+            answer.stLotInfo.ullOwnerID = 0;
+            answer.stLotInfo.dwLeftTime = answer.stLotInfo.dwProtectTime = 0;
+            pay(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime));
+            lot = {};
+            return;
+        }
+    }
+    response.wResult = refused;
+}
+
+void rob(Call& call, const Car_Request& request, Car_Response& response) {
+    const CarStealFeeReq& wish = request.stRequestParam.stCarStealFeeReq;
+    CarStealFeeRsp& answer = response.stResponseParam.stCarStealFeeRsp;
+    const Person* owner = server::personWithUid(wish.ullLotUid);
+    Today today(call);
+    if (!owner || !isBuilt(call, wish.ullLotUid, wish.wLotID) || !today.left(Daily::thefts, theftsADay)) {
+        response.wResult = refused;
+        return;
+    }
+    Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
+    answer.wLotID = wish.wLotID;
+    const int thieves = server::tables().parameters.getParaConfigByID(thievesPerLot);
+    if (!isOpen(lot, call.now) || lot.wStealNum >= thieves || hasStolen(lot, call.player.uid())) {
+        response.wResult = nothingLeft;
+    } else {
+        const int64_t fee = steal(lot, wish.wLotID, call.player.uid(), call.now);
+        today.count(Daily::thefts);
+        answer.dwStealFee = static_cast<uint32_t>(fee);
+        pay(call, {fee, 0, 0});
+    }
+    answer.stParkinglot = told(lot, call.now);
+}
+
+const server::Answer answers[] = {{CAR_PARK, park},
+                                  {CAR_BACKHOME, callHome},
+                                  {CAR_EXPEL, expel},
+                                  {CAR_FETCH_PROFIT, collect},
+                                  {CAR_FETCH_PARKINGLOT, lots},
+                                  {CAR_ADD_PARKING_TIMES, buyParking},
+                                  {CAR_STEAL_FEE, rob},
+                                  {CAR_BATCH_CAR_FETCH_PROFIT, collectAll}};
+
+}  // namespace
+
+ParkinglotInfo server::visitLots(Call& call, const Person& owner) {
+    constexpr uint32_t newGuestsEvery = 1200;
+    stateOf(call).bIsAway = true;
+    bringCarsHome(call);
+    TownLots& town = lotsOf(call, owner.uid);
+    if (call.now > town.dwFilled + newGuestsEvery) fillFriends(call, town);
+    return describe(call, owner.uid);
+}
+
+void server::tellParking(Call& call, LoginResponse& login) {
+    const Today today(call);
+    login.wParkingTimes = static_cast<uint16_t>(today.times(Daily::parking));
+    login.wMaxParkingTimes = static_cast<uint16_t>(timesToday(today));
+}
+
+void server::tellThefts(Call& call, CollectLoveRemainTimes& times) {
+    times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, theftsADay));
+}
