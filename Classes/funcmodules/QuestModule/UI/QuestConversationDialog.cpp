@@ -8,18 +8,25 @@
 #include "engine/core/Format.h"
 #include "engine/device/Clock.h"
 
-// The figures and their bubbles come and go by themselves, so each has a file of its own.
+// The figures and their bubbles come and go by themselves, so each has a file of its own. What every dialog has is
+// in the window's file, too, and ends the chain.
+const LayoutBinding QuestConversationDialog::window{"questConversationDialog",
+                                                    "UI/Panel/panelQuest/questConversationDialog.ccbi",
+                                                    {},
+                                                    {},
+                                                    &AbstractDialog::layout};
 const LayoutBinding QuestConversationDialog::rightChat{
     "questConversationRightChat",
     "UI/Panel/panelQuest/questConversationRightChat.ccbi",
     {member<&QuestConversationDialog::rightContent>("rightContent")},
-    {},
-    &AbstractDialog::layout};
+    {callFunction<&QuestConversationDialog::_onRightChatQuitEnd>("rightChatQuitEnd")},
+    &window,
+    LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::leftChat{
     "questConversationLeftChat",
     "UI/Panel/panelQuest/questConversationLeftChat.ccbi",
     {member<&QuestConversationDialog::leftContent>("leftContent")},
-    {},
+    {callFunction<&QuestConversationDialog::_onLeftChatQuitEnd>("leftChatQuitEnd")},
     &rightChat,
     LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::rightNpc{

@@ -24,7 +24,7 @@ protected:
     void forgetAnswer() override;
 
 private:
-    static const LayoutBinding leftNpc, rightNpc, leftChat, rightChat;
+    static const LayoutBinding window, leftNpc, rightNpc, leftChat, rightChat;
     // Where somebody stands and speaks.
     struct Side {
         engine::Weak<LayoutUI> figure, bubble;
@@ -45,6 +45,8 @@ private:
     void hideBubble();
     void _endTalk();
     void _onNpcQuitEnd();
+    void _onLeftChatQuitEnd() { sides_[left].bubble->setVisible(false); }
+    void _onRightChatQuitEnd() { sides_[right].bubble->setVisible(false); }
     void _onPress();
     void _onSkip();
 

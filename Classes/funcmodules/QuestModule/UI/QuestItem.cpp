@@ -20,6 +20,10 @@ bool isFirstTime(std::set<int>& seen, int questId) {
 
 }  // namespace
 
+const LayoutBinding QuestItem::tipLayout{"questIconItemTipLayer",
+                                         "UI/MainUI/QuestIconItemTip.ccbi",
+                                         {},
+                                         {callFunction<&QuestItem::_inAni>("tipQuitEnd")}};
 const LayoutBinding QuestItem::layout{
     "questIconItemLayer",
     "UI/MainUI/QuestIconItem.ccbi",
@@ -29,13 +33,15 @@ const LayoutBinding QuestItem::layout{
      member<&QuestItem::btnNormal>("btnNormal"), member<&QuestItem::btnLimit>("btnLimit"),
      member<&QuestItem::iconActivity>("iconActivity"), member<&QuestItem::iconMC>("iconMC"),
      member<&QuestItem::icon7Days>("icon7Days"), member<&QuestItem::iconSuperMajor>("iconSuperMajor")},
-    {button<&QuestItem::_onBtnClick>("pressIcon")}};
+    {button<&QuestItem::_onBtnClick>("pressIcon")},
+    &tipLayout,
+    LayoutBinding::Also::otherFile};
 
 void QuestItem::setData(const tagQuestDisplayInfo& quest) {
     btnNormal->setTouchPriority(2);
     btnLimit->setTouchPriority(2);
     if (!tip_) {
-        tip_ = LayoutUiUtil::CreateLayoutSkin("questIconItemTipLayer", "UI/MainUI/QuestIconItemTip.ccbi", this);
+        tip_ = LayoutUiUtil::CreateLayoutSkin(tipLayout, this);
         tipLayer->addChild(tip_);
     }
     tip_->run("keeping");
@@ -104,8 +110,6 @@ void QuestItem::_playCompleteAni() {
     if (!isFirstTime(seen, quest_.questId)) return mark(TipComplete);
     mark(TipProgress);
     tip_->run("out");
-    tipLayer->stopAllActions();
-    tipLayer->runAction(engine::sequence({engine::delay(0.8f), engine::call([this] { _inAni(); })}));
 }
 
 // The cell may show another quest by now.

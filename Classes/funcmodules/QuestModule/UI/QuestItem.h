@@ -15,6 +15,7 @@ public:
     void setData(const tagQuestDisplayInfo& quest);
 
 private:
+    static const LayoutBinding tipLayout;
     void showBadges(const tagQuest_Client* quest);
     void showIcon(int npcId);
     void mark(engine::Node* shown);
