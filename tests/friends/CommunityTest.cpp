@@ -18,6 +18,7 @@ struct CommunityTest : PlayerFixture {
         TimerManager::getInstance()->init(scene, true);
         community->ResetModuleData();
         user->updateOneAttr(BASEINFO_TYPE_GOLD, 10000);
+        asked();  // by the test before
     }
     // Uids 1, 2, ... as candidates; bit n for each of them that has the player's vote.
     static Community contest(int stars, int questions, uint32_t joinTime = 0, int voted = 0) {
