@@ -15,6 +15,7 @@ enum AttributeId {
     prosperity = 7,
     highestProsperity = 8,
     charmLevel = 14,
+    planePaint = 21,
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
     buildingCards = 24,

@@ -20,7 +20,14 @@ enum class Daily : uint8_t {
     boughtDeliveries = 21,
     newOrders = 22,
     boughtNewOrders = 23,
-    marketRefreshes = 24
+    marketRefreshes = 24,
+    landings = 30,
+    boughtLandings = 31,
+    boardings = 32,
+    flights = 33,
+    boughtFlights = 34,
+    loads = 35,
+    boughtLoads = 36
 };
 
 // It begins anew with the date, in UTC.

@@ -5,8 +5,6 @@
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
-#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -62,37 +60,6 @@ const Answers<Sail_Response> ships{
               }}},
     .isShared = true};
 
-const Answers<Air_Response> planes{
-    .rows = {{AIR_PLANE_FETCH_PARK_POS,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr* airport = PlaneMgr::getInstance();
-                  airport->GetApronData()->setApronData(
-                      answer.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo);
-                  airport->updatePlaneItems(true, 0);
-              }},
-             {AIR_PLANE_EXPAND_PARK_POS,
-              [](const Air_Response&, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  PlaneMgr::getInstance()->GetApronData()->openApronLot();
-                  PlaneMgr::getInstance()->updatePlaneItems(true, 0);
-              }},
-             {AIR_FETCH_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->setAirFlightList(answer.stResponseParam.arm<FetchFlightRsp>().stAirFlightList);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }},
-             {AIR_CONTRUCT_FLIGHT,
-              [](const Air_Response& answer, const Asked& asked) {
-                  if (!asked.isHere()) return;
-                  TourApronData* tours = PlaneMgr::getInstance()->getTourApronData();
-                  tours->updateOneAirFlightInfo(answer.stResponseParam.arm<ContructFlightRsp>().stAirFlightInfo);
-                  TourItemMgr::getInstance()->updateTourItems();
-              }}},
-    .isShared = true};
-
 const Answers<Mall_Response> malls{
     .rows = {{MALL_FETCH_LIST,
               [](const Mall_Response& answer, const Asked& asked) {
@@ -114,8 +81,8 @@ const Answers<Mall_Response> malls{
 
 class BesideHandler : public GamePlay::MsgHander {
 public:
-    BesideHandler() { messageIds = {Sail_Response::messageId, Air_Response::messageId, Mall_Response::messageId}; }
-    void HanderMessage(const CSMSG* msg) override { ships.take(msg) || planes.take(msg) || malls.take(msg); }
+    BesideHandler() { messageIds = {Sail_Response::messageId, Mall_Response::messageId}; }
+    void HanderMessage(const CSMSG* msg) override { ships.take(msg) || malls.take(msg); }
 };
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
-#include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -29,9 +28,6 @@ void begin(BesideState& state) {
 }
 BesideState& stateOf(Call& call) {
     return server::besideTown(call);
-}
-uint64_t uidOf(std::string_view openId) {
-    return server::personWithOpenId(openId)->uid;
 }
 
 uint32_t leftOf(uint32_t ready, uint32_t now) {
@@ -121,28 +117,6 @@ void buildBerth(Call& call, const Sail_Request&, Sail_Response& response) {
 
 // --- Planes.
 
-void landGuests(Apron& first, Apron& second, uint32_t came, uint32_t now) {
-    constexpr uint32_t stay = 900;
-    first.dwPlaneIdx = second.dwPlaneIdx = 1;
-    first.dwPlaneID = 120001;
-    first.ullOwnerID = uidOf("ana");
-    first.dwLeftTime = leftOf(came + stay, now);
-    second.dwPlaneID = 120003;
-    second.ullOwnerID = uidOf("ben");
-}
-
-void aprons(Call& call, const Air_Request&, Air_Response& response) {
-    const BesideState& state = stateOf(call);
-    const Sites& sites = state.stAprons;
-    ApronList& told = response.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo;
-    told.wNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astApron[i].wPosID = i + 1;
-        told.astApron[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
-    }
-    landGuests(told.astApron[0], told.astApron[1], state.dwFirstGuests, call.now);
-}
-
 void buildApron(Call& call, const Air_Request&, Air_Response& response) {
     Sites& sites = stateOf(call).stAprons;
     const auto* row = server::tables().planes.getAirportCfgByID(sites.wNumber + 1u);
@@ -151,13 +125,6 @@ void buildApron(Call& call, const Air_Request&, Air_Response& response) {
 
 AirFlightInfo tourAt(const Sites& sites, size_t i, uint32_t now) {
     return {.dwLeftTime = leftOf(sites.ready[i], now), .dwAirFlightID = static_cast<uint32_t>(i) + 1};
-}
-
-void tours(Call& call, const Air_Request&, Air_Response& response) {
-    const Sites& sites = stateOf(call).stTours;
-    AirFlightList& told = response.stResponseParam.arm<FetchFlightRsp>().stAirFlightList;
-    told.wNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astAirFlightInfo[i] = tourAt(sites, i, call.now);
 }
 
 void buildTour(Call& call, const Air_Request& request, Air_Response& response) {
@@ -249,9 +216,7 @@ const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_CONTRUCT_PORT, buildPort},
                                   {SAIL_SHIP_FETCH_MOOR_POS, berths},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
-                                  {AIR_PLANE_FETCH_PARK_POS, aprons},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
-                                  {AIR_FETCH_FLIGHT, tours},
                                   {AIR_CONTRUCT_FLIGHT, buildTour},
                                   {MALL_FETCH_LIST, malls},
                                   {MALL_OPEN, openMall},

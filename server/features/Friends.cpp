@@ -9,6 +9,7 @@
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 
+#include "server/Airport.h"
 #include "server/Answer.h"
 #include "server/Hearts.h"
 #include "server/Tables.h"
@@ -47,6 +48,7 @@ AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
     const VisitedTown* visit = server::todaysVisit(call, person.uid);
     if (!visit) state |= bit(FRIENDSTATE_GO_MARK);
     if (visit && visit->iHelped) state |= bit(FRIENDSTATE_HELPED);
+    if (server::hasBoarded(call, person.uid)) state |= bit(FRIENDSTATE_PLANE_TAKEN);
     return {.ullUid = person.uid,
             .wLevel = static_cast<uint16_t>(person.level),
             .bState = static_cast<uint8_t>(state),

@@ -21,6 +21,7 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::experience] = 1;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
+    attributes[server::planePaint] = 30;
     attributes[server::prestige] = 60;
     attributes[server::prestigePoints] = 100;
     attributes[server::buildingCards] = 2;

@@ -5,6 +5,7 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Hearts.h"
@@ -30,6 +31,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     server::tellHearts(call, town.all());
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
     server::tellThefts(call, town.all().stCollectLoveRemainTimes);
+    town.all().stCollectLoveRemainTimes.wPlaneLeftTimes = static_cast<uint16_t>(server::boardingsLeft(call));
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;

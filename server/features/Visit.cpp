@@ -4,12 +4,14 @@
 #include <algorithm>
 
 #include "protocol/Player.records.h"
+#include "server/Airport.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
 #include "server/Parking.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
+#include "server/Tours.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -152,6 +154,8 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
+    town.stApronInfo = server::visitAprons(call, uid);
+    town.stAirFlightList = server::visitTours(call, uid);
     server::visited(call, uid);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;

@@ -248,7 +248,8 @@ TEST_F(Beside, TapsGoByStatus) {
         item.onClick();
         EXPECT_TRUE(window ? logged(window) : !logged("Not built yet")) << logs();
     };
-    opens(*lots->items()[0], "showParkingInfoDialog");
+    lots->items()[0]->onClick();
+    EXPECT_TRUE(ParkingMgr::getInstance()->isChecked(0, friendUid));
     opens(*lots->items()[1], nullptr);
     opens(*ports->items()[0], "showPortDialog");
     EXPECT_TRUE(ports->hasClickedPort(1, friendUid));

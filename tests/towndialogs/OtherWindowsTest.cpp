@@ -37,9 +37,8 @@ TEST_F(TownHelper, OpensItsButtonsByLevel) {
     EXPECT_TRUE(shows("Opens at guild level 2"));
     EXPECT_TRUE(shows("Opens at guild level 3"));
     EXPECT_TRUE(shows("Opens at VIP level 2"));
-    EXPECT_TRUE(shows("Opens at level 6"));
     EXPECT_FALSE(isEnabled("btnHarvestsStart"));
-    EXPECT_FALSE(isEnabled("btnAwardStart"));
+    EXPECT_TRUE(isEnabled("btnAwardStart"));
     EXPECT_TRUE(isEnabled("btnFarmStart"));
     look("helper-locked");
 

@@ -250,7 +250,7 @@ void FriendUI::updatePlaneTip() {
     NumberSignal::showIn(numberTip_boarding, visitor()->getLeftBoardingTimes());
 }
 void FriendUI::updateTourHelpTip() {
-    NumberSignal::showIn(numberTip_tourHelp, PlaneMgr::getInstance()->getTourApronData()->getHelpLeftTimes());
+    NumberSignal::showIn(numberTip_tourHelp, PlaneMgr::getInstance()->myTours().getHelpLeftTimes());
 }
 void FriendUI::updateMoorTip() {
     NumberSignal::showIn(numberTip_moor, MoorMgr::GetInstance()->GetMoorTimes().left);

@@ -74,6 +74,7 @@ bool PlaneItemMgr::countDown(PlaneItem& item) {
         if (apron->dwBldLeftTime) return --apron->dwBldLeftTime, true;
         item.setPlaneStatus(PLANE_EMPTY);
     } else if (item.getPlaneStatus() == PLANE_PARKED) {
+        ++apron->dwParkTime;
         if (passSecond(apron->dwLeftTime)) return true;
         item.setPlaneStatus(PLANE_FINISHED);
     } else {

@@ -75,7 +75,6 @@ void TourItem::onVisitorClick() {
     } else if (!flight->wPassward) {
         planes->showTourLoadItemDialog(slot_);
     } else {
-        planes->showTourPasswordDialog(false, 0, DataManager::getInstance()->getCurrentUid(), flight->dwPlaneIdx,
-                                       0, 0);
+        planes->showTourPasswordDialog(false, 0, DataManager::getInstance()->getCurrentUid(), flight->dwPlaneIdx);
     }
 }

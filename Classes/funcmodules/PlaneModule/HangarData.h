@@ -39,6 +39,7 @@ public:
     void setCapacity(uint16_t capacity) { capacity_ = capacity; }
 
     std::vector<PlaneData>& GetPlaneData() { return planes_; }
+    const std::vector<PlaneData>& GetPlaneData() const { return planes_; }
     const PlaneData* getPlaneByIndex(int index) const;  // null where there is none
     std::vector<PlaneData> GetFreePlaneData() const;    // those that lie idle
     void UpdatePlane(const PelkoProtocol::Plane& plane);

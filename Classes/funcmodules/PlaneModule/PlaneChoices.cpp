@@ -12,11 +12,7 @@ namespace {
 constexpr int textPoints = 306;
 
 void takeParts(int itemId, int number) {
-    PlaneMgr* planes = PlaneMgr::getInstance();
-    planes->SetSelectItemIDAndIndexID(itemId, 0);
-    planes->SetSelectCount(number);
-    planes->updateMaterialChoosed();
-    planes->showPlaneSelectDialog(0, false);
+    PlaneMgr::getInstance()->chooseMaterial({.kind = PLANE_SELECT_PART, .itemId = itemId, .count = number});
 }
 
 void load(int flight, int itemId, int number) {

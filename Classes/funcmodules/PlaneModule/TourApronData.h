@@ -15,6 +15,7 @@ public:
     void setAirFlightList(const PelkoProtocol::AirFlightList& flights);  // with the points
 
     // Flights by their id, from 1. Null where there is none.
+    const std::map<uint32_t, Flight>& getFlights() const { return flights_; }
     int getAirFlightCount() const { return static_cast<int>(flights_.size()); }
     Flight* getAirFlightData(uint32_t flight);
     const Flight* getAirFlightData(uint32_t flight) const;

@@ -22,3 +22,4 @@ VehicleFacts vehicleFacts(int id, int level, uint32_t experience = 0);
 
 // Just the grade; 0 without a row.
 int vehicleGrade(int id);
+std::string gradeName(int grade);  // "C" to "SSS", for texts

@@ -20,11 +20,6 @@ void tell(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
 }
 
-const char* gradeName(int grade) {
-    constexpr const char* names[] = {"", "C", "B", "A", "S", "SS", "SSS"};
-    return grade > 0 && grade < std::ssize(names) ? names[grade] : "";
-}
-
 const tagCarQuality_Client* qualityOf(const CarInfo& car) {
     return config<ParkingConfigData>().getCarQuality(static_cast<int>(car.dwCarID));
 }

@@ -1,12 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/core/Action.h"
-#include "engine/device/Settings.h"
 
 namespace {
 
@@ -104,23 +103,7 @@ void MansionPage::explain(int text) {
 }
 
 void MansionPage::pointAtHelp(const char* setting, int text) {
-    constexpr int mostTimes = 2, arrowTag = 1;
-    constexpr float patience = 3;
-    const std::string key = DataManager::getInstance()->openId + setting;
-    const int times = engine::Settings::get().getInteger(key);
-    if (times >= mostTimes || btnHelp->childByTag(arrowTag)) return;
-    engine::Settings::get().setInteger(key, times + 1);
-
-    LayoutUI* const arrow = LayoutUiUtil::CreateLayoutSkin("iconNewArrowLayer",
-                                                           "UI/Panel/panelNew/iconNewArrow.ccbi", getLayoutRoot());
-    if (!arrow) return;
-    const engine::Size size = btnHelp->contentSize();
-    arrow->setPosition({size.width / 2, size.height / 2});
-    btnHelp->addChild(arrow, 0, arrowTag);
-    arrow->run("down");
-    // It goes with the window.
-    btnHelp->runAction(engine::sequence({engine::delay(patience), engine::call([this, text] {
-                                             btnHelp->removeChildByTag(arrowTag);
-                                             if (isShowing()) explain(text);
-                                         })}));
+    ::pointAtHelp(btnHelp, setting, [this, text] {
+        if (isShowing()) explain(text);
+    });
 }

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/LevelBar.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// What a vehicle is fed with: parts, or another vehicle.
+struct VehicleFood {
+    int itemId = 0, count = 0;         // 0: nothing is chosen
+    int64_t experience = 0, gold = 0;  // of all of them
+};
+
+// A vehicle's next level and the food for it: what it is and would be, and the bar that fills when it has been
+// fed. A derived window knows the vehicle's figures and asks the server. Its layout has the style
+// "vehicleUpgrade".
+class VehicleUpgradeDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    void updateUI();  // the choice of the food has changed
+
+protected:
+    // With its level as the records have it. `canRise`: at its top it may become one of the next grade.
+    void showVehicle(int id, LevelPoint at, bool canRise);
+    void fill(LevelPoint reached);  // up to there, from what is shown
+    const LevelLadder& ladder() const { return ladder_; }
+    LevelPoint reached() const { return reached_; }
+
+    virtual VehicleFood food() const = 0;
+    virtual void chooseFood() = 0;
+    virtual void feed() = 0;
+    virtual void rise() = 0;
+    virtual void showFigures(int level, bool isNext) = 0;  // now, or as they would be
+
+    void _initUI() override;
+
+private:
+    void showNext(std::optional<int> level);
+    void showFood(const VehicleFood& food);
+    void showLevel(LevelPoint at);
+    void hasGrown();
+    bool isBusy() const { return bar_ && bar_->isMoving(); }
+    void pressSelectPart();
+    void pressUpgrade();
+    void pressLevelUp();
+
+    engine::Weak<engine::Label> tfName, tfLevel, tfLevelNext, tfExpNeed, tffExpAdd, tfSelectCarNumber,
+        tfUpgradeMoney;
+    engine::Weak<engine::Sprite> expBar, expBarChange;
+    engine::Weak<engine::Node> expBarHolder, expBarChangeHolder, tipExpAdd, nextGroup, reSelectPartGroup,
+        btnGoldUpgradeGroup, maxLevelGroup, iconMaxLevel, iconLevelUpEnabled;
+    engine::Weak<engine::Layer> partThumbHolder;
+    engine::Weak<engine::Button> btnSelectPart, btnGoldUpgrade, btnLevelUp;
+
+    engine::Weak<LevelBar> bar_;
+    engine::Weak<engine::ProgressBar> preview_;
+    engine::Weak<engine::Sprite> foodPicture_;
+    LevelLadder ladder_;
+    LevelPoint reached_;
+    bool canRise_ = false;
+};

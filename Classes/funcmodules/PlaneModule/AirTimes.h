@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+
+#include "Classes/framework/util/Price.h"
+
+// What the airport allows so often a day. The player can buy more of it.
+namespace AirTimes {
+
+enum Kind { landings = 15, loads = 19, flights = 20 };  // rows of the limits; the first two at friends' airports
+
+int left(Kind kind);
+Price priceOfNext(Kind kind);  // 0 when no more can be bought
+// Asks first. `then` follows the purchase.
+void buy(Kind kind, std::function<void()> then = {});
+
+}  // namespace AirTimes

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "data/ConfigMgr.h"
+#include "data/tables/PlaneConfigData.h"
+
+// What a plane earns while it stays on an apron: for its owner, and for whom the apron belongs to.
+struct PlaneEarnings {
+    int gold = 0, experience = 0, hearts = 0, silver = 0;
+};
+// Nothing without the rows. The town server has tables of its own.
+PlaneEarnings planeEarnings(int planeId, int level, int64_t seconds,
+                            const PlaneConfigData& planes = config<PlaneConfigData>());
+PlaneEarnings planeEarningsOfStay(int planeId, int level);  // the longest that it can be

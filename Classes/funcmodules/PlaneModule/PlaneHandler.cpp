@@ -1,0 +1,236 @@
+#include "Classes/funcmodules/PlaneModule/PlaneHandler.h"
+
+#include <span>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PlaneModule/AirAnswers.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+HangarData& hangar() {
+    return *planes()->GetHangarData();
+}
+
+PlaneWindows& windows() {
+    return planes()->windows();
+}
+void updateHangar() {
+    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateDialog();
+}
+void closeInfo() {
+    if (auto* dialog = whileOpen(windows().info)) dialog->closeDialog();
+}
+
+void updateFriendsHud() {
+    FriendsMgr::GetInstance()->GetFriendUI()->updatePlaneTip();
+}
+
+// --- The hangar.
+
+void hangarCame(const FetchGaragePlaneRsp& answer, const Asked&) {
+    hangar().setData(answer);
+    const PlaneDrawingInfo& drawings = answer.stPlaneDrawingInfo;
+    planes()->setDrawings({drawings.planeDrawingID, drawings.planeDrawingID + drawings.wPlaneDrawingNum});
+    updateHangar();
+    TourItemMgr::getInstance()->updateTourItems();
+}
+
+void hangarGrew(const AirExpandGarageRsp& answer, const Asked&) {
+    hangar().setCapacity(static_cast<uint16_t>(answer.dwMaxGarageCapacity));
+    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateCapacity();
+}
+
+void parkingTimesCame(const PlaneAddParkingTimesRsp& answer, const Asked&) {
+    hangar().SetMaxTimes(answer.bMaxTimes);
+    hangar().SetParkingTimes(answer.bParkingTimes);
+    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateParkingTimes();
+    if (auto* panel = whileOpen(windows().times)) panel->updateView();
+    updateFriendsHud();
+    if (MainUI* hud = MainUIMgr::getUI()) hud->updatePlaneInfo();
+}
+
+void planeRose(const UpgradePlaneRsp& answer, const Asked&) {
+    const Plane& plane = answer.stPlane;
+    if (answer.iEatPlaneIndex > 0) hangar().DelPlane(answer.iEatPlaneIndex);
+    if (answer.iEatPlaneIndex == 0) hangar().UpdatePlanePart(answer.stItem.iItemID, answer.stItem.iItemNumber);
+    hangar().UpdatePlane(plane);
+    planes()->ClearSelectData();
+    updateHangar();
+    if (auto* dialog = whileOpen(windows().levelUp)) dialog->updateWithUpgradeExp(plane);
+    auto* change = EventTypes::EventNormalData2::create();
+    change->first = static_cast<int>(plane.dwIdx);
+    change->second = plane.wLevel;
+    EventDispacher::getInstance()->dispatchEvent("EVENT_PLANE_LEVEL_CHANGE", change);
+}
+
+void planeReachedNextGrade(const UpStagePlaneRsp& answer, const Asked&) {
+    const Plane& plane = answer.stPlane;
+    madeOnce(windows().qualityUpEffect)->showDialog(static_cast<int>(plane.dwID), plane.wLevel);
+    if (auto* dialog = whileOpen(windows().qualityUp)) dialog->show(false);
+    for (const int eaten : std::span(answer.eatPlane, answer.bPlaneNum)) hangar().DelPlane(eaten);
+    hangar().UpdatePlane(plane);
+    updateHangar();
+}
+
+void planeTurnedInto(const PlaneRemakeRsp& answer, const Asked&) {
+    const Plane* held = planes()->GetMyHangarDataByPlaneIndex(answer.iPlaneIndex);
+    if (!held) return;
+    Plane plane = *held;
+    const int before = static_cast<int>(plane.dwID);
+    plane.dwID = static_cast<uint32_t>(answer.iTargetPlaneID);
+    hangar().UpdatePlane(plane);
+    madeOnce(windows().changeEffect)->showDialog(before, answer.iTargetPlaneID);
+    updateHangar();
+    if (auto* dialog = whileOpen(windows().change)) dialog->UpdateDialog(plane);
+}
+
+// --- The aprons of the town on screen. What comes about another one is of no use any more: whoever goes there
+// gets it anew.
+
+void setApron(const Apron& apron, const Asked& asked) {
+    if (isSameTown(asked)) planes()->GetApronData()->updateApronData(apron);
+}
+
+// Its plane has left; it had earned something by then.
+void emptyApron(const Apron& apron, const Asked& asked) {
+    if (!isSameTown(asked)) return;
+    planes()->dropRewardItemOnApron(planes()->GetApronData()->getApronData(apron.wPosID));
+    planes()->GetApronData()->updateApronData(apron);
+}
+
+void apronsCame(const PlaneFetchParkPosRsp& answer, const Asked& asked) {
+    if (!isSameTown(asked)) return;
+    planes()->GetApronData()->setApronData(answer.stParkPosInfo);
+    planes()->updatePlaneItems(true, 0);
+    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassenger();
+}
+
+void apronOpened(const PlaneExpandParkPosRsp&, const Asked& asked) {
+    if (!isSameTown(asked)) return;
+    planes()->GetApronData()->openApronLot();
+    planes()->updatePlaneItems(true, 0);
+}
+
+void planeParked(const PlaneParkRsp& answer, const Asked& asked) {
+    constexpr uint8_t isParked = 1;
+    planes()->showPlaneSelectDialog(0, false);
+    SoundManager::GetInstance()->PlayEffect("sound/Park.mp3", false);
+    hangar().SetLeftParkingTimes(static_cast<uint8_t>(answer.iRemParkTimes));
+    hangar().UpdatePlane(answer.stPlane);
+    hangar().UpdatePlaneState(answer.stPosInfo.dwPlaneIdx, isParked);
+    setApron(answer.stPosInfo, asked);
+    planes()->updatePlaneItems(false, 0);
+    updateFriendsHud();
+}
+
+void planeCameHome(const PlaneBackhomeRsp& answer, const Asked& asked) {
+    hangar().UpdatePlane(answer.stPlane);
+    hangar().UpdatePlaneState(answer.dwPlaneIdx, 0);
+    emptyApron(answer.stPosInfo, asked);
+    planes()->updatePlaneItems(false, 0);
+    closeInfo();
+}
+
+void planeSentBack(const PlaneExpelRsp& answer, const Asked& asked) {
+    emptyApron(answer.stPosInfo, asked);
+    planes()->updatePlaneItems(true, 0);
+    closeInfo();
+}
+
+void planePaidOut(const PlaneFetchProfitRsp& answer, const Asked& asked) {
+    emptyApron(answer.stPosInfo, asked);
+    planes()->updatePlaneItems(true, 0);
+    closeInfo();
+}
+
+void allPaidOut(const BatchFetchFlightAwardRsp& answer, const Asked& asked) {
+    constexpr int nothingThere = 666;
+    if (!answer.bNumber) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nothingThere));
+    for (const PlaneFetchProfitRsp& paid : std::span(answer.astFetchProfits, answer.bNumber))
+        emptyApron(paid.stPosInfo, asked);
+    planes()->updatePlaneItems(true, 0);
+    closeInfo();
+}
+
+// --- Passengers.
+
+void updatePassword() {
+    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassword();
+}
+
+void apronLocked(const SetAirPasswordRsp& answer, const Asked& asked) {
+    setApron(answer.stApron, asked);
+    updatePassword();
+}
+
+void apronUnlocked(const CancelAirPasswordRsp& answer, const Asked& asked) {
+    setApron(answer.stApron, asked);
+    updatePassword();
+}
+
+void boarded(const AirApplyJoinRsp& answer, const Asked& asked) {
+    DataManager::getInstance()->getUserData()->decreaseBoardingTimes();
+    FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, FRIENDSTATE_PLANE_TAKEN);
+    setApron(answer.stApron, asked);
+    closeInfo();
+    updateFriendsHud();
+}
+
+void passengerLeft(const AirRejectApplyJoinRsp& answer, const Asked& asked) {
+    setApron(answer.stApron, asked);
+    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassenger();
+}
+
+using Param = AirResponseParam;
+// An answer about all planes counts even when there is nothing to pay: its body is empty then, which tells so.
+const Answers<Air_Response> answers{
+    .rows = {{AIR_FETCH_GARAGE_PLANE, take<&Param::stFetchGaragePlaneRsp, hangarCame>},
+             {AIR_EXPAND_GARAGE, take<&Param::stAirExpandGarageRsp, hangarGrew>},
+             {AIR_PLANE_EXPAND_PARK_POS, take<&Param::stPlaneExpandParkPosRsp, apronOpened>},
+             {AIR_PLANE_FETCH_PARK_POS, take<&Param::stPlaneFetchParkPosRsp, apronsCame>},
+             {AIR_PLANE_ADD_PARKING_TIMES, take<&Param::stPlaneAddParkingTimesRsp, parkingTimesCame>},
+             {AIR_PLANE_PARK, take<&Param::stPlaneParkRsp, planeParked>},
+             {AIR_PLANE_BACKHOME, take<&Param::stPlaneBackhomeRsp, planeCameHome>},
+             {AIR_PLANE_EXPEL, take<&Param::stPlaneExpelRsp, planeSentBack>},
+             {AIR_PLANE_FETCH_PROFIT, take<&Param::stPlaneFetchProfitRsp, planePaidOut>},
+             {AIR_SET_AIR_PASSWORD, take<&Param::stSetAirPasswordRsp, apronLocked>},
+             {AIR_CANCEL_AIR_PASSWORD, take<&Param::stCancelAirPasswordRsp, apronUnlocked>},
+             {AIR_APPLY_JOIN, take<&Param::stAirApplyJoinRsp, boarded>},
+             {AIR_REJECT_APPLY_JOIN, take<&Param::stAirRejectApplyJoinRsp, passengerLeft>},
+             {AIR_UPGRADE_PLANE, take<&Param::stUpgradePlaneRsp, planeRose>},
+             {AIR_UP_STAGE_PLANE, take<&Param::stUpStagePlaneRsp, planeReachedNextGrade>},
+             {AIR_PLANE_REMAKE, take<&Param::stPlaneRemakeRsp, planeTurnedInto>},
+             {AIR_BATCH_FETCH_FLIGHT_AWARD, take<&Param::stBatchFetchFlightAwardRsp, allPaidOut>}},
+    .refused =
+        [](const Air_Response& answer, const Asked&) {
+            return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndCount : Refusal::tell;
+        },
+    .isShared = true};
+
+}  // namespace
+
+PlaneHandler::PlaneHandler() {
+    messageIds = {Air_Response::messageId};
+}
+
+void PlaneHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}

@@ -1,0 +1,101 @@
+#include "Classes/funcmodules/PlaneModule/UI/AirFlightSkin/AirFlightSkinDialog.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/PlaneConfigData.h"
+#include "engine/core/Format.h"
+
+using engine::formatText;
+
+// --- A skin.
+
+using Item = AirFlightSkinTableItem;
+const LayoutBinding Item::layout{
+    "panelAirport_AirFlightSkinItemLayer",
+    "UI/Airport/panelAirport_AirFlightSkinItem.ccbi",
+    {member<&Item::tfName>("tfName"), member<&Item::tfExp>("tfExp"), member<&Item::tfGold>("tfGold"),
+     member<&Item::tfHeart>("tfHeart"), member<&Item::tfBuilding>("tfBuilding"), member<&Item::tfGreen>("tfGreen"),
+     member<&Item::tfReputation>("tfReputation"), member<&Item::tfReputationPt>("tfReputationPt"),
+     member<&Item::tfBuildCard>("tfBuildCard"), member<&Item::imgUsed>("imgUsed"),
+     member<&Item::imgNormal>("imgNormal"), member<&Item::spUsed>("spUsed"), member<&Item::spNotHave>("spNotHave"),
+     member<&Item::holder>("holder"), member<&Item::btnUse>("btnUse")},
+    {button<&Item::pressUse>("pressUse")}};
+
+void Item::setData(const tagAirFlightSkin& skin) {
+    id_ = skin.row->dwID;
+    if (!picture_) {
+        picture_ = engine::Sprite::create();
+        holder->addChild(picture_);
+    }
+    picture_->setPicture(formatText("planes/%d_shop.png", {id_}));
+    PelkoUtil::fitInto(picture_, holder->contentSize(), 1);
+    tfName->setText(skin.row->szName);
+    imgUsed->setVisible(skin.isInUse);
+    spUsed->setVisible(skin.isInUse);
+    imgNormal->setVisible(!skin.isInUse);
+    btnUse->setVisible(!skin.isInUse);
+    btnUse->setEnabled(skin.isOwned);
+    spNotHave->setVisible(!skin.isOwned);
+    engine::Label* const labels[] = {tfBuilding, tfGreen,      tfGold,         tfExp,
+                                     tfHeart,    tfReputation, tfReputationPt, tfBuildCard};
+    for (size_t i = 0; i < std::size(labels); ++i) {
+        const bool isShare = labels[i] == tfGold || labels[i] == tfExp;
+        labels[i]->setText(formatText(isShare ? "%d%%" : "%d", {skin.row->astAttr[i].iValue}));
+    }
+}
+
+// The plain one goes without a number.
+void Item::pressUse() {
+    constexpr int plain = 580001;
+    PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
+}
+
+void AirFlightSkinTableView::setData(std::vector<tagAirFlightSkin> skins) {
+    skins_ = std::move(skins);
+    refresh();
+}
+
+void AirFlightSkinTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<Item*>(cell)->setData(skins_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+using Dialog = AirFlightSkinDialog;
+const LayoutBinding Dialog::layout{"panelAirport_AirFlightSkinLayer",
+                                   "UI/Airport/panelAirport_AirFlightSkin.ccbi",
+                                   {member<&Dialog::holder>("holder"), member<&Dialog::tfTimes>("tfTimes")},
+                                   {},
+                                   &AirportPage::layout};
+
+Dialog::AirFlightSkinDialog() : AirportPage(Tab::skins, 641) {}
+
+void Dialog::_initUI() {
+    AirportPage::_initUI();
+    list_ = ListLayer::createIn<AirFlightSkinTableView>(holder);
+}
+
+void Dialog::_beforeShow() {
+    AirportPage::_beforeShow();
+    updateDialog();
+    PlaneMgr::getInstance()->sendFetchFlightReq();
+}
+
+void Dialog::updateDialog() {
+    const auto& record = PlaneMgr::getInstance()->getTourApronData()->getAirFlighSkinInfo();
+    const std::span owned(record.airPlaneSkinIDs, record.wNumber);
+    std::vector<tagAirFlightSkin> skins;
+    for (const auto& row : config<PlaneConfigData>().getAirFlightSkins()) {
+        const uint32_t id = static_cast<uint32_t>(row.dwID);
+        skins.push_back(
+            {.isOwned = std::ranges::count(owned, id) > 0, .isInUse = id == record.dwCurrentUsedID, .row = &row});
+    }
+    std::ranges::sort(skins, {},
+                      [](const tagAirFlightSkin& skin) { return std::pair(skin.row->dwSort, skin.row->dwID); });
+    tfTimes->setText(formatText("%d/%d", {record.wNumber, skins.size()}));
+    list_->setData(std::move(skins));
+}

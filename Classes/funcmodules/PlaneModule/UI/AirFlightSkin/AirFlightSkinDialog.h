@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/PlaneModule/UI/AirportPage.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+struct tagAirFlightSkin_Client;
+
+// A skin of the tour terminal.
+struct tagAirFlightSkin {
+    bool isOwned = false, isInUse = false;
+    const tagAirFlightSkin_Client* row = nullptr;  // of the table, which stays
+};
+
+// What it looks like, what it adds to each tour, and the button that puts it on.
+class AirFlightSkinTableItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    AirFlightSkinTableItem() : LayoutCell(layout) {}
+    void setData(const tagAirFlightSkin& skin);
+
+private:
+    void pressUse();
+
+    engine::Weak<engine::Label> tfName, tfExp, tfGold, tfHeart, tfBuilding, tfGreen, tfReputation, tfReputationPt,
+        tfBuildCard;
+    engine::Weak<engine::Node> imgUsed, imgNormal, spUsed, spNotHave, holder;
+    engine::Weak<engine::Button> btnUse;
+    engine::Weak<engine::Sprite> picture_;
+    int id_ = 0;
+};
+
+class AirFlightSkinTableView : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {401, 402}, .grid = false}); }
+    void setData(std::vector<tagAirFlightSkin> skins);  // stays where it was scrolled to
+
+private:
+    int cellCount() override { return static_cast<int>(skins_.size()); }
+    engine::TableCell* createCell() override { return engine::make<AirFlightSkinTableItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<tagAirFlightSkin> skins_;
+};
+
+// The terminal's skins.
+class AirFlightSkinDialog : public AirportPage {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::AirFlightSkinDialog; }
+    AirFlightSkinDialog();
+
+    void updateDialog();
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Label> tfTimes;
+    engine::Weak<AirFlightSkinTableView> list_;
+};

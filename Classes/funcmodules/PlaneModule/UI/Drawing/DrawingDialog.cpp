@@ -1,0 +1,54 @@
+#include "Classes/funcmodules/PlaneModule/UI/Drawing/DrawingDialog.h"
+
+#include <algorithm>
+
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/PlaneConfigData.h"
+#include "engine/core/Format.h"
+
+using engine::formatText;
+
+const LayoutBinding DrawingDialog::layout{
+    "panelAirport_BlueprintLayer",
+    "UI/Airport/panelAirport_Blueprint.ccbi",
+    {member<&DrawingDialog::itemHolder>("itemHolder"), member<&DrawingDialog::tfNum>("tfNum"),
+     member<&DrawingDialog::btnAll>("btnAll"), member<&DrawingDialog::btnOn>("btnOn"),
+     member<&DrawingDialog::btnOff>("btnOff")},
+    {button<&DrawingDialog::pressFilter>("pressAll"), button<&DrawingDialog::pressFilter>("pressOn"),
+     button<&DrawingDialog::pressFilter>("pressOff")},
+    &AirportPage::layout};
+
+DrawingDialog::DrawingDialog() : AirportPage(Tab::drawings, 519) {}
+
+void DrawingDialog::_initUI() {
+    AirportPage::_initUI();
+    list_ = ListLayer::createIn<VehicleDrawingTable>(itemHolder);
+}
+
+void DrawingDialog::_beforeShow() {
+    AirportPage::_beforeShow();
+    showOnly(btnAll);
+}
+
+void DrawingDialog::pressFilter(engine::Node* sender, unsigned) {
+    showOnly(static_cast<engine::Button*>(sender));
+}
+
+// The chosen filter can't be pressed again.
+void DrawingDialog::showOnly(engine::Button* filter) {
+    for (engine::Button* button : {btnAll.get(), btnOn.get(), btnOff.get()}) button->setEnabled(button != filter);
+    const std::vector<PlaneDrawingData> drawings = PlaneMgr::getInstance()->GetPlaneDrawingData();
+    const auto owned = std::ranges::count(drawings, false, &PlaneDrawingData::isLocked);
+    tfNum->setText(formatText("%d/%d", {owned, drawings.size()}));
+    std::vector<VehicleDrawing> shown;
+    for (const PlaneDrawingData& drawing : drawings) {
+        const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(drawing.model);
+        if (!model || (filter != btnAll && drawing.isLocked != (filter == btnOff))) continue;
+        shown.push_back({model->szName,
+                         {formatText("planes/%d_shop.png", {model->dwPicID})},
+                         drawing.isLocked,
+                         drawing.neededVip});
+    }
+    list_->setData(std::move(shown), true);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <array>
+
+#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "engine/draw/Label.h"
+
+// Where a window shows what planes earn: an icon and a number each for gold, experience, silver and hearts. What
+// there is none of isn't seen.
+using EarningsPlaces = std::array<std::pair<engine::Node*, engine::Label*>, 4>;
+
+inline void showEarnings(const PlaneEarnings& earned, const EarningsPlaces& places) {
+    const int counts[] = {earned.gold, earned.experience, earned.silver, earned.hearts};
+    for (size_t i = 0; i < places.size(); ++i) {
+        places[i].second->setText(std::to_string(counts[i]));
+        places[i].second->setVisible(counts[i] > 0);
+        places[i].first->setVisible(counts[i] > 0);
+    }
+}

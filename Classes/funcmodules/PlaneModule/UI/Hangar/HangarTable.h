@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/PlaneModule/HangarData.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
+
+class VehicleImage;
+
+// A plane's card: what it is, what it is doing, and what can be done with it. Or a stack of plane parts.
+class HangarTableItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    HangarTableItem() : LayoutCell(layout) {}
+    void setData(const PlaneData& entry);
+
+private:
+    void showPlane();
+    void showPart();
+    void showState();
+    void setOperationButton();
+    // The plane as it is now: an answer may have changed it since the card was filled. Null, and he is told, when
+    // it isn't free; the same when it is on display, unless that doesn't matter.
+    const PelkoProtocol::Plane* freePlane(bool mayBeOnDisplay = false) const;
+    uint32_t index() const { return entry_.plane.dwIdx; }
+
+    void pressInfoTip();
+    void pressGo();
+    void pressUpgrade();
+    void pressLevelUp();
+    void pressOption();
+    void pressTour();
+    void pressBack();
+
+    engine::Weak<engine::Label> name, tfLevel, tfPlaneLevel, tfExp, tfNumber;
+    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> barBg, tfStateFree, tfStateReady, tfStateBoard, tfStateFlight, tfStateAward,
+        innerBgPort, planeLvGroup, infoHolder, materialInfoGroup, iconMaxLevel;
+    engine::Weak<engine::Sprite> barYellow;
+    engine::Weak<engine::Button> btnGo, btnUpgrade, btnLevelUp, btnInfoTip, btnTour, btnBack;
+
+    engine::Weak<VehicleImage> picture_;
+    engine::Weak<engine::ProgressBar> bar_;
+    PlaneData entry_;
+};
+
+class HangarTableView : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
+    void setData(std::vector<PlaneData> entries);  // stays where it was scrolled to
+
+private:
+    int cellCount() override { return static_cast<int>(entries_.size()); }
+    engine::TableCell* createCell() override { return engine::make<HangarTableItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<PlaneData> entries_;
+};

@@ -1,0 +1,128 @@
+#include "Classes/funcmodules/PlaneModule/UI/Hangar/PlaneSelectionDialong.h"
+
+#include <algorithm>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/PlaneModule/AirTimes.h"
+#include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+#include "Classes/funcmodules/PlaneModule/PlaneFood.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/Texts.h"
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+
+}  // namespace
+
+// --- A card.
+
+using Cell = PlaneSelectionItemCell;
+const LayoutBinding Cell::layout{"panelParking_carSelectItemLayer",
+                                 "UI/Panel/panelObjSelect/panelObjSelect_item.ccbi",
+                                 {member<&Cell::tfName>("tfName"), member<&Cell::contentHolder>("contentHolder")},
+                                 {button<&Cell::_onClickItem>("ItemDefaultButtonClick")}};
+
+void Cell::setData(const PlaneData& entry, uint16_t apron) {
+    entry_ = entry;
+    apron_ = apron;
+    if (!page_) {
+        page_ = engine::make<PlaneItemPage>();
+        contentHolder->addChild(page_);
+    }
+    page_->setData(entry, !apron);
+    const bool isPlane = entry.kind == PLANE_SELECT_PLANE;
+    tfName->setText(
+        PelkoUtil::getNameByItemID(static_cast<int>(isPlane ? entry.plane.dwID : entry.part.dwPlanePartID)));
+}
+
+void Cell::_onClickItem() {
+    if (apron_) return park();
+    if (entry_.kind == PLANE_SELECT_PLANE) return takePlane();
+    takeParts();
+}
+
+// The answer closes the window.
+void Cell::park() {
+    const auto land = [apron = apron_, plane = entry_.plane.dwIdx] { planes()->sendPlaneParkReq(apron, plane); };
+    if (planes()->GetHangarData()->GetLeftParkingTimes()) {
+        land();
+    } else {
+        AirTimes::buy(AirTimes::landings, land);
+    }
+}
+
+void Cell::takePlane() {
+    planes()->chooseMaterial({.kind = PLANE_SELECT_PLANE,
+                              .itemId = static_cast<int>(entry_.plane.dwID),
+                              .planeIndex = static_cast<int>(entry_.plane.dwIdx),
+                              .count = 1});
+}
+
+// No more of them than the plane can still learn from.
+void Cell::takeParts() {
+    const int worth = planeFood(entry_).experience;
+    if (worth <= 0) return;
+    const int64_t needed = (planes()->experienceToTop() + worth - 1) / worth;
+    const uint32_t count = static_cast<uint32_t>(std::min<int64_t>(needed, entry_.part.dwCount));
+    NumberSelectDialog::choose(planePartsChoice({.dwAcceID = entry_.part.dwPlanePartID, .dwCount = count}));
+}
+
+// --- Their list.
+
+void PlaneSelectionTableView::setData(std::vector<PlaneData> entries, uint16_t apron) {
+    entries_ = std::move(entries);
+    apron_ = apron;
+    reload();
+}
+
+void PlaneSelectionTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<Cell*>(cell)->setData(entries_[static_cast<size_t>(row)], apron_);
+}
+
+// --- The window.
+
+using Dialog = PlaneSelectionDialong;
+const LayoutBinding Dialog::layout{
+    "panelObjSelect_layer",
+    "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
+    {member<&Dialog::listRect>("listRect"), member<&Dialog::filterHolder>("filterHolder"),
+     member<&Dialog::tfTitle>("tfTitle"), member<&Dialog::tfDefaultInfo>("tfDefaultInfo")},
+    {},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    constexpr int title = 529, nothingThere = 505;
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<PlaneSelectionTableView>(listRect);
+    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::planes, {this, &Dialog::updataFilter});
+    tfTitle->setText(gameText(title));
+    tfDefaultInfo->setText(gameText(nothingThere));
+}
+
+void Dialog::_beforeClose() {
+    planes()->closePlaneInfoTip();
+    AbstractDialog::_beforeClose();
+}
+
+void Dialog::showDialog(std::vector<PlaneData> entries, uint16_t apron) {
+    entries_ = std::move(entries);
+    apron_ = apron;
+    std::ranges::stable_sort(entries_, SelectionPlaneCompare());
+    show(true);
+    tfDefaultInfo->setVisible(entries_.empty());
+    filter_->reset();
+    updataFilter();
+}
+
+// The grades are those of planes: parts always stay.
+void Dialog::updataFilter() {
+    std::vector<PlaneData> shown = entries_;
+    std::erase_if(shown, [this](const PlaneData& entry) {
+        return entry.kind == PLANE_SELECT_PLANE && !filter_->accepts(static_cast<int>(entry.plane.dwID));
+    });
+    list_->setData(std::move(shown), apron_);
+}

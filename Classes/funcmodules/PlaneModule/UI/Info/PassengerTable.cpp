@@ -1,0 +1,81 @@
+#include "Classes/funcmodules/PlaneModule/UI/Info/PassengerTable.h"
+
+#include <algorithm>
+#include <span>
+#include <tuple>
+
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+
+using Cell = PlanePassengerItemCell;
+
+const LayoutBinding Cell::layout{
+    "panelAirport_BoardingItemLayer",
+    "UI/Airport/panelAirport_BoardingItem.ccbi",
+    {member<&Cell::NoBodyGroup>("NoBodyGroup"), member<&Cell::FullGroup>("FullGroup"),
+     member<&Cell::avatarGroup>("avatarGroup"), member<&Cell::emptyGroup>("emptyGroup"),
+     member<&Cell::iconSeatNormal>("iconSeatNormal"), member<&Cell::iconSeatVip>("iconSeatVip"),
+     member<&Cell::iconSeatVipSamall>("iconSeatVipSamall"), member<&Cell::avatarHolder>("avatarHolder"),
+     member<&Cell::vipShellHolder>("vipShellHolder"), member<&Cell::btnDel>("btnDel")},
+    {button<&Cell::pressAvatar>("pressAvatar"), button<&Cell::pressDel>("pressDel")}};
+
+void Cell::setData(const PassengerData& seat, int row) {
+    constexpr int vipSeats = 2;
+    seat_ = seat;
+    const bool isVip = row < vipSeats;
+    NoBodyGroup->setVisible(seat.isSeat && !seat.uid);
+    iconSeatVip->setVisible(isVip);
+    iconSeatNormal->setVisible(!isVip);
+    FullGroup->setVisible(seat.uid || !seat.isSeat);
+    avatarGroup->setVisible(seat.uid);
+    emptyGroup->setVisible(!seat.isSeat);
+    iconSeatVipSamall->setVisible(isVip);
+    btnDel->setVisible(seat.canBePutOff);
+    face_.show(seat.uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true);
+}
+
+void Cell::pressAvatar() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, seat_.uid);
+}
+
+void Cell::pressDel() {
+    constexpr int question = 514;
+    const auto answer = [seat = seat_](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) PlaneMgr::getInstance()->sendAirRejectApplyJoinReq(seat.apron, seat.uid);
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), answer);
+}
+
+void PlanePassengerTableView::setData(const PelkoProtocol::Apron& apron, int seats) {
+    constexpr int fewest = 4;
+    seats_.clear();
+    for (const uint64_t uid : std::span(apron.planeMember, apron.wNumber))
+        seats_.push_back({.apron = apron.wPosID, .uid = uid, .canBePutOff = isEditing_});
+    for (int i = apron.wNumber; i < std::max(seats, fewest); ++i) seats_.push_back({.isSeat = i < seats});
+    getTableView()->setScrollLocked(cellCount() <= fewest);
+    sortAgain();
+    refresh();
+}
+
+void PlanePassengerTableView::sortAgain() {
+    const auto rank = [](const PassengerData& seat) {
+        const auto* player = seat.uid ? HeadMgr::getInstance()->getPlayerInfo(seat.uid) : nullptr;
+        const int emptiness = !seat.uid + !seat.isSeat;
+        return player ? std::tuple(emptiness, -player->bVIPLevel, -player->wLevel) : std::tuple(emptiness, 0, 0);
+    };
+    std::ranges::stable_sort(seats_, {}, rank);
+    getTableView()->refreshInPlace();
+}
+
+void PlanePassengerTableView::setEditFlag(bool isEditing) {
+    isEditing_ = isEditing;
+    for (PassengerData& seat : seats_) seat.canBePutOff = isEditing && seat.uid;
+    refresh();
+}
+
+void PlanePassengerTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<Cell*>(cell)->setData(seats_[static_cast<size_t>(row)], row);
+}

@@ -1,0 +1,20 @@
+#include "Classes/funcmodules/PlaneModule/UI/Info/PlanePasswordDialog.h"
+
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/Texts.h"
+
+void PlanePasswordDialog::__updateView() {
+    constexpr int choose = 510, enter = 511;
+    tfInfo->setText(gameText(setMode ? choose : enter));
+}
+
+void PlanePasswordDialog::_onPressOk(engine::Node*, unsigned) {
+    if (!hasNumber()) return;
+    const uint16_t code = static_cast<uint16_t>(number);
+    if (setMode) {
+        PlaneMgr::getInstance()->sendSetAirPasswordReq(apron_, code);
+    } else {
+        PlaneMgr::getInstance()->sendAirApplyJoinReq(apron_, code);
+    }
+    show(false);
+}

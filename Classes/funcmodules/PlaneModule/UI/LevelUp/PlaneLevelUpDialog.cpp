@@ -1,0 +1,118 @@
+#include "Classes/funcmodules/PlaneModule/UI/LevelUp/PlaneLevelUpDialog.h"
+
+#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "Classes/funcmodules/PlaneModule/PlaneFood.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/Texts.h"
+
+using PelkoProtocol::Plane;
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+
+}  // namespace
+
+using Dialog = PlaneLevelUpDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_UpgradeLevel",
+    "UI/Airport/panelAirport_Upgrade.ccbi",
+    {member<&Dialog::tfPropOr>("tfPropOr"), member<&Dialog::tfStrengthOr>("tfStrengthOr"),
+     member<&Dialog::tfFightOr>("tfFightOr"), member<&Dialog::tfCultureOr>("tfCultureOr"),
+     member<&Dialog::tfLuckyOr>("tfLuckyOr"), member<&Dialog::tfPropNext>("tfPropNext"),
+     member<&Dialog::tfStrengthNext>("tfStrengthNext"), member<&Dialog::tfFightNext>("tfFightNext"),
+     member<&Dialog::tfCultureNext>("tfCultureNext"), member<&Dialog::tfLuckyNext>("tfLuckyNext")},
+    {},
+    &VehicleUpgradeDialog::layout};
+
+void Dialog::SetPlaneData(const Plane& plane) {
+    plane_ = plane;
+    const int id = static_cast<int>(plane.dwID);
+    const auto* quality = config<PlaneConfigData>().getQualityCfgByID(id);
+    showVehicle(id, {plane.wLevel, plane.dwExp}, quality && quality->dwNextID);
+}
+
+void Dialog::_afterClose() {
+    planes()->ClearSelectData();
+    plane_ = {};
+    VehicleUpgradeDialog::_afterClose();
+}
+
+void Dialog::updateWithUpgradeExp(const Plane& plane) {
+    if (plane.dwIdx != plane_.dwIdx) return;
+    if (plane.wLevel != plane_.wLevel)
+        planes()->showPlaneLevelUpEffectDialog(static_cast<int>(plane.dwID), plane.wLevel);
+    plane_ = plane;
+    fill({plane.wLevel, plane.dwExp});
+}
+
+// What one stay on an apron brings.
+void Dialog::showFigures(int level, bool isNext) {
+    const int id = static_cast<int>(plane_.dwID);
+    const PlaneEarnings earned = planeEarningsOfStay(id, level);
+    const std::tuple<engine::Label*, engine::Label*, int> figures[] = {
+        {tfPropOr, tfPropNext, vehicleFacts(id, level).prosperity},
+        {tfStrengthOr, tfStrengthNext, earned.gold},
+        {tfFightOr, tfFightNext, earned.experience},
+        {tfCultureOr, tfCultureNext, earned.hearts},
+        {tfLuckyOr, tfLuckyNext, earned.silver}};
+    for (const auto& [now, next, figure] : figures) (isNext ? next : now)->setText(std::to_string(figure));
+}
+
+// --- What it learns from.
+
+VehicleFood Dialog::food() const {
+    const PlaneMaterial& chosen = planes()->material();
+    PlaneData data{.kind = chosen.kind, .part = {.dwPlanePartID = static_cast<uint32_t>(chosen.itemId)}};
+    if (chosen.kind == PLANE_SELECT_PLANE) {
+        const Plane* plane = planes()->GetMyHangarDataByPlaneIndex(chosen.planeIndex);
+        if (!plane) return {};
+        data.plane = *plane;
+    }
+    const PlaneFood one = planeFood(data);
+    return {.itemId = chosen.itemId,
+            .count = chosen.count,
+            .experience = int64_t{one.experience} * chosen.count,
+            .gold = int64_t{one.gold} * chosen.count};
+}
+
+void Dialog::chooseFood() {
+    planes()->showPlaneSelectDialog(0, true);
+}
+
+void Dialog::feed() {
+    enum { chooseFirst = 525, tooGood = 564, isBetter = 562 };
+    constexpr int gradeOfGoodOnes = 4;
+    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
+    const PlaneMaterial chosen = planes()->material();
+    if (!chosen.count) return box->ShowMessageBoxYesDialog(gameText(chooseFirst));
+
+    const auto send = [chosen, plane = plane_.dwIdx] {
+        const bool isPart = chosen.kind == PLANE_SELECT_PART;
+        planes()->sendPlaneLevelUp(plane, static_cast<uint32_t>(chosen.planeIndex), isPart ? chosen.count : 0,
+                                   isPart ? chosen.itemId : 0);
+        planes()->ClearSelectData();
+    };
+    if (chosen.kind == PLANE_SELECT_PART) return send();
+    const int grade = vehicleGrade(chosen.itemId);
+    if (grade >= gradeOfGoodOnes) return box->ShowMessageBoxYesDialog(gameText(tooGood));
+    if (grade <= vehicleGrade(static_cast<int>(plane_.dwID))) return send();
+    box->ShowMessageBoxDialog(gameText(isBetter), [send](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) send();
+    });
+}
+
+void Dialog::rise() {
+    planes()->showPlaneQualityDialog(plane_);
+    show(false);
+}
+
+const LayoutBinding PlaneLevelUpEffectDialog::layout{"panelPlaneUpgradeLayer",
+                                                     "UI/Panel/panelLevelUp/panelPlaneUpgrade.ccbi",
+                                                     {},
+                                                     {},
+                                                     &VehicleResultDialog::layout};

@@ -1,0 +1,347 @@
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourDialog.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/PlaneModule/AirTimes.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/tables/PlaneConfigData.h"
+
+using engine::formatText;
+using PelkoProtocol::Plane;
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+TourApronData& tours() {
+    return *planes()->getTourApronData();
+}
+
+}  // namespace
+
+// --- A plane of the list.
+
+const LayoutBinding TourTableItem::layout{
+    "panelAirport_TourItemLayer",
+    "UI/Airport/panelAirport_TourItem.ccbi",
+    {member<&TourTableItem::tfLevel>("tfLevel"), member<&TourTableItem::spIcon>("spIcon"),
+     member<&TourTableItem::iconSailing>("iconSailing"), member<&TourTableItem::iconFree>("iconFree"),
+     member<&TourTableItem::iconComplete>("iconComplete"), member<&TourTableItem::btnTourItem>("btnTourItem")},
+    {button<&TourTableItem::pressTourItem>("pressTourItem")}};
+
+void TourTableItem::setData(uint32_t flight, bool isSelected, Selected selected) {
+    flight_ = flight;
+    selected_ = std::move(selected);
+    const PlaneData* data = planes()->getPlaneDataByAirFlight(flight);
+    if (!data) return;
+    const Plane& plane = data->plane;
+    const int id = static_cast<int>(plane.dwID);
+    if (!picture_) picture_ = VehicleImage::createIn(spIcon);
+    picture_->show(id, plane.wLevel);
+    tfLevel->setText(vehicleFacts(id, plane.wLevel).letter);
+    btnTourItem->setSelected(isSelected);
+    btnTourItem->setEnabled(!isSelected);
+    iconFree->setVisible(plane.bState == PLANE_AT_TERMINAL);
+    iconSailing->setVisible(plane.bState == PLANE_ON_TOUR);
+    iconComplete->setVisible(plane.bState == PLANE_IS_BACK);
+}
+
+bool TourTableView::init(engine::Size size, TourTableItem::Selected selected) {
+    touched_ = std::move(selected);
+    return ListLayer::init(size, {.cell = {123, 117}, .direction = engine::Direction::vertical, .grid = false});
+}
+
+void TourTableView::setData(std::vector<uint32_t> flights, uint32_t selected) {
+    flights_ = std::move(flights);
+    selected_ = selected;
+    refresh();
+}
+
+void TourTableView::fillCell(engine::TableCell* cell, int row) {
+    const uint32_t flight = flights_[static_cast<size_t>(row)];
+    static_cast<TourTableItem*>(cell)->setData(flight, flight == selected_, touched_);
+}
+
+// --- The window.
+
+using Dialog = TourDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_TourLayer",
+    "UI/Airport/panelAirport_Tour.ccbi",
+    {member<&Dialog::lyTourTableViewHolder>("lyTourTableViewHolder"),
+     member<&Dialog::spNull>("spNull"),
+     member<&Dialog::spLeft>("spLeft"),
+     member<&Dialog::spRight>("spRight"),
+     member<&Dialog::tfTimes>("tfTimes"),
+     member<&Dialog::tfTimesAddMoney>("tfTimesAddMoney"),
+     member<&Dialog::btnAddTimes>("btnAddTimes"),
+     member<&Dialog::spIcon>("spIcon"),
+     member<&Dialog::tfLevel>("tfLevel"),
+     member<&Dialog::tfPlaneLevel>("tfPlaneLevel"),
+     member<&Dialog::barBg>("barBg"),
+     member<&Dialog::barYellow>("barYellow"),
+     member<&Dialog::btnInfoTip>("btnInfoTip"),
+     member<&Dialog::btnInfo>("btnInfo"),
+     member<&Dialog::btnGetAward>("btnGetAward"),
+     member<&Dialog::btnGo>("btnGo"),
+     member<&Dialog::btnBack>("btnBack"),
+     member<&Dialog::tfPassCode>("tfPassCode"),
+     member<&Dialog::btnPCSet>("btnPCSet"),
+     member<&Dialog::btnPCDel>("btnPCDel"),
+     member<&Dialog::spItem1>("spItem1"),
+     member<&Dialog::spItem2>("spItem2"),
+     member<&Dialog::spItem3>("spItem3"),
+     member<&Dialog::spWaitLoad>("spWaitLoad"),
+     member<&Dialog::ndItem>("ndItem"),
+     member<&Dialog::tfItemNum>("tfItemNum"),
+     member<&Dialog::tfFillItem>("tfFillItem"),
+     member<&Dialog::btnFillItem>("btnFillItem"),
+     member<&Dialog::btnLoadItem>("btnLoadItem"),
+     member<&Dialog::btnItemBg>("btnItemBg"),
+     member<&Dialog::spNpc1>("spNpc1"),
+     member<&Dialog::spNpc2>("spNpc2"),
+     member<&Dialog::btnAddNpc1>("btnAddNpc1"),
+     member<&Dialog::btnAddNpc2>("btnAddNpc2"),
+     member<&Dialog::avatarHolder1>("avatarHolder1"),
+     member<&Dialog::avatarHolder2>("avatarHolder2"),
+     member<&Dialog::vipShellHolder1>("vipShellHolder1"),
+     member<&Dialog::vipShellHolder2>("vipShellHolder2"),
+     member<&Dialog::ndTime>("ndTime"),
+     member<&Dialog::tfLeftTime>("tfLeftTime")},
+    {button<&Dialog::pressPCSet>("pressPCSet"), button<&Dialog::pressPCDel>("pressPCDel"),
+     button<&Dialog::pressInfoTip>("pressInfoTip"), button<&Dialog::pressInfo>("pressGetAward"),
+     button<&Dialog::pressInfo>("pressInfo"), button<&Dialog::pressGo>("pressGo"),
+     button<&Dialog::pressBack>("pressBack"), button<&Dialog::pressLoadItem>("pressLoadItem"),
+     button<&Dialog::pressAddNpc>("pressAddNpc"), button<&Dialog::pressAddTimes>("pressAddTimes"),
+     button<&Dialog::pressFillItem>("pressFillItem"), button<&Dialog::pressAvatar>("pressAvatar"),
+     button<&Dialog::pressItemBg>("pressItemBg")},
+    &AirportPage::layout};
+
+Dialog::TourDialog() : AirportPage(Tab::tours, 602) {}
+
+void Dialog::showDialog(uint32_t flight) {
+    selected_ = flight;
+    show(true);
+}
+
+void Dialog::_initUI() {
+    AirportPage::_initUI();
+    picture_ = VehicleImage::createIn(spIcon);
+    bar_ = engine::ProgressBar::replace(barYellow, barBg);
+    list_ = ListLayer::createIn<TourTableView>(lyTourTableViewHolder,
+                                               TourTableItem::Selected{this, &Dialog::selectInfo});
+}
+
+void Dialog::_beforeShow() {
+    constexpr int second = 1000, fewFlights = 2;
+    AirportPage::_beforeShow();
+    updateDialog();
+    planes()->SendFetchGaragePlaneReq();
+    planes()->sendFetchFlightReq();
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+    if (tours().getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
+}
+
+void Dialog::_beforeClose() {
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    secondsToFetch_ = 0;
+    AirportPage::_beforeClose();
+}
+
+// --- The selected flight.
+
+const Dialog::Flight* Dialog::flight() const {
+    return std::as_const(tours()).getAirFlightData(selected_);
+}
+const Plane* Dialog::plane() const {
+    const PlaneData* data = planes()->getPlaneDataByAirFlight(selected_);
+    return data ? &data->plane : nullptr;
+}
+int Dialog::state() const {
+    return plane() ? plane()->bState : 0;
+}
+int Dialog::room() const {
+    return tours().getAirFlightDataLeftItemCount(selected_);
+}
+const tagLoadItem_Client* Dialog::goods() const {
+    const auto* point = flight() ? tours().getPointInfo(flight()->dwPointID) : nullptr;
+    return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
+}
+
+// --- What it shows.
+
+// Flights without a plane stand on the map only.
+void Dialog::updateDialog() {
+    std::vector<uint32_t> flights;
+    for (const auto& [id, flight] : tours().getFlights()) {
+        if (planes()->getPlaneDataByAirFlight(id)) flights.push_back(id);
+    }
+    if (!std::ranges::count(flights, selected_)) selected_ = flights.empty() ? 0 : flights.front();
+    spNull->setVisible(flights.empty());
+    spLeft->setVisible(!flights.empty());
+    spRight->setVisible(!flights.empty());
+    list_->setData(std::move(flights), selected_);
+    selectInfo(selected_);
+    updateFlightTimes();
+}
+
+void Dialog::selectInfo(uint32_t flight) {
+    if (flight != selected_) {
+        selected_ = flight;
+        return updateDialog();
+    }
+    updatePlaneInfo();
+    updateBtn();
+    updatePwd();
+    updateNpc();
+    updateLoadItem();
+    updateTime();
+    updateHelp();
+}
+
+void Dialog::updateFlightTimes() {
+    const int price = AirTimes::priceOfNext(AirTimes::flights).amount;
+    tfTimes->setText(formatText("%d/%d", {AirTimes::left(AirTimes::flights), tours().times.maxFlights}));
+    tfTimesAddMoney->setText(price ? std::to_string(price) : "");
+    btnAddTimes->setVisible(price);
+}
+
+void Dialog::updatePlaneInfo() {
+    const Plane* plane = this->plane();
+    if (!plane) return;
+    const int id = static_cast<int>(plane->dwID);
+    const VehicleFacts facts = vehicleFacts(id, plane->wLevel, plane->dwExp);
+    picture_->show(id, plane->wLevel);
+    tfLevel->setText(facts.letter);
+    tfPlaneLevel->setText(std::to_string(plane->wLevel));
+    bar_->setPercentage(plane->wLevel < facts.top ? facts.levelShare * 100 : 100);
+}
+
+void Dialog::updateBtn() {
+    btnInfo->setVisible(state() == PLANE_ON_TOUR);
+    btnGetAward->setVisible(state() == PLANE_IS_BACK);
+    btnGo->setVisible(state() == PLANE_AT_TERMINAL);
+    btnBack->setVisible(state() != PLANE_ON_TOUR && state() != PLANE_IS_BACK);
+}
+
+void Dialog::updatePwd() {
+    const int code = flight() ? flight()->wPassward : 0;
+    tfPassCode->setText(code ? std::to_string(code) : "");
+    btnPCSet->setVisible(!code);
+    btnPCDel->setVisible(code);
+}
+
+void Dialog::updateNpc() {
+    const int number = flight() ? flight()->bNPCNumer : 0;
+    engine::Sprite* const pictures[] = {spNpc1, spNpc2};
+    for (int i = 0; i < 2; ++i) {
+        pictures[i]->setVisible(i < number);
+        if (i >= number) continue;
+        if (!pictures[i]->setPicture(formatText("Npc/%d_ui.png", {flight()->nPCMember[i]})))
+            pictures[i]->setPicture("icon/defaultImg.png");
+        PelkoUtil::fitInto(pictures[i], pictures[i]->parent()->contentSize());
+    }
+    btnAddNpc1->setEnabled(state() == PLANE_AT_TERMINAL);
+    btnAddNpc2->setEnabled(state() == PLANE_AT_TERMINAL);
+}
+
+void Dialog::updateLoadItem() {
+    const tagLoadItem_Client* goods = this->goods();
+    const bool canLoad = state() == PLANE_ON_TOUR && room() > 0;
+    ndItem->setVisible(state() == PLANE_ON_TOUR || state() == PLANE_IS_BACK);
+    spWaitLoad->setVisible(state() == PLANE_AT_TERMINAL);
+    btnFillItem->setEnabled(canLoad);
+    btnLoadItem->setEnabled(canLoad);
+    tfFillItem->setText(goods ? std::to_string(room() * goods->shUnitPrice) : "");
+    tfItemNum->setText(goods ? formatText("%d/%d", {flight()->dwTotalLoad, goods->dwMaxItemNum}) : "");
+    engine::Node* const kinds[] = {spItem1, spItem2, spItem3};
+    for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods && goods->dwID == i + 1);
+}
+
+void Dialog::updateTime() {
+    ndTime->setVisible(state() == PLANE_ON_TOUR);
+    tfLeftTime->setText(flight() ? PelkoUtil::toHHMMSS(flight()->dwLeftTime) : "");
+}
+
+void Dialog::updateHelp() {
+    const int number = flight() ? flight()->bHelperNumer : 0;
+    const FacePlaces places[] = {{.head = avatarHolder1, .vipFrame = vipShellHolder1},
+                                 {.head = avatarHolder2, .vipFrame = vipShellHolder2}};
+    for (int i = 0; i < 2; ++i) {
+        helpers_[i].show(i < number ? flight()->friendUid[i] : 0, places[i]);
+        places[i].head->setVisible(i < number);
+    }
+}
+
+// Nobody else lets the time of flights pass. When one is over the server is asked what has become of it.
+void Dialog::tick(engine::Object*) {
+    constexpr int afterArrival = 2;
+    for (auto& [id, stored] : tours().getFlights()) {
+        Flight& flight = *tours().getAirFlightData(id);
+        if (flight.dwPlaneIdx && flight.dwLeftTime && !--flight.dwLeftTime && !secondsToFetch_)
+            secondsToFetch_ = afterArrival + 1;
+    }
+    updateTime();
+    if (secondsToFetch_ && !--secondsToFetch_) {
+        planes()->SendFetchGaragePlaneReq();
+        planes()->sendFetchFlightReq();
+    }
+}
+
+// --- What can be done.
+
+void Dialog::pressPCSet() {
+    if (flight()) planes()->showTourPasswordDialog(true, flight()->wPassward, 0, flight()->dwPlaneIdx);
+}
+void Dialog::pressPCDel() {
+    if (flight()) planes()->sendCancelFlightPasswordReq(flight()->dwPlaneIdx);
+}
+void Dialog::pressInfoTip() {
+    if (const Plane* plane = this->plane())
+        planes()->showPlaneInfoTip(btnInfoTip->toWorld(engine::Point{}), plane->dwID, plane->wLevel, plane->dwExp);
+}
+void Dialog::pressInfo() {
+    if (flight()) planes()->sendFetchFlightAwardReq(flight()->dwPlaneIdx);
+}
+void Dialog::pressGo() {
+    planes()->showTourMapDialog(selected_);
+}
+void Dialog::pressBack() {
+    if (flight()) planes()->sendGetPlaneReq(flight()->dwPlaneIdx);
+}
+void Dialog::pressLoadItem() {
+    planes()->showTourLoadItemDialog(selected_);
+}
+void Dialog::pressAddNpc() {
+    planes()->showTourNpcSelectDialog(selected_);
+}
+void Dialog::pressAddTimes() {
+    planes()->sendAddFlightTimesReq();
+}
+
+void Dialog::pressFillItem() {
+    constexpr int question = 74;
+    const Price price{BASEINFO_TYPE_DIAMOND, goods() ? room() * goods()->shUnitPrice : 0};
+    if (price.amount <= 0) return;
+    askThenPay(gameText(question, {price.amount}), price,
+               [plane = flight()->dwPlaneIdx] { planes()->sendBuyLoadReq(plane); });
+}
+
+void Dialog::pressAvatar(engine::Node* sender, unsigned) {
+    const int number = sender->tag();
+    if (flight() && number >= 1 && number <= flight()->bHelperNumer)
+        PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, flight()->friendUid[number - 1]);
+}
+
+void Dialog::pressItemBg() {
+    constexpr int textLoad = 608;
+    DefaultTipDown::getInstance()->show(gameText(textLoad), btnItemBg, 304, engine::Align::centre, 30);
+}

@@ -1,0 +1,224 @@
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourInfoDialog.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/PlaneModule/TourEarnings.h"
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourDialog.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/player/PlayerAttributes.h"
+#include "data/tables/PlaneConfigData.h"
+#include "engine/ui/ProgressBar.h"
+
+using engine::formatText;
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+TourApronData& tours() {
+    return *planes()->getTourApronData();
+}
+const tagPlaneExplorePoint_Client* rowOf(uint32_t point) {
+    return config<PlaneConfigData>().getPlaneExplorePointByID(static_cast<int>(point));
+}
+
+void explain(int text, engine::Node* button) {
+    DefaultTip::getInstance()->show(gameText(text), button, 304, engine::Align::left, -20);
+}
+
+void showBar(engine::Sprite* fill, engine::Node* holder, engine::Label* label, float share) {
+    engine::ProgressBar::replace(fill, holder)->setPercentage(share * 100);
+    label->setText(formatText("%d%%", {static_cast<int>(share * 100 + 0.5f)}));
+}
+
+}  // namespace
+
+using Dialog = TourInfoDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_TourInfoLayer",
+    "UI/Airport/panelAirport_TourInfo.ccbi",
+    {member<&Dialog::btnGo>("btnGo"),
+     member<&Dialog::btnGetAward>("btnGetAward"),
+     member<&Dialog::btnReputation>("btnReputation"),
+     member<&Dialog::btnReputationValue>("btnReputationValue"),
+     member<&Dialog::btnBuildingCard>("btnBuildingCard"),
+     member<&Dialog::tfName>("tfName"),
+     member<&Dialog::tfLeftTime>("tfLeftTime"),
+     member<&Dialog::ndTime>("ndTime"),
+     member<&Dialog::spItem1>("spItem1"),
+     member<&Dialog::spItem2>("spItem2"),
+     member<&Dialog::spItem3>("spItem3"),
+     member<&Dialog::tfItemNum>("tfItemNum"),
+     member<&Dialog::tfGoldAdd>("tfGoldAdd"),
+     member<&Dialog::tfExpAdd>("tfExpAdd"),
+     member<&Dialog::tfHeartAdd>("tfHeartAdd"),
+     member<&Dialog::tfReputationAdd>("tfReputationAdd"),
+     member<&Dialog::tfReputationValueAdd>("tfReputationValueAdd"),
+     member<&Dialog::tfCardAdd>("tfCardAdd"),
+     member<&Dialog::tfGoldExt>("tfGoldExt"),
+     member<&Dialog::tfExpExt>("tfExpExt"),
+     member<&Dialog::tfHeartExt>("tfHeartExt"),
+     member<&Dialog::tfReputationExt>("tfReputationExt"),
+     member<&Dialog::tfReputationValueExt>("tfReputationValueExt"),
+     member<&Dialog::SkinName>("SkinName"),
+     member<&Dialog::tfCardInfo1>("tfCardInfo1"),
+     member<&Dialog::tfCardInfo2>("tfCardInfo2"),
+     member<&Dialog::tfCardInfo3>("tfCardInfo3"),
+     member<&Dialog::tfCardInfo4>("tfCardInfo4"),
+     member<&Dialog::tfCardInfo5>("tfCardInfo5"),
+     member<&Dialog::tfProsAdd>("tfProsAdd"),
+     member<&Dialog::tfAwardGain>("tfAwardGain"),
+     member<&Dialog::tfItemGain>("tfItemGain"),
+     member<&Dialog::ndLoadItem>("ndLoadItem"),
+     member<&Dialog::ndItemProcess>("ndItemProcess"),
+     member<&Dialog::lyProcessHolder>("lyProcessHolder"),
+     member<&Dialog::spProcess>("spProcess"),
+     member<&Dialog::tfItemProcess>("tfItemProcess"),
+     member<&Dialog::ndItemProcessEnd>("ndItemProcessEnd"),
+     member<&Dialog::lyProcessEndHolder>("lyProcessEndHolder"),
+     member<&Dialog::spProcessEnd>("spProcessEnd"),
+     member<&Dialog::tfItemProcessEnd>("tfItemProcessEnd")},
+    {button<&Dialog::pressGo>("pressGo"), button<&Dialog::pressGetAward>("pressGetAward"),
+     button<&Dialog::pressReputation>("pressReputation"),
+     button<&Dialog::pressReputationValue>("pressReputationValue"),
+     button<&Dialog::pressBuildingCard>("pressBuildingCard")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    cardsOnTour_ = tfCardInfo3->text();
+    cardsAtEnd_ = tfCardInfo4->text();
+    cardsOfSkin_ = tfCardInfo5->text();
+}
+
+const tagLoadItem_Client* Dialog::goods() const {
+    const auto* point = tours().getPointInfo(point_);
+    return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
+}
+
+void Dialog::showDialog(uint32_t point, uint32_t flight) {
+    point_ = point;
+    flight_ = flight;
+    const auto* row = rowOf(point);
+    const auto* goods = this->goods();
+    if (!row || !goods) return;
+    show(true);
+    showPoint(*row);
+    btnGo->setVisible(true);
+    btnGetAward->setVisible(false);
+    ndTime->setVisible(true);
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(row->dwFlyTime));
+    ndLoadItem->setVisible(true);
+    ndItemProcess->setVisible(false);
+    ndItemProcessEnd->setVisible(false);
+    tfCardInfo1->setVisible(true);
+    for (engine::Label* info : {tfCardInfo2.get(), tfCardInfo3.get(), tfCardInfo4.get()}) info->setVisible(false);
+    tfCardAdd->setVisible(true);
+    tfCardAdd->setText(formatText("%d~%d", {row->dwMinCard, row->dwMaxCard}));
+
+    const TourEarnings most = tourEarnings(*row, row->dwFlyTime, goods->dwBonusPercent);
+    showGains({most.gold, most.experience, most.hearts, most.reputation, most.reputationValue});
+}
+
+void Dialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAwardRsp& earnings) {
+    flight_ = flight;
+    const auto* record = tours().getAirFlightData(flight);
+    const PlaneData* plane = planes()->getPlaneDataByAirFlight(flight);
+    point_ = record ? record->dwPointID : 0;
+    const auto* row = rowOf(point_);
+    const auto* goods = this->goods();
+    if (!row || !goods || !plane) return;
+    show(true);
+    showPoint(*row);
+    const bool isBack = plane->plane.bState == PLANE_IS_BACK;
+    btnGo->setVisible(false);
+    btnGetAward->setVisible(isBack);
+    ndTime->setVisible(!isBack);
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(record->dwLeftTime));
+
+    std::map<int, int> things;  // by attribute
+    for (int i = 0; i < earnings.bNumber; ++i)
+        things[earnings.astItemList[i].iID] = earnings.astItemList[i].iValue;
+    const int cards = things[BASEINFO_TYPE_BUILDINGCARD];
+    showGains({things[BASEINFO_TYPE_GOLD], things[BASEINFO_TYPE_EXP], things[BASEINFO_TYPE_HEART],
+               things[BASEINFO_TYPE_REPUTATION], things[BASEINFO_TYPE_REPUTATIONPOINT]});
+    showLoad(static_cast<int>(record->dwTotalLoad), goods->dwMaxItemNum, isBack);
+
+    const int ofLoad = record->dwTotalLoad > 0, ofCrew = record->bNPCNumer;
+    tfCardInfo1->setVisible(false);
+    tfCardInfo2->setVisible(true);
+    tfCardInfo3->setVisible(!isBack);
+    tfCardInfo3->setText(formatText(cardsOnTour_, {row->dwMinCard, row->dwMaxCard}));
+    tfCardInfo4->setVisible(isBack);
+    tfCardInfo4->setText(formatText(cardsAtEnd_, {std::max(cards - ofLoad - ofCrew, 0), ofCrew, ofLoad}));
+    tfCardAdd->setVisible(isBack);
+    tfCardAdd->setText(std::to_string(cards));
+}
+
+// --- Its parts.
+
+void Dialog::showPoint(const tagPlaneExplorePoint_Client& point) {
+    tfName->setText(point.szName);
+    tfProsAdd->setText(std::to_string(point.dwProsperity));
+    tfAwardGain->setText(formatText("%d%%", {point.iBonusPercent + 100}));
+    tfItemNum->setText(std::to_string(goods()->dwMaxItemNum));
+    engine::Node* const kinds[] = {spItem1, spItem2, spItem3};
+    for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods()->dwID == i + 1);
+}
+
+// The terminal's skin adds to it.
+void Dialog::showGains(const Gains& gains) {
+    enum { gold = 2, experience, hearts, reputation, reputationValue, cards };
+    const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(tours().getStageID()));
+    const auto bonus = [skin](int attribute) { return skin ? skin->astAttr[attribute].iValue : 0; };
+    const auto share = [&](int64_t gain, int attribute) { return (gain * bonus(attribute) + 99) / 100; };
+    const std::tuple<engine::Label*, int64_t, engine::Label*, int64_t> rows[] = {
+        {tfGoldAdd, gains.gold, tfGoldExt, share(gains.gold, gold)},
+        {tfExpAdd, gains.experience, tfExpExt, share(gains.experience, experience)},
+        {tfHeartAdd, gains.hearts, tfHeartExt, bonus(hearts)},
+        {tfReputationAdd, gains.reputation, tfReputationExt, bonus(reputation)},
+        {tfReputationValueAdd, gains.reputationValue, tfReputationValueExt, bonus(reputationValue)}};
+    for (const auto& [label, gain, extra, more] : rows) {
+        label->setText(std::to_string(gain));
+        extra->setText(more ? formatText("(+%d)", {more}) : "");
+    }
+    SkinName->setText(skin ? skin->szName : "");
+    tfCardInfo5->setText(bonus(cards) ? formatText(cardsOfSkin_, {bonus(cards)}) : "");
+}
+
+void Dialog::showLoad(int loaded, int most, bool isBack) {
+    constexpr int fullLoad = 20;  // per cent more
+    const float share = most > 0 ? static_cast<float>(loaded) / static_cast<float>(most) : 0;
+    ndLoadItem->setVisible(!isBack);
+    ndItemProcess->setVisible(!isBack);
+    ndItemProcessEnd->setVisible(isBack);
+    if (isBack) {
+        showBar(spProcessEnd, lyProcessEndHolder, tfItemProcessEnd, share);
+        tfItemGain->setText(formatText("%d%%", {most > 0 ? loaded * fullLoad / most : 0}));
+    } else {
+        showBar(spProcess, lyProcessHolder, tfItemProcess, share);
+    }
+}
+
+// --- Buttons.
+
+void Dialog::pressGo() {
+    planes()->sendBeginFlightReq(tours().getPlaneIdxByAirFlight(flight_), point_);
+}
+void Dialog::pressGetAward() {
+    planes()->sendFlightAwardReq(tours().getPlaneIdxByAirFlight(flight_));
+}
+void Dialog::pressBuildingCard() {
+    explain(605, btnBuildingCard);
+}
+void Dialog::pressReputation() {
+    explain(606, btnReputation);
+}
+void Dialog::pressReputationValue() {
+    explain(607, btnReputationValue);
+}

@@ -1,0 +1,121 @@
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourLoadItemDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/PlaneModule/PlaneChoices.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/PlaneConfigData.h"
+
+namespace {
+
+constexpr int step = 10;  // goods go on board in tens
+
+TourApronData& tours() {
+    return *PlaneMgr::getInstance()->getTourApronData();
+}
+
+}  // namespace
+
+bool TourLoadItemTableView::init(engine::Size size, Touched touched) {
+    touched_ = std::move(touched);
+    return ListLayer::init(size, {.cell = {123, 130}, .grid = false});
+}
+
+void TourLoadItemTableView::setData(std::vector<StorageData> goods) {
+    goods_ = std::move(goods);
+    refresh();
+}
+
+engine::TableCell* TourLoadItemTableView::createCell() {
+    return engine::make<StorageItem>();
+}
+
+// What is too little for one step stands faint.
+void TourLoadItemTableView::fillCell(engine::TableCell* cell, int row) {
+    constexpr uint8_t faint = 128, full = 255;
+    static_cast<StorageItem*>(cell)->updateItem(goods_, row);
+    cell->setCascades(true);
+    cell->setOpacity(goodsAt(row).count > 0 ? full : faint);
+}
+
+// --- The window.
+
+using Dialog = TourLoadItemDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_TourLoadItemLayer",
+    "UI/Airport/panelAirport_TourLoadItem.ccbi",
+    {member<&Dialog::lyItemHolder>("lyItemHolder"), member<&Dialog::spItem1>("spItem1"),
+     member<&Dialog::spItem2>("spItem2"), member<&Dialog::spItem3>("spItem3"), member<&Dialog::tfNum>("tfNum"),
+     member<&Dialog::tfInfo1>("tfInfo1"), member<&Dialog::tfInfo2>("tfInfo2"),
+     member<&Dialog::lyProcessHolder>("lyProcessHolder"), member<&Dialog::tfItemProcess>("tfItemProcess"),
+     member<&Dialog::spProcess>("spProcess")},
+    {},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    bar_ = engine::ProgressBar::replace(spProcess, lyProcessHolder);
+    list_ = ListLayer::createIn<TourLoadItemTableView>(lyItemHolder,
+                                                       TourLoadItemTableView::Touched{this, &Dialog::load});
+}
+
+void Dialog::showDialog(uint32_t flight) {
+    flight_ = flight;
+    show(true);
+}
+
+void Dialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, &Dialog::goodsChanged, "addMaterial");
+    updateDialog();
+}
+
+void Dialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "addMaterial");
+    AbstractDialog::_beforeClose();
+}
+
+void Dialog::updateDialog() {
+    const auto* flight = tours().getAirFlightData(flight_);
+    const auto* point = flight ? tours().getPointInfo(flight->dwPointID) : nullptr;
+    const auto* row = point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
+    if (!row) return;
+    std::vector<StorageData> goods;
+    for (int i = 0; i < row->shItemKindNum; ++i) {
+        const int id = row->astItem[i].dwItemID;
+        goods.push_back({id, StorageMgr::GetInstance()->getMetarialNumByID(id)});
+    }
+    list_->setData(std::move(goods));
+    engine::Node* const kinds[] = {spItem1, spItem2, spItem3};
+    for (int i = 0; i < 3; ++i) kinds[i]->setVisible(row->dwID == i + 1);
+    const bool isOwn = DataManager::getInstance()->isAtHome();
+    tfInfo1->setVisible(!isOwn);
+    tfInfo2->setVisible(isOwn);
+    tfNum->setText(std::to_string(tours().getAirFlightDataLeftItemCount(flight_)));
+    const int share =
+        row->dwMaxItemNum > 0 ? static_cast<int>(int64_t{flight->dwTotalLoad} * 100 / row->dwMaxItemNum) : 0;
+    bar_->setPercentage(static_cast<float>(share));
+    tfItemProcess->setText(engine::formatText("%d%%", {share}));
+}
+
+void Dialog::load(int row) {
+    constexpr int textTooFew = 609;
+    const StorageData goods = list_->goodsAt(row);
+    const int count = std::min(goods.count, tours().getAirFlightDataLeftItemCount(flight_));
+    if (count <= 0) return;
+    if (count < step) {
+        DefaultTip* const tip = DefaultTip::getInstance();
+        return tip->show(gameText(textTooFew, {step}), list_->getTableView()->cellAtRow(row), 304,
+                         engine::Align::left, -20);
+    }
+    NumberSelectDialog::choose(
+        tourGoodsChoice({.dwAcceID = static_cast<uint32_t>(goods.itemId), .dwCount = static_cast<uint32_t>(count)},
+                        static_cast<int>(flight_), step));
+}

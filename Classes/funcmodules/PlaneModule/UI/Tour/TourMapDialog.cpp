@@ -1,0 +1,149 @@
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourMapDialog.h"
+
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/PlaneConfigData.h"
+
+using engine::formatText;
+
+namespace {
+
+PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}
+
+engine::Node* childNamed(engine::Node* node, std::string_view name) {
+    if (node->name() == name) return node;
+    for (const auto& child : node->children()) {
+        if (engine::Node* found = childNamed(child, name)) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+// --- A point's bubble.
+
+using Tip = TourMapPointTip;
+const LayoutBinding Tip::layout{"panelAirport_TourMapPointTipLayer",
+                                "UI/Airport/panelAirport_TourMapPointTip.ccbi",
+                                {member<&Tip::spItem1>("spItem1"), member<&Tip::spItem2>("spItem2"),
+                                 member<&Tip::spItem3>("spItem3"), member<&Tip::spTour>("spTour")},
+                                {button<&Tip::pressPaoPao>("pressPaoPao")}};
+
+bool Tip::init(engine::Callback<> pressed) {
+    Layer::init();
+    pressed_ = std::move(pressed);
+    root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (!root_) return false;
+    addChild(root_);
+    return true;
+}
+
+void Tip::setData(int goodsKind) {
+    engine::Node* const kinds[] = {spTour, spItem1, spItem2, spItem3};
+    for (int i = 0; i < static_cast<int>(std::size(kinds)); ++i) kinds[i]->setVisible(i == goodsKind);
+}
+
+void Tip::show() {
+    setVisible(true);
+    root_->run("in");
+}
+
+// --- The map.
+
+using Dialog = TourMapDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_TourMapLayer",
+    "UI/Airport/panelAirport_TourMap.ccbi",
+    {member<&Dialog::btnHelp>("btnHelp"), member<&Dialog::tfRefreshDiamond>("tfRefreshDiamond")},
+    {button<&Dialog::pressPoint>("pressPoint"), button<&Dialog::pressRefresh>("pressRefresh"),
+     button<&Dialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    for (int i = 0; i < points; ++i) {
+        const auto node = [&](const char* name) {
+            return childNamed(getLayoutRoot(), name + std::to_string(i + 1));
+        };
+        Point& point = points_[static_cast<size_t>(i)];
+        point.button = dynamic_cast<engine::Button*>(node("btnPoint"));
+        point.lock = node("spLock");
+        point.outOfReach = node("spNotLock");
+        point.tip = engine::make<Tip>(engine::Callback<>([this, i] { onPressPoint(i + 1); }));
+        node("ndTip")->addChild(point.tip);
+        point.tip->setVisible(false);
+    }
+}
+
+void Dialog::showDialog(uint32_t flight) {
+    flight_ = flight;
+    show(true);
+}
+
+void Dialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    updateDialog();
+    planes()->sendPlaneFetchPointReq();
+}
+
+void Dialog::updateDialog() {
+    const TourApronData& tours = *planes()->getTourApronData();
+    const int mansion = DataManager::getInstance()->getCityData()->getMansionLevel();
+    tfRefreshDiamond->setText(
+        std::to_string(config<PlaneConfigData>().getRefreshPointByTimes(tours.getRefreshedTimes())));
+    for (int i = 0; i < points; ++i) {
+        const uint32_t id = static_cast<uint32_t>(i) + 1;
+        const auto* row = config<PlaneConfigData>().getPlaneExplorePointByID(i + 1);
+        const auto* open = tours.getPointInfo(id);
+        const bool isInReach = row && mansion >= row->dwNeedMansionLevel;
+        Point& point = points_[static_cast<size_t>(i)];
+        point.outOfReach->setVisible(!isInReach);
+        point.lock->setVisible(isInReach && !open);
+        point.tip->setVisible(false);
+        if (!isInReach || !open) continue;
+        point.tip->setData(tours.isHoldTour(id) ? 0 : open->bGoodsType);
+        point.tip->show();
+    }
+}
+
+void Dialog::onPressPoint(int id) {
+    enum { isTaken = 593, needsMansion = 588, question = 587 };
+    MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
+    const TourApronData& tours = *planes()->getTourApronData();
+    const uint32_t point = static_cast<uint32_t>(id);
+    if (tours.getPointInfo(point)) {
+        if (tours.isHoldTour(point)) return box->ShowMessageBoxYesDialog(gameText(isTaken));
+        return planes()->showTourInfoDialog(flight_, point);
+    }
+    const auto* row = config<PlaneConfigData>().getPlaneExplorePointByID(id);
+    if (!row) return;
+    if (DataManager::getInstance()->getCityData()->getMansionLevel() < row->dwNeedMansionLevel) {
+        return box->ShowMessageBoxYesDialog(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
+    }
+    const std::string price = inSentence(PelkoUtil::getNameByItemID(row->dwOpenItemID));
+    box->ShowMessageBoxDialog(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),
+                              [point](int result, engine::Object*) {
+                                  if (result == MESSAGE_BOX_OK) planes()->sendPlaneOpenPointReq(point);
+                              });
+}
+
+void Dialog::pressPoint(engine::Node* sender, unsigned) {
+    onPressPoint(sender->tag());
+}
+
+void Dialog::pressRefresh() {
+    planes()->sendRefreshPointReq();
+}
+
+void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+    constexpr int textHelp = 601;
+    UIUtil::PressHelp(sender, event, textHelp, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,41 @@
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourNpcSelectDialog.h"
+
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "engine/core/Format.h"
+
+using Dialog = TourNpcSelectDialog;
+const LayoutBinding Dialog::layout{
+    "panelAirport_NpcSelectLayer",
+    "UI/Airport/panelAirport_NpcSelect.ccbi",
+    {member<&Dialog::holder>("holder"), member<&Dialog::tfCrewNumber>("tfCrewNumber"),
+     member<&Dialog::tfShipProfit>("tfShipProfit"), member<&Dialog::defaultGroup>("defaultGroup")},
+    {button<&Dialog::pressOk>("pressOk")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    table_ = ListLayer::createIn<NpcSelectTable>(holder, engine::Callback<>(this, &Dialog::updateDialog));
+}
+
+void Dialog::showDialog(uint32_t flight) {
+    flight_ = flight;
+    show(true);
+    table_->setCrew(PlaneMgr::getInstance()->tourCrew(flight));
+    updateDialog();
+}
+
+void Dialog::updateDialog() {
+    const Crew& crew = table_->crew();
+    const bool isAnybodyFree = !crew.candidates().empty();
+    defaultGroup->setVisible(!isAnybodyFree);
+    tfCrewNumber->setText(engine::formatText("%d/%d", {crew.count(), crew.places()}));
+    tfShipProfit->setText(isAnybodyFree ? engine::formatText("+%d", {crew.count()}) : "");
+}
+
+// Nobody is an answer, too.
+void Dialog::pressOk() {
+    const std::vector<int> crew = table_->crew().chosenInListOrder();
+    show(false);
+    PlaneMgr* const planes = PlaneMgr::getInstance();
+    planes->sendPlaneNPCReq(planes->getTourApronData()->getPlaneIdxByAirFlight(flight_), crew);
+}

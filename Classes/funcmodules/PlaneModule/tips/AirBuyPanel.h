@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/PlaneModule/AirTimes.h"
+#include "engine/draw/Label.h"
+
+// Beside a button of a visit: how often something may still be done today, and one more time for diamonds. The
+// next touch anywhere closes it.
+class AirBuyPanel : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    void updateView();
+
+protected:
+    explicit AirBuyPanel(AirTimes::Kind kind) : kind_(kind) {}
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    void pressBuy() { AirTimes::buy(kind_); }
+    void touched(engine::Object*) { show(false); }
+
+    engine::Weak<engine::Label> parkingNumber, buyNumber;
+    engine::Weak<engine::Node> btnBuy, reachMax;
+    const AirTimes::Kind kind_;
+};
+
+// Landings at friends' airports.
+class PlaneBuyPanel : public AirBuyPanel {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::PlaneBuyPanel; }
+    PlaneBuyPanel() : AirBuyPanel(AirTimes::landings) {}
+};
+
+// Friends' tours that he helps to load.
+class TourBuyPanel : public AirBuyPanel {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::TourBuyPanel; }
+    TourBuyPanel() : AirBuyPanel(AirTimes::loads) {}
+};

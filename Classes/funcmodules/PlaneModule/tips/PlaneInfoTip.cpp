@@ -1,0 +1,54 @@
+#include "Classes/funcmodules/PlaneModule/tips/PlaneInfoTip.h"
+
+#include <algorithm>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
+#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "Classes/funcmodules/PlaneModule/UI/EarningsView.h"
+#include "engine/core/Director.h"
+#include "engine/ui/ProgressBar.h"
+
+using Tip = PlaneInfoTip;
+
+const LayoutBinding Tip::layout{
+    "panelAirport_tipInfoLayer",
+    "UI/Airport/panelAirport_tipInfo.ccbi",
+    {member<&Tip::barBg>("barBg"), member<&Tip::barYellow>("barYellow"),
+     member<&Tip::tfPlaneLevel>("tfPlaneLevel"), member<&Tip::tfPros>("tfPros"), member<&Tip::tfCrew>("tfCrew"),
+     member<&Tip::tfLoadOr>("tfLoadOr"), member<&Tip::icon1>("icon1"), member<&Tip::icon2>("icon2"),
+     member<&Tip::icon3>("icon3"), member<&Tip::icon4>("icon4"), member<&Tip::tfValue1>("tfValue1"),
+     member<&Tip::tfValue2>("tfValue2"), member<&Tip::tfValue3>("tfValue3"), member<&Tip::tfValue4>("tfValue4")},
+    {},
+    &DefaultTip::layout};
+
+Tip* Tip::getInstance() {
+    return singleton<Tip>(&DefaultTip::init);
+}
+
+void Tip::showAt(engine::Point place, int planeId, int level, uint32_t experience) {
+    constexpr float gap = 24, margin = 8;
+    const auto* quality = config<PlaneConfigData>().getQualityCfgByID(planeId);
+    if (!quality || !config<PlaneConfigData>().getLevelCfgByID(quality->dwGrade, level)) return;
+    const engine::Size window = engine::Director::get().winSize(), size = bg->contentSize();
+    const float aside = size.width / 2 + margin, least = size.height + margin;
+    setPosition({std::clamp(place.x, aside, window.width - aside),
+                 std::clamp(place.y - gap, least, std::max(least, window.height - margin))});
+    DefaultTip::showAt(nullptr);
+    updateView(planeId, level, experience);
+}
+
+void Tip::updateView(int planeId, int level, uint32_t experience) {
+    const auto* quality = config<PlaneConfigData>().getQualityCfgByID(planeId);
+    const VehicleFacts facts = vehicleFacts(planeId, level, experience);
+    infoTf->setText(facts.name);
+    tfPlaneLevel->setText(std::to_string(level));
+    tfPros->setText(std::to_string(facts.prosperity));
+    tfCrew->setText(std::to_string(quality->dwSeatNum));
+    tfLoadOr->setText(PelkoUtil::toHHMMSS(quality->dwStayTime));
+    if (!bar_) bar_ = engine::ProgressBar::replace(barYellow, barBg);
+    bar_->setPercentage(level < facts.top ? facts.levelShare * 100 : 100);
+    showEarnings(planeEarningsOfStay(planeId, level),
+                 {{{icon1, tfValue1}, {icon2, tfValue2}, {icon3, tfValue3}, {icon4, tfValue4}}});
+}

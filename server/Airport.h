@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "server/Airport.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// The player's planes and aprons.
+PelkoProtocol::AirportState& airport(Call& call);
+PelkoProtocol::Plane* planeWithIndex(Call& call, uint32_t index);  // null for none
+
+int boardingsLeft(Call& call);
+bool hasBoarded(Call& call, uint64_t town);  // today
+// Comes with every visit.
+PelkoProtocol::ApronList visitAprons(Call& call, uint64_t owner);
+
+}  // namespace server

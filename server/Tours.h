@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// How far the planes that are on tour have come.
+void updatePlanesOnTour(Call& call);
+// Comes with every visit.
+PelkoProtocol::AirFlightList visitTours(Call& call, uint64_t owner);
+
+}  // namespace server

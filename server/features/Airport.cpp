@@ -1,0 +1,654 @@
+// The player's planes: in his hangar, on his friends' aprons, and his friends' planes on his.
+#include "server/Airport.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
+#include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Tours.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+enum Result : uint16_t {
+    refused = 1,
+    tooLittleGold = 2,
+    tooFewDiamonds = 3,
+    wrongNumber = 14705,
+    noTimesLeft = 14701,
+    apronIsTaken = 14702,
+    planeIsFull = 14703,
+    boardedToday = 14704
+};
+enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
+
+constexpr int landing = 15;  // a kind of limited times
+constexpr int boardingsADay = 5;
+constexpr uint32_t secondsADay = 86400, guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
+
+const PlaneConfigData& planeTables() {
+    return server::tables().planes;
+}
+const tagPlaneQuality_Client* qualityOf(uint32_t planeId) {
+    return planeTables().getQualityCfgByID(static_cast<int>(planeId));
+}
+uint32_t stayOf(uint32_t planeId) {
+    const auto* quality = qualityOf(planeId);
+    return quality ? static_cast<uint32_t>(quality->dwStayTime) : 0;
+}
+uint64_t uidOf(std::string_view openId) {
+    return server::personWithOpenId(openId)->uid;
+}
+
+// --- What a new player has.
+
+constexpr uint32_t dragonfly = 120001, albatross = 120003, comet = 120011;
+
+void begin(AirportState& state) {
+    constexpr uint16_t places = 8;
+    constexpr std::pair<uint32_t, uint16_t> planes[] = {
+        {dragonfly, 10}, {dragonfly, 5}, {dragonfly, 5}, {albatross, 1}, {comet, 99}};
+    GaragePlane& hangar = state.stPlanes;
+    hangar.wPlaneCapacity = places;
+    for (const auto& [id, level] : planes) {
+        hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = id, .wLevel = level};
+    }
+    constexpr uint32_t onePartShort = 1960;
+    hangar.astPlane[hangar.wNumber - 1].dwExp = onePartShort;
+    constexpr std::pair<uint32_t, uint32_t> parts[] = {{121001, 30}, {121002, 12}, {121003, 5}};
+    GaragePlanePart& held = state.stParts;
+    for (const auto& [id, count] : parts)
+        held.astPlanePart[held.wPartNum++] = {.dwPlanePartID = id, .dwCount = count};
+    state.stDrawings = {.wPlaneDrawingNum = 3, .planeDrawingID = {1, 2, 4}};
+}
+
+AirportState& stateOf(Call& call) {
+    return server::airport(call);
+}
+std::span<Plane> planesOf(Call& call) {
+    GaragePlane& hangar = stateOf(call).stPlanes;
+    return {hangar.astPlane, hangar.wNumber};
+}
+
+void remove(Call& call, uint32_t index) {
+    GaragePlane& hangar = stateOf(call).stPlanes;
+    Plane* const end = hangar.astPlane + hangar.wNumber;
+    hangar.wNumber = static_cast<uint16_t>(
+        std::remove_if(hangar.astPlane, end, [index](const Plane& plane) { return plane.dwIdx == index; }) -
+        hangar.astPlane);
+}
+
+// --- Earning.
+
+void pay(Call& call, uint32_t planeId, int level, uint32_t seconds) {
+    const PlaneEarnings earned = planeEarnings(static_cast<int>(planeId), level, seconds, planeTables());
+    const std::pair<int, int> gains[] = {
+        {server::gold, earned.gold}, {server::experience, earned.experience}, {server::hearts, earned.hearts}};
+    for (const auto& [id, count] : gains) {
+        if (count) addToAttribute(call, id, count);
+    }
+}
+
+Apron told(const Landing& at, uint32_t now) {
+    const uint32_t stay = at.ullOwner ? stayOf(at.dwPlaneID) : 0;
+    const uint32_t left = server::secondsUntil(at.dwSince + stay, now);
+    Apron apron{.wPosID = at.wPosID,
+                .dwPlaneIdx = at.dwPlaneIdx,
+                .dwPlaneID = at.dwPlaneID,
+                .wPlaneLevel = at.wPlaneLevel,
+                .ullOwnerID = at.ullOwner,
+                .dwLeftTime = at.ullOwner ? left : 0,
+                .dwParkTime = stay - left,
+                .wNumber = at.wNumber,
+                .wPassward = at.wPassword};
+    std::copy_n(at.planeMember, at.wNumber, apron.planeMember);
+    return apron;
+}
+
+// The owner of a place pays for a plane that has stayed its time, once he has cleared it.
+void callHomeWhatIsOver(Call& call) {
+    for (Plane& plane : planesOf(call)) {
+        const uint32_t stay = stayOf(plane.dwID);
+        if (plane.bState != isParked || call.now < plane.stPark.dwLastParkTime + stay + friendClearsAfter)
+            continue;
+        pay(call, plane.dwID, plane.wLevel, stay);
+        plane.bState = atHome;
+        plane.stPark = {};
+    }
+}
+
+// --- The hangar.
+
+int parkingTimes(const Today& today) {
+    return server::tables().limits.getFreeTimesLimitByType(landing) + today.times(Daily::boughtLandings);
+}
+
+void hangar(Call& call, const Air_Request&, Air_Response& response) {
+    callHomeWhatIsOver(call);
+    server::updatePlanesOnTour(call);
+    const AirportState& state = stateOf(call);
+    const Today today(call);
+    response.stResponseParam.stFetchGaragePlaneRsp = {
+        .stGaragePlane = state.stPlanes,
+        .stGaragePlanePart = state.stParts,
+        .bParkTimes = static_cast<uint8_t>(today.times(Daily::landings)),
+        .bMaxTimes = static_cast<uint8_t>(parkingTimes(today)),
+        .stPlaneDrawingInfo = state.stDrawings};
+}
+
+uint16_t payDiamonds(Call& call, int price) {
+    if (!price) return refused;
+    if (attribute(call.player, server::diamonds) < price) return tooFewDiamonds;
+    addToAttribute(call, server::diamonds, -price);
+    return 0;
+}
+
+void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
+    constexpr int firstCapacity = 297;
+    uint16_t& capacity = stateOf(call).stPlanes.wPlaneCapacity;
+    const auto* next = planeTables().getHangarCapacityCfgByID(
+        capacity - server::tables().parameters.getParaConfigByID(firstCapacity) + 1);
+    response.wResult = payDiamonds(call, next ? next->dwPrice : 0);
+    if (!response.wResult) ++capacity;
+    response.stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity = capacity;
+}
+
+void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
+    Today today(call);
+    response.wResult = payDiamonds(
+        call, server::tables().limits.getCostByTypeAndTimes(landing, today.times(Daily::boughtLandings)));
+    if (!response.wResult) today.count(Daily::boughtLandings);
+    response.stResponseParam.stPlaneAddParkingTimesRsp = {
+        .bParkingTimes = static_cast<uint8_t>(today.times(Daily::landings)),
+        .bMaxTimes = static_cast<uint8_t>(parkingTimes(today))};
+}
+
+// --- Better planes.
+
+bool isFree(const Plane* plane) {
+    return plane && plane->bState == atHome;
+}
+
+struct Food {
+    int64_t experience = 0, gold = 0;
+};
+
+Food foodOf(const Plane* plane) {
+    const auto* quality = isFree(plane) ? qualityOf(plane->dwID) : nullptr;
+    const auto* row = quality ? planeTables().getLevelCfgByID(quality->dwGrade, plane->wLevel) : nullptr;
+    return row ? Food{row->dwMaterialExp, row->dwMaterialGold} : Food{};
+}
+
+Food foodOf(Call& call, const Item& parts) {
+    const std::span owned(stateOf(call).stParts.astPlanePart, stateOf(call).stParts.wPartNum);
+    const auto held = std::ranges::find(owned, static_cast<uint32_t>(parts.iItemID), &PlanePart::dwPlanePartID);
+    const auto* row = planeTables().getPartCfgByID(parts.iItemID);
+    const bool hasThem =
+        held != owned.end() && parts.iItemNumber > 0 && int64_t{held->dwCount} >= parts.iItemNumber;
+    if (!row || !hasThem) return {};
+    return {int64_t{row->dwExp} * parts.iItemNumber, int64_t{row->dwGold} * parts.iItemNumber};
+}
+
+void useParts(Call& call, const Item& parts) {
+    GaragePlanePart& all = stateOf(call).stParts;
+    PlanePart* const end = all.astPlanePart + all.wPartNum;
+    PlanePart* const held =
+        std::ranges::find(all.astPlanePart, end, static_cast<uint32_t>(parts.iItemID), &PlanePart::dwPlanePartID);
+    held->dwCount -= static_cast<uint32_t>(parts.iItemNumber);
+    if (held->dwCount) return;
+    std::copy(held + 1, end, held);
+    --all.wPartNum;
+}
+
+LevelLadder ladderOf(const tagPlaneQuality_Client& quality) {
+    return {quality.dwMaxLevel, [grade = quality.dwGrade](int level) -> int64_t {
+                const auto* row = planeTables().getLevelCfgByID(grade, level);
+                return row ? row->dwNeedExp : -1;
+            }};
+}
+
+void feed(Call& call, const Air_Request& request, Air_Response& response) {
+    const UpgradePlaneReq& wish = request.stRequestParam.stUpgradePlaneReq;
+    const uint32_t index = static_cast<uint32_t>(wish.iPlaneIndex),
+                   eaten = static_cast<uint32_t>(wish.iEatPlaneIndex);
+    Plane* const plane = server::planeWithIndex(call, index);
+    const auto* quality = isFree(plane) ? qualityOf(plane->dwID) : nullptr;
+    const Food food = eaten ? foodOf(server::planeWithIndex(call, eaten)) : foodOf(call, wish.stItem);
+    response.wResult = refused;
+    if (!quality || !food.experience || eaten == index || plane->wLevel >= quality->dwMaxLevel) return;
+    const auto reached = ladderOf(*quality).after({plane->wLevel, plane->dwExp}, food.experience);
+    if (!reached) return;
+    if (attribute(call.player, server::gold) < food.gold) {
+        response.wResult = tooLittleGold;
+        return;
+    }
+    response.wResult = 0;
+    addToAttribute(call, server::gold, -static_cast<int>(food.gold));
+    plane->wLevel = static_cast<uint16_t>(reached->level);
+    plane->dwExp = static_cast<uint32_t>(reached->experience);
+    response.stResponseParam.stUpgradePlaneRsp = {
+        .stPlane = *plane, .iEatPlaneIndex = wish.iEatPlaneIndex, .stItem = wish.stItem};
+    if (eaten) {
+        remove(call, eaten);
+    } else {
+        useParts(call, wish.stItem);
+    }
+}
+
+void raiseGrade(Call& call, const Air_Request& request, Air_Response& response) {
+    const UpStagePlaneReq& wish = request.stRequestParam.stUpStagePlaneReq;
+    Plane* const plane = server::planeWithIndex(call, static_cast<uint32_t>(wish.iPlaneIndex));
+    const auto* quality = isFree(plane) ? qualityOf(plane->dwID) : nullptr;
+    std::vector<int> eaten(wish.eatPlane, wish.eatPlane + wish.bPlaneNum);
+    std::ranges::sort(eaten);
+    const bool areOthers =
+        std::ranges::adjacent_find(eaten) == eaten.end() && !std::ranges::count(eaten, wish.iPlaneIndex);
+    const bool areGood = std::ranges::all_of(eaten, [&](int index) {
+        const Plane* other = server::planeWithIndex(call, static_cast<uint32_t>(index));
+        const auto* row = isFree(other) ? qualityOf(other->dwID) : nullptr;
+        return row && quality && row->dwGrade == quality->dwGrade && other->wLevel >= quality->dwMaterialLevel;
+    });
+    if (!quality || !quality->dwNextID || plane->wLevel < quality->dwMaxLevel || !areOthers || !areGood ||
+        static_cast<int>(eaten.size()) != quality->dwMaterialNum) {
+        response.wResult = refused;
+        return;
+    }
+    plane->dwID = static_cast<uint32_t>(quality->dwNextID);
+    UpStagePlaneRsp& answer = response.stResponseParam.stUpStagePlaneRsp;
+    answer.stPlane = *plane;
+    answer.bPlaneNum = wish.bPlaneNum;
+    std::copy_n(wish.eatPlane, wish.bPlaneNum, answer.eatPlane);
+    for (const int index : eaten) remove(call, static_cast<uint32_t>(index));
+}
+
+void remake(Call& call, const Air_Request& request, Air_Response& response) {
+    const PlaneRemakeReq& wish = request.stRequestParam.stPlaneRemakeReq;
+    Plane* const plane = server::planeWithIndex(call, static_cast<uint32_t>(wish.iPlaneIndex));
+    const auto* quality = isFree(plane) ? qualityOf(plane->dwID) : nullptr;
+    const auto* target = planeTables().getQualityCfgByID(wish.iTargetPlaneID);
+    const PlaneDrawingInfo& drawings = stateOf(call).stDrawings;
+    const bool canBecome =
+        quality && target && target->dwGrade == quality->dwGrade && target->dwResID != quality->dwResID &&
+        std::ranges::count(drawings.planeDrawingID, drawings.planeDrawingID + drawings.wPlaneDrawingNum,
+                           static_cast<uint32_t>(target->dwResID));
+    if (!canBecome || attribute(call.player, server::planePaint) < quality->dwPaint) {
+        response.wResult = refused;
+        return;
+    }
+    addToAttribute(call, server::planePaint, -quality->dwPaint);
+    plane->dwID = static_cast<uint32_t>(wish.iTargetPlaneID);
+    response.stResponseParam.stPlaneRemakeRsp = {.iPlaneIndex = wish.iPlaneIndex,
+                                                 .iTargetPlaneID = wish.iTargetPlaneID};
+}
+
+// --- The player's own aprons.
+
+Landing& ownLanding(AirportState& state, uint16_t position) {
+    while (state.bNumber < position) {
+        const uint16_t next = ++state.bNumber;
+        state.astLanding[next - 1] = {.wPosID = next};
+    }
+    return state.astLanding[position - 1];
+}
+
+// Null unless it is built.
+Landing* readyApron(Call& call, int position) {
+    const Sites& sites = server::besideTown(call).stAprons;
+    const bool isReady = position >= 1 && position <= sites.wNumber && sites.ready[position - 1] <= call.now;
+    return isReady ? &ownLanding(stateOf(call), static_cast<uint16_t>(position)) : nullptr;
+}
+
+ApronList ownAprons(Call& call) {
+    const Sites& sites = server::besideTown(call).stAprons;
+    ApronList list{.wNumber = std::min<uint16_t>(sites.wNumber, std::size(list.astApron))};
+    for (uint16_t i = 0; i < list.wNumber; ++i) {
+        list.astApron[i] = told(ownLanding(stateOf(call), i + 1), call.now);
+        list.astApron[i].dwBldLeftTime = server::secondsUntil(sites.ready[i], call.now);
+    }
+    return list;
+}
+
+// Unasked, and only where it shows.
+void tellAprons(Call& call) {
+    if (stateOf(call).ullVisited) return;
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Air_Response::messageId;
+    auto& notice = message.body<Air_Response>();
+    notice.bCommand = AIR_PLANE_FETCH_PARK_POS;
+    notice.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo = ownAprons(call);
+    call.notify(message);
+}
+
+void land(Landing& at, std::string_view openId, uint32_t planeId, uint16_t level, uint32_t since) {
+    at.dwSince = since;
+    at.dwPlaneIdx = 1;
+    at.dwPlaneID = planeId;
+    at.wPlaneLevel = level;
+    at.ullOwner = uidOf(openId);
+}
+
+void anaBoards(Call& call) {
+    for (int position = 1; Landing* at = readyApron(call, position); ++position) {
+        if (at->ullOwner != uidOf("ben") || at->wNumber || at->wPassword) continue;
+        at->planeMember[at->wNumber++] = uidOf("ana");
+        return tellAprons(call);
+    }
+}
+
+void benLands(Call& call) {
+    AirportState& state = stateOf(call);
+    if (call.now < state.dwNextGuest) return;
+    for (int position = 1; Landing* at = readyApron(call, position); ++position) {
+        if (at->ullOwner) continue;
+        land(*at, "ben", albatross, 4, call.now);
+        tellAprons(call);
+        return call.later(passengerAfter, anaBoards);
+    }
+}
+
+void expectGuest(Call& call) {
+    uint32_t& next = stateOf(call).dwNextGuest;
+    if (next <= call.now) next = call.now + guestAfter;
+    call.later(static_cast<int>(next - call.now), benLands);
+}
+
+void aprons(Call& call, const Air_Request& request, Air_Response& response) {
+    AirportState& state = stateOf(call);
+    const uint64_t town = request.stRequestParam.stPlaneFetchParkPosReq.ullUid;
+    const bool isOwn = town == call.player.uid();
+    response.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo =
+        isOwn ? ownAprons(call) : server::visitAprons(call, town);
+    if (!isOwn) return;
+    state.ullVisited = 0;
+    expectGuest(call);
+}
+
+// Its plane has left. The code stays for the next one.
+void empty(Landing& at) {
+    at = {.wPosID = at.wPosID, .wPassword = at.wPassword};
+}
+
+void sendBack(Call& call, const Air_Request& request, Air_Response& response) {
+    const uint16_t position = request.stRequestParam.stPlaneExpelReq.wPosID;
+    Landing* const at = readyApron(call, position);
+    if (!at || !at->ullOwner || !told(*at, call.now).dwLeftTime) {
+        response.wResult = refused;
+        return;
+    }
+    pay(call, at->dwPlaneID, at->wPlaneLevel, call.now - at->dwSince);
+    empty(*at);
+    response.stResponseParam.stPlaneExpelRsp = {.wPosID = position, .stPosInfo = told(*at, call.now)};
+    expectGuest(call);
+}
+
+// False unless a plane has stayed its time there.
+bool collect(Call& call, int position, PlaneFetchProfitRsp& answer) {
+    Landing* const at = readyApron(call, position);
+    if (!at || !at->ullOwner || told(*at, call.now).dwLeftTime) return false;
+    pay(call, at->dwPlaneID, at->wPlaneLevel, stayOf(at->dwPlaneID));
+    empty(*at);
+    answer = {.wPosID = at->wPosID, .stPosInfo = told(*at, call.now)};
+    return true;
+}
+
+void collectOne(Call& call, const Air_Request& request, Air_Response& response) {
+    const int position = request.stRequestParam.stPlaneFetchProfitReq.wPosID;
+    if (!collect(call, position, response.stResponseParam.stPlaneFetchProfitRsp)) response.wResult = refused;
+    expectGuest(call);
+}
+
+void collectAll(Call& call, const Air_Request&, Air_Response& response) {
+    BatchFetchFlightAwardRsp& answer = response.stResponseParam.stBatchFetchFlightAwardRsp;
+    const int built = server::besideTown(call).stAprons.wNumber;
+    for (int position = 1; position <= built; ++position) {
+        if (collect(call, position, answer.astFetchProfits[answer.bNumber])) ++answer.bNumber;
+    }
+    expectGuest(call);
+}
+
+uint16_t lock(Call& call, uint32_t position, uint16_t password, Apron& answer) {
+    constexpr int largest = 9999;
+    Landing* const at = readyApron(call, static_cast<int>(position));
+    if (!at || password > largest) return refused;
+    at->wPassword = password;
+    answer = told(*at, call.now);
+    return 0;
+}
+
+void setPassword(Call& call, const Air_Request& request, Air_Response& response) {
+    const SetAirPasswordReq& wish = request.stRequestParam.stSetAirPasswordReq;
+    response.wResult =
+        lock(call, wish.dwIdx, wish.wPassword, response.stResponseParam.stSetAirPasswordRsp.stApron);
+}
+
+void cancelPassword(Call& call, const Air_Request& request, Air_Response& response) {
+    response.wResult = lock(call, request.stRequestParam.stCancelAirPasswordReq.dwIdx, 0,
+                            response.stResponseParam.stCancelAirPasswordRsp.stApron);
+}
+
+void putOff(Call& call, const Air_Request& request, Air_Response& response) {
+    const AirRejectApplyJoinReq& wish = request.stRequestParam.stAirRejectApplyJoinReq;
+    Landing* const at = readyApron(call, wish.wIdx);
+    uint64_t* const end = at ? at->planeMember + at->wNumber : nullptr;
+    uint64_t* const passenger = at ? std::find(at->planeMember, end, wish.ullUid) : end;
+    if (passenger == end) {
+        response.wResult = refused;
+        return;
+    }
+    std::copy(passenger + 1, end, passenger);
+    --at->wNumber;
+    response.stResponseParam.stAirRejectApplyJoinRsp.stApron = told(*at, call.now);
+}
+
+// --- Friends' aprons.
+
+// Each neighbour has four: with a plane that has free seats, with a full one, and two for his visitors.
+enum { withSeats = 1, full = 2, neighboursAprons = 4 };
+
+uint16_t passwordOf(uint64_t owner) {
+    return owner == uidOf("ben") ? 1234 : 0;
+}
+
+const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
+    for (const Plane& plane : planesOf(call)) {
+        if (plane.bState == isParked && plane.stPark.ullApronUid == owner && plane.stPark.wApronID == position)
+            return &plane;
+    }
+    return nullptr;
+}
+
+// Its planes come and go without an end.
+void landNeighbour(Call& call, uint64_t owner, Landing& at) {
+    const bool isFull = at.wPosID == full;
+    const uint32_t planeId = isFull ? dragonfly : albatross;
+    const uint32_t time = stayOf(planeId);
+    land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 6, call.now - call.now % std::max(time, 1u));
+    at.wPassword = passwordOf(owner);
+    if (!isFull) {
+        if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
+        return;
+    }
+    const int seats = qualityOf(planeId)->dwSeatNum;
+    for (const Person& person : server::people()) {
+        if (at.wNumber < seats && person.uid != owner) at.planeMember[at.wNumber++] = person.uid;
+    }
+}
+
+Apron neighboursApron(Call& call, uint64_t owner, int position) {
+    Landing at{.wPosID = static_cast<uint16_t>(position)};
+    if (position <= full) {
+        landNeighbour(call, owner, at);
+    } else if (const Plane* plane = ownPlaneAt(call, owner, position)) {
+        at.dwSince = plane->stPark.dwLastParkTime;
+        at.dwPlaneIdx = plane->dwIdx;
+        at.dwPlaneID = plane->dwID;
+        at.wPlaneLevel = plane->wLevel;
+        at.ullOwner = call.player.uid();
+    }
+    return told(at, call.now);
+}
+
+bool isFriend(Call& call, uint64_t uid) {
+    const Person* person = server::personWithUid(uid);
+    return person && server::isFriend(call, *person);
+}
+
+void park(Call& call, const Air_Request& request, Air_Response& response) {
+    const PlaneParkReq& wish = request.stRequestParam.stPlaneParkReq;
+    callHomeWhatIsOver(call);
+    Plane* const plane = server::planeWithIndex(call, wish.dwPlaneIdx);
+    Today today(call);
+    const bool isPlace = wish.wPosID > full && wish.wPosID <= neighboursAprons;
+    if (!isFree(plane) || !isFriend(call, wish.ullPosUid) || !isPlace) {
+        response.wResult = refused;
+    } else if (ownPlaneAt(call, wish.ullPosUid, wish.wPosID)) {
+        response.wResult = apronIsTaken;
+    } else if (!today.left(Daily::landings, parkingTimes(today))) {
+        response.wResult = noTimesLeft;
+    }
+    if (response.wResult) return;
+    today.count(Daily::landings);
+    plane->bState = isParked;
+    plane->stPark = {.ullApronUid = wish.ullPosUid, .wApronID = wish.wPosID, .dwLastParkTime = call.now};
+    response.stResponseParam.stPlaneParkRsp = {.ullPosUid = wish.ullPosUid,
+                                               .wPosID = wish.wPosID,
+                                               .stPosInfo = neighboursApron(call, wish.ullPosUid, wish.wPosID),
+                                               .iRemParkTimes = today.left(Daily::landings, parkingTimes(today)),
+                                               .stPlane = *plane};
+    call.later(static_cast<int>(stayOf(plane->dwID) + friendClearsAfter), callHomeWhatIsOver);
+}
+
+void callHome(Call& call, const Air_Request& request, Air_Response& response) {
+    Plane* const plane = server::planeWithIndex(call, request.stRequestParam.stPlaneBackhomeReq.dwPlaneIdx);
+    if (!plane || plane->bState != isParked) {
+        response.wResult = refused;
+        return;
+    }
+    const PlanePark place = plane->stPark;
+    pay(call, plane->dwID, plane->wLevel, std::min(call.now - place.dwLastParkTime, stayOf(plane->dwID)));
+    plane->bState = atHome;
+    plane->stPark = {};
+    response.stResponseParam.stPlaneBackhomeRsp = {
+        .wPosID = place.wApronID,
+        .stPosInfo = neighboursApron(call, place.ullApronUid, place.wApronID),
+        .dwPlaneIdx = plane->dwIdx,
+        .stPlane = *plane};
+}
+
+uint32_t dayOf(const Call& call) {
+    return call.now / secondsADay;
+}
+
+void remember(Call& call, uint64_t town) {
+    AirportState& state = stateOf(call);
+    Boarding* const end = state.astBoarding + state.bBoardings;
+    state.bBoardings = static_cast<uint8_t>(
+        std::remove_if(state.astBoarding, end,
+                       [today = dayOf(call)](const Boarding& boarding) { return boarding.dwDay != today; }) -
+        state.astBoarding);
+    if (state.bBoardings < std::size(state.astBoarding))
+        state.astBoarding[state.bBoardings++] = {.ullTown = town, .dwDay = dayOf(call)};
+}
+
+// A quarter of an hour's gains are the passenger's, at once.
+void board(Call& call, const Air_Request& request, Air_Response& response) {
+    constexpr uint32_t passengersShare = 900;
+    const AirApplyJoinReq& wish = request.stRequestParam.stAirApplyJoinReq;
+    const uint64_t town = stateOf(call).ullVisited;
+    if (!isFriend(call, town) || wish.wIdx < withSeats || wish.wIdx > neighboursAprons) {
+        response.wResult = refused;
+        return;
+    }
+    const Apron apron = neighboursApron(call, town, wish.wIdx);
+    const auto* quality = qualityOf(apron.dwPlaneID);
+    if (!quality || apron.ullOwnerID == call.player.uid() || !apron.dwLeftTime) {
+        response.wResult = refused;
+    } else if (apron.wPassward != wish.wPassword) {
+        response.wResult = wrongNumber;
+    } else if (server::hasBoarded(call, town)) {
+        response.wResult = boardedToday;
+    } else if (apron.wNumber >= quality->dwSeatNum) {
+        response.wResult = planeIsFull;
+    } else if (!server::boardingsLeft(call)) {
+        response.wResult = noTimesLeft;
+    }
+    if (response.wResult) return;
+    remember(call, town);
+    Today(call).count(Daily::boardings);
+    pay(call, apron.dwPlaneID, apron.wPlaneLevel, passengersShare);
+    response.stResponseParam.stAirApplyJoinRsp.stApron = neighboursApron(call, town, wish.wIdx);
+}
+
+const server::Answer answers[] = {{AIR_FETCH_GARAGE_PLANE, hangar},
+                                  {AIR_EXPAND_GARAGE, makeRoom},
+                                  {AIR_PLANE_FETCH_PARK_POS, aprons},
+                                  {AIR_PLANE_ADD_PARKING_TIMES, buyLanding},
+                                  {AIR_PLANE_PARK, park},
+                                  {AIR_PLANE_BACKHOME, callHome},
+                                  {AIR_PLANE_EXPEL, sendBack},
+                                  {AIR_PLANE_FETCH_PROFIT, collectOne},
+                                  {AIR_BATCH_FETCH_FLIGHT_AWARD, collectAll},
+                                  {AIR_SET_AIR_PASSWORD, setPassword},
+                                  {AIR_CANCEL_AIR_PASSWORD, cancelPassword},
+                                  {AIR_APPLY_JOIN, board},
+                                  {AIR_REJECT_APPLY_JOIN, putOff},
+                                  {AIR_UPGRADE_PLANE, feed},
+                                  {AIR_UP_STAGE_PLANE, raiseGrade},
+                                  {AIR_PLANE_REMAKE, remake}};
+
+}  // namespace
+
+namespace server {
+
+AirportState& airport(Call& call) {
+    AirportState& state = call.player.state<AirportState>(begin);
+    if (!state.bNumber) {
+        const uint32_t firstGuests = besideTown(call).dwFirstGuests;
+        Landing &first = ownLanding(state, 1), &second = ownLanding(state, 2);
+        land(first, "ana", albatross, 3, firstGuests);
+        first.planeMember[first.wNumber++] = uidOf("ben");
+        land(second, "ben", dragonfly, 8, firstGuests - stayOf(dragonfly));
+    }
+    return state;
+}
+
+Plane* planeWithIndex(Call& call, uint32_t index) {
+    const std::span planes = planesOf(call);
+    const auto plane = std::ranges::find(planes, index, &Plane::dwIdx);
+    return plane == planes.end() ? nullptr : &*plane;
+}
+
+int boardingsLeft(Call& call) {
+    return Today(call).left(Daily::boardings, boardingsADay);
+}
+
+bool hasBoarded(Call& call, uint64_t town) {
+    const AirportState& state = airport(call);
+    return std::ranges::any_of(std::span(state.astBoarding, state.bBoardings), [&](const Boarding& boarding) {
+        return boarding.ullTown == town && boarding.dwDay == dayOf(call);
+    });
+}
+
+ApronList visitAprons(Call& call, uint64_t owner) {
+    airport(call).ullVisited = owner;
+    callHomeWhatIsOver(call);
+    ApronList list;
+    if (!personWithUid(owner)) return list;
+    list.wNumber = neighboursAprons;
+    for (int i = 0; i < neighboursAprons; ++i) list.astApron[i] = neighboursApron(call, owner, i + 1);
+    return list;
+}
+
+}  // namespace server

@@ -1,0 +1,110 @@
+#include "Classes/framework/Game.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+#include "protocol/town/Accelerate.records.h"
+#include "server/People.h"
+#include "tests/support/ServedGame.h"
+
+using namespace PelkoProtocol;
+
+// The airport against the server: what changes there, and still stands after a new login.
+struct AirportPlayed : ServedGame {
+    AirportPlayed() {
+        enterTown();
+        until([this] { return planes->GetApronData()->getApronCount() == 3 && !hangar().empty(); });
+    }
+    std::vector<PlaneData>& hangar() { return planes->GetHangarData()->GetPlaneData(); }
+    const Plane* plane(int index) { return planes->GetMyHangarDataByPlaneIndex(index); }
+    const Apron* apron(int position) { return planes->GetApronData()->getApronData(position); }
+    static UserData* player() { return DataManager::getInstance()->getUserData(); }
+    static uint64_t uidOf(const char* openId) { return server::personWithOpenId(openId)->uid; }
+    void visit(const char* openId) {
+        FriendsMgr::GetInstance()->VisitFriends(uidOf(openId));
+        until([=] { return DataManager::getInstance()->getCurrentUid() == uidOf(openId); });
+    }
+
+    PlaneMgr* const planes = PlaneMgr::getInstance();
+};
+
+TEST_F(AirportPlayed, NeighboursLandAndPay) {
+    EXPECT_EQ(apron(1)->ullOwnerID, uidOf("ana"));
+    const int gold = player()->getGoldCoin();
+    planes->sendPlaneFetchProfitReq(2);
+    until([this] { return !apron(2)->ullOwnerID; });
+    EXPECT_GT(player()->getGoldCoin(), gold);
+    planes->sendPlaneFetchProfitReq(1);  // it has only just come
+    run(1);
+    EXPECT_TRUE(apron(1)->ullOwnerID);
+    planes->sendSetAirPasswordReq(1, 1234);
+    until([this] { return apron(1)->wPassward == 1234; });
+    planes->sendPlaneExpelReq(1);
+    until([this] { return !apron(1)->ullOwnerID; });
+    until([this] { return apron(1)->ullOwnerID == uidOf("ben"); }, 60);
+}
+
+TEST_F(AirportPlayed, PlanesBecomeBetter) {
+    const int parts = static_cast<int>(planes->GetHangarData()->GetPlanePart()[0].dwCount);
+    planes->sendPlaneLevelUp(4, 0, 3, 121001);
+    until([this] { return plane(4)->dwExp == 30; });
+    EXPECT_EQ(planes->GetHangarData()->GetPlanePart()[0].dwCount, static_cast<uint32_t>(parts - 3));
+    planes->sendPlaneQualityUpReq(1, {2, 2});
+    run(1);
+    EXPECT_EQ(hangar().size(), 5u) << "one plane can't count twice";
+    planes->sendPlaneQualityUpReq(1, {2, 3});
+    until([this] { return hangar().size() == 3; });
+    EXPECT_EQ(plane(1)->dwID, 120002u);
+}
+
+TEST_F(AirportPlayed, FriendsTakePlanesAndPassengers) {
+    visit("ana");
+    until([this] { return planes->GetApronData()->getApronCount() == 4; });
+    const int left = player()->getLeftBoardingTimes();
+    planes->sendAirApplyJoinReq(1, 0);
+    until([=] { return player()->getLeftBoardingTimes() == left - 1; });
+    EXPECT_TRUE(FriendsMgr::GetInstance()->hasTakenPlane(uidOf("ana")));
+    planes->sendPlaneParkReq(3, 4);
+    until([this] { return plane(4)->bState == 1; });
+    EXPECT_EQ(apron(3)->ullOwnerID, UserData::g_UserId);
+
+    Game::getInstance()->logoutKondel();
+    run(1);
+    EXPECT_TRUE(hangar().empty());
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    until([this] { return !hangar().empty(); });
+    EXPECT_EQ(plane(4)->stPark.ullApronUid, uidOf("ana"));
+    EXPECT_EQ(player()->getLeftBoardingTimes(), left - 1);
+
+    visit("ana");
+    planes->sendPlaneBackhomeReq(4);
+    until([this] { return !plane(4)->bState; });
+    EXPECT_FALSE(apron(3)->ullOwnerID);
+}
+
+TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
+    constexpr int comet = 5;
+    planes->sendContructFlightReq(1);
+    until([this] { return planes->myTours().getAirFlightCount() == 1; });
+    planes->sendPutPlaneReq(comet);  // one part short of the level
+    run(1);
+    EXPECT_FALSE(plane(comet)->bState);
+    planes->sendPlaneLevelUp(comet, 0, 10, 121001);
+    until([this] { return plane(comet)->wLevel == 100; });
+    MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_TOUR);
+    run(1);
+    planes->sendPutPlaneReq(comet);
+    until([this] { return plane(comet)->bState == 2; });
+    planes->sendPlaneNPCReq(comet, {600001});
+    until([this] { return planes->isCrewOfTour(600001); });
+    planes->sendBeginFlightReq(comet, 1);
+    until([this] { return plane(comet)->bState == 3; });
+    EXPECT_GT(planes->myTours().getAirFlightDataMaxItemCount(1), 0);
+    until([this] { return planes->myTours().getAirFlightDataLeftItemCount(1) == 30; }, 40);  // a friend has helped
+    run(300);
+    planes->sendFlightAwardReq(comet);
+    until([this] { return plane(comet)->bState == 2; });
+}
