@@ -1,5 +1,7 @@
 #include "data/ServerConfig.h"
 
+#include "data/FileStore.h"
+
 #include <tinyxml2.h>
 
 #include <cstdlib>
@@ -20,6 +22,7 @@ struct Group {
     std::string ServerConfig::*address;
     int ServerConfig::*port;
 };
+constexpr const char* file = "Table/serverConfig.xml";
 constexpr Group groups[] = {
     {"Lumo", "lumo", &ServerConfig::lumoName, &ServerConfig::lumoAddress, &ServerConfig::lumoPort},
     {"Sorel", "sorel", &ServerConfig::sorelName, &ServerConfig::sorelAddress, &ServerConfig::sorelPort},
@@ -34,6 +37,13 @@ const XMLElement* child(const XMLElement* parent, const std::string& name) {
 std::string textOf(const XMLElement* element) {
     const char* text = element ? element->GetText() : nullptr;
     return text ? text : "";
+}
+
+// Null when the file lacks them.
+const XMLElement* settingsOf(tinyxml2::XMLDocument& document, std::string_view text) {
+    document.Parse(text.data(), text.size());
+    const XMLElement* root = document.FirstChildElement();
+    return root ? root->FirstChildElement() : nullptr;
 }
 
 // The digits at the start of the text; an element without text changes nothing.
@@ -81,15 +91,13 @@ void readServersBySystem(const XMLElement* settings, ServerConfig& config) {
 ServerConfig readServerConfig() {
     ServerConfig config;
     config.usePlatformHeadIcon = true;
-    const auto text = engine::Files::get().read("Table/serverConfig.xml");
+    const auto text = engine::Files::get().read(file);
     if (!text) {
         engine::log("can not read xml file");
         return config;
     }
     tinyxml2::XMLDocument document;
-    document.Parse(text->data(), text->size());
-    const XMLElement* root = document.FirstChildElement();
-    const XMLElement* settings = root ? root->FirstChildElement() : nullptr;
+    const XMLElement* settings = settingsOf(document, *text);
     if (!settings) return config;
 
     int usePlatformHeadIcon = 1;
@@ -109,4 +117,11 @@ ServerConfig readServerConfig() {
     }
     use4Server == 1 ? readServersBySystem(settings, config) : readServers(settings, config);
     return config;
+}
+
+FileStoreAddresses readFileStoreAddresses() {
+    const auto text = engine::Files::get().read(file);
+    tinyxml2::XMLDocument document;
+    const XMLElement* const settings = text ? settingsOf(document, *text) : nullptr;
+    return {textOf(child(settings, "fileStoreUrl")), textOf(child(settings, "fileStoreBackupUrl"))};
 }

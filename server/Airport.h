@@ -10,6 +10,9 @@ namespace server {
 PelkoProtocol::AirportState& airport(Call& call);
 PelkoProtocol::Plane* planeWithIndex(Call& call, uint32_t index);  // null for none
 
+// 0, or the reason why not. A price of 0 says that there is nothing to buy.
+uint16_t payDiamonds(Call& call, int price);
+
 int boardingsLeft(Call& call);
 bool hasBoarded(Call& call, uint64_t town);  // today
 // Comes with every visit.

@@ -1,6 +1,9 @@
 #include "server/Attributes.h"
 
+#include <algorithm>
+
 #include "protocol/Notices.records.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -22,6 +25,16 @@ bool riseOneLevel(server::Player& player) {
     return true;
 }
 
+// False when the charm isn't enough for a higher level.
+bool riseInCharm(server::Player& player) {
+    int32_t& level = attribute(player, server::charmLevel);
+    const int before = level;
+    for (const tagCharmLevel_Client& row : server::tables().charm.getCharmLevels()) {
+        if (row.iCharmValue <= attribute(player, server::charm)) level = std::max(level, row.iCharmLevel);
+    }
+    return level != before;
+}
+
 }  // namespace
 
 void server::addToAttribute(Call& call, int id, int by) {
@@ -37,10 +50,12 @@ void server::addToAttribute(Call& call, int id, int by) {
     bool hasRisen = false;
     while (id == experience && riseOneLevel(call.player)) hasRisen = true;
     tell(id);
+    if (id == charm && riseInCharm(call.player)) tell(charmLevel);
     if (hasRisen) {
         tell(level);
         tell(diamonds);
     }
     call.notify(notice);
     if (hasRisen) residentsMoveIn(call);
+    if (id == diamonds && by < 0) spentDiamonds(call, -by);
 }

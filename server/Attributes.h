@@ -14,12 +14,15 @@ enum AttributeId {
     level = 6,
     prosperity = 7,
     highestProsperity = 8,
+    everPaid = 9,  // lifts the VIP level
+    charm = 13,
     charmLevel = 14,
     planePaint = 21,
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
     buildingCards = 24,
     carPaint = 25,
+    shipPaint = 26,
 };
 
 constexpr int firstProsperity = 186;  // of a new town
@@ -30,7 +33,7 @@ constexpr bool isAttribute(int id) {
 }
 int32_t& attribute(Player& player, int id);
 // Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
-// diamonds.
+// diamonds; charm lifts its own level.
 void addToAttribute(Call& call, int id, int by);
 
 }  // namespace server

@@ -27,7 +27,10 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"level", level},
                                                       {"experience", experience},
                                                       {"prosperity", prosperity},
-                                                      {"buildingCards", buildingCards}};
+                                                      {"buildingCards", buildingCards},
+                                                      {"shipPaint", shipPaint},
+                                                      {"charm", charm},
+                                                      {"everPaid", everPaid}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
     if (named == names.end() || arguments.size() < 2) {
         whyNot = "it takes a number and one of these:";
@@ -97,6 +100,7 @@ void writeServerConfig(const std::filesystem::path& folder, int townPort, const 
     write("headDownUrl", fileAddress + "/heads/%s");
     write("usePlatformHeadIcon", "0");  // they may be fetched
     write("httpResUrl", fileAddress + "/");
+    write("fileStoreUrl", fileAddress);
     out << "    </settings>\n</config>\n";
 }
 

@@ -4,6 +4,7 @@
 
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
+#include "server/Contest.h"
 
 using namespace PelkoProtocol;
 
@@ -20,21 +21,22 @@ void put(char (&field)[size], std::string_view text) {
 }
 
 std::vector<Person> everybody() {
+    constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
         {firstFriendUid, "mia", "Mia", 600002, female, 8, 1, 2, 900, 610001, true, Tie::platformFriend,
-         "Harbour Town", "Baking today!"},
+         gullHarbour, "Baking today!"},
         {firstFriendUid + 1, "tom", "Tom", 600003, male, 15, 0, 1, 2400, 610002, false, Tie::platformFriend,
-         "Harbour Town", "Looking for spare tyres."},
+         gullHarbour, "Looking for spare tyres."},
         {firstFriendUid + 2, "ana", "Ana", 600004, female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend,
-         "Green Hills", "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, "Old Bridge",
+         millValley, "Come and see my roses."},
+        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
-    constexpr const char* cities[] = {"Harbour Town", "Green Hills", "Old Bridge", "Sunny Bay"};
+    constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
@@ -48,7 +50,7 @@ std::vector<Person> everybody() {
                           .outfit = 610001 + i % 2,
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
-                          .city = cities[i % 4],
+                          .area = cities[i % 4],
                           .mood = ""});
     }
     return people;
@@ -90,6 +92,7 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     snapshot.bVIPLevel = static_cast<uint8_t>(person.vip);
     snapshot.iAvartarID = person.outfit;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(person));
     return snapshot;
 }
 
@@ -102,6 +105,7 @@ PlayerSnapInfo snapshotOf(Player& player) {
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = PERSON_GENDER_MALE;
+    snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = 610001;
     return snapshot;
 }

@@ -22,7 +22,7 @@ struct Person {
     int outfit;
     bool isOnline;
     Tie tie;
-    const char* city;
+    int area;  // his city, as the table City numbers it
     const char* mood;
 };
 

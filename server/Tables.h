@@ -4,8 +4,13 @@
 #include "data/tables/AvatarConfigData.h"
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/BuildingConfigData.h"
+#include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
+#include "data/tables/ChipConfigData.h"
+#include "data/tables/CommunityPriceConfigData.h"
+#include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
+#include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
@@ -14,6 +19,7 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
@@ -22,17 +28,24 @@
 #include "data/tables/SysParaConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
 #include "data/tables/TownCopyConfigData.h"
+#include "data/tables/VIPConfigData.h"
+#include "data/tables/WishConfigData.h"
 
 namespace server {
 
 // The server's own copy of the game's tables: it may run on a thread of its own.
 struct Tables {
     BuildingConfigData buildings;
+    CharmLevelConfigData charm;
+    CommunityPriceConfigData bids;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
+    ChipConfigData chips;
     ChatConfigData chat;
+    DiscountConfigData discounts;
     DropConfig drops;
+    ExchangeConfigData exchange;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
@@ -41,6 +54,7 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
     SailConfigData sailing;
@@ -49,14 +63,21 @@ struct Tables {
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
     TownCopyConfigData layouts;
+    VIPConfigData vip;
+    WishConfigData wishes;
 
     Tables() {
         buildings.Load();
+        charm.Load();
+        bids.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();
+        chips.Load();
         chat.Load();
+        discounts.Load();
         drops.Load();
+        exchange.Load();
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
@@ -65,6 +86,7 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        quests.Load();
         parking.Load();
         planes.Load();
         sailing.Load();
@@ -73,6 +95,8 @@ struct Tables {
         parameters.Load();
         limits.Load();
         layouts.Load();
+        vip.Load();
+        wishes.Load();
     }
 };
 const Tables& tables();  // loaded at the first call, which comes before the game starts

@@ -16,6 +16,9 @@ enum class Daily : uint8_t {
     boughtHelp = 7,
     boughtParking = 8,
     thefts = 9,
+    sailing = 13,
+    moorings = 14,
+    boughtMoorings = 15,
     deliveries = 20,
     boughtDeliveries = 21,
     newOrders = 22,
@@ -27,7 +30,10 @@ enum class Daily : uint8_t {
     flights = 33,
     boughtFlights = 34,
     loads = 35,
-    boughtLoads = 36
+    boughtLoads = 36,
+    bottles = 37,
+    privateMessages = 38,
+    grantedWishes = 39
 };
 
 // It begins anew with the date, in UTC.

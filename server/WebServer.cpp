@@ -76,9 +76,10 @@ struct WebServer::State {
         web.Get("/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("none\n", "text/plain");
         });
-        web.Post("/files", [this](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(files.answer(request.body), binary);
-        });
+        web.Post("/(files|upload_common_file|download_common_file)",
+                 [this](const httplib::Request& request, httplib::Response& response) {
+                     response.set_content(files.answer(request.body), binary);
+                 });
         port = web.bind_to_any_port(loopback);
         thread = std::jthread([&web] { web.listen_after_bind(); });
         while (!web.is_running()) std::this_thread::yield();

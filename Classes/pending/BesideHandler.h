@@ -1,5 +1,5 @@
 #pragma once
 
-// Fetches what stands beside the land, and has more of it built, for the managers of cars, planes, ships and malls
-// that aren't there yet. Whoever builds one of them takes its rows along into its own handler.
+// Fetches the malls beside the land, and has more of them built, until their manager is there. Whoever builds it
+// takes these rows along into its own handler.
 void listenForBeside();

@@ -9,8 +9,9 @@ public:
     int Load() { return tables::load(levels_); }
     std::span<const tagCharmLevel_Client> getCharmLevels() const { return levels_.inFileOrder(); }
     // Null when there is no such level.
+    const tagCharmLevel_Client* getCharmLevelByLevel(int level) const { return levels_.find(level); }
     const char* getCharmStringByLevel(int level) const {
-        const tagCharmLevel_Client* charm = levels_.find(level);
+        const tagCharmLevel_Client* charm = getCharmLevelByLevel(level);
         return charm ? charm->szCharmTitle : nullptr;
     }
 

@@ -3,7 +3,7 @@
 #include "data/Table.h"
 #include "data/tables/Shop.records.h"
 
-// An item of the wish library. The wish module keeps the lower half up to date.
+// An item of the wish library. The lower half belongs to who chooses from a copy.
 struct WishlibInfo {
     int iCommodityID = 0;  // the item
     int iPayType = 0;
@@ -20,7 +20,7 @@ class WishConfigData {
 public:
     int Load();
     const tagWish_Client* getById(int itemId) const { return wishes_.find(itemId); }
-    std::vector<WishlibInfo>& getWishLibInfos() { return library_; }
+    const std::vector<WishlibInfo>& getWishLibInfos() const { return library_; }
 
 private:
     tables::Table<tagWish_Client> wishes_;

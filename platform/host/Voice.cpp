@@ -7,7 +7,8 @@
 #include "engine/device/Native.h"
 #include "platform/host/Host.h"
 
-// Voice messages, as WAV files. One at a time is recorded, and one played.
+// Voice messages, as WAV files. One at a time is recorded, and one played. A headless game has a microphone that
+// hears a hum, and a speaker that takes its time.
 namespace {
 
 using engine::JavaValue;
@@ -20,21 +21,27 @@ struct Device {
 
     bool open(bool capture, const SDL_AudioSpec& sound) {
         close();
-        if (engine::headless() || SDL_InitSubSystem(SDL_INIT_AUDIO)) return false;
+        start = engine::Clock::steady();
+        if (engine::headless()) {
+            id = 1;
+            return true;
+        }
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO)) return false;
         id = SDL_OpenAudioDevice(nullptr, capture, &sound, nullptr, 0);
         if (!id) engine::log("No voice: %s", SDL_GetError());
-        start = engine::Clock::steady();
         return id != 0;
     }
     void close() {
-        if (id) SDL_CloseAudioDevice(std::exchange(id, 0));
+        const SDL_AudioDeviceID open = std::exchange(id, 0);
+        if (open && !engine::headless()) SDL_CloseAudioDevice(open);
     }
     int milliseconds() const { return id ? static_cast<int>(engine::Clock::steady() - start) : -1; }
 };
 
 Device microphone, speaker;
 std::string recordingPath;
-int recorded = -1;  // how long the last recording is
+int recorded = -1;    // how long the last recording is
+int lengthOfHum = 0;  // of what a headless speaker plays
 
 void append(std::string& bytes, uint32_t value, int size) {
     for (int i = 0; i < size; ++i) bytes += static_cast<char>(value >> (8 * i));
@@ -58,17 +65,33 @@ std::string asWav(const std::string& samples) {
     return file + samples;
 }
 
+std::string hum(int milliseconds) {
+    constexpr int wave = 100, loudness = 2000, bytesPerSample = 2;
+    std::string samples;
+    const int count = voice.freq / 1000 * milliseconds;
+    samples.reserve(static_cast<size_t>(count * bytesPerSample));
+    for (int i = 0; i < count; ++i)
+        append(samples, static_cast<uint32_t>(i % wave < wave / 2 ? loudness : -loudness), bytesPerSample);
+    return samples;
+}
+
+std::string heard() {
+    if (engine::headless()) return hum(recorded);
+    std::string samples(SDL_GetQueuedAudioSize(microphone.id), '\0');
+    samples.resize(SDL_DequeueAudio(microphone.id, samples.data(), static_cast<Uint32>(samples.size())));
+    return samples;
+}
+
 void startRecording(const std::string& path) {
     recordingPath = path;
     recorded = -1;
-    if (microphone.open(true, voice)) SDL_PauseAudioDevice(microphone.id, 0);
+    if (microphone.open(true, voice) && !engine::headless()) SDL_PauseAudioDevice(microphone.id, 0);
 }
 
 void finishRecording() {
     if (!microphone.id) return;
     recorded = microphone.milliseconds();
-    std::string samples(SDL_GetQueuedAudioSize(microphone.id), '\0');
-    samples.resize(SDL_DequeueAudio(microphone.id, samples.data(), static_cast<Uint32>(samples.size())));
+    const std::string samples = heard();
     microphone.close();
     engine::Files::get().write(recordingPath, asWav(samples));
 }
@@ -78,7 +101,11 @@ int play(const std::string& path) {
     Uint8* samples = nullptr;
     Uint32 size = 0;
     if (!SDL_LoadWAV(path.c_str(), &sound, &samples, &size)) return 0;
-    if (speaker.open(false, sound)) {
+    const bool isOpen = speaker.open(false, sound);
+    if (engine::headless()) {
+        lengthOfHum =
+            static_cast<int>(size) / (sound.freq / 1000 * sound.channels * SDL_AUDIO_BITSIZE(sound.format) / 8);
+    } else if (isOpen) {
         SDL_QueueAudio(speaker.id, samples, size);
         SDL_PauseAudioDevice(speaker.id, 0);
     }
@@ -88,12 +115,14 @@ int play(const std::string& path) {
 
 // Ends what has played to its end.
 bool isPlaying() {
-    if (speaker.id && !SDL_GetQueuedAudioSize(speaker.id)) speaker.close();
+    const bool goesOn =
+        engine::headless() ? speaker.milliseconds() < lengthOfHum : SDL_GetQueuedAudioSize(speaker.id) != 0;
+    if (speaker.id && !goesOn) speaker.close();
     return speaker.id != 0;
 }
 
 bool hasMicrophone() {
-    return !engine::headless() && SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(true) > 0;
+    return engine::headless() || (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(true) > 0);
 }
 
 void answersNumber(const char* method, int (*function)()) {

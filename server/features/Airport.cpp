@@ -147,19 +147,12 @@ void hangar(Call& call, const Air_Request&, Air_Response& response) {
         .stPlaneDrawingInfo = state.stDrawings};
 }
 
-uint16_t payDiamonds(Call& call, int price) {
-    if (!price) return refused;
-    if (attribute(call.player, server::diamonds) < price) return tooFewDiamonds;
-    addToAttribute(call, server::diamonds, -price);
-    return 0;
-}
-
 void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
     constexpr int firstCapacity = 297;
     uint16_t& capacity = stateOf(call).stPlanes.wPlaneCapacity;
     const auto* next = planeTables().getHangarCapacityCfgByID(
         capacity - server::tables().parameters.getParaConfigByID(firstCapacity) + 1);
-    response.wResult = payDiamonds(call, next ? next->dwPrice : 0);
+    response.wResult = server::payDiamonds(call, next ? next->dwPrice : 0);
     if (!response.wResult) ++capacity;
     response.stResponseParam.stAirExpandGarageRsp.dwMaxGarageCapacity = capacity;
 }
@@ -622,6 +615,13 @@ AirportState& airport(Call& call) {
         land(second, "ben", dragonfly, 8, firstGuests - stayOf(dragonfly));
     }
     return state;
+}
+
+uint16_t payDiamonds(Call& call, int price) {
+    if (price <= 0) return refused;
+    if (attribute(call.player, diamonds) < price) return tooFewDiamonds;
+    addToAttribute(call, diamonds, -price);
+    return 0;
 }
 
 Plane* planeWithIndex(Call& call, uint32_t index) {

@@ -8,6 +8,7 @@
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
+#include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -75,35 +76,14 @@ void buildLot(Call& call, const Car_Request&, Car_Response& response) {
 
 // --- Ships.
 
-Port portAt(const Sites& sites, size_t i, uint32_t now) {
-    return {.dwLeftTime = leftOf(sites.ready[i], now), .dwPortID = static_cast<uint32_t>(i) + 1};
-}
-
-void ports(Call& call, const Sail_Request&, Sail_Response& response) {
-    const Sites& sites = stateOf(call).stPorts;
-    PortList& told = response.stResponseParam.stFetchPortRsp.stPortList;
-    told.wNumber = sites.wNumber;
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astPort[i] = portAt(sites, i, call.now);
-}
-
 void buildPort(Call& call, const Sail_Request& request, Sail_Response& response) {
     Sites& sites = stateOf(call).stPorts;
     const int id = request.stRequestParam.stContructPortReq.iPortID;
     const auto* row = server::tables().sailing.getPortConfigByID(static_cast<uint32_t>(id));
-    const bool isNext = row && id == sites.wNumber + 1 && !row->iMapPointID;
+    const bool isNext = row && id == sites.wNumber + 1 && server::isPlaceKnown(call, row->iMapPointID);
     response.wResult = isNext ? build(call, sites, termsOf(row)) : refused;
     if (!response.wResult) {
-        response.stResponseParam.stContructPortRsp.stPort = portAt(sites, sites.wNumber - 1u, call.now);
-    }
-}
-
-void berths(Call& call, const Sail_Request&, Sail_Response& response) {
-    const Sites& sites = stateOf(call).stBerths;
-    MoorPosInfo& told = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
-    told.dwNumber = sites.wNumber;
-    for (uint16_t i = 0; i < sites.wNumber; ++i) {
-        told.astMoorPos[i].wPosID = i + 1;
-        told.astMoorPos[i].dwBldLeftTime = leftOf(sites.ready[i], call.now);
+        response.stResponseParam.stContructPortRsp.stPort = server::portAt(call, static_cast<uint32_t>(id));
     }
 }
 
@@ -212,9 +192,7 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
 }
 
 const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
-                                  {SAIL_FETCH_PORT, ports},
                                   {SAIL_CONTRUCT_PORT, buildPort},
-                                  {SAIL_SHIP_FETCH_MOOR_POS, berths},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
                                   {AIR_CONTRUCT_FLIGHT, buildTour},

@@ -112,12 +112,28 @@ void sayToWorld(Call& call, int count) {
     call.notify(notice);
 }
 
+// The town hall speaks, too.
+constexpr const char* announcements[] = {
+    "The town hall wishes all mayors a sunny day!",
+    "The harbour is busy this week: ships bring more than usual.",
+    "Remember to visit your friends. Hearts are waiting there.",
+};
+void announce(Call& call) {
+    CSMSG& notice = noticeOf(GUILD_CHAT_LINE);
+    auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
+    line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
+    line.stData.stSysNotice.iType = 1;
+    put(line.stData.stSysNotice.szContent, someOf(announcements));
+    call.notify(notice);
+}
+
 void goOnTalking(Call& call) {
     constexpr int pause = 25;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
     call.later(pause, [](Call& later) {
         sayToWorld(later, 1);
+        if (later.now % 2) announce(later);
         goOnTalking(later);
     });
 }
@@ -128,7 +144,7 @@ void speakers(Call& call, const Business_Market_Request&, Business_Market_Respon
     ChatState& state = chatOf(call);
     response.stResponseParam.arm<SpeakerFetchRsp>().stSpeakerList = state.stSpeakers;
     if (call.now < state.dwNextLine) return;
-    sayToWorld(call, 6);
+    sayToWorld(call, 4);
     goOnTalking(call);
 }
 

@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Goods.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Warehouse.h"
@@ -124,6 +125,7 @@ void finish(server::Call& call, const Contract_Request& request, Contract_Respon
     warehouse.tellChanges();
     addToAttribute(call, server::gold, order.iGold);
     addToAttribute(call, server::experience, order.iExp);
+    didWork(call, server::QuestWork::deliverOrder);
 }
 
 void buyFinish(server::Call& call, const Contract_Request& request, Contract_Response& response) {

@@ -48,6 +48,7 @@ AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
     const VisitedTown* visit = server::todaysVisit(call, person.uid);
     if (!visit) state |= bit(FRIENDSTATE_GO_MARK);
     if (visit && visit->iHelped) state |= bit(FRIENDSTATE_HELPED);
+    if (visit && visit->iSailed) state |= bit(FRIENDSTATE_SAILED);
     if (server::hasBoarded(call, person.uid)) state |= bit(FRIENDSTATE_PLANE_TAKEN);
     return {.ullUid = person.uid,
             .wLevel = static_cast<uint16_t>(person.level),

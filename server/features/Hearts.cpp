@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Hearts.records.h"
+#include "server/Quests.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -74,6 +75,7 @@ void collectAtHome(server::Call& call, const CollectLove_Request& request, Colle
     addHearts(call, answer.stItemList, std::exchange(npc->wCltLoveTimes, 0));
     today.count(Daily::hearts);
     visits(call).dwLast = call.now;
+    didWork(call, server::QuestWork::heartsAtHome);
 }
 
 void collectOnVisit(server::Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
@@ -95,6 +97,7 @@ void collectOnVisit(server::Call& call, const CollectLove_Request& request, Coll
     answer.ullUid = wish.ullUid;
     answer.iNpcID = wish.iNpcID;
     addHearts(call, answer.stItemList, 1);
+    didWork(call, server::QuestWork::heartsOfFriends);
 }
 
 const server::Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_ON_VISIT, collectOnVisit}};

@@ -7,6 +7,7 @@
 #include "protocol/town/Help.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -37,6 +38,7 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
     visit->iHelped = wish.iBuildingSeq;
     today.count(Daily::help);
     addToAttribute(call, server::hearts, 1);
+    didWork(call, server::QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,
                                            .bBuildingState = STATE_PRODUCING,
                                            .bHelpState = offered,

@@ -1,8 +1,11 @@
 #include "protocol/login/Login.records.h"
 
+#include <algorithm>
+
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Parking.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 
 using namespace PelkoProtocol;
@@ -36,6 +39,9 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
+    const auto places = server::knownPlaces(call);
+    told.iNumber = static_cast<int32_t>(places.size());
+    std::ranges::copy(places, told.pointIDList);
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

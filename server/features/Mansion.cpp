@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/People.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -67,6 +68,7 @@ void upgrade(server::Call& call, const Building_Request& request, Building_Respo
     belongings.add(server::prosperity, next->dwProsperity - present->dwProsperity);
     belongings.tellChanges();
     ++mansion->wLevel;
+    didWork(call, server::QuestWork::mansionLevel);
     constexpr int parameterSkinLevel = 336, firstSkin = 591001;
     if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameterSkinLevel)) {
         own(town.all().stBuildingAllInfo.stMainBuildingClothesInfo, firstSkin);

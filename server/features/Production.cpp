@@ -3,11 +3,13 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
 using server::Belongings;
+using server::QuestWork;
 using server::Town;
 
 namespace {
@@ -18,7 +20,7 @@ enum Result : uint16_t { refused = 1, noGold = 2, noDiamonds = 3, noRoom = 4, no
 // One step of a building's work, asked for by itself or among others.
 class Work {
 public:
-    explicit Work(server::Call& call) : town_(call), belongings_(call) {}
+    explicit Work(server::Call& call) : call_(call), town_(call), belongings_(call) {}
     ~Work() { belongings_.tellChanges(); }
 
     bool isFull() const { return belongings_.room() <= 0; }
@@ -45,6 +47,8 @@ public:
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
             belongings_.add(output.dwItemID, output.dwItemNum);
+            didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest, output.dwItemID,
+                    output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
         building->dwAttachID = 0;
@@ -63,6 +67,7 @@ public:
         belongings_.add(server::gold, -crop->iGold);
         field->dwAttachID = cropId;
         town_.work(*field, STATE_FIELD_DRY, 0);
+        didWork(call_, QuestWork::sow, static_cast<int>(cropId));
         return 0;
     }
 
@@ -135,6 +140,7 @@ private:
         return {};
     }
 
+    server::Call& call_;
     Town town_;
     Belongings belongings_;
 };

@@ -177,6 +177,10 @@ void deliver(server::Call& call, Belongings& belongings, const tagShop_Client* g
         auto& owned = outfitsOf(call);
         if (owned.wNumber < std::size(owned.astAvatarInfo))
             owned.astAvatarInfo[owned.wNumber++].iAvatarID = good->iGoodsID;
+        const auto* outfit = server::tables().outfits.GetAvatarConfigRefByID(good->iGoodsID);
+        for (const auto& gain : std::span(outfit->astAttr, static_cast<size_t>(outfit->iAttrNum))) {
+            if (gain.iValue) addToAttribute(call, gain.dwAttrID, gain.iValue);
+        }
     } else {
         belongings.add(id, count);
     }

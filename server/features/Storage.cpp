@@ -5,6 +5,7 @@
 #include <random>
 
 #include "server/Attributes.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
@@ -57,6 +58,7 @@ void sell(server::Call& call, const Storage_Request& request, Storage_Response& 
         if (!priceOf(item.iItemID)) continue;
         warehouse.add(item.iItemID, -count);
         gold += count * priceOf(item.iItemID);
+        didWork(call, server::QuestWork::sell, item.iItemID, count);
     }
     warehouse.tellChanges();
     addToAttribute(call, server::gold, gold);

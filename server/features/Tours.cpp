@@ -25,7 +25,6 @@ namespace {
 enum Result : uint16_t {
     refused = 1,
     tooLittleGold = 2,
-    tooFewDiamonds = 3,
     notInWarehouse = 5,
     noTimesLeft = 14701,
     wrongNumber = 14705,
@@ -233,18 +232,11 @@ void openNewPoint(Call& call, const Air_Request& request, Air_Response& response
     response.stResponseParam.arm<PlaneOpenPointRsp>().stPointInfo = point;
 }
 
-uint16_t payDiamonds(Call& call, int price) {
-    if (price <= 0) return refused;
-    if (attribute(call.player, server::diamonds) < price) return tooFewDiamonds;
-    addToAttribute(call, server::diamonds, -price);
-    return 0;
-}
-
 // Each asks for other goods then, but for those that a plane is on its way to.
 void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
     constexpr int kinds = 3;
     TourState& state = stateOf(call);
-    response.wResult = payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
+    response.wResult = server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
     if (response.wResult) return;
     ++state.nRefreshedTimes;
     for (PointInfo& point : std::span(state.astPoint, state.bPoints)) {
@@ -358,7 +350,7 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
 
 uint16_t buyTime(Call& call, LimitedTimes kind, Daily bought) {
     const int times = Today(call).times(bought);
-    const uint16_t result = payDiamonds(call, server::tables().limits.getCostByTypeAndTimes(kind, times));
+    const uint16_t result = server::payDiamonds(call, server::tables().limits.getCostByTypeAndTimes(kind, times));
     if (!result) Today(call).count(bought);
     return result;
 }
@@ -406,7 +398,7 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
     TourFlight* const flight = flightWith(call, index);
     const auto* goods = flight && leftOf(*flight, call.now) ? goodsOf(call, *flight) : nullptr;
     const int missing = goods ? goods->dwMaxItemNum - static_cast<int>(flight->dwTotalLoad) : 0;
-    response.wResult = payDiamonds(call, goods ? missing * goods->shUnitPrice : 0);
+    response.wResult = server::payDiamonds(call, goods ? missing * goods->shUnitPrice : 0);
     if (response.wResult) return;
     flight->dwTotalLoad += static_cast<uint32_t>(missing);
     response.stResponseParam.arm<BuyLoadRsp>() = {.dwPlaneIndex = index, .dwTotalLoad = flight->dwTotalLoad};
@@ -437,6 +429,10 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
                          .dwPointID = 1,
                          .dwAirFlightID = id,
                          .dwTotalLoad = id == full ? 40 : brought};
+    for (const server::Person& person : server::people()) {
+        const bool helps = id == full && person.uid != owner && flight.bHelperNumer < std::size(flight.friendUid);
+        if (helps) flight.friendUid[flight.bHelperNumer++] = person.uid;
+    }
     if (help && help->dwFlight == call.now / flyTime) {
         flight.friendUid[flight.bHelperNumer++] = call.player.uid();
         flight.dwTotalLoad += help->dwLoad;

@@ -8,9 +8,13 @@
 #include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/MessageBoard.h"
 #include "server/Parking.h"
+#include "server/Quests.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Tables.h"
 
@@ -30,10 +34,14 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     Town town(call);
     server::tellHearts(call, town.all());
     server::tellHelp(call, town.all().stCollectLoveRemainTimes);
-    server::tellThefts(call, town.all().stCollectLoveRemainTimes);
+    server::tellSailing(call, town.all());
     town.all().stCollectLoveRemainTimes.wPlaneLeftTimes = static_cast<uint16_t>(server::boardingsLeft(call));
+    server::tellThefts(call, town.all().stCollectLoveRemainTimes);
     auto& told = response.stLoginoutResponseParam.stGetBldInfoResponse.stLoveAndBuildingAllInfo;
     told = town.all();
+    told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
+    told.bNewMessage = server::hasNewMessages(call);
+    told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });
@@ -86,6 +94,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     standsOrGoes(belongings, *row, 1, building.wLevel);
     town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
+
+    didWork(call, server::QuestWork::build, static_cast<int>(building.dwID));
 
     response.wResult = 0;
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
@@ -161,6 +171,7 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
     belongings.add(server::diamonds, -diamonds);
     belongings.add(server::hearts, -hearts);
     belongings.tellChanges();
+    didWork(call, server::QuestWork::enlargeTown);
     response.stResponseParam.stExpandResponseParam = {.iMarketID = id,
                                                       .iNewLength = map.wMapLength,
                                                       .iNewWidth = map.wMapWidth,

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "server/Attributes.h"
 #include "server/People.h"
+#include "server/Quests.h"
 #include "server/Stall.h"
 #include "server/Stall.records.h"
 #include "server/Tables.h"
@@ -139,6 +140,7 @@ void onShelf(Call& call, const Exchange_Request& request, Exchange_Response& res
     const ExchangeOnShelfReq& wish = request.stRequestParam.stOnShelf;
     response.wResult = putUp(call, {.iID = wish.iID, .wNumber = wish.wNumber, .dwPrice = wish.dwPrice});
     if (response.wResult) return;
+    didWork(call, server::QuestWork::putUpForSale, wish.iID);
     const StallSlot& entry = entriesOf(stateOf(call).stOwn).back();
     response.stResponseParam.stOnShelf = {.wSlotIndex = entry.wSlotIndex,
                                           .iID = entry.iID,

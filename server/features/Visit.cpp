@@ -5,9 +5,12 @@
 
 #include "protocol/Player.records.h"
 #include "server/Airport.h"
+#include "server/Berths.h"
 #include "server/Friends.h"
 #include "server/Hearts.h"
 #include "server/Parking.h"
+#include "server/Quests.h"
+#include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
 #include "server/Tables.h"
@@ -153,10 +156,13 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
-    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
+    server::visitBerths(call, uid, town.stMoorPosInfo);
     town.stApronInfo = server::visitAprons(call, uid);
     town.stAirFlightList = server::visitTours(call, uid);
+    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
+    if (owner) town.stPortList = server::portsOf(call, *owner);
+    didWork(call, server::QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;

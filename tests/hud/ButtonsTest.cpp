@@ -1,3 +1,4 @@
+#include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
@@ -87,7 +88,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     ui->ShowRewardNewBtn(true);
     startAfresh();
     press("pressReward");
-    EXPECT_TRUE(hasReached("QuestMgr::SendDiscountFetchMsg"));
+    EXPECT_EQ(sent<PelkoProtocol::Quest_Request>().bCommand, PelkoProtocol::QUEST_FETCH_DISCOUNT);
     EXPECT_FALSE(shows("iconRewardNew"));
     offers.bNumber = 0;
 
@@ -162,17 +163,19 @@ TEST_F(HudButtons, SwitchTheView) {
 TEST_F(HudButtons, PortShowsNewShipsFirst) {
     hear({"EVENT_CLICK_BTN_SAIL"});
     press("pressTraffic");
+    const auto opened = [this] {
+        press("pressPort");
+        const auto& dialogs = DialogsManager::GetInstanse()->getDialogs();
+        const DialogType type = dialogs.empty() ? DialogType{} : dialogs.back()->GetDialogType();
+        startAfresh();
+        return type;
+    };
     SailMgr::getInstance()->setShipPartUpdate(true);
-    press("pressPort");
-    EXPECT_TRUE(logged("showDockPartDialog"));
+    EXPECT_EQ(opened(), DialogType::DockPartDialog);
     SailMgr::getInstance()->setShipUpdate(true);
-    press("pressPort");
-    EXPECT_TRUE(logged("showDockDialog"));
+    EXPECT_EQ(opened(), DialogType::DockDialog);
     EXPECT_TRUE(events.empty());
-    SailMgr::getInstance()->setShipUpdate(false);
-    SailMgr::getInstance()->setShipPartUpdate(false);
-    press("pressPort");
-    EXPECT_TRUE(logged("showPortDialog"));
+    EXPECT_EQ(opened(), DialogType::PortDialog) << "he has seen them";
     EXPECT_EQ(events.size(), 1u);
 }
 

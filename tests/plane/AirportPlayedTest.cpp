@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
+#include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
@@ -107,4 +109,23 @@ TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
     run(300);
     planes->sendFlightAwardReq(comet);
     until([this] { return plane(comet)->bState == 2; });
+}
+
+TEST_F(AirportPlayed, FriendsToursTakeGoodsFromWhoKnowsTheCode) {
+    constexpr int wheat = 211001;
+    visit("ben");
+    until([this] { return planes->getTourApronData()->getAirFlightCount() == 2; });
+    const auto& load = planes->tourWindows().load;
+    planes->sendApplyHelpReq(1, 1);
+    run(1);
+    EXPECT_FALSE(whileOpen(load));
+    planes->sendApplyHelpReq(1, 1234);
+    until([&] { return whileOpen(load); });
+    const int left = planes->myTours().getHelpLeftTimes();
+    const int room = planes->getTourApronData()->getAirFlightDataLeftItemCount(1);
+    planes->sendHelpLoadReq(uidOf("ben"), 1, wheat, 10, 0);
+    until([this] { return planes->getTourApronData()->hasMeInHelp(1); });
+    EXPECT_EQ(planes->getTourApronData()->getAirFlightDataLeftItemCount(1), room - 10);
+    EXPECT_EQ(planes->myTours().getHelpLeftTimes(), left - 1);
+    EXPECT_FALSE(planes->getTourApronData()->canHelp(2)) << "one flight a friend";
 }

@@ -6,7 +6,7 @@
 #include "Classes/funcmodules/PlaneModule/ApronData.h"
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 #include "Classes/funcmodules/PlaneModule/TourApronData.h"
-#include "Classes/funcmodules/SailModule/MoorData.h"
+#include "Classes/funcmodules/MoorModule/MoorData.h"
 #include "Classes/funcmodules/SailModule/SailData.h"
 #include "Classes/funcmodules/TradeModule/TradeData.h"
 #include "data/ConfigMgr.h"

@@ -57,7 +57,8 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         bool staysOpen = false;
     } cases[] = {
         {carPartsChoice(some(battery)), "Battery", "30", "20", "40", 0, 0},
-        {shipPartsChoice(some(anchor)), "Anchor", "30", "40", "80", 306, 0},
+        {shipPartsChoice({.materialID = anchor, .materialCount = 30, .expPerUnit = 40}), "Anchor", "30", "40",
+         "80", 306, 0},
         {guildMaterialChoice(some(soup)), "Soup", "30", "7", "14", 0, 343},
         {purchaseChoice(some(soup)), "Soup", "7", "9", "18", 370, 371},
         {guildMaterialChoice(some(soup), 1), "Soup", "30", "7", "14", 0, 343},

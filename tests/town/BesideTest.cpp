@@ -1,5 +1,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
@@ -9,8 +11,8 @@
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/ConfigMgr.h"
@@ -21,6 +23,7 @@
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/SysParaConfigData.h"
+#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 #include "tests/town/TownFixture.h"
 
@@ -243,22 +246,25 @@ TEST_F(Beside, TapsGoByStatus) {
                           .dwPortID = 1};
     voyages.astPort[1].dwPortID = 2;
     SailMgr::getInstance()->updateAllPorts(voyages, 0);
-    const auto opens = [&](MapItem& item, const char* window) {
-        forgetLogs();
+    const SharedLayers layers{scene};
+    const auto opened = [&](MapItem& item) {
         item.onClick();
-        EXPECT_TRUE(window ? logged(window) : !logged("Not built yet")) << logs();
+        const auto& dialogs = DialogsManager::GetInstanse()->getDialogs();
+        const DialogType type = dialogs.empty() ? DialogType{} : dialogs.back()->GetDialogType();
+        DialogsManager::GetInstanse()->closeAllAtOnce();
+        return type;
     };
-    lots->items()[0]->onClick();
-    EXPECT_TRUE(ParkingMgr::getInstance()->isChecked(0, friendUid));
-    opens(*lots->items()[1], nullptr);
-    opens(*ports->items()[0], "showPortDialog");
+    constexpr DialogType nothing{};
+    EXPECT_EQ(opened(*lots->items()[0]), DialogType::ParkingInfoDialog);
+    EXPECT_EQ(opened(*lots->items()[1]), nothing);
+    EXPECT_EQ(opened(*ports->items()[0]), DialogType::PortDialog);
     EXPECT_TRUE(ports->hasClickedPort(1, friendUid));
-    opens(*ports->items()[1], "showDockDialog");
+    EXPECT_EQ(opened(*ports->items()[1]), DialogType::DockDialog);
     LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
-    opens(*lots->items()[0], nullptr);
+    EXPECT_EQ(opened(*lots->items()[0]), nothing);
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
     setLevel(7);
-    opens(*ports->items()[0], nullptr);
+    EXPECT_EQ(opened(*ports->items()[0]), DialogType::MessageBoxYesDialog) << "his level is too low";
 }
 
 // Somebody visits a friend, and comes home again.

@@ -4,12 +4,20 @@
 #include "Classes/funcmodules/MapItemModule/dialog/BatchOperationDialog.h"
 #include "Classes/funcmodules/ShopModule/FashionData.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/ConfigMgr.h"
 #include "engine/ui/Button.h"
+#include "tests/support/TestTables.h"
 #include "tests/towndialogs/TownWindows.h"
 
 using namespace PelkoProtocol;
 
 struct TownHelper : TownWindows {
+    TestTables tables;
+
+    TownHelper() {
+        tables.change({{"Parameter", "iID,iValue\n349,6\n"}});  // level from which cars pay at once
+        ConfigMgr::GetInstance()->LoadConfig();
+    }
     ~TownHelper() override { joinGuild(0); }
     static void joinGuild(int level) {
         GuildDetailInfo guild;
@@ -37,8 +45,9 @@ TEST_F(TownHelper, OpensItsButtonsByLevel) {
     EXPECT_TRUE(shows("Opens at guild level 2"));
     EXPECT_TRUE(shows("Opens at guild level 3"));
     EXPECT_TRUE(shows("Opens at VIP level 2"));
+    EXPECT_TRUE(shows("Level 6 is needed"));
     EXPECT_FALSE(isEnabled("btnHarvestsStart"));
-    EXPECT_TRUE(isEnabled("btnAwardStart"));
+    EXPECT_FALSE(isEnabled("btnAwardStart"));
     EXPECT_TRUE(isEnabled("btnFarmStart"));
     look("helper-locked");
 

@@ -1,4 +1,5 @@
 #include "data/player/DataManager.h"
+#include "protocol/town/Building.records.h"
 #include "protocol/town/Help.records.h"
 #include "protocol/town/Produce.records.h"
 #include "tests/townedit/TownEdit.h"
@@ -131,4 +132,22 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
         answer(help);
         EXPECT_EQ(mill->getSubStatus(), HELP_OFFERED);
     }
+}
+
+// Buildings have the same numbers in every town.
+TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
+    items->InitMapData({}, {}, {}, 7, 0);
+    MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
+    Produce_Response collected;
+    collected.construct();
+    collected.bCommand = PRODUCE_OUTPUT;
+    collected.stResponseCmd.stOutputRsp.dwBuildingSeq = mill->getUID();
+    answer(collected);
+    EXPECT_EQ(mill->getStatus(), STATE_PRODUCING);
+    Building_Response sold;
+    sold.construct();
+    sold.bCommand = BUILDING_DELETE;
+    sold.stResponseCmd.stDelteRsp = {.bOpFrom = 1, .dwBuildingSeq = mill->getUID()};
+    answer(sold);
+    EXPECT_EQ(items->getMapItemBySeqId(mill->getUID()), mill);
 }

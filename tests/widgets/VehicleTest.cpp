@@ -34,8 +34,8 @@ TEST_F(Vehicles, SayHowFarTheyAre) {
              Case{100003, 3, 0, "a", 4, 20, 0.8f, false},  // of 5 levels that gold pays
              Case{100003, 5, 0, "a", 6, 20, 0.3f, true},
              Case{120003, 3, 93, "b", 3, 10, 0.5f, false},  // a plane's bar shows experience
-             Case{110010, 5, 0, "t", 5, 10, 0.5f, false},   // a ship's its levels
-             Case{110010, 1, 0, "t", 1, 10, 0, false},      // a new one nothing
+             Case{110010, 5, 0, "t", 5, 20, 0.25f, false},  // a ship's its levels
+             Case{110010, 1, 0, "t", 1, 20, 0, false},      // a new one nothing
              Case{101001, 0, 0, "c", 1, 1, 0.2f, false},    // a car part
          }) {
         const VehicleFacts facts = vehicleFacts(c.id, c.level, c.experience);

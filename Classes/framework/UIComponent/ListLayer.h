@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/ui/TableView.h"
 
 // The usual list of a window. It fills a holder of the layout with cells of one size; a derived class says how
@@ -29,6 +31,8 @@ public:
     virtual void refresh(int rowsBefore = 0) { table_->refreshInPlace(rowsBefore); }
     // The same for a chat, which scrolls vertically: who has the last row in view goes on with the new last one.
     void refreshAndFollow(int rowsBefore = 0);
+    // Where a horizontal list once was, as far as it still reaches.
+    void returnTo(float x) { table_->setContentOffset({std::max(x, table_->minimumOffset().x), 0}); }
 
 protected:
     virtual int cellCount() = 0;

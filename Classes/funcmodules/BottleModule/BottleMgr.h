@@ -1,9 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+
+namespace PelkoProtocol {
+struct GetBottleRsp;
+}
+
+class BottleAnimationDialog;
+class BottleDialog;
+class BottleHandler;
+class BottleInfoDialog;
 
 // A player whom a drift bottle has brought.
 struct bottleData {
@@ -12,13 +22,60 @@ struct bottleData {
     bool thrown = false;  // back into the sea
 };
 
+// Where the player is with his bottles; the friends' window leads back there.
+enum class BottleState {
+    none,  // he may fish
+    one,   // the card of somebody fished
+    many,  // a list of them
+};
+
+// Drift bottles: they bring strangers, of whom the player makes friends or whom he throws back.
 class BottleMgr : public IModuleMgr {
 public:
     static BottleMgr* GetInstance();
+    BottleMgr();
+    ~BottleMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return BottleModule; }
     bool ResetModuleData() override;
 
-    void showDialog(bool show);
-    void setCurrentTimes(uint32_t count);            // bottles that may still be fished today
+    // Null until they are first shown.
+    virtual BottleInfoDialog* getBottleInfoDialog() { return card_; }
+    virtual BottleDialog* getBottleDialog() { return dialog_; }
+    virtual BottleAnimationDialog* getBottleAnimationDialog() { return animation_; }
+
+    void showDialog(bool show);  // whatever the state says
+    void showBottleDialog(bool show);
+    void showBottleInfoDialog(bool show, uint64_t uid);  // 0 leaves the card's player as he is
+    void ShowBottleAnimation(bool show);
+
+    void SendGetBottle(int type);  // 0 one player, 1 many, for gold
+    void ProcessBottleRsp(int count, const PelkoProtocol::GetBottleRsp& answer);
+    void CallBackBottleAnimation();  // the bottle is open: who is it?
+    void addFriend(uint64_t uid);
+    void GiveUpBottle(uint64_t uid);  // throws one of the list back
+    bool isInSameCity(uint64_t uid);
+
+    int getCurrentTimes() const { return static_cast<int>(timesLeft_); }  // bottles that may still be fished today
+    void setCurrentTimes(uint32_t count) { timesLeft_ = count; }
+    int getTotalTimes() const { return timesADay_; }
+    BottleState getCurrentState() const { return state_; }
+    BottleState getLastState() const { return lastState_; }
+    void setCurrentState(BottleState state);
     const std::vector<bottleData>* GetBottleData();  // who was fished last; null for nobody
+
+private:
+    void makeRoomForFriends();
+
+    std::unique_ptr<BottleHandler> handler_;
+    engine::Ref<BottleInfoDialog> card_;
+    engine::Ref<BottleDialog> dialog_;
+    engine::Ref<BottleAnimationDialog> animation_;
+
+    std::vector<bottleData> fished_;
+    bool isList_ = false;  // the last answer
+    BottleState state_ = BottleState::none, lastState_ = BottleState::none;
+    uint32_t timesLeft_ = 0;
+    int timesADay_ = 0;
 };

@@ -4,6 +4,8 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/ChatModule/choice/ChatSettingDialog.h"
+#include "Classes/funcmodules/ChatModule/choice/ChatSettingPrivateDialog.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
@@ -41,6 +43,7 @@ void ChatMgr::sendBubbleChangeReq(int bubbleId) {
 void ChatMgr::speakersCame(const SpeakerList& speakers) {
     data_.setSpeakers(speakers);
     if (isShowingChatDialog()) dialog_->updatePaoPao();
+    if (speakerChoice_ && speakerChoice_->isShowing()) speakerChoice_->updateDialog();
 }
 
 void ChatMgr::bubblesCame(const BubbleList& bubbles) {
@@ -51,6 +54,7 @@ void ChatMgr::bubblesCame(const BubbleList& bubbles) {
         const int64_t end = int64_t{bubble.dwUseTime} + bubble.dwEffectiveTime;
         bubbleTimes_[bubble.iBubbleID].start(static_cast<int>(end - bubbles.dwNewTime));
     }
+    if (bubbleChoice_ && bubbleChoice_->isShowing()) bubbleChoice_->updateDialog();
 }
 
 int ChatMgr::GetBubbleListLeftTime(int bubbleId) const {

@@ -10,6 +10,12 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatEmotionDialog.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatFriendDialog.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
+#include "Classes/funcmodules/ChatModule/banner/ChatSystemNotice.h"
+#include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
+#include "Classes/funcmodules/ChatModule/choice/ChatSettingDialog.h"
+#include "Classes/funcmodules/ChatModule/choice/ChatSettingPrivateDialog.h"
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceSendDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -17,7 +23,6 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
-#include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
@@ -88,6 +93,15 @@ void ChatMgr::showChatFriendDialog() {
 void ChatMgr::closeChatFriendDialog() {
     if (friends_) friends_->show(false);
 }
+void ChatMgr::showChatSettingDialog() {
+    madeOnce(speakerChoice_)->show(true);
+}
+void ChatMgr::showChatSettingPrivateDialog() {
+    madeOnce(bubbleChoice_)->show(true);
+}
+void ChatMgr::showChatVoiceSendDialog() {
+    if (VoiceRecorder::isAllowed()) madeOnce(voice_)->show(true);
+}
 void ChatMgr::GuildUpdateChatList(bool keepOffset) {
     if (isShowingChatDialog()) dialog_->GuildUpdateChatList(keepOffset);
 }
@@ -121,7 +135,8 @@ void ChatMgr::processChatSysGuildCSRsp(const ChatSysGuildCSRsp& line) {
     const ChatParam& param = line.stData;
     switch (line.bChatSysType) {
         case CHAT_SYSTEM_NOTICE:
-            return pushSystemNotice({{.kind = param.stSysNotice.iType, .text = param.stSysNotice.szContent}});
+            return GetChatSystemNotice()->pushNotice(
+                {{.kind = param.stSysNotice.iType, .text = param.stSysNotice.szContent}});
         case CHAT_WORLD:
             takeWorldLine({.from = line.ullFromUid,
                            .isVoice = param.stWorldChat.iType == 1,
@@ -160,7 +175,7 @@ void ChatMgr::processWorldChatPackRsp(const WorldChatPackRsp& lines) {
 
 void ChatMgr::takeWorldLine(ChatLine line) {
     if (line.from == UserData::g_UserId) data_.DecreaseSpeakerUsed();
-    pushWorldNotice(line);
+    GetChatWorldNotice()->pushNotice(line);
     line.height = ChatPaoPao::heightOf(line, ChatPaoPao::speaker);
     data_.AddChatWorldData(std::move(line));
 }
@@ -180,19 +195,15 @@ void ChatMgr::PushLotteryNotice(uint64_t winner, int lottery, int itemId) {
         return text >> next ? ChatSystemDataItem{.kind = ChatSystemDataItem::plain, .text = next}
                             : ChatSystemDataItem();
     };
-    const PlayerSnapInfo* const player = HeadMgr::getInstance()->getPlayerInfo(winner);
-    if (!player) FriendsMgr::GetInstance()->SendSnapRequest(winner);
-
     std::vector<ChatSystemDataItem> pieces{word()};
-    pieces.push_back(
-        {.kind = ChatSystemDataItem::player, .text = player ? player->szRoleName : "", .uid = winner});
+    pieces.push_back({.kind = ChatSystemDataItem::player, .text = GetPlayerName(winner), .uid = winner});
     pieces.push_back(word());
     if (const auto* egg = config<LotteryConfig>().getLotteryCfgByID(lottery))
         pieces.push_back({.kind = ChatSystemDataItem::lottery, .text = egg->szName});
     pieces.push_back(word());
     pieces.push_back({.kind = ChatSystemDataItem::item, .text = PelkoUtil::getNameByItemID(itemId)});
     pieces.push_back(word());
-    pushSystemNotice(pieces);
+    GetChatSystemNotice()->pushNotice(pieces);
 }
 
 // --- Marks.
@@ -225,5 +236,5 @@ bool ChatMgr::IsCloseNotice() const {
 
 void ChatMgr::SetCloseNotice(bool isClosed) {
     engine::Settings::get().setInteger(bannersClosed, isClosed);
-    if (isClosed) resetBanners();
+    if (isClosed) GetChatWorldNotice()->reset();
 }

@@ -17,6 +17,12 @@ struct WorldChatPackRsp;
 class ChatDialog;
 class ChatEmotionDialog;
 class ChatFriendDialog;
+class ChatSettingDialog;
+class ChatSettingPrivateDialog;
+class ChatSystemNotice;
+class ChatWorldEffect;
+class ChatWorldNotice;
+class ChatVoiceSendDialog;
 
 // A notice that runs over the screen is made of pieces; a player's name may come later.
 struct ChatSystemDataItem {
@@ -79,16 +85,20 @@ public:
     // --- Banners: notices, and lines of the world. They go on in another scene.
     bool IsCloseNotice() const;  // without other players' lines
     void SetCloseNotice(bool isClosed);
+    ChatSystemNotice* GetChatSystemNotice();
+    ChatWorldNotice* GetChatWorldNotice();
+    ChatWorldEffect* GetChatWorldEffect();
     void resumeWorldNotice();
     void resumeWorldEffect();
     void resumeSystemNotice();
+    // Empty and 0 for a player of whom nothing is known yet; "hasfetchsnapinfo" tells when he is.
+    static std::string GetPlayerName(uint64_t uid);
+    static int GetPlayerVip(uint64_t uid);
 
 private:
     void takeWorldLine(ChatLine line);
     void takePrivateLine(ChatLine line);
     void PushLotteryNotice(uint64_t winner, int lottery, int itemId);
-    void pushWorldNotice(const ChatLine& line);
-    void pushSystemNotice(const std::vector<ChatSystemDataItem>& pieces);
     void resetBanners();
     void _updateNew();
 
@@ -98,4 +108,10 @@ private:
     engine::Ref<ChatDialog> dialog_;
     engine::Ref<ChatEmotionDialog> emotions_;
     engine::Ref<ChatFriendDialog> friends_;
+    engine::Ref<ChatSettingDialog> speakerChoice_;
+    engine::Ref<ChatSettingPrivateDialog> bubbleChoice_;
+    engine::Ref<ChatSystemNotice> systemNotice_;
+    engine::Ref<ChatWorldNotice> worldNotice_;
+    engine::Ref<ChatWorldEffect> worldEffect_;
+    engine::Ref<ChatVoiceSendDialog> voice_;
 };

@@ -1,22 +1,71 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeOffers.h"
 
 class ExchangeConfirmDialog;
 class ExchangeDialog;
+class ExchangeHandler;
 
-// What the player can exchange for something else: at the port, the airport and the display stand.
+// What the player can exchange for something else: at the port, the airport and the display stand. Those are the
+// types 0, 1 and 2.
 class ExchangeMgr : public IModuleMgr {
 public:
     static ExchangeMgr* GetInstance();
+    ExchangeMgr();
+    ~ExchangeMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return ExchangeModule; }
     bool ResetModuleData() override;
 
-    bool CheckHasNewByAll();                       // offers that the player has not seen
-    void ShowExchangeDialog(bool show, int menu);  // 0 port, 1 airport, 2 display stand
+    // --- Offers.
+
+    bool areKnown(int type) const { return offers_.areKnown(type); }
+    std::vector<ExchangeData> GetExchangeList(int kind, bool affordableOnly, int type) const;
+    int GetExchangedTimes(int id, int type) const { return offers_.timesOf(id, type); }
+    int getCanExchangeNum(int id, int type) const;  // so often the player's things are enough for it
+    bool CanExchangeByID(int id, int type) const { return getCanExchangeNum(id, type) > 0; }
+
+    bool IsSee(int id, int type) { return seen_.has(id, type); }
+    bool See(int id, int type) { return seen_.add(id, type); }
+    void ResetSee() { seen_.forget(); }  // another account has seen other offers
+    bool CheckHasNewByAll();             // offers that the player has not seen
+    bool CheckHasNewByType(int type, int kind);
+
+    // --- Requests, and what the server says to them.
+
+    void SendFetchExchangeTimes(int type);
+    void SendExchangeReq(int id, int count, int type);
+    // Opens the confirmation; of what may be owned only once, when the player has none yet.
+    void chooseOffer(int id, int type);
+
+    void timesCame(const PelkoProtocol::SailExchangedTimesRsp& times);
+    void exchanged(const PelkoProtocol::SailExchangeRsp& answer);
+    void onlyCheckCame(int onlyItemId, bool isOwned);
+    void onlyCheckFailed(int onlyItemId) { checked_.erase(onlyItemId); }
+
+    // --- Windows.
+
+    void ShowExchangeDialog(bool show, int type);
+    void ShowExchangeConfirmDialog(int id, int type);
+    void SetExchangeDialogSelected(int kind);
     // For the guide.
     ExchangeDialog* getExchangeDialogForGuide();                // null before its first use
     ExchangeConfirmDialog* getExchangeConfirmDialogForGuide();  // null while it is hidden
 
-    void ResetSee();  // another account has seen other offers
+private:
+    struct Offer {
+        int id = 0, type = 0;
+    };
+    void showAnew(int type);
+
+    ExchangeOffers offers_;
+    SeenOffers seen_;
+    std::map<int, Offer> checked_;  // what waits until the server says whether that item is owned
+    std::unique_ptr<ExchangeHandler> handler_;
+    engine::Ref<ExchangeDialog> dialog_;
+    engine::Ref<ExchangeConfirmDialog> confirmDialog_;
 };

@@ -13,7 +13,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"

@@ -60,6 +60,11 @@ bool _getNextValidPos(Point tile, engine::Size size, Point& next) {
 
 }  // namespace
 
+// In each town the buildings are numbered from 1: what comes late mustn't change a friend's.
+MapItem* MapItemMgr::ownItem(uint32_t uid) const {
+    return isVisitorScene() ? nullptr : getMapItemBySeqId(uid);
+}
+
 // --- Buildings that the player puts down.
 
 void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
@@ -128,7 +133,7 @@ void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
 }
 
 void MapItemMgr::processMoveResponse(const OneBuildingInfo& building) {
-    const MapItem* item = isVisitorScene() ? nullptr : getMapItemBySeqId(building.dwSeq);
+    const MapItem* item = ownItem(building.dwSeq);
     BuildingCreateRsp answer;
     answer.bOpFrom = moved;
     answer.stBuildingDetail = building;
@@ -152,7 +157,7 @@ bool MapItemMgr::_canContinuousBuild(MapItem* item, Point& tile) {
 
 void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
     dataManager()->getCityData()->deleteBuildingInfo(uid);
-    const engine::Ref<MapItem> item = getMapItemBySeqId(uid);
+    const engine::Ref<MapItem> item = ownItem(uid);
     if (!item) return;
     const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
     constexpr int gold = 1;
@@ -165,7 +170,7 @@ void MapItemMgr::processDeleteResponse(uint32_t uid, int from) {
 // The mansion alone grows so.
 void MapItemMgr::processUpgradeResponse(uint32_t uid) {
     dataManager()->getCityData()->upgradeMansionLevel();
-    auto* mansion = isVisitorScene() ? nullptr : dynamic_cast<MainBuildingItem*>(getMapItemBySeqId(uid));
+    auto* mansion = dynamic_cast<MainBuildingItem*>(ownItem(uid));
     if (!mansion) return;
     MapItemImage* image = mansion->getItemImage();
     mansion->clearTileState(image->getTilePos(), image->getTileSize());
@@ -202,14 +207,14 @@ void MapItemMgr::OnGetMainBuildingClothes(const MainBuildingClothesInfo& clothes
 // --- Production, fields and trees.
 
 void MapItemMgr::processErrorResponse(uint32_t uid) {
-    MapItem* item = getMapItemBySeqId(uid);
+    MapItem* item = ownItem(uid);
     if (!item) return;
     item->setIsOpAniPlaying(false);
     item->setClicked(false);
 }
 
 void MapItemMgr::processProduceResponse(const Produced& produced) {
-    const engine::Ref<MapItem> item = getMapItemBySeqId(produced.uid);
+    const engine::Ref<MapItem> item = ownItem(produced.uid);
     if (!item) return;
     item->setClicked(false);
     auto* data = EventTypes::EventMapItemData::create();
@@ -270,7 +275,7 @@ void MapItemMgr::processProduceResponse(const Produced& produced) {
 }
 
 void MapItemMgr::processAccelerateResponse(uint32_t uid) {
-    if (MapItem* item = getMapItemBySeqId(uid)) item->playImmediatelyCompleteAni();
+    if (MapItem* item = ownItem(uid)) item->playImmediatelyCompleteAni();
 }
 
 // A field took the chosen crop; when it was the last empty one, the sowing is over.
@@ -299,6 +304,7 @@ void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState
 }
 
 void MapItemMgr::prossAcceptAllHelpResponse() {
+    if (isVisitorScene()) return;
     for (auto& item : items_) {
         if (item->getSubStatus() == HELP_OFFERED) item->setSubStatus(HELP_ACCEPTED, item->getVisitorId());
     }

@@ -9,7 +9,7 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -152,7 +152,9 @@ const Answers<BatchBuildingOp_Response> batchAnswers{
 
 // --- Waits that were paid for.
 
-void takeAccelerated(const Accelerate_Response& answer) {
+// Whoever has left meanwhile finds it done when he returns.
+void takeAccelerated(const Accelerate_Response& answer, const Asked& asked) {
+    if (!asked.isHere()) return;
     SoundManager::GetInstance()->PlayEffect("sound/SpeedUp.mp3");
     const AccelerateRspParam& param = answer.stAccelerateRspParam;
     switch (answer.bCommand) {
@@ -202,6 +204,7 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
         FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         user()->setProduceLeftTimes(help.iRemHelpTimes);
     }
+    if (!asked.isHere()) return;
     items()->prossVisitorHelpResponse(static_cast<uint32_t>(help.iBuildingSeq), help.bBuildingState,
                                       help.bHelpState, help.ullUid);
 }
@@ -218,9 +221,10 @@ void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
 }
 
-void takeHelpAccepted(const Help_Response& answer) {
+void takeHelpAccepted(const Help_Response& answer, const Asked& asked) {
     const auto& accepted = answer.stResponseParam.stAcceptHelp;
     handler()->helpRetries = 0;
+    if (!asked.isHere()) return;
     items()->prossVisitorHelpResponse(static_cast<uint32_t>(accepted.iBuildingSeq), 0,
                                       accepted.bOperate == ACCEPT_HELP ? HELP_ACCEPTED : HELP_NONE, 0);
 }

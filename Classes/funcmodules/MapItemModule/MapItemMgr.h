@@ -61,6 +61,7 @@ public:
     void removeAllItems();
     const std::vector<engine::Ref<MapItem>>& getAllMapItemInMap() const { return items_; }
     MapItem* getMapItemBySeqId(uint32_t uid) const;
+    MapItem* ownItem(uint32_t uid) const;  // null while a friend's town is shown
     MapItem* getMapItemById(int buildingId) const;
     MapItem* getMapItemByTitleIndex(int tileIndex) const;
     MapItem* getValidFarmlandItem() const;

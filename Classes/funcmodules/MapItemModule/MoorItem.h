@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/MapItemModule/BesideItem.h"
-#include "Classes/funcmodules/SailModule/MoorData.h"
+#include "Classes/funcmodules/MoorModule/MoorData.h"
 
 class MoorItemImage;
 

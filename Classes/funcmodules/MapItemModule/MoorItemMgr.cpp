@@ -4,7 +4,7 @@
 
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/SailModule/MoorMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"

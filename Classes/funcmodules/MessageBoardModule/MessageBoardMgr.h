@@ -1,26 +1,55 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 
-// The message board of the player whose profile is open.
+class MessageAddDialog;
+class MessageBoardHandler;
+
+// The message board of the player whose town is shown. His profile shows it in a `MessageBoardTableView`: what is
+// fetched goes there through `PersonalMgr::setMsbData`.
 class MessageBoardMgr : public IModuleMgr {
 public:
     // What a message is, as it travels.
     enum Kind { guildMessage = 0, publicMessage = 1, privateMessage = 2 };
 
     static MessageBoardMgr* GetInstance();
+    MessageBoardMgr();
+    ~MessageBoardMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return MessageBoardModule; }
     bool ResetModuleData() override;
 
-    void FetchNewMsg();  // the next page, if there is one; it goes to `PersonalMgr::setMsbData`
+    void FetchNewMsg();  // the next page, if there is one
     void ClearMsg();     // when the profile closes
-    int GetMsbTotalNum();
+    int GetMsbTotalNum() const { return total_; }
 
+    void SendFetchMsbRequest(int offset);
     void SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia);
-    void SendDelAllMsbRequest();  // empties the own board
+    void SendDelMsbRequest(int index);
+    void SendDelAllMsbRequest();       // empties the own board
+    void SendVoiceNewFlag(int index);  // a voice has been heard
 
-    // Where the player writes a message. 0 stands for the owner of the town on the screen.
+    // Where the player writes a message. 0 stands for the owner of the town on the screen. Voices go out from
+    // there by themselves.
     void ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild);
+
+    // --- Answers.
+    void FetchMsbRsp(const PelkoProtocol::FetchMessageBoardRsp& page);
+    void AddMsbRsp(const PelkoProtocol::AddMessageBoardRsp& answer, uint64_t boardUid);
+    void DelMsbRsp(const PelkoProtocol::DelMessageBoardRsp& answer);
+    void DelAllMsbRsp();
+
+private:
+    void _updateUI();
+
+    std::unique_ptr<MessageBoardHandler> handler_;
+    engine::Ref<MessageAddDialog> dialog_;
+    std::vector<PelkoProtocol::MessageBoard> messages_;  // from the first one on, as far as fetched
+    int total_ = 0;                                      // on the board; 0: not known
 };

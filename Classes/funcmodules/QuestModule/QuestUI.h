@@ -1,11 +1,29 @@
 #pragma once
 
-#include "engine/core/Layer.h"
+#include <vector>
+
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
 
 // The column of quest icons beside the HUD.
-class QuestUI : public engine::Layer {
+class QuestUI : public ListLayer {
 public:
-    static QuestUI* create() { return engine::make<QuestUI>(); }
+    using ListLayer::init;
+    bool init(engine::Size holder);
 
+    void setData(const std::vector<tagQuestDisplayInfo>* quests);  // the list stays its owner's
+    void updateUI() { refresh(); }
+    // It comes at once, unless the tutorial runs, and goes when the HUD has gone.
     void showTableView(bool show);
+    bool IsScrolling() const;
+
+private:
+    int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }
+    engine::TableCell* createCell() override;
+    void fillCell(engine::TableCell* cell, int row) override;
+    void hide(engine::Object*);
+
+    const std::vector<tagQuestDisplayInfo>* quests_ = nullptr;
+    int count_ = 0;
+    int hideTimer_ = -1;
 };

@@ -4,7 +4,10 @@
 #include <span>
 #include <tuple>
 
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
+#include "data/tables/SailConfigData.h"
 
 using PelkoProtocol::Port;
 using PelkoProtocol::Ship;
@@ -29,6 +32,32 @@ PortData* withShip(std::vector<PortData>& ports, uint32_t ship) {
         return port.portInfo.stShip.dwShipID && port.portInfo.stShip.dwShipIdx == ship;
     });
 }
+PortData* withId(std::vector<PortData>& ports, uint32_t id) {
+    return first(ports, [id](const PortData& port) { return port.portInfo.dwPortID == id; });
+}
+
+void set(std::vector<PortData>& ports, const PelkoProtocol::PortList& list) {
+    ports.clear();
+    for (int i = 0; i < list.wNumber; ++i) ports.push_back({.portInfo = list.astPort[i], .isReal = true});
+}
+
+void update(std::vector<PortData>& ports, const Port& port) {
+    if (PortData* held = withId(ports, port.dwPortID)) {
+        held->portInfo = port;
+    } else {
+        ports.push_back({.portInfo = port, .isReal = true});
+    }
+}
+
+// One that is under way or signed up with the guild can't become part of another ship.
+bool isFree(const Ship& ship) {
+    return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll;
+}
+
+bool isOnDisplay(const Ship& ship) {
+    return DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
+}
+
 }  // namespace
 
 std::vector<PortData>& SailData::getAllPortsData() {
@@ -36,7 +65,7 @@ std::vector<PortData>& SailData::getAllPortsData() {
 }
 
 PortData* SailData::getPortDataByID(uint32_t portId) {
-    return first(getAllPortsData(), [portId](const PortData& port) { return port.portInfo.dwPortID == portId; });
+    return withId(getAllPortsData(), portId);
 }
 
 PortData* SailData::getPortDataByShipIdx(uint32_t ship) {
@@ -66,17 +95,19 @@ PortData SailData::createInactivePortData() {
 }
 
 void SailData::setAllPortsData(const PelkoProtocol::PortList& ports) {
-    std::vector<PortData>& shown = getAllPortsData();
-    shown.clear();
-    for (int i = 0; i < ports.wNumber; ++i) shown.push_back({.portInfo = ports.astPort[i], .isReal = true});
+    set(getAllPortsData(), ports);
 }
 
 void SailData::updatePortData(const Port& port) {
-    if (PortData* held = getPortDataByID(port.dwPortID)) {
-        held->portInfo = port;
-    } else {
-        getAllPortsData().push_back({.portInfo = port, .isReal = true});
-    }
+    update(getAllPortsData(), port);
+}
+
+void SailData::setMyPortsData(const PelkoProtocol::PortList& ports) {
+    set(ownPorts_, ports);
+}
+
+void SailData::updateMyPortData(const Port& port) {
+    update(ownPorts_, port);
 }
 
 void SailData::setPortLeftTimeByID(uint32_t portId, uint32_t seconds) {
@@ -117,6 +148,15 @@ void SailData::setMyDockShip(const PelkoProtocol::DockShip& dock) {
     capacity_ = dock.wShipCapacity;
     ships_.assign(dock.astShip, dock.astShip + dock.wNumber);
     sortShips();
+
+    const std::span owned(dock.shipDrawingID, dock.wShipDrawingNum);
+    drawings_.clear();
+    for (const auto& [id, row] : config<SailConfigData>().getSailUpStageInfo()) {
+        drawings_.push_back({.resID = row.iPicID,
+                             .shipID = static_cast<int>(id),
+                             .isLocked = !std::ranges::count(owned, static_cast<uint32_t>(row.iPicID)),
+                             .vipLevel = row.iNeedVIP});
+    }
 }
 
 void SailData::updateShip(const Ship& ship) {
@@ -148,6 +188,74 @@ void SailData::_deleteShipInfo(uint32_t ship) {
     std::erase_if(ships_, [ship](const Ship& held) { return held.dwShipIdx == ship; });
 }
 
+// --- What becomes of ships.
+
+std::vector<DockUpgradeMaterial> SailData::getDockUpgradeMaterial() const {
+    const auto& table = config<SailConfigData>();
+    std::vector<DockUpgradeMaterial> materials;
+    for (const ShipPart& part : parts_) {
+        const auto* row = table.getSailPartInfoByID(part.dwShipPartID);
+        if (!row) continue;
+        materials.push_back({.materialType = MATERIAL_PART,
+                             .materialID = static_cast<int>(part.dwShipPartID),
+                             .materialCount = static_cast<int>(part.dwCount),
+                             .expPerUnit = row->iMaterialExp});
+    }
+    for (auto ship = ships_.rbegin(); ship != ships_.rend(); ++ship) {
+        const auto* row = table.getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel});
+        if (!row || ship->dwShipIdx == upgraded_ || !isFree(*ship) || isOnDisplay(*ship)) continue;
+        materials.push_back({.materialType = MATERIAL_SHIP,
+                             .shipIdx = ship->dwShipIdx,
+                             .materialID = static_cast<int>(ship->dwShipID),
+                             .materialCount = 1,
+                             .expPerUnit = row->iMaterialExp,
+                             .shipLevel = ship->wShipLevel});
+    }
+    return materials;
+}
+
+std::vector<UpStageData> SailData::getUpStageDataByShipID(uint32_t ship, uint32_t shipId) const {
+    const auto* row = config<SailConfigData>().getSailUpStageInfoByID(shipId);
+    if (!row) return {};
+    std::vector<Ship> cheapestFirst;
+    for (const Ship& other : ships_) {
+        if (other.dwShipIdx != ship && isFree(other)) cheapestFirst.push_back(other);
+    }
+    std::ranges::reverse(cheapestFirst);
+
+    std::vector<UpStageData> needs;
+    for (const tagShipNeed& need : std::span(row->astNeed, row->bNeedNum)) {
+        const auto found = std::ranges::find_if(cheapestFirst, [&need](const Ship& other) {
+            return static_cast<int>(other.dwShipID) == need.iShipID && other.wShipLevel >= need.iLevel;
+        });
+        if (found == cheapestFirst.end()) {
+            needs.push_back({.shipInfo = {.dwShipID = static_cast<uint32_t>(need.iShipID),
+                                          .wShipLevel = static_cast<uint16_t>(need.iLevel)}});
+        } else {
+            needs.push_back({.shipInfo = *found, .isFound = true});
+            cheapestFirst.erase(found);  // no ship meets two needs
+        }
+    }
+    return needs;
+}
+
+std::vector<ShipDrawingData> SailData::getShipCurrSelectDrawing(const Ship& ship) const {
+    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    std::vector<ShipDrawingData> looks;
+    for (const ShipDrawingData& drawing : drawings_) {
+        const auto* row = config<SailConfigData>().getSailUpStageInfoByResIDAndID(drawing.resID, ship.dwShipID);
+        if (row && row->dwID != ship.dwShipID && !drawing.isLocked && vipLevel >= drawing.vipLevel)
+            looks.push_back(drawing);
+    }
+    return looks;
+}
+
+bool SailData::isShipCanChange(uint32_t shipId) const {
+    return std::ranges::count(drawings_, static_cast<int>(shipId), &ShipDrawingData::shipID) > 0;
+}
+
+// --- Parts and crews.
+
 void SailData::setMyDockShipPart(const PelkoProtocol::DockShipPart& parts) {
     parts_.assign(parts.astShipPart, parts.astShipPart + parts.wPartNum);
     std::ranges::sort(parts_, {}, &ShipPart::dwShipPartID);
@@ -174,7 +282,18 @@ bool SailData::isCrewOfPort(int npcId) const {
                                [&](const PortData& port) { return hasCrew(port.portInfo, npcId); });
 }
 
+uint32_t SailData::getPortOfCrew(int npcId) const {
+    const auto* port = first(getMyPortsData(), [npcId](const PortData& port) {
+        return port.portInfo.stShip.bShipState != SHIP_BACK && hasCrew(port.portInfo, npcId);
+    });
+    return port ? port->portInfo.dwPortID : 0;
+}
+
 bool SailData::isCrewOfMooredShip(int npcId) const {
     return std::ranges::any_of(
         ships_, [&](const Ship& ship) { return ship.bShipState == SHIP_MOORED && hasCrew(ship, npcId); });
+}
+
+void SailData::addMapPoint(int pointId) {
+    if (!std::ranges::count(openPoints_, pointId)) openPoints_.push_back(pointId);
 }

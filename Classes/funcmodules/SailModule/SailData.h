@@ -13,6 +13,32 @@ struct PortData {
     bool isReal = false;         // built, or the next one to build
 };
 
+enum DockMaterialType { MATERIAL_PART = 1, MATERIAL_SHIP = 2, MATERIAL_NONE = 3 };
+
+// What can become a ship's experience.
+struct DockUpgradeMaterial {
+    DockMaterialType materialType = MATERIAL_NONE;
+    uint32_t shipIdx = 0;  // of a ship
+    int materialID = 0;    // what kind of ship or part
+    int materialCount = 0;
+    int expPerUnit = 0;
+    int shipLevel = 0;
+};
+
+// A ship that another one needs for its next stage. Where none fits, only its kind and least level are told.
+struct UpStageData {
+    PelkoProtocol::Ship shipInfo;
+    bool isFound = false;
+};
+
+// A look that ships can have.
+struct ShipDrawingData {
+    int resID = 0;   // its picture
+    int shipID = 0;  // the kind of ship that looks so
+    bool isLocked = false;
+    int vipLevel = 0;  // that it needs
+};
+
 // The dock and its ships, the ports, and the places that ships may sail to.
 class SailData {
 public:
@@ -29,6 +55,9 @@ public:
 
     void setAllPortsData(const PelkoProtocol::PortList& ports);
     void updatePortData(const PelkoProtocol::Port& port);  // a new one, if need be
+    // The same for the player's own, wherever he is.
+    void setMyPortsData(const PelkoProtocol::PortList& ports);
+    void updateMyPortData(const PelkoProtocol::Port& port);
     void setPortLeftTimeByID(uint32_t portId, uint32_t seconds);
 
     // --- The player's own ships: the best kind first, of it the highest level.
@@ -47,6 +76,18 @@ public:
     void updataShipChange(uint32_t ship, uint32_t newShipId);  // it looks like another one now
     void _deleteShipInfo(uint32_t ship);
 
+    // --- What becomes of ships.
+
+    uint32_t getCurrentUpgradeIdx() const { return upgraded_; }  // the ship that is fed
+    void setCurrentUpgradeIdx(uint32_t ship) { upgraded_ = ship; }
+    std::vector<DockUpgradeMaterial> getDockUpgradeMaterial() const;  // for that one, the cheapest first
+    // The ships for a ship's next stage, one for each that it needs.
+    std::vector<UpStageData> getUpStageDataByShipID(uint32_t ship, uint32_t shipId) const;
+    const std::vector<ShipDrawingData>& getShipAllDrawing() const { return drawings_; }
+    std::vector<ShipDrawingData> getShipCurrSelectDrawing(
+        const PelkoProtocol::Ship& ship) const;  // that it can take
+    bool isShipCanChange(uint32_t shipId) const;
+
     // --- Ship parts, by their id.
 
     const std::vector<PelkoProtocol::ShipPart>& getMyDockShipPart() const { return parts_; }
@@ -58,9 +99,10 @@ public:
 
     const std::vector<int32_t>& getOpenMapPoints() const { return openPoints_; }
     void setOpenMapPoints(int count, const int32_t* ids) { openPoints_.assign(ids, ids + count); }
-    void addMapPoint(int pointId) { openPoints_.push_back(pointId); }
+    void addMapPoint(int pointId);
 
-    bool isCrewOfPort(int npcId) const;  // in the player's own ports
+    bool isCrewOfPort(int npcId) const;       // in the player's own ports
+    uint32_t getPortOfCrew(int npcId) const;  // 0 for none; who has come back is free again
     bool isCrewOfMooredShip(int npcId) const;
 
 private:
@@ -74,4 +116,6 @@ private:
     std::vector<PelkoProtocol::Ship> ships_;
     std::vector<PelkoProtocol::ShipPart> parts_;
     std::vector<int32_t> openPoints_;
+    uint32_t upgraded_ = 0;
+    std::vector<ShipDrawingData> drawings_;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
-#include "protocol/Items.records.h"
+#include "Classes/funcmodules/SailModule/SailData.h"
 
-// How many of these parts become a ship's experience.
-QuantityChoice shipPartsChoice(const PelkoProtocol::AcceInfo& parts);
+// How many of these parts a ship is fed; see `SailMgr::setMaterial`.
+QuantityChoice shipPartsChoice(const DockUpgradeMaterial& parts);

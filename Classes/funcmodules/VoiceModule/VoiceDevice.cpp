@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
@@ -12,11 +13,11 @@ namespace {
 
 constexpr int millisecondsInSecond = 1000, bytesInSecond = 1000;
 
-std::string recordingPath() {
+}  // namespace
+
+std::string VoiceMgr::recordingPath() {
     return engine::Files::get().writablePath() + "voice/tmpVoiceName";
 }
-
-}  // namespace
 
 void VoiceMgr::startRecording() {
     SoundManager::GetInstance()->PauseBackground();
@@ -30,15 +31,15 @@ void VoiceMgr::finishRecording() {
 
 void VoiceMgr::stopRecording() {
     if (isDoingRecording()) {
-        engine::log("stopRecording: %d", playHandle_);
-        Ovo_stopRecording(playHandle_);
-        playHandle_ = 0;
+        engine::log("stopRecording: %d", playing_.handle);
+        Ovo_stopRecording(playing_.handle);
+        playing_ = {};
     }
     SoundManager::GetInstance()->ResumeBackground();
 }
 
 bool VoiceMgr::isDoingRecording() {
-    return Ovo_isPlayingVoice() > 0 || Ovo_isRecording() > 0;
+    return playing_.isFetched || Ovo_isPlayingVoice() > 0 || Ovo_isRecording() > 0;
 }
 
 int VoiceMgr::getRecordingTime() {
@@ -49,11 +50,32 @@ int VoiceMgr::getPlayingTime() {
     return Ovo_getPlayingTime() / millisecondsInSecond;
 }
 
+// The device knows it, unless the recording is from an earlier run; then its size tells.
 int VoiceMgr::getTempRecordingTime() {
+    if (const int seconds = getRecordingTime(); seconds > 0) return seconds;
     return static_cast<int>(std::max(engine::Files::get().size(recordingPath()), 0LL) / bytesInSecond);
 }
 
 void VoiceMgr::playTempRecording() {
+    playDevice(recordingPath());
+}
+
+void VoiceMgr::playFile(const std::string& path) {
+    playDevice(engine::Files::get().writablePath() + path);
+}
+
+// The music goes on once the voice has come to its end, also when nobody waits for that.
+void VoiceMgr::playDevice(const std::string& file) {
+    constexpr int interval = 300;
     SoundManager::GetInstance()->PauseBackground();
-    Ovo_playRecording(recordingPath(), playHandle_);
+    Ovo_playRecording(file, playing_.handle);
+    if (endTimer_ < 0)
+        endTimer_ = TimerManager::getInstance()->registerTimer(interval, this, &VoiceMgr::checkEnd, nullptr, 0);
+}
+
+void VoiceMgr::checkEnd(engine::Object*) {
+    if (isDoingRecording()) return;
+    TimerManager::getInstance()->removeTimer(std::exchange(endTimer_, -1));
+    playing_ = {};
+    SoundManager::GetInstance()->ResumeBackground();
 }

@@ -1,9 +1,19 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
 
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/IModuleMgr.h"
+
+class FileDownloadInfo;
+class FileUploadInfo;
+class VoiceHandler;
+
+namespace PelkoProtocol {
+struct MediaAuthKeyRsp;
+}
 
 // What a voice is for, as the file store knows it.
 enum VOICE_FILE_TYPE {
@@ -18,9 +28,10 @@ class EventUploadFileData : public Payload<EventUploadFileData> {
 public:
     std::string fileName;
     std::string key;
-    std::string fileId;  // in the file store
+    std::string fileId;  // in the file store; empty when it has refused the file
     int fileType = 0;    // VOICE_FILE_TYPE
     int size = 0;
+    std::string info;  // what others need to play it
 };
 
 }  // namespace EventTypes
@@ -28,7 +39,13 @@ public:
 // Records, sends and plays voices, one at a time. A voice travels as an info text that says where it is.
 class VoiceMgr : public IModuleMgr {
 public:
+    using Stored = std::function<void(const std::string& info)>;
+
     static VoiceMgr* getInstance();
+    VoiceMgr();
+    ~VoiceMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return VoiceModule; }
     bool ResetModuleData() override;
 
@@ -37,24 +54,58 @@ public:
     // Times are in whole seconds.
     void startRecording();
     void finishRecording();
-    void stopRecording();  // or what plays
-    bool isDoingRecording();
+    void stopRecording();     // or what plays
+    bool isDoingRecording();  // or playing, or fetching what is to be played
     int getRecordingTime();
     int getPlayingTime();
 
     // The last recording, until it is sent.
     int getTempRecordingTime();
     void playTempRecording();
-    void saveRecording(VOICE_FILE_TYPE type);  // uploads it; "uploadFileComplete" follows
+    // Uploads it. The sender is told once it can be played, then everybody by "uploadFileComplete". A newer one
+    // takes the place of one that is still under way; nobody hears of one that fails.
+    void saveRecording(VOICE_FILE_TYPE type, Stored stored = {});
 
     std::string createFileInfo(int duration, const std::string& name, unsigned long size,
                                const std::string& fileId);
     bool getVoiceFileData(const char* info, int& duration, std::string& key, unsigned long& size,
                           std::string& fileId);
+    // Fetches it first when it isn't here.
     void playRecording(const std::string& info, VOICE_FILE_TYPE type);
-    void stopRecordingByKey(const std::string& info);  // only if this one plays
-    std::string getCurPlayingVoiceKey();               // the info text of the one that plays
+    bool isPlaying(const std::string& info) { return isDoingRecording() && playing_.info == info; }
+    void stopRecordingByKey(const std::string& info);              // only if this one plays
+    std::string getCurPlayingVoiceKey() { return playing_.info; }  // the info text of the one that plays
+
+    // --- Answers.
+    void storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer);
+    void upload(int sequence, const std::string& fileKey);
 
 private:
-    int playHandle_ = 0;  // the device's, of what it plays
+    struct Store {
+        std::string key, uploads, backupUploads, downloads;
+    };
+    struct Upload {
+        int sequence = 0, seconds = 0;
+        VOICE_FILE_TYPE type = VOICE_FILE_MESSAGE;
+        std::string bytes, key;
+        Stored stored;
+    };
+    struct Playing {
+        std::string info, fileName;
+        bool isFetched = false;  // it plays as soon as it is here
+        int handle = 0;          // the device's
+    };
+    static std::string recordingPath();
+    void uploaded(FileUploadInfo* file);
+    void fetched(FileDownloadInfo* file);
+    void playFile(const std::string& path);
+    void playDevice(const std::string& file);
+    void checkEnd(engine::Object*);
+
+    std::unique_ptr<VoiceHandler> handler_;
+    Store store_;
+    Upload upload_;
+    Playing playing_;
+    int sequence_ = 1;
+    int endTimer_ = -1;
 };

@@ -1,15 +1,84 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
+#include <array>
+#include <memory>
+#include <vector>
 
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishLibrary.h"
+
+class WishLibDialog;
+class WishPage;
+class WishlistHandler;
+
+// Wishes of the player and of others: six slots each, which friends fill. What its pages show is kept while one
+// leads to the next, and forgotten when they close.
 class WishlistMgr : public IModuleMgr {
 public:
     static WishlistMgr* GetInstance();
+    WishlistMgr();
+    ~WishlistMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
 
-    void showWishlistDialog(bool show);            // the player's own wishes
-    void showWishlistFriendMineDialog(bool show);  // those of the friend whose town is shown
+    // --- What there is.
+    const std::vector<PelkoProtocol::CSWishInfo>& getWishInfos() const { return slots_; }  // of the town shown
+    int getWishInfoCount() const;                                                          // that hold something
+    const std::vector<PelkoProtocol::CSWishInfo>& getFriendsCache() const;  // the list asked for last
+    const std::vector<PelkoProtocol::WishSend>& getWishSends() const { return log_; }
+    int getLeastWishCount() const { return leastWishCount_; }  // wishes that the player may still fulfil
+    WishLibrary& getLibrary() { return library_; }
 
-    void getAchieveCount();  // asks how many gifts wait
+    // --- Pages. The first opens the player's own wishes, the third those of the friend whose town is shown.
+    void showWishlistDialog(bool show);
+    void showWishlistMyFriendDialog(bool show);
+    void showWishlistFriendMineDialog(bool show);
+    void showWishPoolRecordOfMineDialog(bool show);
+    void showWishPoolRecordOfFriendDialog(bool show);
+    void showWishLibDialog();
+    void clearAllCache();
+
+    // --- Requests. What is there already isn't asked for.
+    void getWishInfo(uint64_t uid);
+    void getFriendWishInfo(int friendType);  // 1: on the platform, 2: in the game
+    void FetchWishSendLog();                 // the next part of the log, if there is one
+    void getAchieveCount();                  // how many gifts wait
+    void addWish(const std::vector<PelkoProtocol::CSWishInfo>& wishes);
+    void ShowDelWishBox(int slot);
+    void awardWish(const PelkoProtocol::CSWishInfo& wish);        // collects what was given
+    void ShowGiftWishBox(const PelkoProtocol::CSWishInfo& wish);  // gives it
+
+    // --- Answers.
+    void UpdateWishData(const PelkoProtocol::WishInfo_Response& answer);
+    void UpdateWishFriendsList(int friendType, const PelkoProtocol::WishFriend_Response& answer);
+    void UpdateWishRecordFetchList(const PelkoProtocol::FetchWishSend_Response& answer);
+    void UpdateLeastWishCount(int count);
+    void addWishSuccess();
+    void addFailed();
+    void delWishSuccess(int slot);
+    void awardWishSuccess(int slot);
+    void achieveWishSuccess(const PelkoProtocol::CSWishInfo& wish);
+
+private:
+    enum Page { ownWishes, friendsWishes, visitedWishes, ownLog, visitedLog, pageCount };
+    template <class Dialog>
+    void showPage(Page page, bool show);
+    void refresh();
+    void askForSlots(uint64_t uid);
+
+    std::unique_ptr<WishlistHandler> handler_;
+    std::array<engine::Ref<WishPage>, pageCount> pages_;
+    engine::Ref<WishLibDialog> libraryDialog_;
+
+    std::vector<PelkoProtocol::CSWishInfo> slots_;
+    std::array<std::vector<PelkoProtocol::CSWishInfo>, 2> friendWishes_;
+    std::array<bool, 2> hasFriendWishes_{};
+    int friendType_ = 1;
+    std::vector<PelkoProtocol::WishSend> log_;
+    uint64_t logOwner_ = 0;
+    int logTotal_ = 0;  // 0: not known
+    int leastWishCount_ = 0;
+    WishLibrary library_;
 };

@@ -33,22 +33,6 @@ void tell(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
 }
 
-engine::Node* hudOfScene() {
-    LayerManager* const layers = LayerManager::getInstance();
-    switch (SceneMgr::GetInstance()->getCurrentType()) {
-        case SCENE_TOWN:
-            return layers->getMainUILayer();
-        case SCENE_GUILD:
-            return layers->getGuildMainUILayer();
-        case SCENE_MALL:
-            return layers->getMallMainUILayer();
-        case SCENE_DISPLAY_STAND:
-            return layers->getDisplayStandMainUILayer();
-        default:
-            return nullptr;
-    }
-}
-
 // Whether the player has agreed, on this device, to buy a speaker with each line.
 std::string speakerSetting() {
     return DataManager::getInstance()->openId + "chat_buy_speaker";
@@ -94,6 +78,22 @@ const LayoutBinding ChatDialog::layout{
      callFunction<&ChatDialog::quitAniEnd>("quitAniEnd")}};
 
 // --- Opening and closing.
+
+engine::Node* ChatDialog::hudOfScene() {
+    LayerManager* const layers = LayerManager::getInstance();
+    switch (SceneMgr::GetInstance()->getCurrentType()) {
+        case SCENE_TOWN:
+            return layers->getMainUILayer();
+        case SCENE_GUILD:
+            return layers->getGuildMainUILayer();
+        case SCENE_MALL:
+            return layers->getMallMainUILayer();
+        case SCENE_DISPLAY_STAND:
+            return layers->getDisplayStandMainUILayer();
+        default:
+            return nullptr;
+    }
+}
 
 void ChatDialog::_initUI() {
     AbstractPanel::_initUI();

@@ -22,7 +22,8 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
 
-    void showDialog(int channel);  // ChatData::Channel; nothing where there is no HUD
+    static engine::Node* hudOfScene();  // null where there is none
+    void showDialog(int channel);       // ChatData::Channel; nothing where there is no HUD
     bool isShowing() override;
     void forget();  // another player comes
 

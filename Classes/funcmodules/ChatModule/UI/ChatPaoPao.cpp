@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 
 #include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceItemLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/UIChatText.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -14,7 +15,6 @@ using engine::Size;
 namespace {
 
 constexpr float headSize = 94, headColumn = 102, nameLine = 22;
-constexpr int voiceLine = 619;
 
 }  // namespace
 
@@ -101,8 +101,8 @@ void ChatPaoPao::layOut(const ChatLine& line, Style style, const Look& look) {
     text_->setStringFontSize(look.fontSize);
     text_->setStringFontColor(look.colour);
     text_->setLimitWidth(width - column - margin.left - margin.right);
-    text_->setString(line.isVoice ? gameText(voiceLine) : line.text);
-    const Size text = text_->contentSize();
+    engine::Node* const content = contentOf(line);
+    const Size text = content->contentSize();
     const Size size{std::max(text.width + margin.left + margin.right, inset.left + inset.right),
                     std::max(text.height + margin.top + margin.bottom, inset.top + inset.bottom)};
 
@@ -110,8 +110,20 @@ void ChatPaoPao::layOut(const ChatLine& line, Style style, const Look& look) {
     bubble_->setInsets(inset);
     bubble_->setContentSize(size);
     bubble_->setPosition({isOnRight_ ? width - column - size.width : column, 0});
-    text_->setPosition(bubble_->position() + Point{margin.left, margin.bottom});
+    content->setPosition(bubble_->position() + Point{margin.left, margin.bottom});
     setContentSize({width, std::max(size.height + nameLine, headSize)});
+}
+
+// The words, or a button that plays the voice.
+engine::Node* ChatPaoPao::contentOf(const ChatLine& line) {
+    text_->setString(line.isVoice ? "" : line.text);
+    if (voice_) voice_->setVisible(line.isVoice);
+    if (!line.isVoice) return text_;
+    if (!voice_) addChild(voice_ = engine::make<ChatVoiceItemLayer>());
+    voice_->setLeft(!isOnRight_);
+    voice_->setData(line.text);
+    voice_->setContentSize(voice_->getSize());
+    return voice_;
 }
 
 void ChatPaoPao::showCorners(const Look& look) {

@@ -7,6 +7,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
+class ChatVoiceItemLayer;
 class UIChatText;
 
 // A chat line as a speech bubble, with who says it. The tables say how the bubble of each speaker looks.
@@ -26,6 +27,7 @@ private:
     struct Look;
     static Look lookOf(int bubbleId, Style style);
     void layOut(const ChatLine& line, Style style, const Look& look);
+    engine::Node* contentOf(const ChatLine& line);
     void showCorners(const Look& look);
     void showName(const ChatLine& line, Style style);
     void placeHead(Style style);
@@ -37,6 +39,7 @@ private:
     PlayerFace face_;
     engine::Weak<engine::NineSlice> bubble_;
     engine::Weak<UIChatText> text_;
+    engine::Weak<ChatVoiceItemLayer> voice_;  // instead of a text
     engine::Weak<engine::TextLabel> name_;
     engine::Weak<engine::FontLabel> vip_;
     engine::Weak<engine::Sprite> gender_, corners_[4];

@@ -59,13 +59,7 @@ void NpcNoticeDialog::showButtons() {
 }
 
 void NpcNoticeDialog::showPortrait() {
-    if (!npc_) return;
-    npc_->setNpcId(npcId_);
-    npc_->startTalk();
-    npc_->startBlink();
-    npc_->setAnchor({0, 0});
-    const engine::Size size = npc_->contentSize(), room = npcHolder->contentSize();
-    if (size.width > 0) npc_->setScale(std::min(room.width / size.width, room.height / size.height));
+    if (npc_) npc_->speakIn(npcHolder->contentSize(), npcId_);
 }
 
 void NpcNoticeDialog::_onPressOK() {

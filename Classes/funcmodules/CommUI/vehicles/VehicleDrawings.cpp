@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
+#include "engine/draw/Frames.h"
 
 const LayoutBinding VehicleDrawingItem::layout{
     "panelAirport_Blueprint_ItemLayer",
@@ -28,8 +29,8 @@ void VehicleDrawingItem::setData(const VehicleDrawing& drawing) {
     iconOff->setVisible(drawing.isLocked);
     iconVIP->setVisible(!drawing.isLocked && !isReady);
     if (iconVIP->visible()) {
-        iconVIP->setPicture(
-            engine::formatText("UI/Panel/panelOffice/shipandcar.plist#Vip%d.png", {drawing.vipLevel}));
+        engine::FrameCache::get().addSheet("UI/Panel/panelOffice/shipandcar.plist");
+        iconVIP->setFrameName(engine::formatText("Vip%d.png", {drawing.vipLevel}));
     }
 }
 

@@ -109,7 +109,7 @@ void Dialog::showFood(const VehicleFood& food) {
     }
     if (!foodPicture_->setPicture(PelkoUtil::GetIconPathByID(food.itemId))) foodPicture_->setTexture(nullptr);
     PelkoUtil::fitInto(foodPicture_, partThumbHolder->contentSize());
-    tfSelectCarNumber->setText(formatText("x%d", {food.count}));
+    tfSelectCarNumber->setText(formatText("%s%d", {food.sign, food.count}));
     tffExpAdd->setText(std::to_string(food.experience));
 
     const int64_t needed = ladder_.need(reached_.level), would = food.experience + reached_.experience;
@@ -128,4 +128,18 @@ void Dialog::pressUpgrade() {
 }
 void Dialog::pressLevelUp() {
     if (!isBusy()) rise();
+}
+
+// --- For the guide.
+
+engine::Point Dialog::selectPlace() const {
+    if (!btnSelectPart->visible()) return {};
+    const engine::Size button = btnSelectPart->contentSize();
+    return btnSelectPart->toWorld(engine::Point{button.width / 2, button.height / 2});
+}
+
+engine::Point Dialog::upgradePlace() const {
+    if (!btnGoldUpgradeGroup->visible()) return {};
+    const engine::Size button = btnGoldUpgrade->contentSize();
+    return btnGoldUpgrade->toWorld(engine::Point{button.width / 2, button.height});
 }

@@ -10,6 +10,7 @@
 struct VehicleFood {
     int itemId = 0, count = 0;         // 0: nothing is chosen
     int64_t experience = 0, gold = 0;  // of all of them
+    const char* sign = "x";            // before the count
 };
 
 // A vehicle's next level and the food for it: what it is and would be, and the bar that fills when it has been
@@ -32,6 +33,11 @@ protected:
     virtual void feed() = 0;
     virtual void rise() = 0;
     virtual void showFigures(int level, bool isNext) = 0;  // now, or as they would be
+    virtual void hasGrown();                               // the bar has filled
+
+    // Where the tutorial points: at the button for the food, and above the one that feeds; (0, 0) while hidden.
+    engine::Point selectPlace() const;
+    engine::Point upgradePlace() const;
 
     void _initUI() override;
 
@@ -39,7 +45,6 @@ private:
     void showNext(std::optional<int> level);
     void showFood(const VehicleFood& food);
     void showLevel(LevelPoint at);
-    void hasGrown();
     bool isBusy() const { return bar_ && bar_->isMoving(); }
     void pressSelectPart();
     void pressUpgrade();

@@ -110,6 +110,15 @@ void UINpc::setGray(bool gray) {
     shadow_->setVisible(true);
 }
 
+void UINpc::speakIn(engine::Size room, int id) {
+    setNpcId(id);
+    startTalk();
+    startBlink();
+    setAnchor({0, 0});
+    const engine::Size size = contentSize();
+    if (size.width > 0) setScale(std::min(room.width / size.width, room.height / size.height));
+}
+
 void UINpc::onExit() {
     stopBlink();
     stopTalk();

@@ -16,6 +16,8 @@ public:
     void startTalk();
     void stopTalk();
     void setGray(bool gray);
+    // Somebody else, from the room's lower left corner on and as large as fits, who talks and blinks.
+    void speakIn(engine::Size room, int id);
 
     void onExit() override;
 

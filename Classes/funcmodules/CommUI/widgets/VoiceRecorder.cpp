@@ -78,10 +78,10 @@ void VoiceRecorder::showPublished(const std::string& info, VOICE_FILE_TYPE type)
     change(published, seconds);
 }
 
-bool VoiceRecorder::send(VOICE_FILE_TYPE type) {
+bool VoiceRecorder::send(VOICE_FILE_TYPE type, VoiceMgr::Stored stored) {
     stop();
     if (view_ != recorded) return false;
-    VoiceMgr::getInstance()->saveRecording(type);
+    VoiceMgr::getInstance()->saveRecording(type, std::move(stored));
     return true;
 }
 

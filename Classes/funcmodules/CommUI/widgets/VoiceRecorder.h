@@ -36,8 +36,8 @@ public:
     // The voice of an info text; one that can't be read leads to `reset`.
     void showPublished(const std::string& info, VOICE_FILE_TYPE type);
     void stop();  // whatever records or plays
-    // Uploads what was recorded; "uploadFileComplete" follows. False when there is nothing.
-    bool send(VOICE_FILE_TYPE type);
+    // Uploads what was recorded; `stored` and "uploadFileComplete" follow. False when there is nothing.
+    bool send(VOICE_FILE_TYPE type, VoiceMgr::Stored stored = {});
 
 private:
     void pressRecord(engine::Node* sender, unsigned event);

@@ -33,6 +33,8 @@ const LayoutBinding FriendsItem::layout{"panelFriendItemLayer",
                                          member<&FriendsItem::tfNPCName>("tfNPCName"),
                                          member<&FriendsItem::tfAddFriend>("tfAddFriend"),
                                          member<&FriendsItem::tfBottle>("tfBottle"),
+                                         member<&FriendsItem::tfVote>("tfVote"),
+                                         member<&FriendsItem::tfContest>("tfContest"),
                                          member<&FriendsItem::name1>("name1"),
                                          member<&FriendsItem::tfDistance>("tfDistance")},
                                         {button<&FriendsItem::pressDel>("pressDel")}};
@@ -41,7 +43,7 @@ void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
     row_ = row;
     for (engine::Node* mark : std::initializer_list<engine::Node*>{
              btnDel, collectMask, doneMask, iconMutual, iconLumo, iconSorel, iconState_go, iconState_help,
-             iconState_heart, lbs, tfNPCName, tfAddFriend, tfBottle})
+             iconState_heart, lbs, tfNPCName, tfAddFriend, tfBottle, tfVote, tfContest})
         mark->setVisible(false);
     blueBg->setVisible(isSpecial);
     defaultBg->setVisible(!isSpecial);
@@ -61,14 +63,16 @@ void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
 void FriendsItem::showSpecial() {
     constexpr int textNpcName = 25, textInvite = 35;
     const bool isNpc = row_.uid == FRIEND_NPC, isInvite = row_.uid == FRIEND_INVITE;
+    const char* const pictures[] = {"Npc/600001_avatar.png", "icon/addFriend.png", "icon/bottle.png",
+                                    "icon/communityStars.png", "icon/communityMy.png"};
     face_.showPicture(
-        isNpc      ? "Npc/600001_avatar.png"
-        : isInvite ? "icon/addFriend.png"
-                   : "icon/bottle.png",
+        pictures[row_.uid - FRIEND_NPC],
         {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name1, .communityTitle = communityTitleHolder});
     tfNPCName->setVisible(isNpc);
     tfAddFriend->setVisible(isInvite);
     tfBottle->setVisible(row_.uid == FRIEND_BOTTLE);
+    tfVote->setVisible(row_.uid == FRIEND_VOTE);
+    tfContest->setVisible(row_.uid == FRIEND_CONTEST);
     if (isNpc) name1->setText(gameText(textNpcName));
     if (isInvite) name1->setText(gameText(textInvite));
 }

@@ -7,11 +7,13 @@
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
 
-// These cards stand before the friends.
+// These cards stand before the friends, and before the strangers of the community.
 enum SpecialFriend : uint64_t {
-    FRIEND_NPC = 1,     // the tutorial's town
-    FRIEND_INVITE = 2,  // asks friends to come and play
-    FRIEND_BOTTLE = 3,  // finds strangers
+    FRIEND_NPC = 1,      // the tutorial's town
+    FRIEND_INVITE = 2,   // asks friends to come and play
+    FRIEND_BOTTLE = 3,   // finds strangers
+    FRIEND_VOTE = 4,     // for one of two candidates
+    FRIEND_CONTEST = 5,  // the player as a candidate
 };
 
 // A player's card.
@@ -28,7 +30,7 @@ private:
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, communityTitleHolder, collectMask, doneMask,
         iconMutual, iconLumo, iconSorel, iconState_go, iconState_help, iconState_heart, btnDel, lbs, blueBg,
-        defaultBg, tfNPCName, tfAddFriend, tfBottle;
+        defaultBg, tfNPCName, tfAddFriend, tfBottle, tfVote, tfContest;
     engine::Weak<engine::TextLabel> name1, tfDistance;
     PlayerFace face_;
     friendInfo row_;

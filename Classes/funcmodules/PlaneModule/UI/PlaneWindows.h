@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/PlaneModule/UI/Change/PlaneChangeDialog.h"
 #include "Classes/funcmodules/PlaneModule/UI/Hangar/HangarDialog.h"
 #include "Classes/funcmodules/PlaneModule/UI/Hangar/PlaneSelectionDialong.h"
@@ -23,9 +24,3 @@ struct PlaneWindows {
     engine::Ref<PlaneChangeEffectDialog> changeEffect;
     engine::Ref<PlaneBuyPanel> times;
 };
-
-// For answers that change what a window shows: null while it is closed.
-template <class Dialog>
-Dialog* whileOpen(const engine::Ref<Dialog>& dialog) {
-    return dialog && dialog->isShowing() ? dialog.get() : nullptr;
-}

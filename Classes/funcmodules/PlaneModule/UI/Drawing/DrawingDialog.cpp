@@ -9,6 +9,23 @@
 
 using engine::formatText;
 
+namespace {
+
+std::vector<VehicleDrawing> drawingsOf(const std::vector<PlaneDrawingData>& models) {
+    std::vector<VehicleDrawing> drawings;
+    for (const PlaneDrawingData& drawing : models) {
+        const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(drawing.model);
+        if (!model) continue;
+        drawings.push_back({.name = model->szName,
+                            .pictures = {formatText("planes/%d_shop.png", {model->dwPicID})},
+                            .isLocked = drawing.isLocked != 0,
+                            .vipLevel = drawing.neededVip});
+    }
+    return drawings;
+}
+
+}  // namespace
+
 const LayoutBinding DrawingDialog::layout{
     "panelAirport_BlueprintLayer",
     "UI/Airport/panelAirport_Blueprint.ccbi",
@@ -38,17 +55,13 @@ void DrawingDialog::pressFilter(engine::Node* sender, unsigned) {
 // The chosen filter can't be pressed again.
 void DrawingDialog::showOnly(engine::Button* filter) {
     for (engine::Button* button : {btnAll.get(), btnOn.get(), btnOff.get()}) button->setEnabled(button != filter);
-    const std::vector<PlaneDrawingData> drawings = PlaneMgr::getInstance()->GetPlaneDrawingData();
+    std::vector<PlaneDrawingData> drawings = PlaneMgr::getInstance()->GetPlaneDrawingData();
     const auto owned = std::ranges::count(drawings, false, &PlaneDrawingData::isLocked);
     tfNum->setText(formatText("%d/%d", {owned, drawings.size()}));
-    std::vector<VehicleDrawing> shown;
-    for (const PlaneDrawingData& drawing : drawings) {
-        const auto* model = config<PlaneConfigData>().getPlaneResCfgByID(drawing.model);
-        if (!model || (filter != btnAll && drawing.isLocked != (filter == btnOff))) continue;
-        shown.push_back({model->szName,
-                         {formatText("planes/%d_shop.png", {model->dwPicID})},
-                         drawing.isLocked,
-                         drawing.neededVip});
+    if (filter != btnAll) {
+        const bool missing = filter == btnOff;
+        std::erase_if(drawings,
+                      [missing](const PlaneDrawingData& drawing) { return drawing.isLocked != missing; });
     }
-    list_->setData(std::move(shown), true);
+    list_->setData(drawingsOf(drawings), true);
 }

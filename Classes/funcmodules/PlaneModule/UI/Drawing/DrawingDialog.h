@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/vehicles/VehicleDrawings.h"
+#include "Classes/funcmodules/PlaneModule/PlaneLists.h"
 #include "Classes/funcmodules/PlaneModule/UI/AirportPage.h"
-#include "engine/draw/Label.h"
 
 // All models, those whose drawings the player owns, or the missing ones.
 class DrawingDialog : public AirportPage {

@@ -88,7 +88,6 @@ const LayoutBinding Dialog::layout{
      member<&Dialog::btnPassengerEdit>("btnPassengerEdit"),
      member<&Dialog::btnPassengerEditDone>("btnPassengerEditDone"),
      member<&Dialog::btnPCDel>("btnPCDel"),
-     member<&Dialog::btnSendBack>("btnSendBack"),
      member<&Dialog::btnPCSet>("btnPCSet"),
      member<&Dialog::btnRewards>("btnRewards"),
      member<&Dialog::btnHelp>("btnHelp")},

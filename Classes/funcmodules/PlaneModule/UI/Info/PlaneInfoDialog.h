@@ -61,8 +61,8 @@ private:
         iconTodayDone, iconFull, icon1, icon2, icon3, icon4;
     engine::Weak<engine::Label> tfValue1, tfValue2, tfValue3, tfValue4;
     engine::Weak<engine::Sprite> barYellow;
-    engine::Weak<engine::Button> btnInfoTip, btnBoard, btnPassengerEdit, btnPassengerEditDone, btnPCDel,
-        btnSendBack, btnPCSet, btnRewards, btnHelp;
+    engine::Weak<engine::Button> btnInfoTip, btnBoard, btnPassengerEdit, btnPassengerEditDone, btnPCDel, btnPCSet,
+        btnRewards, btnHelp;
 
     engine::Weak<PlanePassengerTableView> seats_;
     PlayerFace planeOwner_, townOwner_;

@@ -1,0 +1,41 @@
+#include "Classes/funcmodules/BottleModule/BottleHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+void fished(const Bottle_Response& answer) {
+    const GetBottleRsp& bottle = answer.stResponse.stGetBottleRsp;
+    BottleMgr* const bottles = BottleMgr::GetInstance();
+    bottles->setCurrentTimes(bottle.bBottleLeastCount);
+    bottles->ProcessBottleRsp(bottle.bFriendCount, bottle);
+    bottles->ShowBottleAnimation(true);
+}
+
+Refusal nothingFished(const Bottle_Response&, const Asked&) {
+    EventDispacher::getInstance()->dispatchEvent("EVENT_NO_BOTTLE");
+    return Refusal::tell;
+}
+
+const Answers<Bottle_Response> answers{.rows = {{BOTTLE_FISH, fished}}, .refused = nothingFished};
+
+}  // namespace
+
+BottleHandler::BottleHandler() {
+    messageIds = {Bottle_Response::messageId};
+}
+
+void BottleHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void BottleHandler::SendRequestBottle(int type) {
+    askAndWait<Bottle_Request>(BOTTLE_FISH, [type](Bottle_Request& request) {
+        request.stRequest.stGetBottleReq.bType = static_cast<uint8_t>(type);
+    });
+}

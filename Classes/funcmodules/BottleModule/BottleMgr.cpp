@@ -1,0 +1,153 @@
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
+#include "Classes/funcmodules/BottleModule/BottleHandler.h"
+#include "Classes/funcmodules/BottleModule/ui/BottleAnimationDialog.h"
+#include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
+#include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/FriendBuyCountConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+namespace {
+
+const WindowWords words{{"bottle", [](auto&) { BottleMgr::GetInstance()->showDialog(true); }}};
+
+}  // namespace
+
+BottleMgr* BottleMgr::GetInstance() {
+    return singleton<BottleMgr>();
+}
+
+BottleMgr::BottleMgr() = default;
+BottleMgr::~BottleMgr() = default;
+
+bool BottleMgr::Init() {
+    constexpr int parameterTimes = 69;
+    handler_ = std::make_unique<BottleHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    timesADay_ = gameParameter(parameterTimes);
+    return IModuleMgr::Init();
+}
+
+bool BottleMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool BottleMgr::ResetModuleData() {
+    fished_.clear();
+    state_ = BottleState::none;
+    if (dialog_) dialog_->ResetData();
+    return true;
+}
+
+void BottleMgr::setCurrentState(BottleState state) {
+    lastState_ = std::exchange(state_, state);
+}
+
+const std::vector<bottleData>* BottleMgr::GetBottleData() {
+    return fished_.empty() ? nullptr : &fished_;
+}
+
+// --- Windows.
+
+void BottleMgr::showDialog(bool show) {
+    if (state_ == BottleState::one) {
+        showBottleInfoDialog(show, 0);
+    } else {
+        showBottleDialog(show);
+    }
+}
+
+void BottleMgr::showBottleDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void BottleMgr::showBottleInfoDialog(bool show, uint64_t uid) {
+    madeOnce(card_)->show(show);
+    if (show && uid) card_->setPlayer(uid);
+}
+
+void BottleMgr::ShowBottleAnimation(bool show) {
+    madeOnce(animation_)->show(show);
+}
+
+// --- Fishing.
+
+void BottleMgr::SendGetBottle(int type) {
+    handler_->SendRequestBottle(type);
+}
+
+void BottleMgr::ProcessBottleRsp(int count, const PelkoProtocol::GetBottleRsp& answer) {
+    fished_.clear();
+    for (int i = 0; i < count; ++i)
+        fished_.push_back({.uid = answer.astBottleFriend[i].ullUid, .areaId = answer.astBottleFriend[i].iAreaId});
+    isList_ = answer.bType;
+}
+
+void BottleMgr::CallBackBottleAnimation() {
+    if (fished_.empty()) return;
+    setCurrentState(isList_ ? BottleState::many : BottleState::one);
+    if (isList_) {
+        showBottleDialog(true);
+        dialog_->SetListData(fished_, false);
+    } else {
+        showBottleInfoDialog(true, fished_.front().uid);
+        EventDispacher::getInstance()->dispatchEvent(
+            "EVENT_BOTTLE_GET_ONE",
+            EventTypes::EventNormalData::create(static_cast<int>(DialogType::BottleDialog)));
+    }
+}
+
+bool BottleMgr::isInSameCity(uint64_t uid) {
+    const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
+    return (player == fished_.end() ? 0 : player->areaId) == dataManager()->getUserData()->GetAreaID();
+}
+
+// --- What becomes of them.
+
+void BottleMgr::addFriend(uint64_t uid) {
+    FriendsMgr* const friends = FriendsMgr::GetInstance();
+    if (!friends->CanAddGameFriend()) return makeRoomForFriends();
+    friends->SendAddGameFriendRequest(uid);
+    if (!card_ || !card_->isShowing()) return;
+    card_->show(false);
+    if (state_ != BottleState::one) return;
+    setCurrentState(BottleState::none);
+    showBottleDialog(true);
+}
+
+void BottleMgr::makeRoomForFriends() {
+    constexpr int textNoDiamonds = 30, textBuy = 84, textFull = 95;
+    const int nextStep = FriendsMgr::GetInstance()->GetCurrentLimitLevel() + 1;
+    const auto* step = config<FriendBuyCountConfigData>().getFriendBuycountCfgByCount(nextStep);
+    if (!step) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFull));
+    const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
+    if (price.amount <= 0 || !price.isInReach())
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoDiamonds));
+    askThenPay(gameText(textBuy, {price.amount}), price,
+               [] { FriendsMgr::GetInstance()->SendGameFriendLimitRequest(); });
+}
+
+void BottleMgr::GiveUpBottle(uint64_t uid) {
+    const auto player = std::ranges::find(fished_, uid, &bottleData::uid);
+    if (player != fished_.end()) player->thrown = true;
+    if (!dialog_ || !dialog_->isShowing()) return;
+    if (std::ranges::all_of(fished_, &bottleData::thrown)) {
+        setCurrentState(BottleState::none);
+        dialog_->show(false);
+    } else {
+        dialog_->SetListData(fished_, true);
+    }
+}

@@ -1,0 +1,148 @@
+#include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+enum { levelForMany = 115, priceOfMany = 116 };  // parameters
+
+BottleMgr* bottles() {
+    return BottleMgr::GetInstance();
+}
+
+}  // namespace
+
+std::string bottlesLeft() {
+    return engine::formatText("%d/%d", {bottles()->getCurrentTimes(), bottles()->getTotalTimes()});
+}
+
+engine::Point middleOnScreen(engine::Button* button) {
+    if (!button || !button->parent()) return {};
+    return button->parent()->toWorld(button->position()) + engine::Point{button->contentSize().width / 2, 0};
+}
+
+// --- One of many.
+
+const LayoutBinding BottleItem::layout{
+    "panelBottle_avatarItemLayer",
+    "UI/Panel/panelBottle/panelBottle_avatarItem.ccbi",
+    {member<&BottleItem::avatarHolder>("avatarHolder"), member<&BottleItem::vipShellHolder>("vipShellHolder"),
+     member<&BottleItem::iconSameCity>("iconSameCity"), member<&BottleItem::iconGiveup>("iconGiveup"),
+     member<&BottleItem::iconFriend>("iconFriend")},
+    {button<&BottleItem::pressAvatar>("pressAvatar")}};
+
+void BottleItem::UpdateItem(const bottleData& player) {
+    player_ = player;
+    iconFriend->setVisible(FriendsMgr::GetInstance()->IsMyFriend(player.uid));
+    iconSameCity->setVisible(bottles()->isInSameCity(player.uid));
+    iconGiveup->setVisible(player.thrown);
+    face_.show(player.uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true);
+}
+
+void BottleItem::pressAvatar() {
+    if (player_.thrown || FriendsMgr::GetInstance()->IsMyFriend(player_.uid)) return;
+    bottles()->showBottleInfoDialog(true, player_.uid);
+}
+
+bool BottleTableView::init(engine::Size size) {
+    if (!PeopleList::init(size, {.cell = {110, 130}})) return false;
+    getTableView()->setScrollLocked(true);
+    return true;
+}
+
+void BottleTableView::setData(std::vector<bottleData> players, bool keepPlace) {
+    players_ = std::move(players);
+    keepPlace ? refresh() : reload();
+}
+
+void BottleTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<BottleItem*>(cell)->UpdateItem(players_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+const LayoutBinding BottleDialog::layout{
+    "paneBottleLayer",
+    "UI/Panel/panelBottle/panelBottle.ccbi",
+    {member<&BottleDialog::infoGroup>("infoGroup"), member<&BottleDialog::tfInfo>("tfInfo"),
+     member<&BottleDialog::tfTimes>("tfTimes"), member<&BottleDialog::getGroup>("getGroup"),
+     member<&BottleDialog::btnGet>("btnGet"), member<&BottleDialog::btnMoreGroup>("btnMoreGroup"),
+     member<&BottleDialog::tfBtnMoreNumber>("tfBtnMoreNumber"),
+     member<&BottleDialog::btnMore_iconDiamond>("btnMore_iconDiamond"),
+     member<&BottleDialog::btnMore_iconHeart>("btnMore_iconHeart"), member<&BottleDialog::listGroup>("listGroup"),
+     member<&BottleDialog::holder>("holder")},
+    {button<&BottleDialog::pressGet>("pressGet"), button<&BottleDialog::pressGetMore>("pressGetMore"),
+     button<&BottleDialog::pressThrowAll>("pressThrowAll")},
+    &AbstractDialog::layout};
+
+void BottleDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<BottleTableView>(holder);
+    tfInfo->setText(gameText(textAboutBottles));
+}
+
+void BottleDialog::show(bool show) {
+    AbstractDialog::show(show);
+    if (show) showState();
+}
+
+void BottleDialog::showState() {
+    const BottleState state = bottles()->getCurrentState();
+    if (state == BottleState::one) return;
+    for (engine::Node* part : {infoGroup.get(), getGroup.get()}) part->setVisible(state == BottleState::none);
+    listGroup->setVisible(state == BottleState::many);
+}
+
+void BottleDialog::_beforeShow() {
+    EventDispacher::getInstance()->addEvent(this, &BottleDialog::refresh, "eventaddfriendnotify");
+    refresh(nullptr);
+}
+
+void BottleDialog::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "eventaddfriendnotify");
+    AbstractDialog::_afterClose();
+}
+
+void BottleDialog::refresh(engine::Object*) {
+    tfTimes->setText(bottlesLeft());
+    btnMoreGroup->setVisible(DataManager::getInstance()->getUserData()->getCurLevel() >=
+                             gameParameter(levelForMany));
+    btnMore_iconDiamond->setVisible(false);
+    btnMore_iconHeart->setVisible(false);
+    tfBtnMoreNumber->setText(std::to_string(gameParameter(priceOfMany)));
+    if (!players_.empty()) list_->setData(players_, false);
+}
+
+void BottleDialog::SetListData(const std::vector<bottleData>& players, bool keepPlace) {
+    players_ = players;
+    if (list_) list_->setData(players, keepPlace);
+}
+
+void BottleDialog::pressGet() {
+    bottles()->SendGetBottle(0);
+    show(false);
+}
+
+void BottleDialog::pressGetMore() {
+    constexpr int textNoGold = 81;
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach())
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    bottles()->SendGetBottle(1);
+    show(false);
+}
+
+void BottleDialog::pressThrowAll() {
+    SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
+    bottles()->setCurrentState(BottleState::none);
+    show(true);
+}
+
+engine::Point BottleDialog::GetOnBtnPos() {
+    return isShowing() ? middleOnScreen(btnGet) : engine::Point{};
+}

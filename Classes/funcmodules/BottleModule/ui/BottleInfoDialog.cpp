@@ -1,0 +1,88 @@
+#include "Classes/funcmodules/BottleModule/ui/BottleInfoDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "Classes/funcmodules/BottleModule/ui/BottleDialog.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/tables/FeedConfigData.h"
+#include "engine/device/Clock.h"
+
+const LayoutBinding BottleInfoDialog::layout{
+    "paneBottle_targetLayer",
+    "UI/Panel/panelBottle/panelBottle_target.ccbi",
+    {member<&BottleInfoDialog::tfInfo>("tfInfo"), member<&BottleInfoDialog::tfAddInfo>("tfAddInfo"),
+     member<&BottleInfoDialog::tfTimes>("tfTimes"), member<&BottleInfoDialog::btnAdd>("btnAdd"),
+     member<&BottleInfoDialog::avatarHolder>("avatarHolder"),
+     member<&BottleInfoDialog::vipShellHolder>("vipShellHolder"),
+     member<&BottleInfoDialog::iconSameCity>("iconSameCity"), member<&BottleInfoDialog::iconBoy>("iconBoy"),
+     member<&BottleInfoDialog::iconGirl>("iconGirl")},
+    {button<&BottleInfoDialog::pressAdd>("pressAdd"), button<&BottleInfoDialog::pressThrow>("pressThrow"),
+     button<&BottleInfoDialog::pressAvatar>("pressAvatar")},
+    &AbstractDialog::layout};
+
+void BottleInfoDialog::_initUI() {
+    AbstractDialog::_initUI();
+    tfInfo->setText(gameText(textAboutBottles));
+}
+
+void BottleInfoDialog::_beforeShow() {
+    EventDispacher::getInstance()->addEvent(this, &BottleInfoDialog::showGender, "hasfetchsnapinfo");
+    setPlayer(uid_);
+}
+
+void BottleInfoDialog::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
+    AbstractDialog::_afterClose();
+}
+
+void BottleInfoDialog::setPlayer(uint64_t uid) {
+    uid_ = uid;
+    if (!isShowing()) return;
+    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_LARGE});
+    iconSameCity->setVisible(uid && BottleMgr::GetInstance()->isInSameCity(uid));
+    tfTimes->setText(bottlesLeft());
+    showGender(nullptr);
+    showTextLine();
+}
+
+void BottleInfoDialog::showGender(engine::Object*) {
+    const auto* const player = HeadMgr::getInstance()->getPlayerInfo(uid_);
+    iconBoy->setVisible(player && player->bGender == PelkoProtocol::PERSON_GENDER_MALE);
+    iconGirl->setVisible(player && player->bGender == PelkoProtocol::PERSON_GENDER_FEMALE);
+}
+
+// The first text is for people of the own city; the others take turns.
+void BottleInfoDialog::showTextLine() {
+    constexpr int bottleTexts = 20;
+    const auto* const texts = config<FeedConfigData>().getCfgByType(bottleTexts);
+    const int count = texts ? std::min<int>(texts->iTextNum, std::size(texts->aszText)) : 0;
+    if (count <= 0) return tfAddInfo->setText("");
+    const bool isNeighbour = BottleMgr::GetInstance()->isInSameCity(uid_);
+    tfAddInfo->setText(texts->aszText[isNeighbour || count == 1 ? 0 : 1 + engine::Random::below(count - 1)]);
+}
+
+void BottleInfoDialog::pressAdd() {
+    EventDispacher::getInstance()->dispatchEvent("EVENT_BOTTLE_INFO_ADD_FRIEND");
+    BottleMgr::GetInstance()->addFriend(uid_);
+}
+
+void BottleInfoDialog::pressThrow() {
+    BottleMgr* const bottles = BottleMgr::GetInstance();
+    SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
+    show(false);
+    if (bottles->getCurrentState() == BottleState::many) return bottles->GiveUpBottle(uid_);
+    bottles->setCurrentState(bottles->getLastState());
+    bottles->showBottleDialog(true);
+}
+
+void BottleInfoDialog::pressAvatar() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+}
+
+engine::Point BottleInfoDialog::GetAddButtonPos() {
+    return isShowing() ? middleOnScreen(btnAdd) : engine::Point{};
+}

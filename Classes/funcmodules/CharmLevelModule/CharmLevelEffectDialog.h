@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+
+// The player has become more charming.
+class CharmLevelEffectDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::CharmLevelEffectDialog; }
+
+protected:
+    void _initUI() override {
+        AbstractDialog::_initUI();
+        setTouchEnabled(false);
+    }
+    void playOpenSound() override { SoundManager::GetInstance()->PlayEffect("sound/CharmLevelUp.mp3"); }
+};

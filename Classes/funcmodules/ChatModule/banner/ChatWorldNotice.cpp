@@ -1,0 +1,168 @@
+#include "Classes/funcmodules/ChatModule/banner/ChatWorldNotice.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/ChatModule/banner/RunningText.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/ChatConfigData.h"
+#include "engine/core/Action.h"
+
+namespace {
+
+const tagBubble_Client* speakerOf(int id) {
+    return config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(id));
+}
+
+// Null where no lines of the world belong to the HUD.
+engine::Node* hud() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND ? nullptr : ChatDialog::hudOfScene();
+}
+
+}  // namespace
+
+const LayoutBinding ChatWorldNotice::layout{
+    "panelChatWorldNoticeLayer",
+    "UI/Panel/panelChat/panelChatWorldNotice.ccbi",
+    {member<&ChatWorldNotice::lyHolder>("lyHolder"), member<&ChatWorldNotice::tfName>("tfName"),
+     member<&ChatWorldNotice::tfVip>("tfVip"), member<&ChatWorldNotice::ndVip>("ndVip"),
+     member<&ChatWorldNotice::ndVipRoot>("ndVipRoot")},
+    {}};
+
+bool ChatWorldNotice::init() {
+    if (!Layer::init()) return false;
+    addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
+    text_ = RunningText::createIn(lyHolder);
+    text_->text()->setStringFontColor({255, 255, 255});
+    return true;
+}
+
+void ChatWorldNotice::onEnter() {
+    Layer::onEnter();
+    EventDispacher::getInstance()->addEvent(this, &ChatWorldNotice::updateCurNameVip, "hasfetchsnapinfo");
+}
+void ChatWorldNotice::onExit() {
+    EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
+    Layer::onExit();
+}
+
+// Own lines always show.
+void ChatWorldNotice::pushNotice(const ChatLine& line) {
+    const tagBubble_Client* const speaker = speakerOf(line.bubbleId);
+    if (!speaker || speaker->dwSpeed <= 0) return;
+    if (line.from != UserData::g_UserId && ChatMgr::getInstance()->IsCloseNotice()) return;
+    lines_.push_back(line);
+    if (lines_.size() == 1) nextNotice();
+}
+
+void ChatWorldNotice::nextNotice() {
+    constexpr int voiceLine = 619;
+    if (lines_.empty()) return reset();
+    const ChatLine& line = lines_.front();
+    addLayer();
+    updateCurNameVip();
+    speed_ = static_cast<float>(speakerOf(line.bubbleId)->dwSpeed);
+    text_->text()->setString(line.isVoice ? gameText(voiceLine) : line.text);
+    text_->start();
+    ChatMgr::getInstance()->GetChatWorldEffect()->pushNotice(line);
+}
+
+void ChatWorldNotice::update(float seconds) {
+    if (text_->run(seconds * speed_)) return;
+    lines_.pop_front();
+    nextNotice();
+}
+
+// Just below the chat while that is open, else above the HUD.
+void ChatWorldNotice::addLayer() {
+    ChatMgr* const chat = ChatMgr::getInstance();
+    removeFromParent(false);
+    if (engine::Node* const below = chat->isShowingChatDialog() ? hud() : nullptr) {
+        below->addChild(this, chat->getChatDialog()->z() - 1);
+    } else {
+        LayerManager::getInstance()->getTipLayer()->addChild(this);
+    }
+    scheduleUpdate();
+}
+
+void ChatWorldNotice::updateCurNameVip(engine::Object*) {
+    ndVipRoot->setVisible(false);
+    if (lines_.empty()) return;
+    tfName->setText(ChatMgr::GetPlayerName(lines_.front().from));
+    setVip(ChatMgr::GetPlayerVip(lines_.front().from));
+}
+
+void ChatWorldNotice::setVip(int level) {
+    if (level < 1) return;
+    tfVip->setKerning(-20);
+    tfVip->setText(std::to_string(level));
+    setupVipAni();
+    ndVipRoot->setVisible(true);
+    ndVipRoot->setPosition({tfName->position().x - tfName->contentSize().width, ndVipRoot->position().y});
+}
+
+void ChatWorldNotice::setupVipAni() {
+    if (!shine_) {
+        shine_ = engine::Sprite::create();
+        ndVip->addChild(shine_);
+    }
+    shine_->stopAllActions();
+    if (engine::Action* const shine = AnimationUtil::getAnimate("qt10001_AniConfig.plist", "qt10001",
+                                                                engine::forEver, engine::Blend::normal()))
+        shine_->runAction(shine);
+}
+
+void ChatWorldNotice::resumeNotice() {
+    if (lines_.empty()) return;
+    addLayer();
+    updateCurNameVip();
+}
+
+void ChatWorldNotice::reset() {
+    lines_.clear();
+    removeFromParent();
+}
+
+// --- Effects.
+
+void ChatWorldEffect::pushNotice(const ChatLine& line) {
+    const tagBubble_Client* const speaker = speakerOf(line.bubbleId);
+    if (!speaker || !*speaker->szEffect) return;
+    speakers_.push_back(line.bubbleId);
+    if (speakers_.size() == 1) nextNotice();
+}
+
+void ChatWorldEffect::nextNotice() {
+    constexpr float shortest = 1;
+    engine::Node* const holder = hud();
+    if (speakers_.empty() || !holder) return reset();
+    const tagBubble_Client* const speaker = speakerOf(speakers_.front());
+    const std::string name = speaker->szEffect;
+    removeAllChildren();
+    if (LayoutUI* const effect =
+            LayoutUiUtil::CreateLayoutSkin(name + "_Layer", "SceneAni/" + name + ".ccbi", this)) {
+        addChild(effect);
+        effect->run("in");
+    }
+    removeFromParent();
+    holder->addChild(this);
+    const float seconds = std::max(static_cast<float>(speaker->dwEffectTime) / 1000, shortest);
+    runAction(engine::sequence({engine::delay(seconds), engine::call([this] { isOver(); })}));
+}
+
+void ChatWorldEffect::isOver() {
+    speakers_.pop_front();
+    nextNotice();
+}
+
+void ChatWorldEffect::reset() {
+    speakers_.clear();
+    removeAllChildren();
+    removeFromParent();
+}

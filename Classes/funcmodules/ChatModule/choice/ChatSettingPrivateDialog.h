@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Classes/funcmodules/ChatModule/choice/ChatSettingDialog.h"
+
+// A bubble of the player, and how long he keeps it.
+class ChatSettingPrivateItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ChatSettingPrivateItem() : LayoutCell(layout) {}
+    void setData(uint32_t bubbleId);
+
+private:
+    void showTime();
+    void pressSelect();
+
+    engine::Weak<engine::NineSlice> spSelected;
+    engine::Weak<engine::Sprite> spIcon;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::FontLabel> tfTime;
+    int bubbleId_ = 0;
+};
+
+// Which bubble the player's private lines stand in.
+class ChatSettingPrivateDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::ChatSettingPrivateDialog; }
+    void updateDialog();
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    engine::Weak<engine::Layer> lyHolder;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<ChatChoiceTableView<ChatSettingPrivateItem>> list_;
+    std::string nameForm_;  // the layout's text around the name
+};

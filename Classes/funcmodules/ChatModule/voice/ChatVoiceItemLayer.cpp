@@ -1,0 +1,77 @@
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceItemLayer.h"
+
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "engine/core/Format.h"
+
+using Item = ChatVoiceItemLayer;
+
+const LayoutBinding ChatVoiceItemLayer::layout{
+    "panelChatVoiceItemLayer",
+    "UI/Panel/panelChat/panelChatVoiceItem.ccbi",
+    {member<&Item::lyLeft>("lyLeft"), member<&Item::lyRight>("lyRight"),
+     member<&Item::spVoiceLeftBar>("spVoiceLeftBar"), member<&Item::spVoiceRightBar>("spVoiceRightBar"),
+     member<&Item::btnVoiceLeftPlay>("btnVoiceLeftPlay"), member<&Item::btnVoiceRightPlay>("btnVoiceRightPlay"),
+     member<&Item::tfVoiceLeftTime>("tfVoiceLeftTime"), member<&Item::tfVoiceRightTime>("tfVoiceRightTime")},
+    {button<&Item::pressVoicePlay>("pressVoicePlay")}};
+
+namespace {
+
+constexpr const char* timer = "end";
+
+}  // namespace
+
+bool ChatVoiceItemLayer::init() {
+    Layer::init();
+    root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (!root_) return false;
+    addChild(root_);
+    return true;
+}
+
+void ChatVoiceItemLayer::setLeft(bool isLeft) {
+    lyLeft->setVisible(isLeft);
+    lyRight->setVisible(!isLeft);
+}
+
+void ChatVoiceItemLayer::setData(const std::string& info) {
+    constexpr int pointsASecond = 20, shortest = 100, longest = 320;
+    info_ = info;
+    if (VoiceMgr::getInstance()->isPlaying(info_)) {
+        animate();
+    } else {
+        checkEnd();
+    }
+    int seconds = 0;
+    std::string key, fileId;
+    unsigned long bytes = 0;
+    if (!VoiceMgr::getInstance()->getVoiceFileData(info.c_str(), seconds, key, bytes, fileId) || seconds <= 0 ||
+        !bytes)
+        return;
+    const int width = std::min(std::min(seconds, longest) * pointsASecond + shortest, longest);
+    const engine::Size size{static_cast<float>(width), lyLeft->contentSize().height};
+    for (engine::Node* part : std::initializer_list<engine::Node*>{
+             lyLeft, lyRight, spVoiceLeftBar, spVoiceRightBar, btnVoiceLeftPlay, btnVoiceRightPlay})
+        part->setContentSize(size);
+    for (engine::Label* label : {tfVoiceLeftTime.get(), tfVoiceRightTime.get()})
+        label->setText(engine::formatText("%d\"", {seconds}));
+}
+
+void ChatVoiceItemLayer::pressVoicePlay() {
+    VoiceMgr::getInstance()->playRecording(info_, VOICE_FILE_MESSAGE);
+    animate();
+}
+
+void ChatVoiceItemLayer::animate() {
+    constexpr float interval = 0.15f;
+    root_->run("play");
+    schedule(
+        timer, [this](float) { checkEnd(); }, interval);
+}
+
+// Another voice ends this one, too.
+void ChatVoiceItemLayer::checkEnd() {
+    if (VoiceMgr::getInstance()->isPlaying(info_)) return;
+    unschedule(timer);
+    root_->run("idle");
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "engine/core/Layer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+class LayoutUI;
+
+// The button in a chat bubble that plays a voice. The longer the voice, the wider it is.
+class ChatVoiceItemLayer : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    bool init() override;
+
+    void setLeft(bool isLeft);              // others' lines
+    void setData(const std::string& info);  // one that can't be read changes nothing
+    engine::Size getSize() const { return lyLeft->contentSize(); }
+
+private:
+    void pressVoicePlay();
+    void animate();
+    void checkEnd();
+
+    engine::Weak<LayoutUI> root_;
+    engine::Weak<engine::Node> lyLeft, lyRight;
+    engine::Weak<engine::NineSlice> spVoiceLeftBar, spVoiceRightBar;
+    engine::Weak<engine::Button> btnVoiceLeftPlay, btnVoiceRightPlay;
+    engine::Weak<engine::Label> tfVoiceLeftTime, tfVoiceRightTime;
+    std::string info_;
+};

@@ -1,0 +1,57 @@
+#include "Classes/funcmodules/ChatModule/voice/ChatVoiceSendDialog.h"
+
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
+#include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding ChatVoiceSendDialog::layout{"panelChatVoiceSendLayer",
+                                                "UI/Panel/panelChat/panelChatVoiceSend.ccbi",
+                                                {member<&ChatVoiceSendDialog::voiceHolder>("voiceHolder"),
+                                                 member<&ChatVoiceSendDialog::btnPublish>("btnPublish")},
+                                                {button<&ChatVoiceSendDialog::pressPublish>("pressPublish")},
+                                                &AbstractDialog::layout};
+
+void ChatVoiceSendDialog::_initUI() {
+    AbstractDialog::_initUI();
+    recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &ChatVoiceSendDialog::recorderChanged});
+    recorderChanged();
+}
+
+void ChatVoiceSendDialog::_beforeClose() {
+    recorder_->stop();
+}
+
+void ChatVoiceSendDialog::recorderChanged() {
+    btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
+}
+
+// It goes to whom it was spoken to, whatever the chat shows by then.
+void ChatVoiceSendDialog::pressPublish() {
+    constexpr int nobody = 613;
+    auto* const chat = ChatMgr::getInstance();
+    const int channel = chat->getChatDialog()->getChanel();
+    const uint64_t partner = chat->GetChatData()->GetCurPrivateUid();
+    if (channel == ChatData::guildChat) {
+        send([](const std::string& info) {
+            GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
+        });
+    } else if (channel == ChatData::worldChat) {
+        send([chat](const std::string& info) { chat->sendWorldLine(info, true); });
+    } else if (partner) {
+        send([chat, partner](const std::string& info) { chat->sendPrivateLine(partner, info, true); });
+    } else {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+    }
+}
+
+void ChatVoiceSendDialog::send(VoiceMgr::Stored line) {
+    const engine::Ref<ChatVoiceSendDialog> self = this;
+    recorder_->send(VOICE_FILE_MESSAGE, [self, line = std::move(line)](const std::string& info) {
+        line(info);
+        if (self->isShowing()) self->show(false);
+    });
+}

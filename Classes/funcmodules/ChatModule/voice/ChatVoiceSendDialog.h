@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+
+class VoiceRecorder;
+
+// Records a voice for the channel that the chat shows.
+class ChatVoiceSendDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::ChatVoiceSendDialog; }
+
+protected:
+    void _initUI() override;
+    void _beforeClose() override;
+
+private:
+    void recorderChanged();
+    void pressPublish();
+    void send(VoiceMgr::Stored line);
+
+    engine::Weak<engine::Node> voiceHolder, btnPublish;
+    engine::Weak<VoiceRecorder> recorder_;
+};

@@ -1,0 +1,56 @@
+#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+CommunityMgr* community() {
+    return CommunityMgr::GetInstance();
+}
+
+const Answers<Community_Response> answers{{
+    {COMMUNITY_FETCH, [](auto& answer) { community()->FetchCommunityRsp(answer.stParam.stFetchParam); }},
+    {COMMUNITY_FETCH_RECOMMENDED,
+     [](auto& answer) { community()->RecmendCommunityRsp(answer.stParam.stFetchRecommendParam); }},
+    {COMMUNITY_JOIN, [](auto& answer) { community()->JoinCommunityRsp(answer.stParam.stJoinParam); }},
+    {COMMUNITY_BID, [](auto& answer) { community()->BiddingCommunityRsp(answer.stParam.stBiddingParam); }},
+    {COMMUNITY_VOTE, [](auto& answer) { community()->VoteCommunityRsp(answer.stParam.stVoteParam); }},
+    {COMMUNITY_FETCH_RANK, [](auto& answer) { community()->RankCommunityRsp(answer.stParam.stFetchRankParam); }},
+}};
+
+}  // namespace
+
+CommunityHandler::CommunityHandler() {
+    messageIds = {Community_Response::messageId};
+}
+
+void CommunityHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void CommunityHandler::SendFetchCommunity() {
+    askAndWait<Community_Request>(COMMUNITY_FETCH);
+}
+void CommunityHandler::SendRecmmendCommunity(uint8_t gender) {
+    askAndWait<Community_Request>(COMMUNITY_FETCH_RECOMMENDED, [gender](Community_Request& request) {
+        request.stParam.stFetchRecommendParam.bGender = gender;
+    });
+}
+void CommunityHandler::SendJoinCommunity() {
+    ask<Community_Request>(COMMUNITY_JOIN);
+}
+void CommunityHandler::SendBiddingCommunity(uint32_t priceId) {
+    ask<Community_Request>(
+        COMMUNITY_BID, [priceId](Community_Request& request) { request.stParam.stBiddingParam.dwID = priceId; });
+}
+void CommunityHandler::SendVoteCommunity(uint64_t uid) {
+    ask<Community_Request>(COMMUNITY_VOTE,
+                           [uid](Community_Request& request) { request.stParam.stVoteParam.ullUid = uid; });
+}
+void CommunityHandler::SendRankCommunity(uint8_t kind) {
+    ask<Community_Request>(COMMUNITY_FETCH_RANK,
+                           [kind](Community_Request& request) { request.stParam.stFetchRankParam.bLike = kind; });
+}

@@ -1,0 +1,71 @@
+#include "Classes/funcmodules/CommunityModule/ui/CommunityMyInfoDialog.h"
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int joinPrice = 195;  // parameter
+
+}  // namespace
+
+const LayoutBinding CommunityMyInfoDialog::layout{
+    "panelCommunity_myCompetition_layer",
+    "UI/Panel/panelCommunity/panelCommunity_myCompetition.ccbi",
+    {member<&CommunityMyInfoDialog::avatarHolder>("avatarHolder"),
+     member<&CommunityMyInfoDialog::vipShellHolder>("vipShellHolder"),
+     member<&CommunityMyInfoDialog::btnHelp>("btnHelp"),
+     member<&CommunityMyInfoDialog::increaseGroup>("increaseGroup"),
+     member<&CommunityMyInfoDialog::tfIncreaseNumber>("tfIncreaseNumber"),
+     member<&CommunityMyInfoDialog::tfRankNumber>("tfRankNumber"),
+     member<&CommunityMyInfoDialog::tfTime>("tfTime"), member<&CommunityMyInfoDialog::joinGroup>("joinGroup"),
+     member<&CommunityMyInfoDialog::tfJoinNumber>("tfJoinNumber"),
+     member<&CommunityMyInfoDialog::tfJoinRankNumber>("tfJoinRankNumber"),
+     member<&CommunityMyInfoDialog::tfMoney>("tfMoney"), member<&CommunityMyInfoDialog::iconNoRank>("iconNoRank")},
+    {button<&CommunityMyInfoDialog::_onBtnJoin>("pressJoin"),
+     button<&CommunityMyInfoDialog::_onBtnAddPrice>("pressIncrease"),
+     button<&CommunityMyInfoDialog::_onBtnHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void CommunityMyInfoDialog::UpdateDialog() {
+    constexpr int textNoPlace = 368;
+    const PelkoProtocol::Community& contest = CommunityMgr::GetInstance()->GetCommunityData();
+    face_.show(UserData::g_UserId,
+               {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_PROFILE});
+    iconNoRank->setVisible(false);
+    const std::string place = contest.dwVotesRank ? std::to_string(contest.dwVotesRank) : gameText(textNoPlace);
+    for (engine::Label* votes : {tfIncreaseNumber.get(), tfJoinNumber.get()})
+        votes->setText(std::to_string(contest.dwVotes));
+    for (engine::Label* rank : {tfRankNumber.get(), tfJoinRankNumber.get()}) rank->setText(place);
+    tfMoney->setText(std::to_string(gameParameter(joinPrice)));
+    UpdateTimer();
+}
+
+void CommunityMyInfoDialog::UpdateTimer() {
+    const uint32_t left = CommunityMgr::GetInstance()->GetCommunityData().dwJoinTime;
+    increaseGroup->setVisible(left);
+    joinGroup->setVisible(!left);
+    tfTime->setText(PelkoUtil::toHHMMSS(left));
+}
+
+void CommunityMyInfoDialog::_onBtnJoin() {
+    constexpr int textNoGold = 81;
+    if (!Price{BASEINFO_TYPE_GOLD, gameParameter(joinPrice)}.isInReach())
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
+    CommunityMgr::GetInstance()->requests().SendJoinCommunity();
+}
+
+void CommunityMyInfoDialog::_onBtnAddPrice() {
+    CommunityMgr::GetInstance()->ShowCommunityBiddingDialog(true);
+}
+
+void CommunityMyInfoDialog::_onBtnHelp(engine::Node* sender, unsigned event) {
+    constexpr int textHelp = 355;
+    UIUtil::PressHelp(sender, event, textHelp, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,117 @@
+#include "Classes/funcmodules/CommunityModule/ui/CommunityRankDialog.h"
+
+#include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "data/player/UserData.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+CommunityMgr* community() {
+    return CommunityMgr::GetInstance();
+}
+
+}  // namespace
+
+// --- A place.
+
+const LayoutBinding CommunityRankItem::layout{
+    "panelRankCommunityItem_layer",
+    "UI/Panel/panelProsperity/panelRankCommunityItem.ccbi",
+    {member<&CommunityRankItem::avatarHolder>("avatarHolder"),
+     member<&CommunityRankItem::vipShellHolder>("vipShellHolder"), member<&CommunityRankItem::name>("name"),
+     member<&CommunityRankItem::value>("value"), member<&CommunityRankItem::number>("number"),
+     member<&CommunityRankItem::number1>("number1"), member<&CommunityRankItem::number2>("number2"),
+     member<&CommunityRankItem::number3>("number3"), member<&CommunityRankItem::btnVisit>("btnVisit"),
+     member<&CommunityRankItem::selfBg>("selfBg")},
+    {button<&CommunityRankItem::pressVisit>("pressVisit")}};
+
+void CommunityRankItem::setData(const CommunityRankInfo& player, int place) {
+    uid_ = player.ullUid;
+    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_SMALL, .name = name},
+               true);
+    engine::Node* const best[] = {number1, number2, number3};
+    for (int i = 0; i < 3; ++i) best[i]->setVisible(place == i + 1);
+    number->setVisible(place > 3);
+    number->setText(std::to_string(place));
+    value->setText(std::to_string(player.dwVotes));
+    selfBg->setVisible(uid_ == UserData::g_UserId);
+    btnVisit->setVisible(uid_ != UserData::g_UserId);
+}
+
+void CommunityRankItem::pressVisit() {
+    community()->ShowCommunityDialog(false);
+    community()->ShowCommunityRankDialog(false);
+    FriendsMgr::GetInstance()->VisitFriends(uid_);
+}
+
+// --- A list.
+
+bool CommunityRankTableView::init(engine::Size size) {
+    return PeopleList::init(size, {.cell = {668, 87}, .direction = engine::Direction::vertical});
+}
+
+std::span<const CommunityRankInfo> CommunityRankTableView::rows() const {
+    return community()->GetCommunityRankDataByType(kind_);
+}
+
+void CommunityRankTableView::setData(int kind) {
+    kind_ = kind;
+    reload();
+}
+
+void CommunityRankTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<CommunityRankItem*>(cell)->setData(rows()[static_cast<size_t>(row)], row + 1);
+}
+
+// --- The window.
+
+const LayoutBinding CommunityRankDialog::layout{
+    "panelRankCommunity_layer",
+    "UI/Panel/panelProsperity/panelRankCommunity.ccbi",
+    {member<&CommunityRankDialog::menuFemale>("menuFemale"), member<&CommunityRankDialog::menuMale>("menuMale"),
+     member<&CommunityRankDialog::listRect>("listRect"), member<&CommunityRankDialog::barFemale>("barFemale"),
+     member<&CommunityRankDialog::barMale>("barMale"), member<&CommunityRankDialog::defaultIcon>("defaultIcon"),
+     member<&CommunityRankDialog::infoBg>("infoBg")},
+    {menuItem<&CommunityRankDialog::pressMenu>("pressMenu")},
+    &AbstractDialog::layout};
+
+void CommunityRankDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<CommunityRankTableView>(listRect);
+    tabs_.build({{menuFemale, {barFemale}}, {menuMale, {barMale}}});
+}
+
+void CommunityRankDialog::_beforeShow() {
+    firstMaleOpen_ = true;
+    infoBg->setVisible(true);
+    defaultIcon->setVisible(false);
+    tabs_.select(menuFemale);
+    community()->requests().SendRankCommunity(COMMUNITY_RANK_FEMALE);
+}
+
+int CommunityRankDialog::openKind() const {
+    return tabs_.selected() == 1 ? COMMUNITY_RANK_MALE : COMMUNITY_RANK_FEMALE;
+}
+
+void CommunityRankDialog::pressMenu(engine::Node* sender) {
+    tabs_.select(sender);
+    const int kind = openKind();
+    if (kind == COMMUNITY_RANK_FEMALE || !std::exchange(firstMaleOpen_, false)) return UpdateRankData(kind);
+    community()->requests().SendRankCommunity(COMMUNITY_RANK_MALE);
+    defaultIcon->setVisible(false);
+    infoBg->setVisible(true);
+    list_->setData(0);
+}
+
+void CommunityRankDialog::rankDataCame(int kind) {
+    if (kind == openKind()) UpdateRankData(kind);
+}
+
+void CommunityRankDialog::UpdateRankData(int kind) {
+    infoBg->setVisible(false);
+    defaultIcon->setVisible(community()->GetCommunityRankDataByType(kind).empty());
+    list_->setData(kind);
+}

@@ -1,0 +1,72 @@
+#include "Classes/funcmodules/ExchangeModule/ExchangeHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/StudyModule/Study.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int checkOnly = 4;
+
+int checkedItem(const Asked& asked) {
+    return static_cast<int>(asked.request<Business_SciTech_Request>().stRequestParam.stCheckID.dwId);
+}
+
+const Answers<Sail_Response> answers{
+    .rows = {{SAIL_EXCHANGE,
+              [](auto& answer) {
+                  ExchangeMgr::GetInstance()->exchanged(answer.stResponseParam.stSailExchangeRsp);
+              }},
+             {SAIL_EXCHANGED_TIMES,
+              [](auto& answer) {
+                  ExchangeMgr::GetInstance()->timesCame(answer.stResponseParam.stSailExchangedTimesRsp);
+              }}},
+    .isShared = true};
+
+const Answers<Business_SciTech_Response> checks{
+    .rows = {{checkOnly,
+              [](const Business_SciTech_Response& answer, const Asked& asked) {
+                  const bool isOwned = answer.stResponseParam.chCheckResult == 1;
+                  ExchangeMgr::GetInstance()->onlyCheckCame(checkedItem(asked), isOwned);
+              }}},
+    .refused =
+        [](const Business_SciTech_Response&, const Asked& asked) {
+            ExchangeMgr::GetInstance()->onlyCheckFailed(checkedItem(asked));
+            return Refusal::tell;
+        },
+    .isWaitedFor = false,
+    .isShared = true};
+
+}  // namespace
+
+ExchangeHandler::ExchangeHandler() {
+    messageIds = {Sail_Response::messageId, Business_SciTech_Response::messageId};
+}
+
+void ExchangeHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg) || checks.take(msg);
+}
+
+void ExchangeHandler::SendExchangeReq(int id, int count, int type) {
+    askAndWait<Sail_Request>(SAIL_EXCHANGE, [=](Sail_Request& request) {
+        auto& exchange = request.stRequestParam.stSailExchangeReq;
+        exchange.dwExchangeID = static_cast<uint32_t>(id);
+        exchange.wExchangeTimes = static_cast<uint16_t>(count);
+        exchange.bExchangeType = static_cast<uint8_t>(type);
+    });
+}
+
+void ExchangeHandler::SendFetchExchangeTimes(int type) {
+    askAndWait<Sail_Request>(SAIL_EXCHANGED_TIMES, [=](Sail_Request& request) {
+        request.stRequestParam.stSailExchangedTimesReq.bExchangeType = static_cast<uint8_t>(type);
+    });
+}
+
+void ExchangeHandler::SendGetOnlyCheck(int itemId) {
+    ask<Business_SciTech_Request>(checkOnly, [=](Business_SciTech_Request& request) {
+        request.stRequestParam.stCheckID.dwId = static_cast<uint32_t>(itemId);
+        request.stRequestParam.stCheckID.dwCount = 1;
+    });
+}

@@ -1,0 +1,78 @@
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+MessageBoardMgr* board() {
+    return MessageBoardMgr::GetInstance();
+}
+
+// A page doesn't say whose it is.
+const Answers<MessageBoard_Response> answers{{
+    {MESSAGE_BOARD_FETCH,
+     [](const MessageBoard_Response& answer, const Asked& asked) {
+         if (asked.isHere()) board()->FetchMsbRsp(answer.stResponseParam.stFetchMessageBoardRsp);
+     }},
+    {MESSAGE_BOARD_ADD,
+     [](const MessageBoard_Response& answer, const Asked& asked) {
+         const auto& added = asked.request<MessageBoard_Request>().stRequestParam.stAddMessageBoardReq;
+         board()->AddMsbRsp(answer.stResponseParam.stAddMessageBoardRsp, added.ullReceiverUid);
+     }},
+    {MESSAGE_BOARD_DELETE,
+     [](const MessageBoard_Response& answer, const Asked& asked) {
+         if (asked.isHere()) board()->DelMsbRsp(answer.stResponseParam.stDelMessageBoardRsp);
+     }},
+    {MESSAGE_BOARD_DELETE_ALL,
+     [](const MessageBoard_Response&, const Asked& asked) {
+         if (asked.isHere()) board()->DelAllMsbRsp();
+     }},
+}};
+
+}  // namespace
+
+MessageBoardHandler::MessageBoardHandler() {
+    messageIds = {MessageBoard_Response::messageId};
+}
+
+void MessageBoardHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void MessageBoardHandler::SendFetchMsbRequest(uint64_t ownerUid, int offset) {
+    askAndWait<MessageBoard_Request>(MESSAGE_BOARD_FETCH, [=](MessageBoard_Request& request) {
+        request.stRequestParam.stFetchMessageBoardReq = {.ullOwnerUid = ownerUid,
+                                                         .wOffset = static_cast<uint16_t>(offset)};
+    });
+}
+
+void MessageBoardHandler::SendAddMsbRequest(uint64_t boardUid, int kind, const char* text, bool isMedia) {
+    ask<MessageBoard_Request>(MESSAGE_BOARD_ADD, [=](MessageBoard_Request& request) {
+        AddMessageBoardReq& message = request.stRequestParam.stAddMessageBoardReq;
+        message.ullReceiverUid = boardUid;
+        message.bWhisper = static_cast<uint8_t>(kind);
+        message.bIsMedia = isMedia;
+        put(message.szContent, text);
+    });
+}
+
+void MessageBoardHandler::SendDelMsbRequest(uint64_t ownerUid, int index) {
+    askAndWait<MessageBoard_Request>(MESSAGE_BOARD_DELETE, [=](MessageBoard_Request& request) {
+        request.stRequestParam.stDelMessageBoardReq = {.ullOwnerUid = ownerUid, .iIndex = index};
+    });
+}
+
+void MessageBoardHandler::SendDelAllMsbRequest() {
+    askAndWait<MessageBoard_Request>(MESSAGE_BOARD_DELETE_ALL);
+}
+
+// There is no answer.
+void MessageBoardHandler::SendVoiceNewFlag(int index) {
+    GamePlay::MessageManager::GetInstance()->Ask<MessageBoard_Request>([index](MessageBoard_Request& request) {
+        request.bCommand = MESSAGE_BOARD_SET_READ;
+        request.stRequestParam.stSetReadMessageBoardReq.iIndex = index;
+    });
+}

@@ -1,0 +1,150 @@
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+
+#include <span>
+
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardHandler.h"
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{{"message", [](auto&) {
+                             MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage,
+                                                                              0, false, false);
+                         }}};
+
+}  // namespace
+
+MessageBoardMgr* MessageBoardMgr::GetInstance() {
+    return singleton<MessageBoardMgr>();
+}
+
+MessageBoardMgr::MessageBoardMgr() = default;
+MessageBoardMgr::~MessageBoardMgr() = default;
+
+bool MessageBoardMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<MessageBoardHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    return IModuleMgr::Init();
+}
+
+bool MessageBoardMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool MessageBoardMgr::ResetModuleData() {
+    ClearMsg();
+    return true;
+}
+
+// --- Requests.
+
+void MessageBoardMgr::FetchNewMsg() {
+    const int count = static_cast<int>(messages_.size());
+    if (!total_ || count < total_) SendFetchMsbRequest(count);
+}
+
+void MessageBoardMgr::ClearMsg() {
+    messages_.clear();
+    total_ = 0;
+}
+
+void MessageBoardMgr::SendFetchMsbRequest(int offset) {
+    handler_->SendFetchMsbRequest(DataManager::getInstance()->getCurrentUid(), offset);
+}
+void MessageBoardMgr::SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia) {
+    handler_->SendAddMsbRequest(boardUid, kind, text, isMedia);
+}
+void MessageBoardMgr::SendDelMsbRequest(int index) {
+    handler_->SendDelMsbRequest(DataManager::getInstance()->getCurrentUid(), index);
+}
+void MessageBoardMgr::SendDelAllMsbRequest() {
+    handler_->SendDelAllMsbRequest();
+}
+void MessageBoardMgr::SendVoiceNewFlag(int index) {
+    handler_->SendVoiceNewFlag(index);
+}
+
+void MessageBoardMgr::ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild) {
+    if (!show) {
+        if (dialog_) dialog_->show(false);
+        return;
+    }
+    madeOnce(dialog_);
+    dialog_->setWhisper(kind);
+    dialog_->setToWhom(toUid ? toUid : DataManager::getInstance()->getCurrentUid());
+    dialog_->setIsReply(isReply);
+    dialog_->setIsToGuild(toGuild);
+    dialog_->show(true);
+}
+
+// --- Answers.
+
+void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
+    auto* const friends = FriendsMgr::GetInstance();
+    if (DataManager::getInstance()->isAtHome()) {
+        DataManager::getInstance()->getUserData()->setMessageBoardNew(0);
+        MainUIMgr::getInstance()->SetMessageBoardNewVisible(false);
+    }
+    const size_t count = messages_.size();
+    total_ = page.wTotalNumber;
+    const MessageBoardList& list = page.stMessageBoardList;
+    for (size_t i = 0; i < list.wNumber; i++) {
+        MessageBoard message = list.astMessageBoard[i];
+        if (friends->IsBlackByMe(message.ullSender)) {
+            put(message.szContent, "*****");
+            message.bIsMedia = 0;
+        }
+        const size_t place = page.wOffset + i;
+        place < count ? messages_[place] = message : messages_.emplace_back(message);
+        if (message.ullSender) friends->SendSnapRequest(message.ullSender);
+    }
+    _updateUI();
+}
+
+// The board is read anew, since the message stands wherever the server puts it.
+void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
+    constexpr int feed = 4, replySent = 122;
+    ClearMsg();
+    SendFetchMsbRequest(0);
+    DataManager::getInstance()->getUserData()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
+    if (boardUid != DataManager::getInstance()->getCurrentUid()) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(replySent));
+    } else if (boardUid != UserData::g_UserId) {
+        ShareMgr::GetInstance()->ShareToOneFriend(feed, boardUid, nullptr, "");
+    }
+}
+
+void MessageBoardMgr::DelMsbRsp(const DelMessageBoardRsp& answer) {
+    const auto deleted = std::ranges::find(messages_, answer.iIndex, &MessageBoard::iIndex);
+    if (deleted != messages_.end()) {
+        messages_.erase(deleted);
+        total_ = std::max(total_ - 1, 0);
+    }
+    _updateUI();
+}
+
+void MessageBoardMgr::DelAllMsbRsp() {
+    if (messages_.empty()) return;
+    ClearMsg();
+    _updateUI();
+}
+
+void MessageBoardMgr::_updateUI() {
+    PersonalMgr::getInstance()->setMsbData(messages_);
+}

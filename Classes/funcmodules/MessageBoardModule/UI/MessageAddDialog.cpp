@@ -1,0 +1,143 @@
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageAddDialog.h"
+
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
+#include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding MessageAddDialog::layout{
+    "panelPlayerInfoSendLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
+    {member<&MessageAddDialog::listRect>("listRect"), member<&MessageAddDialog::number>("number"),
+     member<&MessageAddDialog::inputGroup>("inputGroup"), member<&MessageAddDialog::voiceGroup>("voiceGroup"),
+     member<&MessageAddDialog::voiceHolder>("voiceHolder"), member<&MessageAddDialog::btnVoice>("btnVoice"),
+     member<&MessageAddDialog::btnSend>("btnSend")},
+    {button<&MessageAddDialog::pressSend>("pressSend"),
+     button<&MessageAddDialog::pressTextfield>("pressTextfield"),
+     button<&MessageAddDialog::pressVoice>("pressVoice"), button<&MessageAddDialog::pressInput>("pressInput")},
+    &AbstractDialog::layout};
+
+namespace {
+
+// A few more can be typed, so that a text needn't be perfect at once.
+constexpr int mostSent = 32, mostTyped = 48;
+
+int widthOf(std::string_view text) {
+    return PelkoUtil::getStrlen(text, 1);
+}
+
+}  // namespace
+
+void MessageAddDialog::_initUI() {
+    constexpr int voiceSwitch = 226;
+    AbstractDialog::_initUI();
+    field_ = engine::TextField::create("", "Helvetica", 24, listRect->contentSize());
+    field_->setAnchor({0, 0});
+    field_->setTextColour({107, 49, 15});
+    field_->setDelegate(this);
+    listRect->addChild(field_);
+    recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &MessageAddDialog::recorderChanged});
+    btnVoice->setVisible(gameParameter(voiceSwitch) > 0);
+}
+
+void MessageAddDialog::_beforeShow() {
+    showVoice(false);
+    showCount();
+    field_->openKeyboard();
+}
+
+void MessageAddDialog::_beforeClose() {
+    field_->closeKeyboard();
+    recorder_->stop();
+}
+
+// --- Text.
+
+int MessageAddDialog::count() const {
+    return widthOf(field_->text());
+}
+
+bool MessageAddDialog::onTextFieldInsertText(engine::TextField*, const char* text, int length) {
+    if (count() + widthOf({text, static_cast<size_t>(length)}) > mostTyped) return true;
+    countSoon();
+    return false;
+}
+
+bool MessageAddDialog::onTextFieldDeleteBackward(engine::TextField*, const char*, int) {
+    countSoon();
+    return false;
+}
+
+// The field changes after this.
+void MessageAddDialog::countSoon() {
+    constexpr float soon = 0.1f;
+    schedule(
+        "count", [this](float) { showCount(); }, soon, 0);
+}
+
+void MessageAddDialog::showCount() {
+    if (!field_) return;
+    const int left = mostSent - count();
+    number->setText(std::to_string(left));
+    number->setColour(left < 0 ? engine::Colour{255, 0, 0} : engine::Colour{183, 163, 129});
+}
+
+void MessageAddDialog::pressTextfield() {
+    field_->openKeyboard();
+}
+
+void MessageAddDialog::sendText() {
+    constexpr int tooLong = 104, replyPrefix = 149;
+    std::string text = PelkoUtil::Trim(field_->text());
+    if (text.empty()) return;
+    if (count() > mostSent) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
+    if (isReply_) text = gameText(replyPrefix) + text;
+    if (isToGuild_) {
+        GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
+    } else {
+        MessageBoardMgr::GetInstance()->SendAddMsbRequest(kind_, text.c_str(), toWhom_, false);
+    }
+    show(false);
+}
+
+// --- Voice.
+
+void MessageAddDialog::showVoice(bool isVoice) {
+    isVoice_ = isVoice;
+    inputGroup->setVisible(!isVoice);
+    voiceGroup->setVisible(isVoice);
+    recorder_->reset();
+}
+
+void MessageAddDialog::recorderChanged() {
+    btnSend->setVisible(!isVoice_ || (recorder_ && recorder_->view() == VoiceRecorder::recorded));
+}
+
+void MessageAddDialog::pressVoice() {
+    if (!VoiceRecorder::isAllowed()) return;
+    field_->closeKeyboard();
+    showVoice(true);
+}
+
+// It arrives where it was meant to go, whatever is open by then.
+void MessageAddDialog::sendVoice() {
+    if (isToGuild_) {
+        recorder_->send(VOICE_FILE_MESSAGE, [](const std::string& info) {
+            GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_VOICE, info);
+        });
+    } else {
+        recorder_->send(VOICE_FILE_MESSAGE, [kind = kind_, uid = toWhom_](const std::string& info) {
+            MessageBoardMgr::GetInstance()->SendAddMsbRequest(kind, info.c_str(), uid, true);
+        });
+    }
+    show(false);
+}
+
+void MessageAddDialog::pressSend() {
+    isVoice_ ? sendVoice() : sendText();
+}

@@ -1,0 +1,201 @@
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardItemCell.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Format.h"
+
+using Cell = MessageBoardItemCell;
+
+const LayoutBinding MessageBoardItemCell::layout{
+    "panelPlayerInfo_commentsItemLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfo_commentsItem.ccbi",
+    {member<&Cell::self>("self"),
+     member<&Cell::tfComments_self>("tfComments_self"),
+     member<&Cell::tfName_self>("tfName_self"),
+     member<&Cell::tfTime_self>("tfTime_self"),
+     member<&Cell::avatarHolder_self>("avatarHolder_self"),
+     member<&Cell::vipShellHolder>("vipShellHolder"),
+     member<&Cell::btnDel_self>("btnDel_self"),
+     member<&Cell::other>("other"),
+     member<&Cell::tfComments_other>("tfComments_other"),
+     member<&Cell::avatarHolder_other>("avatarHolder_other"),
+     member<&Cell::vipShellHolderOther>("vipShellHolderOther"),
+     member<&Cell::btnDel_other>("btnDel_other"),
+     member<&Cell::btnReply>("btnReply"),
+     member<&Cell::normalInfo>("normalInfo"),
+     member<&Cell::tfName_normal>("tfName_normal"),
+     member<&Cell::tfTime_normal>("tfTime_normal"),
+     member<&Cell::privateInfo>("privateInfo"),
+     member<&Cell::tfName_private>("tfName_private"),
+     member<&Cell::iconLock>("iconLock"),
+     member<&Cell::tfTime_private>("tfTime_private"),
+     member<&Cell::infoSecret>("infoSecret"),
+     member<&Cell::voiceSelfGroup>("voiceSelfGroup"),
+     member<&Cell::voiceOtherGroup>("voiceOtherGroup"),
+     member<&Cell::voiceSelfBar>("voiceSelfBar"),
+     member<&Cell::voiceOtherBar>("voiceOtherBar"),
+     member<&Cell::voiceSelfNewIcon>("voiceSelfNewIcon"),
+     member<&Cell::voiceOtherNewIcon>("voiceOtherNewIcon"),
+     member<&Cell::tfVoiceSelfTime>("tfVoiceSelfTime"),
+     member<&Cell::tfVoiceOtherTime>("tfVoiceOtherTime"),
+     member<&Cell::btnVoiceSelfPlay>("btnVoiceSelfPlay"),
+     member<&Cell::btnVoiceOtherPlay>("btnVoiceOtherPlay"),
+     member<&Cell::iconVoice1_self>("iconVoice1_self"),
+     member<&Cell::iconVoice2_self>("iconVoice2_self"),
+     member<&Cell::iconVoice3_self>("iconVoice3_self"),
+     member<&Cell::iconVoice1_other>("iconVoice1_other"),
+     member<&Cell::iconVoice2_other>("iconVoice2_other"),
+     member<&Cell::iconVoice3_other>("iconVoice3_other")},
+    {button<&Cell::pressDel>("pressDel"), button<&Cell::pressIcon>("pressIcon"),
+     button<&Cell::pressReply>("pressReply"), button<&Cell::pressVoicePlay>("pressVoicePlay")}};
+
+namespace {
+
+constexpr const char* speakerTimer = "speaker";
+constexpr int idleStep = 2, silentStep = 3;
+
+// It has room for two lines.
+std::string shortened(std::string_view text) {
+    constexpr int most = 92;
+    return PelkoUtil::restrictStr(PelkoUtil::replace_all(text, "\n", " "), most, most - 3);
+}
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+}  // namespace
+
+Cell::Side MessageBoardItemCell::side() const {
+    if (isByOwner_)
+        return {avatarHolder_self, vipShellHolder,
+                btnDel_self,       voiceSelfGroup,
+                voiceSelfNewIcon,  tfComments_self,
+                voiceSelfBar,      tfVoiceSelfTime,
+                btnVoiceSelfPlay,  {iconVoice1_self, iconVoice2_self, iconVoice3_self}};
+    return {avatarHolder_other, vipShellHolderOther,
+            btnDel_other,       voiceOtherGroup,
+            voiceOtherNewIcon,  tfComments_other,
+            voiceOtherBar,      tfVoiceOtherTime,
+            btnVoiceOtherPlay,  {iconVoice1_other, iconVoice2_other, iconVoice3_other}};
+}
+
+void MessageBoardItemCell::setData(const PelkoProtocol::MessageBoard& message) {
+    message_ = message;
+    isByOwner_ = message.ullSender == DataManager::getInstance()->getCurrentUid();
+    self->setVisible(isByOwner_);
+    other->setVisible(!isByOwner_);
+    btnReply->setVisible(message.ullSender && message.ullSender != UserData::g_UserId);
+
+    const Side parts = side();
+    const FacePlaces places{.head = parts.avatar, .vipFrame = parts.vipShell, .name = showInfo()};
+    PlayerFace& face = faces_[isByOwner_];
+    message.ullSender ? face.show(message.ullSender, places, true)
+                      : face.showPicture(HeadIcon::defaultPicture, places);
+    parts.comments->setText(message.bIsMedia ? "" : shortened(message.szContent));
+    parts.btnDel->setVisible(message.ullSender == UserData::g_UserId || message.ullOwnerUid == UserData::g_UserId);
+    showVoice();
+}
+
+engine::TextLabel* MessageBoardItemCell::showInfo() {
+    const bool isPrivate = !isByOwner_ && message_.bWhisper == MessageBoardMgr::privateMessage,
+               isSecret = isPrivate && !message_.ullSender;
+    normalInfo->setVisible(!isPrivate);
+    privateInfo->setVisible(isPrivate);
+    infoSecret->setVisible(isSecret);
+    for (engine::Node* known : std::initializer_list<engine::Node*>{tfName_private, iconLock, tfTime_private})
+        known->setVisible(!isSecret);
+    engine::Label* const time = isByOwner_ ? tfTime_self : isPrivate ? tfTime_private : tfTime_normal;
+    time->setText(PelkoUtil::GetTimeStr(message_.dwTimeStamp));
+    return isByOwner_ ? tfName_self : isPrivate ? tfName_private : tfName_normal;
+}
+
+// --- Voices.
+
+void MessageBoardItemCell::showVoice() {
+    constexpr int pointsASecond = 20, shortest = 100, longest = 300;
+    const Side parts = side();
+    parts.voiceGroup->setVisible(message_.bIsMedia && message_.ullSender);
+    unschedule(speakerTimer);
+    showStep(idleStep);
+    int seconds = 0;
+    std::string key, fileId;
+    unsigned long size = 0;
+    if (!parts.voiceGroup->visible() ||
+        !VoiceMgr::getInstance()->getVoiceFileData(message_.szContent, seconds, key, size, fileId) ||
+        seconds <= 0 || !size)
+        return;
+    const int width = std::min(std::min(seconds, longest) * pointsASecond + shortest, longest);
+    const engine::Size bar{static_cast<float>(width), parts.bar->contentSize().height};
+    parts.bar->setContentSize(bar);
+    parts.btnPlay->setPreferredSize(bar);
+    parts.duration->setText(engine::formatText("%d\"", {seconds}));
+    parts.newIcon->setVisible(!isByOwner_ && message_.bIsNew &&
+                              PersonalMgr::getInstance()->isPersonalInfoDialogShowing());
+    parts.newIcon->setPosition({parts.bar->position().x + bar.width + 5, parts.newIcon->position().y});
+    if (isPlaying()) animate();
+}
+
+bool MessageBoardItemCell::isPlaying() const {
+    return VoiceMgr::getInstance()->isPlaying(message_.szContent);
+}
+
+void MessageBoardItemCell::pressVoicePlay() {
+    auto* const voice = VoiceMgr::getInstance();
+    if (isPlaying()) return voice->stopRecordingByKey(message_.szContent);
+    voice->playRecording(message_.szContent, VOICE_FILE_MESSAGE);
+    animate();
+    if (!message_.bIsNew) return;
+    const int index = message_.iIndex;
+    MessageBoardMgr::GetInstance()->SendVoiceNewFlag(index);
+    PersonalMgr::getInstance()->updateMsgBoardVoiceMsgNewFlag(index, false);
+}
+
+void MessageBoardItemCell::animate() {
+    constexpr float interval = 0.15f;
+    schedule(
+        speakerTimer, [this](float) { nextStep(); }, interval);
+}
+
+void MessageBoardItemCell::nextStep() {
+    if (isPlaying()) return showStep((step_ + 1) % (silentStep + 1));
+    unschedule(speakerTimer);
+    showStep(idleStep);
+}
+
+void MessageBoardItemCell::showStep(int step) {
+    step_ = step;
+    const Side parts = side();
+    for (int i = 0; i < 3; i++) parts.speaker[static_cast<size_t>(i)]->setVisible(i == step);
+}
+
+// --- Buttons.
+
+void MessageBoardItemCell::pressDel() {
+    constexpr int question = 63;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+        gameText(question), [index = message_.iIndex, owner = message_.ullOwnerUid](int result, engine::Object*) {
+            if (result == MESSAGE_BOX_OK && owner == DataManager::getInstance()->getCurrentUid())
+                MessageBoardMgr::GetInstance()->SendDelMsbRequest(index);
+        });
+}
+
+void MessageBoardItemCell::pressReply() {
+    constexpr int noneLeft = 144, blocked = 583;
+    const int kind = message_.bWhisper;
+    const bool isPrivate = kind == MessageBoardMgr::privateMessage;
+    if (!isPrivate && kind != MessageBoardMgr::publicMessage) return;
+    if (isPrivate && DataManager::getInstance()->getUserData()->getPrivateMsgTimes() <= 0) return tell(noneLeft);
+    if (FriendsMgr::GetInstance()->IsBlack(message_.ullSender, UserData::g_UserId)) return tell(blocked);
+    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, kind, message_.ullSender, true, false);
+}
+
+void MessageBoardItemCell::pressIcon() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, message_.ullSender);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// A message of a board. What its owner writes stands on the right side, what others write on the left.
+class MessageBoardItemCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MessageBoardItemCell() : LayoutCell(layout) {}
+
+    void setData(const PelkoProtocol::MessageBoard& message);
+
+private:
+    // What both sides have.
+    struct Side {
+        engine::Node *avatar, *vipShell, *btnDel, *voiceGroup, *newIcon;
+        engine::TextLabel* comments;
+        engine::NineSlice* bar;
+        engine::Label* duration;
+        engine::Button* btnPlay;
+        std::array<engine::Node*, 3> speaker;
+    };
+    Side side() const;
+    engine::TextLabel* showInfo();  // answers where the name goes
+    void showVoice();
+    bool isPlaying() const;
+    void animate();
+    void nextStep();
+    void showStep(int step);  // 0 to 2; 3 for none
+
+    void pressDel();
+    void pressIcon();
+    void pressReply();
+    void pressVoicePlay();
+
+    engine::Weak<engine::Node> self, avatarHolder_self, vipShellHolder, btnDel_self;
+    engine::Weak<engine::Node> other, avatarHolder_other, vipShellHolderOther, btnDel_other, btnReply;
+    engine::Weak<engine::Node> normalInfo, privateInfo, iconLock, infoSecret;
+    engine::Weak<engine::TextLabel> tfComments_self, tfComments_other, tfName_self, tfName_normal, tfName_private;
+    engine::Weak<engine::Label> tfTime_self, tfTime_normal, tfTime_private;
+
+    engine::Weak<engine::Node> voiceSelfGroup, voiceOtherGroup, voiceSelfNewIcon, voiceOtherNewIcon;
+    engine::Weak<engine::NineSlice> voiceSelfBar, voiceOtherBar;
+    engine::Weak<engine::Label> tfVoiceSelfTime, tfVoiceOtherTime;
+    engine::Weak<engine::Button> btnVoiceSelfPlay, btnVoiceOtherPlay;
+    engine::Weak<engine::Node> iconVoice1_self, iconVoice2_self, iconVoice3_self;
+    engine::Weak<engine::Node> iconVoice1_other, iconVoice2_other, iconVoice3_other;
+
+    PelkoProtocol::MessageBoard message_;
+    PlayerFace faces_[2];
+    bool isByOwner_ = false;
+    int step_ = 0;
+};

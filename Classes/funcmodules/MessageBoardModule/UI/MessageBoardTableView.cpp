@@ -1,0 +1,49 @@
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardTableView.h"
+
+#include <algorithm>
+
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardItemCell.h"
+
+using PelkoProtocol::MessageBoard;
+
+bool MessageBoardTableView::init(engine::Size size) {
+    return PeopleList::init(size, {.cell = {800, 102}, .direction = engine::Direction::vertical, .grid = false});
+}
+
+// A board that has been read anew is shown from its first message on.
+void MessageBoardTableView::setData(const std::vector<MessageBoard>& messages) {
+    const bool isNew =
+        messages.empty() || messages_.empty() || messages.front().iIndex != messages_.front().iIndex;
+    const bool isOneLess = messages.size() + 1 == messages_.size();
+    messages_ = messages;
+    isNew && !isOneLess ? reload() : refresh();
+}
+
+void MessageBoardTableView::updateVoiceNewFlag(int index, int flag) {
+    const auto message = std::ranges::find(messages_, index, &MessageBoard::iIndex);
+    if (message == messages_.end()) return;
+    message->bIsNew = static_cast<uint8_t>(flag);
+    refresh();
+}
+
+bool MessageBoardTableView::isToTheEnd() {
+    return getTableView()->contentOffset().y >= 0;
+}
+
+uint64_t MessageBoardTableView::playerAt(int row) {
+    return messages_[static_cast<size_t>(row)].ullSender;
+}
+
+engine::TableCell* MessageBoardTableView::createCell() {
+    return engine::make<MessageBoardItemCell>();
+}
+
+void MessageBoardTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<MessageBoardItemCell*>(cell)->setData(messages_[static_cast<size_t>(row)]);
+}
+
+void MessageBoardTableView::scrollViewDidStop(engine::ScrollView* view) {
+    PeopleList::scrollViewDidStop(view);
+    if (!messages_.empty() && isToTheEnd()) MessageBoardMgr::GetInstance()->FetchNewMsg();
+}

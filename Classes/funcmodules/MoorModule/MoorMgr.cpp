@@ -1,0 +1,193 @@
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
+#include "Classes/funcmodules/MoorModule/UI/MoorDialog.h"
+#include "Classes/funcmodules/MoorModule/UI/MoorNoteDialog.h"
+#include "Classes/funcmodules/MoorModule/UI/MoorNpcSelectDialog.h"
+#include "Classes/funcmodules/MoorModule/UI/ShipSelectDialog.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/SailConfigData.h"
+#include "data/tables/TimesLimitConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+MoorMgr* MoorMgr::GetInstance() {
+    return singleton<MoorMgr>();
+}
+
+MoorMgr::MoorMgr() = default;
+MoorMgr::~MoorMgr() = default;
+
+bool MoorMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<MoorHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    return IModuleMgr::Init();
+}
+
+bool MoorMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool MoorMgr::ResetModuleData() {
+    data_ = {};
+    times_ = {};
+    runClock();
+    return true;
+}
+
+int MoorMgr::priceOfNextTime() const {
+    constexpr int moorings = 14;
+    const auto& limits = config<TimesLimitConfigData>();
+    return limits.getCostByTypeAndTimes(moorings, times_.maximum - limits.getFreeTimesLimitByType(moorings));
+}
+
+// --- Requests.
+
+void MoorMgr::SendMoorReq(const Mooring& mooring) {
+    if (handler_) handler_->SendMoorReq(mooring);
+}
+void MoorMgr::SendBackHomeReq(uint32_t ship) {
+    if (handler_) handler_->SendBackHomeReq(ship);
+}
+void MoorMgr::SendExpelReq(uint16_t berth) {
+    if (handler_) handler_->SendExpelReq(berth);
+}
+void MoorMgr::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
+    if (handler_) handler_->SendFetchProfitReq(berth, choice);
+}
+void MoorMgr::SendExpandReq(uint8_t berthId) {
+    if (handler_) handler_->SendExpandReq(berthId);
+}
+void MoorMgr::SendFetchMoorPosReq(uint64_t uid) {
+    if (handler_) handler_->SendFetchMoorPosReq(uid);
+}
+void MoorMgr::SendAddMoorTimesReq() {
+    if (handler_) handler_->SendAddMoorTimesReq();
+}
+
+// --- The time of what is built and of the ships that lie here.
+
+void MoorMgr::runClock() {
+    const bool isNeeded = std::ranges::any_of(data_.GetAllMoorData(), [](const MoorDataStruct& berth) {
+        return berth.moorInfo.dwLeftTime || berth.moorInfo.dwBldLeftTime;
+    });
+    if (isNeeded == (clock_ >= 0)) return;
+    if (isNeeded) {
+        clock_ = TimerManager::getInstance()->registerTimer(1000, this, &MoorMgr::tick, nullptr, 0);
+    } else {
+        TimerManager::getInstance()->removeTimer(clock_);
+        clock_ = -1;
+    }
+}
+
+void MoorMgr::tick(engine::Object*) {
+    std::vector<int> ready;
+    for (MoorDataStruct& berth : data_.GetAllMoorData()) {
+        MoorPos& record = berth.moorInfo;
+        const bool isBuilt = record.dwBldLeftTime && !--record.dwBldLeftTime;
+        const bool isFull = record.dwLeftTime && !--record.dwLeftTime && record.dwShipID;
+        if (isBuilt || isFull) ready.push_back(record.wPosID);
+    }
+    for (const int berth : ready) drawBerth(berth);
+    if (auto* open = whileOpen(dialog_)) open->UpdateTime();
+    runClock();
+}
+
+void MoorMgr::drawBerth(int berthId) {
+    const MoorDataStruct* berth = data_.GetMoorDataByMoorID(berthId);
+    if (berth) MoorItemMgr::getInstance()->updateMoor(*berth);
+}
+
+// --- What the server tells.
+
+void MoorMgr::UpdateAllMoorPosData(const MoorPosInfo& berths) {
+    data_.SetAllMoorsData(berths);
+    runClock();
+    MoorItemMgr::getInstance()->initMoorData();
+}
+
+void MoorMgr::SetMoorTimes(const moorTimesStruct& times) {
+    times_ = times;
+    FriendsMgr::GetInstance()->GetFriendUI()->updateMoorTip();
+    if (auto* open = whileOpen(note_)) open->updateDialog();
+}
+
+void MoorMgr::updateMoor(const MoorPos& berth) {
+    data_.updateMoorData(berth);
+    runClock();
+    drawBerth(berth.wPosID);
+    if (auto* open = whileOpen(dialog_)) open->berthHasChanged(berth.wPosID);
+}
+
+void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {
+    const auto left = static_cast<uint8_t>(std::clamp(answer.iRemMoorTimes, 0, int{times_.maximum}));
+    SetMoorTimes({static_cast<uint8_t>(times_.maximum - left), times_.maximum, left});
+    if (isHere) updateMoor(answer.stPosInfo);
+    SailMgr* const sail = SailMgr::getInstance();
+    sail->updateShipState(answer.stPosInfo.dwShipIdx, SHIP_MOORED);
+    sail->updateShipInfo(answer.stShip);
+}
+
+void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer, bool isHere) {
+    MoorPos berth = answer.stPosInfo;
+    berth.wPosID = answer.wPosID;
+    if (isHere) updateMoor(berth);
+    SailMgr* const sail = SailMgr::getInstance();
+    sail->updateShipState(answer.dwShipIdx, SHIP_IN_DOCK);
+    sail->updateShipInfo(answer.stShip);
+}
+
+void MoorMgr::OnMoorProfit(const MoorPos& berth) {
+    updateMoor(berth);
+    if (auto* open = whileOpen(dialog_)) open->show(false);
+}
+
+void MoorMgr::OnMoorExpandRsp() {
+    const auto number = static_cast<uint16_t>(data_.GetAllMoorData().size() + 1);
+    const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(number);
+    data_.updateMoorData({.dwBldLeftTime = row ? static_cast<uint32_t>(row->iBuildTime) : 0, .wPosID = number});
+    runClock();
+    MoorItemMgr::getInstance()->initMoorData();
+}
+
+void MoorMgr::OnMoorAccelerateRsp(int berthId) {
+    data_.setMoorBuildLeftTimeByID(berthId, 0);
+    runClock();
+    drawBerth(berthId);
+}
+
+// --- Windows.
+
+void MoorMgr::ShowMoorDialog(const MoorPos& berth) {
+    madeOnce(dialog_)->showDialog(berth);
+    if (auto* open = whileOpen(shipSelect_)) open->show(false);
+}
+
+void MoorMgr::ShowShipSelect(uint16_t berthId) {
+    madeOnce(shipSelect_)->showDialog(berthId);
+}
+
+void MoorMgr::ShowMoorNpcSelectDialog(const MoorPos& berth, const std::vector<int>& crew) {
+    madeOnce(crewSelect_)->showDialog(berth, crew);
+}
+
+void MoorMgr::crewChosen(const std::vector<int>& crew) {
+    if (auto* open = whileOpen(dialog_)) open->setCrew(crew);
+}
+
+void MoorMgr::ShowMoorNoteDialog(bool show, engine::Point place) {
+    madeOnce(note_)->setPosition(place);
+    note_->show(show);
+}

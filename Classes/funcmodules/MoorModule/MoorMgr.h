@@ -1,0 +1,85 @@
+#pragma once
+
+#include <memory>
+
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorHandler.h"
+#include "engine/core/Geometry.h"
+
+class MoorDialog;
+class MoorNoteDialog;
+class MoorNpcSelectDialog;
+class ShipSelectDialog;
+
+namespace PelkoProtocol {
+struct ShipBackhomeRsp;
+struct ShipMoorRsp;
+}  // namespace PelkoProtocol
+
+// How often the player may still moor at friends' towns today.
+struct moorTimesStruct {
+    uint8_t used = 0, maximum = 0, left = 0;
+
+    static moorTimesStruct of(uint8_t used, uint8_t maximum) {
+        return {used, maximum, static_cast<uint8_t>(used < maximum ? maximum - used : 0)};
+    }
+};
+
+// The berths, where friends' ships lie and gather goods for the town's owner.
+class MoorMgr : public IModuleMgr {
+public:
+    static MoorMgr* GetInstance();
+    MoorMgr();
+    ~MoorMgr() override;
+    bool Init() override;
+    bool Finalize() override;
+    int GetModuleType() override { return MoorModule; }
+    bool ResetModuleData() override;
+
+    MoorData* GetMoorData() { return &data_; }
+    const moorTimesStruct& GetMoorTimes() const { return times_; }
+    int priceOfNextTime() const;  // in diamonds
+
+    // --- Requests.
+
+    void SendMoorReq(const Mooring& mooring);
+    void SendBackHomeReq(uint32_t ship);
+    void SendExpelReq(uint16_t berth);
+    void SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice);
+    void SendExpandReq(uint8_t berthId);  // opens one more
+    void SendFetchMoorPosReq(uint64_t uid);
+    void SendAddMoorTimesReq();  // one more time today
+
+    // --- What the server tells. `isHere`: its berth belongs to the town on screen.
+
+    void UpdateAllMoorPosData(const PelkoProtocol::MoorPosInfo& berths);  // of the town on screen
+    void SetMoorTimes(const moorTimesStruct& times);
+    void updateMoor(const PelkoProtocol::MoorPos& berth);
+    void OnMoorRsp(const PelkoProtocol::ShipMoorRsp& answer, bool isHere);
+    void OnMoorBackHome(const PelkoProtocol::ShipBackhomeRsp& answer, bool isHere);
+    void OnMoorProfit(const PelkoProtocol::MoorPos& berth);
+    void OnMoorExpandRsp();
+    void OnMoorAccelerateRsp(int berthId);  // is built
+
+    // --- Windows.
+
+    void ShowMoorDialog(const PelkoProtocol::MoorPos& berth);
+    void ShowShipSelect(uint16_t berthId);  // a ship of the player's to moor there
+    void ShowMoorNpcSelectDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew);
+    void crewChosen(const std::vector<int>& crew);
+    void ShowMoorNoteDialog(bool show, engine::Point place);
+
+private:
+    void runClock();  // while a berth's time runs
+    void tick(engine::Object*);
+    void drawBerth(int berthId);
+
+    MoorData data_;
+    moorTimesStruct times_;
+    std::unique_ptr<MoorHandler> handler_;
+    int clock_ = -1;
+    engine::Ref<MoorDialog> dialog_;
+    engine::Ref<ShipSelectDialog> shipSelect_;
+    engine::Ref<MoorNpcSelectDialog> crewSelect_;
+    engine::Ref<MoorNoteDialog> note_;
+};

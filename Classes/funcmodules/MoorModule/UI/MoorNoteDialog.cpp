@@ -1,0 +1,42 @@
+#include "Classes/funcmodules/MoorModule/UI/MoorNoteDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding MoorNoteDialog::layout{
+    "panelMoor_Tip_layer",
+    "UI/Port/moor/panelMoor_Tip.ccbi",
+    {member<&MoorNoteDialog::parkingNumber>("parkingNumber"), member<&MoorNoteDialog::buyNumber>("buyNumber"),
+     member<&MoorNoteDialog::btn>("btn"), member<&MoorNoteDialog::words>("words")},
+    {button<&MoorNoteDialog::press>("press")},
+    &AbstractDialog::layout};
+
+void MoorNoteDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, &MoorNoteDialog::touched, "touchWindow");
+    updateDialog();
+}
+
+void MoorNoteDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+    AbstractDialog::_beforeClose();
+}
+
+void MoorNoteDialog::updateDialog() {
+    const MoorMgr& berths = *MoorMgr::GetInstance();
+    const int price = berths.priceOfNextTime();
+    parkingNumber->setText(std::to_string(berths.GetMoorTimes().left));
+    buyNumber->setText(std::to_string(price));
+    btn->setVisible(price);
+    words->setVisible(!price);
+}
+
+void MoorNoteDialog::press() {
+    constexpr int textBuy = 496;
+    const Price price{BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()};
+    if (price.canBePaid())
+        askThenPay(gameText(textBuy, {price.amount}), price,
+                   [] { MoorMgr::GetInstance()->SendAddMoorTimesReq(); });
+}

@@ -1,0 +1,19 @@
+#include "Classes/funcmodules/MoorModule/UI/MoorNpcSelectDialog.h"
+
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "data/player/DataManager.h"
+
+void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew) {
+    const UserData* user = DataManager::getInstance()->getUserData();
+    std::vector<int> free;
+    for (const auto& npc : user->getOwnListNPCInfo()) {
+        const int id = npc.iNPCID;
+        if (!user->CheckNpcInMoor(id) && !user->CheckNpcInPort(id) && !user->CheckNpcInTour(id))
+            free.push_back(id);
+    }
+    showCrew({.dwShipID = berth.dwShipID, .wShipLevel = berth.wShipLevel}, free, crew);
+}
+
+void MoorNpcSelectDialog::take(const std::vector<int>& crew) {
+    MoorMgr::GetInstance()->crewChosen(crew);
+}

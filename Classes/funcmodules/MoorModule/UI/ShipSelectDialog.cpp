@@ -1,0 +1,88 @@
+#include "Classes/funcmodules/MoorModule/UI/ShipSelectDialog.h"
+
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/Texts.h"
+
+using PelkoProtocol::Ship;
+
+const LayoutBinding ShipSelectItem::layout{
+    "panelGuild_sailShipItem_layer",
+    "UI/Guild/sail/panelGuild_sailShipItem.ccbi",
+    {member<&ShipSelectItem::imgShipHolder>("imgShipHolder"), member<&ShipSelectItem::tfName>("tfName"),
+     member<&ShipSelectItem::tfLevel>("tfLevel"), member<&ShipSelectItem::tfShipLevel>("tfShipLevel"),
+     member<&ShipSelectItem::tfStrenth>("tfStrenth"), member<&ShipSelectItem::bgOff>("bgOff"),
+     member<&ShipSelectItem::barBg>("barBg"), member<&ShipSelectItem::barYellow>("barYellow")},
+    {button<&ShipSelectItem::pressInfoTip>("pressInfoTip"),
+     button<&ShipSelectItem::ItemDefaultButtonClick>("ItemDefaultButtonClick")}};
+
+void ShipSelectItem::setData(const Ship& ship, uint16_t berth) {
+    ship_ = ship;
+    berth_ = berth;
+    card_.show(ship, {.picture = imgShipHolder,
+                      .name = tfName,
+                      .grade = tfLevel,
+                      .level = tfShipLevel,
+                      .strength = tfStrenth,
+                      .barPlace = barBg,
+                      .bar = barYellow});
+    bgOff->setVisible(false);
+}
+
+void ShipSelectItem::pressInfoTip(engine::Node* sender, unsigned) {
+    SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), ship_);
+}
+
+void ShipSelectItem::ItemDefaultButtonClick() {
+    MoorMgr::GetInstance()->ShowMoorDialog({.dwShipIdx = ship_.dwShipIdx,
+                                            .dwShipID = ship_.dwShipID,
+                                            .wShipLevel = ship_.wShipLevel,
+                                            .wPosID = berth_});
+}
+
+void ShipSelectTable::setData(std::vector<Ship> ships, uint16_t berth) {
+    ships_ = std::move(ships);
+    berth_ = berth;
+    reload();
+}
+
+void ShipSelectTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<ShipSelectItem*>(cell)->setData(ships_[static_cast<size_t>(row)], berth_);
+}
+
+// --- The window.
+
+const LayoutBinding ShipSelectDialog::layout{
+    "panelGuild_sailShip_layer",
+    "UI/Guild/sail/panelGuild_sailShip.ccbi",
+    {member<&ShipSelectDialog::tfName>("tfName"), member<&ShipSelectDialog::listRect>("listRect"),
+     member<&ShipSelectDialog::filterHolder>("filterHolder")},
+    {},
+    &AbstractDialog::layout};
+
+void ShipSelectDialog::showDialog(uint16_t berth) {
+    berth_ = berth;
+    show(true);
+}
+
+void ShipSelectDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<ShipSelectTable>(listRect);
+    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &ShipSelectDialog::showShips});
+}
+
+void ShipSelectDialog::_beforeShow() {
+    constexpr int textTitle = 492;
+    AbstractDialog::_beforeShow();
+    tfName->setText(gameText(textTitle));
+    filter_->reset();
+    showShips();
+}
+
+void ShipSelectDialog::showShips() {
+    std::vector<Ship> ships = SailMgr::getInstance()->getSailData()->getMyDockShip();
+    std::erase_if(ships, [this](const Ship& ship) {
+        return ship.bShipState != SHIP_IN_DOCK || !filter_->accepts(static_cast<int>(ship.dwShipID));
+    });
+    list_->setData(std::move(ships), berth_);
+}

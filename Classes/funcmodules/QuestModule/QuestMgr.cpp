@@ -1,0 +1,320 @@
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestHandler.h"
+#include "Classes/funcmodules/QuestModule/UI/GraphicalDialog.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestCompleteDialog.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
+#include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
+#include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/QuestConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const tagQuest_Client* row(int questId) {
+    return config<QuestConfigData>().GetQuestCfgByID(questId);
+}
+
+void tell(std::string_view event, int questId) {
+    EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(questId));
+}
+
+const WindowWords words{
+    {"quest",
+     [](const std::string& id) { QuestMgr::GetInstance()->ClickQuestItem({.questId = std::atoi(id.c_str())}); }},
+    {"questHelp",
+     [](const std::string& type) { QuestMgr::GetInstance()->showGraphicalDialog(true, std::atoi(type.c_str())); }},
+    {"rewards", [](auto&) { QuestMgr::GetInstance()->popRewardDialog(true); }}};
+
+}  // namespace
+
+QuestMgr* QuestMgr::GetInstance() {
+    return singleton<QuestMgr>();
+}
+QuestMgr::QuestMgr() = default;
+QuestMgr::~QuestMgr() = default;
+
+bool QuestMgr::Init() {
+    handler_ = std::make_unique<QuestHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &QuestMgr::SendFetchMsg, "firstLoginSuccess");
+    // What was told while the line was broken is lost.
+    events->addEvent(
+        this,
+        [this](engine::Object*) {
+            if (log_.isKnown()) SendFetchMsg(nullptr);
+        },
+        "loginSuccess");
+    events->addEvent(this, &QuestMgr::TryToAcceptQuestList, "userLevelChange");
+    return true;
+}
+
+void QuestMgr::initUI() {
+    if (ui_) return;
+    ui_ = ListLayer::createIn<QuestUI>(MainUIMgr::getUI()->getquestIconHolder());
+    NotifyQuestDisplayStatus();
+}
+
+void QuestMgr::SetBackOrForgroundTime(bool toBackground) {
+    if (toBackground && dialog_) dialog_->show(false);
+}
+
+// --- What there is.
+
+void QuestMgr::GetQuestProgress(int questId, QuestProgress& progress) const {
+    if (const QuestProgress* quest = log_.find(questId)) progress = *quest;
+}
+
+bool QuestMgr::IsNodesAllCompleted(int questId) const {
+    QuestProgress progress{.iQuestID = questId};
+    GetQuestProgress(questId, progress);
+    return GetQuestStatus(progress) == tagQuestDisplayInfo::ready;
+}
+
+bool QuestMgr::IsTimeLimitQuest(int questId) {
+    constexpr int mainChain = 1, branch = 2;
+    const tagQuest_Client* quest = row(questId);
+    return quest && quest->bType != mainChain && quest->bType != branch;
+}
+
+// --- Requests.
+
+void QuestMgr::SendFetchMsg(engine::Object*) {
+    handler_->SendFetchRequest();
+    SendGetAccConditionItemInfoQuest();
+}
+
+void QuestMgr::SendAcceptMsg(int questId) {
+    handler_->SendAcceptRequest(questId);
+}
+
+void QuestMgr::TryToAcceptQuestList(engine::Object*) {
+    for (int questId : log_.acceptable(owned_)) SendAcceptMsg(questId);
+}
+
+void QuestMgr::SendCompleteMsg(int questId) {
+    handler_->SendCompleteRequest(questId);
+}
+
+void QuestMgr::SendQuickCompleteNode(int questId, int nodeIndex) {
+    handler_->SendQuickCompleteNode(questId, nodeIndex);
+}
+
+void QuestMgr::SendGetAccConditionItemInfoQuest() {
+    const auto& quests = config<QuestConfigData>();
+    std::set<int> things;
+    for (int id = 1; id <= quests.getAccConditionCount(); ++id) {
+        const tagQuestAccCondition_Client* condition = quests.getAccConditionCfgByID(id);
+        if (!condition) continue;
+        for (const tagQuestThing& thing : std::span(condition->astThing, condition->bNum)) {
+            things.insert(thing.iThingID);
+        }
+    }
+    handler_->SendGetAccConditionItemInfoQuest(things);
+}
+
+void QuestMgr::SendFinishCondRequest(int condition) {
+    const auto waits = [condition](const QuestProgress& quest) {
+        return !QuestLog::openNodes(quest, condition).empty();
+    };
+    if (std::ranges::any_of(log_.running(), waits)) handler_->SendFinishCondRequest(condition);
+}
+
+void QuestMgr::SetQuestNodeComplete(int condition) {
+    bool changed = false;
+    for (QuestProgress& quest : log_.running()) {
+        for (int node : QuestLog::openNodes(quest, condition)) {
+            quest.astNodeProgress[node].iBigProgressValue = row(quest.iQuestID)->astNode[node].iNeedNum;
+            changed = true;
+        }
+    }
+    if (changed) NotifyQuestDisplayStatus();
+}
+
+// --- Answers.
+
+void QuestMgr::fetched(const QuestInfo& quests) {
+    accepted(quests);
+    TryToAcceptQuestList();
+}
+
+void QuestMgr::accepted(const QuestInfo& quests) {
+    log_.set(quests);
+    startCountdowns();
+    NotifyQuestDisplayStatus();
+}
+
+void QuestMgr::CompleteQuest(const QuestInfo& quests) {
+    accepted(quests);
+    popQuestDialog(false);
+    if (completeDialog_) {
+        completeDialog_->ShowExtraReward();
+        tell("completeQuest", completeDialog_->getQuestID());
+    }
+    TryToAcceptQuestList();
+}
+
+void QuestMgr::ClickQuest(int questId) {
+    QuestProgress* quest = log_.find(questId);
+    if (!quest) return;
+    quest->bClicked = 1;
+    NotifyQuestDisplayStatus();
+}
+
+void QuestMgr::progressed(const QuestProgressList& quests) {
+    const std::span received(quests.astQuestProgress, quests.bQuestNumber);
+    for (const QuestProgress& quest : received) {
+        const QuestProgress* before = log_.find(quest.iQuestID);
+        if (before && GetQuestStatus(*before) != tagQuestDisplayInfo::ready &&
+            GetQuestStatus(quest) == tagQuestDisplayInfo::ready) {
+            tell("completeQuestAllProgress", quest.iQuestID);
+        }
+    }
+    log_.setRunning(quests);
+    startCountdowns();
+    NotifyQuestDisplayStatus();
+}
+
+void QuestMgr::thingsChecked(const CheckItemList& things) {
+    constexpr int owned = 1, missing = 2;
+    for (const CheckItemFull& thing : std::span(things.astItemList, static_cast<size_t>(things.nNumber))) {
+        if (thing.chResult == owned) owned_.insert(static_cast<int>(thing.dwId));
+        if (thing.chResult == missing) owned_.erase(static_cast<int>(thing.dwId));
+    }
+}
+
+// --- The column.
+
+std::vector<tagQuestDisplayInfo> QuestMgr::displayed() const {
+    constexpr int sevenDays = -1;
+    constexpr size_t most = 20;
+    std::vector<tagQuestDisplayInfo> list;
+    if (!log_.isKnown()) return list;
+    const auto* const player = DataManager::getInstance()->getUserData();
+    if (player->getCurLevel() >= gameParameter(204) && player->getRegisterDays() <= 7) {
+        list.push_back({.questId = sevenDays, .clicked = true});
+    }
+    for (const QuestProgress& quest : log_.running()) {
+        int status = GetQuestStatus(quest);
+        if (status == tagQuestDisplayInfo::running && ProgressUpdated(quest.iQuestID)) {
+            status = tagQuestDisplayInfo::progressed;
+        }
+        list.push_back({quest.iQuestID, status, quest.bClicked != 0, quest.iLeftTime});
+    }
+    std::ranges::sort(list, {}, &tagQuestDisplayInfo::questId);
+    list.resize(std::min(list.size(), most));
+    return list;
+}
+
+// Since the column was filled last.
+bool QuestMgr::ProgressUpdated(int questId) const {
+    const std::span before(shown_.astQuestProgress, shown_.bQuestNumber);
+    const auto old = std::ranges::find(before, questId, &QuestProgress::iQuestID);
+    const QuestProgress* now = log_.find(questId);
+    if (old == before.end() || !now) return false;
+    const auto values = [](const QuestProgress& quest) {
+        return std::span(quest.astNodeProgress, quest.bNodeNumber);
+    };
+    return !std::ranges::equal(values(*old), values(*now), {}, &QuestNodeProgress::iBigProgressValue,
+                               &QuestNodeProgress::iBigProgressValue);
+}
+
+void QuestMgr::NotifyQuestDisplayStatus() {
+    if (!log_.isKnown()) return;
+    display_ = displayed();
+    if (ui_) ui_->setData(&display_);
+    if (dialog_ && dialog_->isShowing()) dialog_->updateUI();
+    openTimer();
+    shown_.bQuestNumber = static_cast<uint8_t>(log_.running().size());
+    std::ranges::copy(log_.running(), shown_.astQuestProgress);
+}
+
+// --- Time limits.
+
+void QuestMgr::startCountdowns() {
+    ends_.clear();
+    for (const QuestProgress& quest : log_.running()) {
+        if (quest.iLeftTime > 0) ends_[quest.iQuestID].start(quest.iLeftTime);
+    }
+}
+
+void QuestMgr::openTimer() {
+    auto* const timers = TimerManager::getInstance();
+    if (timer_ != -1) timers->removeTimer(timer_);
+    timer_ = ends_.empty() ? -1 : timers->registerTimer(1000, this, &QuestMgr::_onTimer, nullptr, 0);
+}
+
+// The clock also ran while the game was in the background.
+void QuestMgr::_onTimer(engine::Object*) {
+    bool isOver = false, looksDifferent = false;
+    for (QuestProgress& quest : log_.running()) {
+        const auto end = ends_.find(quest.iQuestID);
+        if (end == ends_.end()) continue;
+        const int left = end->second.left();
+        const int unit = std::max(quest.iLeftTime, left) <= 60 ? 1 : 60;  // what the column tells
+        looksDifferent |= quest.iLeftTime / unit != left / unit;
+        quest.iLeftTime = left;
+        if (left) continue;
+        isOver = true;
+        ends_.erase(end);
+    }
+    for (tagQuestDisplayInfo& entry : display_) {
+        if (const QuestProgress* quest = log_.find(entry.questId)) entry.leftTime = quest->iLeftTime;
+    }
+    if (ends_.empty()) openTimer();
+    if (looksDifferent && ui_) ui_->updateUI();
+    if (!isOver) return;
+    SendFetchMsg(nullptr);
+    SendDiscountFetchRequest();
+}
+
+// --- Windows.
+
+void QuestMgr::ClickQuestItem(const tagQuestDisplayInfo& quest) {
+    if (quest.questId == -1) return SevenGoalMgr::GetInstance()->sendFetchSevenGoalInfoReq();
+    if (!quest.clicked) handler_->sendClickRequest(quest.questId);
+    auto* const talks = QuestConversationMgr::getInstance();
+    const int questId = quest.questId;
+    if (!quest.clicked && talks->hasConversation(questId)) {
+        talks->startConversation(questId);
+    } else {
+        getQuestDialog()->setQuestID(questId);
+        popQuestDialog(true);
+    }
+    tell("clickQuestListItem", questId);
+}
+
+QuestDialog* QuestMgr::getQuestDialog() {
+    return madeOnce(dialog_);
+}
+void QuestMgr::popQuestDialog(bool show) {
+    if (show || dialog_) getQuestDialog()->show(show);
+}
+
+void QuestMgr::showCompleteDialog(int questId) {
+    SoundManager::GetInstance()->PlayEffect("sound/FinishTask.mp3");
+    madeOnce(completeDialog_)->setQuestID(questId);
+    completeDialog_->show(true);
+}
+
+void QuestMgr::showGraphicalDialog(bool show, int nodeType) {
+    madeOnce(graphicalDialog_)->SetQuestNodeType(nodeType);
+    graphicalDialog_->show(show);
+}

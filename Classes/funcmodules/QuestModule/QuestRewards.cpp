@@ -1,0 +1,98 @@
+// Tasks that reward the player for spending.
+#include <algorithm>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestHandler.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/QuestModule/UI/RewardDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/DiscountConfigData.h"
+#include "engine/device/Clock.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+enum TaskStatus { ready = 2, collected = 3 };
+
+std::span<const DiscountTask> tasksOf(const DiscountTaskList& list) {
+    return {list.astTaskList, list.bNumber};
+}
+
+}  // namespace
+
+RewardDialog* QuestMgr::getRewardDialog() {
+    return madeOnce(rewardDialog_);
+}
+
+void QuestMgr::popRewardDialog(bool show) {
+    if (gameParameter(306) != 1) return;
+    getRewardDialog()->show(show);
+    getRewardDialog()->setData(discounts_);
+}
+
+void QuestMgr::SendDiscountFetchRequest() {
+    SendDiscountFetchMsg(nullptr);
+}
+void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
+    if (handler_) handler_->SendDiscountFetchRequest();
+}
+
+void QuestMgr::collectDiscount(int taskId) {
+    setDiscountSeletedTaskId(taskId);
+    handler_->sendRewardDiscountRequest(taskId);
+}
+
+void QuestMgr::discountsFetched(const DiscountTaskList& tasks) {
+    setDiscountTaskList(tasks);
+    if (popsRewardDialog_) popRewardDialog(true);
+    popsRewardDialog_ = false;
+}
+
+void QuestMgr::setDiscountTaskList(const DiscountTaskList& tasks) {
+    const DiscountTaskList before = discounts_;
+    discounts_ = tasks;
+    for (DiscountTask& task : std::span(discounts_.astTaskList, discounts_.bNumber)) {
+        task.iRestSecs += static_cast<int32_t>(engine::Clock::seconds());
+    }
+    UpdateEnterBtnState(before);
+    if (rewardDialog_ && rewardDialog_->isShowing()) rewardDialog_->setData(discounts_);
+}
+
+void QuestMgr::UpdateEnterBtnState(const DiscountTaskList& before) {
+    MainUI* const hud = MainUIMgr::getUI();
+    if (!hud) return;
+    const auto isNew = [&](const DiscountTask& task) {
+        return task.chStatus != collected &&
+               std::ranges::count(tasksOf(before), task.iTaskID, &DiscountTask::iTaskID) == 0;
+    };
+    const bool canCollect = std::ranges::count(tasksOf(discounts_), ready, &DiscountTask::chStatus);
+    if (std::ranges::any_of(tasksOf(discounts_), isNew)) hud->ShowRewardNewBtn(true);
+    if (canCollect) hud->ShowRewardNewBtn(false);
+    hud->ShowRewardLingBtn(canCollect);
+    if (canCollect && DataManager::getInstance()->isAtHome()) popRewardDialog(true);
+    hud->ResetQuestLayerPos();
+}
+
+void QuestMgr::discountRewarded(int result) {
+    enum Result { done = 0, isCollected = 1, isUnknown = 2, isUnfinished = 3, isOver = 4 };
+    const auto tell = [](int text) { MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text)); };
+    const tagDiscount_Client* task = config<DiscountConfigData>().getDiscountCfgByID(selectedTask_);
+    selectedTask_ = -1;
+    if (result == isCollected) tell(535);
+    if (result == isUnknown || result == isUnfinished) tell(534);
+    if (result == isOver) tell(536);
+    if (result != done) return;
+    if (!task) return tell(533);
+    for (auto [id, count] : {std::pair(task->dwAwardItemID1, task->dwAwardItemNum1),
+                             std::pair(task->dwAwardItemID2, task->dwAwardItemNum2)}) {
+        if (id <= 0 || !count) continue;
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, static_cast<int>(id),
+                                                     static_cast<int>(count), "", nullptr, 1, true);
+    }
+}

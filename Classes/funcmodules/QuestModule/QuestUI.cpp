@@ -1,0 +1,51 @@
+#include "Classes/funcmodules/QuestModule/QuestUI.h"
+
+#include <utility>
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestItem.h"
+
+bool QuestUI::init(engine::Size holder) {
+    constexpr float width = 220;  // new quests slide in beside the icons
+    if (!ListLayer::init({width, holder.height}, {{100, 110}, engine::Direction::vertical, false})) return false;
+    getTableView()->setTouchPriority(1);
+    return true;
+}
+
+void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {
+    quests_ = quests;
+    const int before = std::exchange(count_, cellCount());
+    if (before == count_) {
+        refresh();
+    } else {
+        reload();
+    }
+}
+
+void QuestUI::showTableView(bool show) {
+    auto* const timers = TimerManager::getInstance();
+    if (hideTimer_ != -1) timers->removeTimer(hideTimer_);
+    hideTimer_ = -1;
+    if (show && guideAllows()) {
+        getTableView()->setVisible(true);
+    } else {
+        hideTimer_ = timers->registerTimer(350, this, &QuestUI::hide, nullptr, 1);
+    }
+}
+
+void QuestUI::hide(engine::Object*) {
+    hideTimer_ = -1;
+    getTableView()->setVisible(false);
+}
+
+bool QuestUI::IsScrolling() const {
+    return getTableView()->scrolling();
+}
+
+engine::TableCell* QuestUI::createCell() {
+    return engine::make<QuestItem>();
+}
+void QuestUI::fillCell(engine::TableCell* cell, int row) {
+    static_cast<QuestItem*>(cell)->setData((*quests_)[static_cast<size_t>(row)]);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+
+struct tagQuest_Client;
+
+// A quest's icon in the column: who asks for it, and what has changed.
+class QuestItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    QuestItem() : LayoutCell(layout) {}
+    void setData(const tagQuestDisplayInfo& quest);
+
+private:
+    void showBadges(const tagQuest_Client* quest);
+    void showIcon(int npcId);
+    void mark(engine::Node* shown);
+    void _updateStatus();
+    void _playNewAni();
+    void _playCompleteAni();
+    void _inAni();
+    void _onBtnClick();
+
+    engine::Weak<engine::Layer> iconHolder, tipLayer;
+    engine::Weak<engine::Sprite> Tipnew, TipProgress, TipComplete;
+    engine::Weak<engine::FontLabel> tfTime;
+    engine::Weak<engine::Button> btnNormal, btnLimit;
+    engine::Weak<engine::Sprite> iconActivity, iconMC, icon7Days, iconSuperMajor;
+    engine::Weak<engine::Sprite> icon_;
+    engine::Weak<LayoutUI> tip_;
+    tagQuestDisplayInfo quest_;
+    bool hasData_ = false;
+};

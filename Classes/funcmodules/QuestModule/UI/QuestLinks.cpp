@@ -1,0 +1,156 @@
+// Where the work of a quest is done.
+#include <algorithm>
+#include <vector>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/BottleModule/BottleMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
+#include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/StudyModule/StudyMgr.h"
+#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "data/tables/Quests.records.h"
+
+namespace {
+
+using Node = const tagQuestNode&;
+struct Link {
+    std::vector<int> conditions;
+    void (*go)(Node node);
+};
+
+void openShop(int menu, int subMenu, int buildingId) {
+    ShopMgr::GetInstance()->ShowDialogToggle(true, menu, subMenu, buildingId);
+}
+
+void openPage(Node node) {
+    constexpr int activities = 69;
+    WebViewMgr::GetInstance()->SetWebViewType(node.wNodeType == activities ? 0 : 1);
+    WebViewMgr::GetInstance()->ShowDialogToggle();
+    QuestMgr::GetInstance()->SendFinishCondRequest(node.wNodeType);
+}
+
+// Without the quest's own window.
+void shareScreen(Node) {
+    constexpr int feed = 9;
+    QuestDialog* const dialog = QuestMgr::GetInstance()->getQuestDialog();
+    dialog->setVisible(false);
+    ShareMgr::GetInstance()->ShareToFriendCircle(feed, ShareMgr::GetInstance()->DrawScreen(), "");
+    dialog->setVisible(true);
+}
+
+void enterGuild(Node) {
+    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    const uint64_t guild = GuildMgr::GetInstance()->GetGuildData()->GetMyGuildDetailInfo().stGuildInfo.ullGuildUid;
+    if (guild) GuildMgr::GetInstance()->SendEnterGuildCSReq(guild, 0);
+}
+
+void enterMall(Node node) {
+    const auto mallId = static_cast<uint8_t>(node.iItemID);
+    if (node.iItemID) {
+        MallDataMgr::getInstance()->fetchMyMallInfoRequest(mallId);
+    } else {
+        MallDataMgr::getInstance()->entryMyMallByLastID();
+    }
+}
+
+const std::vector<Link>& links() {
+    static const std::vector<Link> all{
+        // --- The shop.
+        {{1, 4, 7, 50},
+         [](Node node) {
+             if (node.iItemID) openShop(0, 0, node.iItemID);
+         }},
+        {{6},
+         [](Node node) {
+             if (node.iShopItemID) openShop(0, 0, node.iShopItemID);
+         }},
+        {{16}, [](Node node) { openShop(8, 0, node.iShopItemID); }},
+        {{73},
+         [](Node node) {
+             if (node.iItemID) openShop(10, 34, node.iItemID);
+         }},
+        {{75},
+         [](Node node) {
+             if (node.iItemID) openShop(12, 21, 0);
+         }},
+        {{76},
+         [](Node node) {
+             if (node.iItemID) openShop(11, 13, 0);
+         }},
+
+        // --- The town.
+        {{8, 74}, [](Node) { StorageMgr::GetInstance()->ShowDialogToggle(true); }},
+        {{19, 123}, [](Node) { MapItemMgr::getInstance()->showMansionDialog(); }},
+        {{122}, [](Node) { MapItemMgr::getInstance()->ShowMansionSkinDialog(); }},
+        {{29}, [](Node) { MapItemMgr::getInstance()->showMansionNpcDialog(); }},
+        {{22, 23}, [](Node) { ContractMgr::getInstance()->toggleDialog(true); }},
+        {{27}, [](Node) { TradeMgr::GetInstance()->ShowTradeDialog(true); }},
+        {{28}, [](Node) { BagMgr::GetInstance()->ShowBagDialogToggle(); }},
+        {{44, 45}, [](Node) { BagMgr::GetInstance()->ShowBuildingUpgradeDialog(); }},
+        {{71, 72}, [](Node) { TownCopyMgr::GetInstance()->ShowTownCopyDialog(true); }},
+        {{108}, [](Node) { StudyMgr::getInstance()->toggleDialog(true); }},
+        {{109}, [](Node) { MarketMgr::getInstance()->toggleDialog(true); }},
+        {{37, 99}, [](Node) { ParkingMgr::getInstance()->showGarageDialog(true); }},
+        {{10, 13, 57, 59}, [](Node node) { QuestMgr::GetInstance()->showGraphicalDialog(true, node.wNodeType); }},
+
+        // --- Players.
+        {{9, 15, 21, 26, 30, 34},
+         [](Node) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME); }},
+        {{25, 31}, [](Node) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
+        {{63, 64},
+         [](Node) {
+             FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+             BottleMgr::GetInstance()->showDialog(true);
+         }},
+        {{12}, [](Node) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
+        {{14, 36}, [](Node) { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0); }},
+        {{38}, [](Node) { ShareMgr::GetInstance()->ShareToOneFriend(2, 0, nullptr, ""); }},
+        {{39}, shareScreen},
+        {{70}, [](Node) { CommunityMgr::GetInstance()->ShowCommunityStarsDialog(true); }},
+        {{100}, [](Node) { HelpMgr::getInstance()->showHelpProduceDialog(); }},
+        {{101}, [](Node) { HelpMgr::getInstance()->showHelpParkingDialog(); }},
+        {{124}, [](Node) { ChatMgr::getInstance()->showChatDialog(); }},
+        {{62}, [](Node) { GuildMgr::GetInstance()->showGuildDialog(true, true); }},
+        {{65}, enterGuild},
+
+        // --- What is bought, and other places.
+        {{41, 42, 43, 96}, [](Node) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); }},
+        {{51, 93}, [](Node) { EventDispacher::getInstance()->dispatchEvent("showRechargeDialog"); }},
+        {{69, 113}, openPage},
+        {{52, 54, 58, 60}, [](Node) { SailMgr::getInstance()->showPortDialog(1); }},
+        {{53}, [](Node) { SailMgr::getInstance()->showDockDialog(true); }},
+        {{61}, [](Node) { ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0); }},
+        {{78, 80, 82, 83, 84, 85, 86, 87, 89, 90, 91}, enterMall},
+        {{81}, [](Node) { MallDataMgr::getInstance()->fetchMyMallInfoRequest(1); }},
+        {{94, 95, 97, 98}, [](Node) { MallDataMgr::getInstance()->entryMyMallByLastID(); }}};
+    return all;
+}
+
+}  // namespace
+
+void goWhereQuestIsDone(const tagQuestNode& node) {
+    for (const Link& link : links()) {
+        if (std::ranges::count(link.conditions, node.wNodeType)) return link.go(node);
+    }
+}

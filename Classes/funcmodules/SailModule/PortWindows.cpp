@@ -1,0 +1,124 @@
+// The part of `SailMgr` that keeps the windows of the ports and the sea.
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/SailModule/UI/Common/ShipInfoTipLayer.h"
+#include "Classes/funcmodules/SailModule/UI/Port/NpcSelectDialog.h"
+#include "Classes/funcmodules/SailModule/UI/Port/PortDialog.h"
+#include "Classes/funcmodules/SailModule/UI/Port/ShipInfoDialog.h"
+#include "Classes/funcmodules/SailModule/UI/Port/ShipPasswordDialog.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/MapPointInfoDialog.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/OpenPointSuccessDialog.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/SailMapDialog.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/SailMapPointDialog.h"
+
+using PelkoProtocol::Port;
+
+namespace {
+
+struct PortWindows {
+    engine::Ref<PortDialog> port;
+    engine::Ref<NpcSelectDialog> crew;
+    engine::Ref<ShipInfoDialog> friendsShip;
+    engine::Ref<ShipPasswordDialog> password;
+    engine::Ref<SailMapDialog> map;
+    engine::Ref<SailMapPointDialog> place;
+    engine::Ref<MapPointInfoDialog> voyage;
+    engine::Ref<OpenPointSuccessDialog> discovery;
+};
+
+PortWindows& windows() {
+    static PortWindows& kept = *new PortWindows;
+    return kept;
+}
+
+}  // namespace
+
+// --- The port.
+
+void SailMgr::showPortDialog(int portId) {
+    madeOnce(windows().port)->showDialog(portId);
+}
+
+void SailMgr::showNpcSelectDialog(const Port& port) {
+    madeOnce(windows().crew)->showDialog(port);
+}
+
+void SailMgr::showSetPasswordDialog(const Port& port) {
+    madeOnce(windows().password)->setShip(port.stShip.dwShipIdx);
+    windows().password->showDialog(true, port.wPassword, 0);
+}
+
+void SailMgr::showMapPointInfoDailog(const Port& port) {
+    madeOnce(windows().voyage)->showDialog(port);
+}
+
+void SailMgr::voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage) {
+    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateRewardInfo(voyage);
+}
+
+// --- A friend's port.
+
+void SailMgr::showShipInfoDialog(const Port& port) {
+    madeOnce(windows().friendsShip)->showDialog(port.dwPortID);
+}
+
+void SailMgr::showJoinPasswordDialog(const Port& port, uint64_t owner) {
+    madeOnce(windows().password)->setShip(port.stShip.dwShipIdx);
+    windows().password->showDialog(false, 0, owner);
+}
+
+// --- The sea.
+
+void SailMgr::showMapDialog(const Port& port) {
+    madeOnce(windows().map)->setData(port);
+    windows().map->show(true);
+}
+
+void SailMgr::closeMapDialog() {
+    if (auto* map = getSailMapDialogForGuide()) map->show(false);
+}
+
+void SailMgr::showSailMapPointDialog(const Port& port, int pointId) {
+    madeOnce(windows().place)->setData(port, pointId);
+    windows().place->show(true);
+}
+
+void SailMgr::showSailOpenSuccessDialog() {
+    madeOnce(windows().discovery)->show(true);
+}
+
+void SailMgr::showPointsAnew() {
+    if (auto* map = getSailMapDialogForGuide()) map->updateSrollView();
+}
+
+// --- Both.
+
+void SailMgr::showPortsAnew() {
+    if (auto* dialog = getPortDialogForGuide()) dialog->updateDialog();
+    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateDialog();
+}
+
+void SailMgr::showTimeAnew() {
+    if (auto* dialog = getPortDialogForGuide()) dialog->updateTime();
+    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateTime();
+    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateTime();
+}
+
+void SailMgr::showShipInfoTipLayer(engine::Point place, const PelkoProtocol::Ship& ship) {
+    ShipInfoTipLayer::getInstance()->showAt(place, ship);
+}
+
+void SailMgr::closeShipInfoTipLayer() {
+    ShipInfoTipLayer::getInstance()->close();
+}
+
+PortDialog* SailMgr::getPortDialogForGuide() {
+    return whileOpen(windows().port);
+}
+SailMapDialog* SailMgr::getSailMapDialogForGuide() {
+    return whileOpen(windows().map);
+}
+SailMapPointDialog* SailMgr::getSailMapPointDialogForGuide() {
+    return whileOpen(windows().place);
+}

@@ -1,0 +1,74 @@
+#include "Classes/funcmodules/SailModule/SailHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int doneWithRemark = 27011;
+
+SailMgr* ships() {
+    return SailMgr::getInstance();
+}
+
+Refusal judge(const Sail_Response& answer, const Asked&) {
+    if (answer.wResult != doneWithRemark) return Refusal::tell;
+    return answer.bCommand == SAIL_APPLY_JOIN ? Refusal::tellAndCount : Refusal::count;
+}
+
+const Answers<Sail_Response> answers{
+    .rows =
+        {{SAIL_FETCH_DOCK_SHIP,
+          [](auto& answer) { ships()->dockCame(answer.stResponseParam.stFetchDockShipRsp.stDockShip); }},
+         {SAIL_FETCH_DOCK_SHIP_PART,
+          [](auto& answer) { ships()->partsCame(answer.stResponseParam.stFetchDockShipPartRsp.stDockShipPart); }},
+         {SAIL_FETCH_PORT,
+          [](auto& answer) { ships()->portsCame(answer.stResponseParam.stFetchPortRsp.stPortList); }},
+         {SAIL_UPGRADE_SHIP,
+          [](const Sail_Response& answer, const Asked& asked) {
+              ships()->upgraded(answer.stResponseParam.stUpgradeShipRsp.stShip,
+                                asked.request<Sail_Request>().stRequestParam.stUpgradeShipReq);
+          }},
+         {SAIL_UP_STAGE_SHIP, [](auto& answer) { ships()->upstaged(answer.stResponseParam.stUpStageShipRsp); }},
+         {SAIL_CONTRUCT_PORT,
+          [](auto& answer) { ships()->builtPort(answer.stResponseParam.stContructPortRsp.stPort); }},
+         {SAIL_PUT_SHIP, [](auto& answer) { ships()->putIntoPort(answer.stResponseParam.stPutShipRsp); }},
+         {SAIL_GET_SHIP, [](auto& answer) { ships()->backInDock(answer.stResponseParam.stGetShipRsp); }},
+         {SAIL_OPEN_POINT,
+          [](auto& answer) { ships()->openedPoint(answer.stResponseParam.stOpenPointRsp.iPointID); }},
+         {SAIL_SET_SAIL_PASSWORD,
+          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSetSailPasswordRsp.stPort); }},
+         {SAIL_CANCEL_SAIL_PASSWORD,
+          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stCancelSailPasswordRsp.stPort); }},
+         {SAIL_SET_SAILOR,
+          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSetSailorRsp.stPort); }},
+         {SAIL_APPLY_JOIN,
+          [](const Sail_Response& answer, const Asked& asked) {
+              ships()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort,
+                              asked.request<Sail_Request>().stRequestParam.stSailApplyJoinReq.ullShipOwnerUid,
+                              asked.isHere());
+          }},
+         {SAIL_REJECT_APPLY_JOIN,
+          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSailRejectApplyJoinRsp.stPort); }},
+         {SAIL_BEGIN_SAIL, [](auto& answer) { ships()->sailed(answer.stResponseParam.stBeginSailRsp.stPort); }},
+         {SAIL_FETCH_SAIL_REWARD,
+          [](auto& answer) { ships()->voyageTold(answer.stResponseParam.stFetchSailRewardRsp); }},
+         {SAIL_AWARD, [](auto& answer) { ships()->collected(answer.stResponseParam.stSailAwardRsp.stPort); }},
+         {SAIL_FETCH_POINT, [](auto& answer) { ships()->pointsCame(answer.stResponseParam.stFetchPointRsp); }},
+         {SAIL_EXPAND_DOCK,
+          [](auto& answer) { ships()->dockGrew(answer.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity); }},
+         {SAIL_SHIP_REMAKE, [](auto& answer) { ships()->remade(answer.stResponseParam.stShipRemakeRsp); }}},
+    .refused = judge,
+    .isShared = true};
+
+}  // namespace
+
+SailHandler::SailHandler() {
+    messageIds = {Sail_Response::messageId};
+}
+
+void SailHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}

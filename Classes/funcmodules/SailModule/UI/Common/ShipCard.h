@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "engine/draw/Label.h"
+#include "protocol/Ships.records.h"
+
+// Where a window shows a ship.
+struct ShipPlaces {
+    engine::Node* picture = nullptr;
+    engine::TextLabel* name = nullptr;
+    engine::FontLabel *grade = nullptr, *level = nullptr, *strength = nullptr;
+    engine::Node* barPlace = nullptr;
+    engine::Sprite* bar = nullptr;
+};
+
+// A ship with its level and strength. Its parts go with the layout's tree.
+class ShipCard {
+public:
+    void show(const PelkoProtocol::Ship& ship, const ShipPlaces& places);
+
+private:
+    engine::Weak<VehicleImage> picture_;
+    VehicleLevelBar bar_;
+};

@@ -1,0 +1,48 @@
+#include "Classes/funcmodules/SailModule/UI/Common/ShipInfoTipLayer.h"
+
+#include <algorithm>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/SailConfigData.h"
+#include "engine/core/Director.h"
+
+using Tip = ShipInfoTipLayer;
+
+const LayoutBinding Tip::layout{
+    "panelShip_tipInfoLayer",
+    "UI/Port/panelShip_tipInfo.ccbi",
+    {member<&Tip::tfLevel>("tfLevel"), member<&Tip::tfStrength>("tfStrength"), member<&Tip::tfPros>("tfPros"),
+     member<&Tip::tfCrew>("tfCrew"), member<&Tip::tfFight>("tfFight"), member<&Tip::tfCulture>("tfCulture"),
+     member<&Tip::tfLucky>("tfLucky"), member<&Tip::tfAdv>("tfAdv"), member<&Tip::tfLoadOr>("tfLoadOr")},
+    {},
+    &DefaultTip::layout};
+
+Tip* Tip::getInstance() {
+    return singleton<Tip>(&DefaultTip::init);
+}
+
+void Tip::showAt(engine::Point place, const PelkoProtocol::Ship& ship) {
+    constexpr float gap = 24, margin = 8;
+    const engine::Size window = engine::Director::get().winSize(), size = bg->contentSize();
+    const float aside = size.width / 2 + margin, least = size.height + margin;
+    setPosition({std::clamp(place.x, aside, window.width - aside),
+                 std::clamp(place.y - gap, least, std::max(least, window.height - margin))});
+    DefaultTip::showAt(nullptr);
+    updateWithShipID(ship);
+}
+
+void Tip::updateWithShipID(const PelkoProtocol::Ship& ship) {
+    const ShipUpgradeIdx index{ship.dwShipID, ship.wShipLevel};
+    const auto* row = config<SailConfigData>().getSailShipUpgradeInfo(index);
+    if (!row) return;
+    infoTf->setText(PelkoUtil::getNameByItemID(static_cast<int>(ship.dwShipID)));
+    const std::pair<engine::FontLabel*, int> figures[] = {{tfLevel, ship.wShipLevel}, {tfStrength, row->iPower},
+                                                          {tfPros, row->iProsperity}, {tfCrew, row->bCrew},
+                                                          {tfFight, row->iFight},     {tfCulture, row->iCulture},
+                                                          {tfLucky, row->iLucky},     {tfAdv, row->iAdventure}};
+    for (const auto& [label, figure] : figures) label->setText(std::to_string(figure));
+    const auto* berth = config<SailConfigData>().getSailMoorConfigInfo(index);
+    if (berth) tfLoadOr->setText(std::to_string(berth->iLoad));
+}

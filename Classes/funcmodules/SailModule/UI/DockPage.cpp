@@ -1,0 +1,63 @@
+#include "Classes/funcmodules/SailModule/UI/DockPage.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+
+const LayoutBinding DockPage::layout{
+    "",
+    "",
+    {member<&DockPage::btnMenuPort>("btnMenuPort"), member<&DockPage::btnMenuDock>("btnMenuDock"),
+     member<&DockPage::btnMenuPart>("btnMenuPart"), member<&DockPage::btnMenuAdv>("btnMenuAdv"),
+     member<&DockPage::btnMenuDraw>("btnMenuDraw"), member<&DockPage::btnHelp>("btnHelp"),
+     member<&DockPage::baseValueHolder>("baseValueHolder")},
+    {button<&DockPage::pressMenuPort>("pressMenuPort"), button<&DockPage::pressMenuDock>("pressMenuDock"),
+     button<&DockPage::pressMenuPart>("pressMenuPart"), button<&DockPage::pressMenuAdv>("pressMenuAdv"),
+     button<&DockPage::pressMenuDraw>("pressMenuDraw"), button<&DockPage::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void DockPage::_initUI() {
+    AbstractDialog::_initUI();
+    engine::Button* const tabs[] = {btnMenuPort, btnMenuDock, btnMenuPart, btnMenuDraw};
+    engine::Button* const tab = tabs[static_cast<size_t>(own_)];
+    tab->setZ(1);
+    tab->setSelected(true);
+    tab->setEnabled(false);
+    btnMenuAdv->setVisible(false);  // goods are exchanged at the port
+}
+
+void DockPage::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    madeOnce(money_)->showUI(baseValueHolder);
+}
+
+void DockPage::pressMenuPort() {
+    show(false);
+    SailMgr::getInstance()->showPortDialog(-1);
+}
+void DockPage::pressMenuDock() {
+    show(false);
+    SailMgr::getInstance()->showDockDialog(true);
+    if (own_ != Tab::port) return;
+    EventDispacher::getInstance()->dispatchEvent(
+        "EVENT_SAIL_DOCKDIALOG_CLICK", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+}
+void DockPage::pressMenuPart() {
+    show(false);
+    SailMgr::getInstance()->showDockPartDialog(true);
+}
+void DockPage::pressMenuAdv() {
+    show(false);
+    ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+}
+void DockPage::pressMenuDraw() {
+    show(false);
+    SailMgr::getInstance()->showShipDrawingDialog();
+}
+
+void DockPage::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, helpText_, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,188 @@
+#include "Classes/funcmodules/SailModule/UI/DockPartSelectDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
+#include "data/Texts.h"
+#include "engine/device/Clock.h"
+
+using engine::formatText;
+using PelkoProtocol::Ship;
+
+namespace {
+
+SailMgr* sail() {
+    return SailMgr::getInstance();
+}
+
+// One finger after the other: the choice closes the window only after a moment.
+bool isTooSoon() {
+    constexpr int64_t pause = 1000;
+    static int64_t last = -pause;
+    const int64_t now = engine::Clock::now(), passed = now - last;
+    if (passed >= 0 && passed < pause) return true;
+    last = now;
+    return false;
+}
+
+// So many that the ship reaches its top with them.
+int mostUseful(const DockUpgradeMaterial& parts) {
+    const SailData& data = *sail()->getSailData();
+    const Ship* ship = data.getShipByIdx(data.getCurrentUpgradeIdx());
+    if (!ship || parts.expPerUnit <= 0) return 0;
+    const int64_t room =
+        LevelLadder::of(static_cast<int>(ship->dwShipID)).toTop({ship->wShipLevel, ship->dwShipExp});
+    const int64_t needed = (room + parts.expPerUnit - 1) / parts.expPerUnit;
+    return static_cast<int>(std::min<int64_t>(needed, parts.materialCount));
+}
+
+}  // namespace
+
+// --- What a material is.
+
+const LayoutBinding MaterialItemPage::layout{
+    "panelNewObjMulti_shipInfo_layer",
+    "UI/Panel/panelNewObject/panelNewObjectMulti_shipInfo.ccbi",
+    {member<&MaterialItemPage::tfNumber>("tfNumber"), member<&MaterialItemPage::tfInfo>("tfInfo"),
+     member<&MaterialItemPage::tfShipStarLevel>("tfShipStarLevel"),
+     member<&MaterialItemPage::tfShipLevel>("tfShipLevel"),
+     member<&MaterialItemPage::imgShipHolder>("imgShipHolder"),
+     member<&MaterialItemPage::btnShipDetail>("btnShipDetail"), member<&MaterialItemPage::prosGroup>("prosGroup"),
+     member<&MaterialItemPage::levelGroup>("levelGroup"), member<&MaterialItemPage::barBg>("barBg"),
+     member<&MaterialItemPage::barYellow>("barYellow")},
+    {}};
+
+bool MaterialItemPage::init() {
+    Layer::init();
+    LayoutUI* const root = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (!root) return false;
+    addChild(root);
+    btnShipDetail->setVisible(false);
+    prosGroup->setVisible(false);
+    picture_ = VehicleImage::createIn(imgShipHolder);
+    bar_ = engine::ProgressBar::replace(barYellow, barBg);
+    return true;
+}
+
+void MaterialItemPage::setData(const DockUpgradeMaterial& material) {
+    constexpr int textWorth = 313;
+    const bool isShip = material.materialType == MATERIAL_SHIP;
+    const Ship* ship = isShip ? sail()->getSailData()->getShipByIdx(material.shipIdx) : nullptr;
+    const VehicleFacts facts = vehicleFacts(material.materialID, material.shipLevel, ship ? ship->dwShipExp : 0);
+    picture_->show(material.materialID, material.shipLevel);
+    tfNumber->setText(formatText("x%d", {material.materialCount}));
+    tfInfo->setText(gameText(textWorth, {material.expPerUnit}));
+    tfShipStarLevel->setText(isShip ? facts.letter : "");
+    levelGroup->setVisible(isShip);
+    tfShipLevel->setText(std::to_string(material.shipLevel));
+    bar_->setPercentage(facts.levelShare * 100);
+}
+
+// --- Its card, which is a button as a whole.
+
+const LayoutBinding DockPartSelectItemCell::layout{
+    "panelParking_carSelectItemLayer",
+    "UI/Panel/panelObjSelect/panelObjSelect_item.ccbi",
+    {member<&DockPartSelectItemCell::tfName>("tfName"),
+     member<&DockPartSelectItemCell::contentHolder>("contentHolder")},
+    {button<&DockPartSelectItemCell::ItemDefaultButtonClick>("ItemDefaultButtonClick")}};
+
+void DockPartSelectItemCell::setData(const DockUpgradeMaterial& material, int row) {
+    material_ = material;
+    row_ = row;
+    tfName->setText(vehicleFacts(material.materialID, material.shipLevel).name);
+    if (!page_) {
+        page_ = engine::make<MaterialItemPage>();
+        contentHolder->addChild(page_);
+    }
+    page_->setData(material);
+}
+
+void DockPartSelectItemCell::ItemDefaultButtonClick() {
+    if (isTooSoon()) return;
+    if (material_.materialType == MATERIAL_SHIP) {
+        chooseShip();
+    } else {
+        choosePart();
+    }
+}
+
+void DockPartSelectItemCell::chooseShip() {
+    constexpr int gradeS = 4, textTooGood = 564;
+    const int grade = vehicleGrade(material_.materialID);
+    if (!grade) return;
+    if (grade >= gradeS) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooGood));
+    sail()->setMaterial(material_);
+    sail()->updateUpgradeDialog();
+    sail()->showDockPartSelectDialog(false);
+}
+
+void DockPartSelectItemCell::choosePart() {
+    DockUpgradeMaterial parts = material_;
+    parts.materialCount = mostUseful(material_);
+    NumberSelectDialog::choose(shipPartsChoice(parts));
+    if (!row_) EventDispacher::getInstance()->dispatchEvent("EVENT_SAIL_SHIP_CHOOSE_MATERIAL");
+}
+
+// --- Their list.
+
+void DockPartSelectTableView::updateWithMaterialData(std::vector<DockUpgradeMaterial> materials) {
+    materials_ = std::move(materials);
+    reload();
+}
+
+void DockPartSelectTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<DockPartSelectItemCell*>(cell)->setData(materials_[static_cast<size_t>(row)], row);
+}
+
+// --- The window.
+
+const LayoutBinding DockPartSelectDialog::layout{"panelObjSelect_layer",
+                                                 "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
+                                                 {member<&DockPartSelectDialog::listRect>("listRect"),
+                                                  member<&DockPartSelectDialog::filterHolder>("filterHolder"),
+                                                  member<&DockPartSelectDialog::tfDefaultInfo>("tfDefaultInfo")},
+                                                 {},
+                                                 &AbstractDialog::layout};
+
+void DockPartSelectDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<DockPartSelectTableView>(listRect);
+    filter_ =
+        GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockPartSelectDialog::showMaterials});
+}
+
+void DockPartSelectDialog::_beforeShow() {
+    constexpr int textNothing = 322;
+    materials_ = sail()->getSailData()->getDockUpgradeMaterial();
+    tfDefaultInfo->setVisible(materials_.empty());
+    tfDefaultInfo->setText(gameText(textNothing));
+    filter_->reset();
+    showMaterials();
+    engine::TableView* const table = list_->getTableView();
+    table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
+}
+
+void DockPartSelectDialog::_beforeClose() {
+    offset_ = list_->getTableView()->contentOffset().x;
+}
+
+// The grades are those of ships: parts always stay.
+void DockPartSelectDialog::showMaterials() {
+    std::vector<DockUpgradeMaterial> shown = materials_;
+    std::erase_if(shown, [this](const DockUpgradeMaterial& material) {
+        return material.materialType == MATERIAL_SHIP && !filter_->accepts(material.materialID);
+    });
+    list_->updateWithMaterialData(std::move(shown));
+}
+
+engine::Point DockPartSelectDialog::getFirstMaterialPos() {
+    return isShowing() && !materials_.empty() ? engine::Point{150, 200} : engine::Point{};
+}

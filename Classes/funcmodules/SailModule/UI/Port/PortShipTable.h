@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/SailModule/SailData.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
+
+// A ship that lies in one of the player's ports, or has left from there.
+class PortShipItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    PortShipItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::Ship& ship, bool isSelected);
+
+private:
+    engine::Weak<engine::Layer> subMenuIconHolder;
+    engine::Weak<engine::FontLabel> tfShipLevel;
+    engine::Weak<engine::Button> subMenu;
+    engine::Weak<engine::Sprite> iconSailing, iconComplete, iconFree;
+    engine::Weak<VehicleImage> picture_;
+};
+
+// All of them, to choose from.
+class PortShipTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size, std::function<void(const PelkoProtocol::Port& port, int row)> chosen);
+    void setData(std::vector<PelkoProtocol::Port> ports, uint32_t selectedPort);
+
+private:
+    int cellCount() override { return static_cast<int>(ports_.size()); }
+    engine::TableCell* createCell() override { return engine::make<PortShipItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    void cellTouched(engine::TableCell* cell, int row) override;
+
+    std::vector<PelkoProtocol::Port> ports_;
+    uint32_t selected_ = 0;
+    std::function<void(const PelkoProtocol::Port& port, int row)> chosen_;
+};

@@ -1,0 +1,19 @@
+#include "Classes/funcmodules/SailModule/UI/Port/ShipPasswordDialog.h"
+
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/Texts.h"
+
+void ShipPasswordDialog::__updateView() {
+    constexpr int textSet = 270, textEnter = 271;
+    tfInfo->setText(gameText(setMode ? textSet : textEnter));
+}
+
+void ShipPasswordDialog::_onPressOk(engine::Node*, unsigned) {
+    if (!hasNumber()) return;
+    if (setMode) {
+        SailMgr::getInstance()->SendSetSailPwdRequest(ship_, number);
+    } else {
+        SailMgr::getInstance()->SendApplySailRequest(ship_, targetUid, number);
+    }
+    show(false);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/SailRewardThingTable.h"
+#include "engine/ui/Button.h"
+
+// A line of a voyage's log.
+class MapPointInfoItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MapPointInfoItem() : LayoutCell(layout) {}
+    void setData(std::string_view text) { tfLog->setText(text); }
+
+private:
+    engine::Weak<engine::TextLabel> tfLog;
+};
+
+class MapPointInfoTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size);
+    void setData(std::vector<std::string> lines);
+
+private:
+    int cellCount() override { return static_cast<int>(lines_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MapPointInfoItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    engine::Size tableCellSizeForIndex(engine::TableView*, int row) override;
+
+    std::vector<std::string> lines_;
+    engine::Ref<engine::TextLabel> ruler_;
+};
+
+// A ship's voyage: what has happened, how long it still takes, and what it brings home.
+class MapPointInfoDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MapPointInfoDialog; }
+
+    void showDialog(const PelkoProtocol::Port& port);
+    void updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage);
+    void updateTime();
+
+protected:
+    void _initUI() override;
+
+private:
+    const PelkoProtocol::Port* port() const;  // null when the voyage has been paid out
+    void _updateLog();
+    void pressGetRewards();
+
+    uint32_t portId_ = 0, ship_ = 0;
+    std::vector<std::string> events_;
+    bool isUnderWay_ = false;
+    MapPointInfoTable* log_ = nullptr;
+    SailRewardThingTable* rewards_ = nullptr;
+    engine::Weak<engine::TextLabel> tfName, tfResultInfo;
+    engine::Weak<engine::FontLabel> tfLeftTime, tfMoney, tfExp, tfHeart, tfRep;
+    engine::Weak<engine::Layer> logHolder, rewardsHolder;
+    engine::Weak<engine::Button> btnGetRewards;
+    engine::Weak<engine::Node> defaultGroup;
+};

@@ -1,0 +1,105 @@
+#include "Classes/funcmodules/SailModule/UI/SailMap/SailMapPoint.h"
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogType.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/tables/SailConfigData.h"
+#include "idstorage/IDStorageMgr.h"
+
+namespace {
+
+enum Text { missing = 295, openIt = 296, tooWeak = 297 };
+
+int held(int chipId) {
+    return IDStorageMgr::GetInstance()->getItemNumByID(chipId);
+}
+
+}  // namespace
+
+const LayoutBinding SailMapPoint::layout{
+    "panelPort_mapItemLayer",
+    "UI/Port/panelPort_mapItem.ccbi",
+    {member<&SailMapPoint::tfIndex>("tfIndex"), member<&SailMapPoint::btnNormal>("btnNormal"),
+     member<&SailMapPoint::btnUnlock>("btnUnlock"), member<&SailMapPoint::btnToLock>("btnToLock"),
+     member<&SailMapPoint::btnLock>("btnLock"), member<&SailMapPoint::btnDisabled>("btnDisabled"),
+     member<&SailMapPoint::iconEffect>("iconEffect")},
+    {button<&SailMapPoint::_onPress>("pressTarget")}};
+
+bool SailMapPoint::init() {
+    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (root) addChild(root);
+    return root;
+}
+
+SailMapPoint::State SailMapPoint::state() const {
+    SailMgr* ships = SailMgr::getInstance();
+    if (ships->isMapPointOpen(static_cast<int>(place_.dwID))) {
+        const auto* ship =
+            config<SailConfigData>().getSailShipUpgradeInfo({port_.stShip.dwShipID, port_.stShip.wShipLevel});
+        return ship && ship->iPower >= place_.iNeedPower ? State::open : State::tooFar;
+    }
+    if (!ships->isMapPointOpen(place_.iPrePointID)) return State::unknown;
+    return held(place_.iNeedItemID) >= place_.iNeedItemNum ? State::canBeOpened : State::lacksChips;
+}
+
+void SailMapPoint::setData(const PelkoProtocol::Port& port, const tagSailExplorePoint_Client& place, int number) {
+    port_ = port;
+    place_ = place;
+    const State now = state();
+    tfIndex->setText(std::to_string(number));
+    btnNormal->setVisible(now == State::open);
+    iconEffect->setVisible(now == State::open);
+    btnLock->setVisible(now == State::tooFar);
+    btnDisabled->setVisible(now == State::unknown);
+    btnDisabled->setEnabled(false);
+    btnUnlock->setVisible(now == State::lacksChips);
+    btnToLock->setVisible(now == State::canBeOpened);
+}
+
+void SailMapPoint::_onPress() {
+    const int id = static_cast<int>(place_.dwID);
+    switch (state()) {
+        case State::open:
+            SailMgr::getInstance()->showSailMapPointDialog(port_, id);
+            if (id == 1) {
+                EventDispacher::getInstance()->dispatchEvent(
+                    "EVENT_FIRST_SAILPLACE_CLICK",
+                    EventTypes::EventNormalData::create(static_cast<int>(DialogType::SailMapDialog)));
+            }
+            return;
+        case State::tooFar:
+            return explain(gameText(tooWeak, {place_.iNeedPower}), 240, engine::Align::centre);
+        case State::lacksChips:
+            return explain(engine::formatText("%s%s %d/%d",
+                                              {gameText(missing), PelkoUtil::getNameByItemID(place_.iNeedItemID),
+                                               held(place_.iNeedItemID), place_.iNeedItemNum}),
+                           210, engine::Align::left);
+        case State::canBeOpened:
+            return askToOpen();
+        case State::unknown:
+            return;
+    }
+}
+
+void SailMapPoint::explain(std::string_view text, float width, engine::Align align) {
+    auto* tip = DefaultTipDown::getInstance();
+    tip->show(text, nullptr, width, align, 30);
+    const engine::Size size = btnUnlock->contentSize();
+    tip->hangFrom(btnUnlock->pointTo(*LayerManager::getInstance()->getTipLayer(), {size.width / 2, size.height}));
+}
+
+void SailMapPoint::askToOpen() {
+    const std::string question =
+        gameText(openIt, {place_.iNeedItemNum, PelkoUtil::getNameByItemID(place_.iNeedItemID)});
+    const auto open = [id = static_cast<int>(place_.dwID)](int answer, engine::Object*) {
+        if (answer == MESSAGE_BOX_OK) SailMgr::getInstance()->sendOpenMapReq(id);
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, {open});
+}

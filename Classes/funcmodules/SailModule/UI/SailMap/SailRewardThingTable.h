@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "engine/draw/Label.h"
+#include "protocol/Items.records.h"
+
+// What a voyage brings home, or may bring: a number only where one is known.
+class SailRewardThingItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    SailRewardThingItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::Item& item);
+
+private:
+    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::FontLabel> tfNumber, tfObjStar;
+    engine::Weak<engine::Node> infoGroup;
+    ItemIcon icon_;
+};
+
+class SailRewardThingTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {150, 109}, .grid = false}); }
+    void setData(std::vector<PelkoProtocol::Item> items);
+
+private:
+    int cellCount() override { return static_cast<int>(items_.size()); }
+    engine::TableCell* createCell() override { return engine::make<SailRewardThingItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<PelkoProtocol::Item> items_;
+};

@@ -1,0 +1,41 @@
+#include "Classes/funcmodules/VoiceModule/VoiceHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/VoiceModule/Media.records.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const Answers<Media_Response> answers{
+    .rows = {{MEDIA_AUTH_KEY,
+              [](auto& answer) {
+                  VoiceMgr::getInstance()->storeOpened(answer.stResponseParam.stMediaAuthKeyRsp);
+              }},
+             {MEDIA_FILE_KEY,
+              [](auto& answer) {
+                  const MediaFileKeyGetRsp& key = answer.stResponseParam.stMediaFileKeyGetRsp;
+                  VoiceMgr::getInstance()->upload(key.iSeq, key.szMediaFileKey);
+              }}},
+    .isWaitedFor = false};
+
+}  // namespace
+
+VoiceHandler::VoiceHandler() {
+    messageIds = {Media_Response::messageId};
+}
+
+void VoiceHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void VoiceHandler::sendMediaAuthKeyReq() {
+    ask<Media_Request>(MEDIA_AUTH_KEY);
+}
+
+void VoiceHandler::sendMediaFileKeyReq(int sequence) {
+    ask<Media_Request>(MEDIA_FILE_KEY, [sequence](Media_Request& request) {
+        request.stRequestParam.stMediaFileKeyGetReq.iSeq = sequence;
+    });
+}

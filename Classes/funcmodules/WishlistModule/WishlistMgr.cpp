@@ -1,0 +1,269 @@
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+
+#include <span>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/framework/util/Wording.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistHandler.h"
+#include "Classes/funcmodules/WishlistModule/ui/WishLibDialog.h"
+#include "Classes/funcmodules/WishlistModule/ui/WishRecordDialogs.h"
+#include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{
+    {"wishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistDialog(true); }},
+    {"visitedWishes", [](auto&) { WishlistMgr::GetInstance()->showWishlistFriendMineDialog(true); }}};
+
+void tell(const std::string& text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
+}
+
+uint64_t townShown() {
+    return DataManager::getInstance()->getCurrentUid();
+}
+
+}  // namespace
+
+WishlistMgr* WishlistMgr::GetInstance() {
+    return singleton<WishlistMgr>();
+}
+
+WishlistMgr::WishlistMgr() = default;
+WishlistMgr::~WishlistMgr() = default;
+
+bool WishlistMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<WishlistHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    return IModuleMgr::Init();
+}
+
+bool WishlistMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool WishlistMgr::ResetModuleData() {
+    clearAllCache();
+    leastWishCount_ = 0;
+    return true;
+}
+
+// --- What there is.
+
+int WishlistMgr::getWishInfoCount() const {
+    return static_cast<int>(
+        std::ranges::count_if(slots_, [](const CSWishInfo& wish) { return wish.iCommodityID != 0; }));
+}
+
+const std::vector<CSWishInfo>& WishlistMgr::getFriendsCache() const {
+    return friendWishes_[static_cast<size_t>(friendType_ - 1)];
+}
+
+void WishlistMgr::clearAllCache() {
+    slots_.clear();
+    friendWishes_ = {};
+    hasFriendWishes_ = {};
+    log_.clear();
+    logTotal_ = 0;
+}
+
+// --- Pages.
+
+template <class Dialog>
+void WishlistMgr::showPage(Page page, bool show) {
+    engine::Ref<WishPage>& dialog = pages_[page];
+    if (!dialog && !show) return;
+    if (!dialog) dialog = new Dialog;
+    dialog->show(show);
+}
+
+void WishlistMgr::showWishlistDialog(bool show) {
+    showPage<WishlistMineDialog>(ownWishes, show);
+}
+void WishlistMgr::showWishlistMyFriendDialog(bool show) {
+    showPage<WishlistMyFriendDialog>(friendsWishes, show);
+}
+void WishlistMgr::showWishlistFriendMineDialog(bool show) {
+    showPage<WishlistFriendMineDialog>(visitedWishes, show);
+}
+void WishlistMgr::showWishPoolRecordOfMineDialog(bool show) {
+    showPage<WishPoolRecordOfMineDialog>(ownLog, show);
+}
+void WishlistMgr::showWishPoolRecordOfFriendDialog(bool show) {
+    showPage<WishPoolRecordOfFriendDialog>(visitedLog, show);
+}
+
+void WishlistMgr::showWishLibDialog() {
+    library_.open(slots_);
+    madeOnce(libraryDialog_)->show(true);
+}
+
+void WishlistMgr::refresh() {
+    for (WishPage* page : pages_) {
+        if (page && page->isShowing()) page->refresh();
+    }
+}
+
+// --- Wishes.
+
+void WishlistMgr::askForSlots(uint64_t uid) {
+    handler_->getWishInfo(uid);
+}
+
+void WishlistMgr::getWishInfo(uint64_t uid) {
+    if (!slots_.empty() && slots_.front().ullUid != uid) slots_.clear();
+    refresh();
+    if (slots_.empty()) askForSlots(uid);
+}
+
+void WishlistMgr::UpdateWishData(const WishInfo_Response& answer) {
+    slots_.assign(WishLibrary::slotCount, {});
+    for (size_t i = 0; i < slots_.size(); i++) {
+        slots_[i].ullUid = townShown();
+        slots_[i].bIndex = static_cast<uint8_t>(i);
+    }
+    for (const CSWishInfo& wish : std::span(answer.astWishInfoList, answer.wNumber)) {
+        if (wish.bIndex < slots_.size()) slots_[wish.bIndex] = wish;
+    }
+    UpdateLeastWishCount(answer.iLeastWishCount);
+}
+
+void WishlistMgr::UpdateLeastWishCount(int count) {
+    leastWishCount_ = count;
+    refresh();
+}
+
+void WishlistMgr::addWish(const std::vector<CSWishInfo>& wishes) {
+    handler_->addWish(wishes);
+}
+
+void WishlistMgr::addWishSuccess() {
+    SoundManager::GetInstance()->PlayEffect("sound/WishSuccess.mp3", false);
+    addFailed();
+}
+
+void WishlistMgr::addFailed() {
+    if (DataManager::getInstance()->isAtHome()) askForSlots(UserData::g_UserId);
+}
+
+void WishlistMgr::ShowDelWishBox(int slot) {
+    constexpr int question = 158;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
+                                                       [this, slot](int result, engine::Object*) {
+                                                           if (result == MESSAGE_BOX_OK) handler_->delWish(slot);
+                                                       });
+}
+
+void WishlistMgr::delWishSuccess(int slot) {
+    for (CSWishInfo& wish : slots_) {
+        if (wish.bIndex != slot || wish.ullUid != UserData::g_UserId) continue;
+        wish.iCommodityID = 0;
+        wish.ullSendUid = 0;
+    }
+    refresh();
+}
+
+void WishlistMgr::awardWish(const CSWishInfo& wish) {
+    handler_->awardWish(wish.bIndex);
+}
+
+void WishlistMgr::awardWishSuccess(int slot) {
+    constexpr int feed = 14;
+    const auto wish = std::ranges::find(slots_, slot, &CSWishInfo::bIndex);
+    const uint64_t giver = wish == slots_.end() ? 0 : wish->ullSendUid;
+    askForSlots(townShown());
+    getAchieveCount();
+    if (giver) ShareMgr::GetInstance()->ShareToOneFriend(feed, giver, nullptr, "");
+}
+
+void WishlistMgr::getAchieveCount() {
+    handler_->getAchieveCount();
+}
+
+// --- Friends' wishes.
+
+void WishlistMgr::getFriendWishInfo(int friendType) {
+    friendType_ = friendType;
+    refresh();
+    if (!hasFriendWishes_[static_cast<size_t>(friendType - 1)]) handler_->getFriendWishInfo(friendType);
+}
+
+void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Response& answer) {
+    if (friendType < 1 || friendType > 2) return;
+    const auto list = static_cast<size_t>(friendType - 1);
+    friendWishes_[list].clear();
+    hasFriendWishes_[list] = true;
+    for (const CSWishInfo& wish : std::span(answer.astWishInfoList, answer.wNumber)) {
+        if (wish.iCommodityID && !wish.ullSendUid) friendWishes_[list].push_back(wish);
+    }
+    refresh();
+}
+
+void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
+    constexpr int privilege = 13;
+    constexpr int vipNeeded = 145, question = 146, noneLeft = 147, notToBeGiven = 157, tooLittle = 150;
+    const UserData* const player = DataManager::getInstance()->getUserData();
+    const int vipLevel = VipMgr::GetInstance()->getFirstLvNotZeroVipByType(privilege);
+    if (player->getCurVipLevel() < vipLevel) return tell(gameText(vipNeeded, {vipLevel}));
+    if (leastWishCount_ < 1) return tell(gameText(noneLeft));
+    const tagWish_Client* const row = config<WishConfigData>().getById(wish.iCommodityID);
+    if (!row) return tell(gameText(notToBeGiven));
+    const bool isKnown = row->iPayType == BASEINFO_TYPE_GOLD || row->iPayType == BASEINFO_TYPE_HEART;
+    const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
+    const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType));
+    if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {price.amount, currency}),
+                                                       [this, wish](int result, engine::Object*) {
+                                                           if (result == MESSAGE_BOX_OK)
+                                                               handler_->achieveWish(wish);
+                                                       });
+}
+
+// All wishes of that friend leave the list, so that others get something, too.
+void WishlistMgr::achieveWishSuccess(const CSWishInfo& wish) {
+    constexpr int feed = 13;
+    if (wish.ullUid == townShown()) {
+        askForSlots(wish.ullUid);
+        return ShareMgr::GetInstance()->ShareToOneFriend(feed, wish.ullUid, nullptr, "");
+    }
+    for (auto& list : friendWishes_)
+        std::erase_if(list, [&](const CSWishInfo& other) { return other.ullUid == wish.ullUid; });
+    refresh();
+}
+
+// --- The log.
+
+void WishlistMgr::FetchWishSendLog() {
+    if (std::exchange(logOwner_, townShown()) != townShown()) {
+        log_.clear();
+        logTotal_ = 0;
+    }
+    const int count = static_cast<int>(log_.size());
+    if (!logTotal_ || count < logTotal_) handler_->fetchWishSend(townShown(), count);
+}
+
+void WishlistMgr::UpdateWishRecordFetchList(const FetchWishSend_Response& answer) {
+    logTotal_ = answer.wTotalNumber;
+    const size_t count = log_.size();
+    const WishSendList& list = answer.stWishSendList;
+    for (size_t i = 0; i < list.bNumber; i++) {
+        const size_t place = answer.wOffset + i;
+        place < count ? log_[place] = list.astWishSend[i] : log_.emplace_back(list.astWishSend[i]);
+    }
+    refresh();
+}

@@ -1,0 +1,199 @@
+#include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "Classes/funcmodules/WishlistModule/ui/WishlistMineTableView.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Format.h"
+
+using Mine = WishlistMineDialog;
+using Friends = WishlistMyFriendDialog;
+using Visited = WishlistFriendMineDialog;
+
+const LayoutBinding WishlistMineDialog::layout{
+    "panelWishPool_mineLayer",
+    "UI/Panel/panelWishPool/panelWishPool_mine.ccbi",
+    {member<&Mine::tfWishNum>("tfWishNum"), member<&Mine::btnEdit>("btnEdit"),
+     member<&Mine::btnEditEnd>("btnEditEnd"), member<&Mine::btnHelp>("btnHelp"),
+     member<&Mine::contentHolder>("contentHolder")},
+    {button<&Mine::pressEdit>("pressEdit"), button<&Mine::pressEditEnd>("pressEditEnd"),
+     button<&Mine::pressHelp>("pressHelp")},
+    &WishPage::layout};
+
+const LayoutBinding WishlistMyFriendDialog::layout{
+    "panelWishPool_friendLayer",
+    "UI/Panel/panelWishPool/panelWishPool_friend.ccbi",
+    {member<&Friends::tfWishNum>("tfWishNum"), member<&Friends::btnHelp>("btnHelp"),
+     member<&Friends::contentHolder2>("contentHolder2"), member<&Friends::subMenuHolder>("subMenuHolder"),
+     member<&Friends::noWishes>("noWishes")},
+    {button<&Friends::pressHelp>("pressHelp")},
+    &WishPage::layout};
+
+const LayoutBinding WishlistFriendMineDialog::layout{
+    "panelWishPool_friend_mineLayer",
+    "UI/Panel/panelWishPool/panelWishPool_friend_mine.ccbi",
+    {member<&Visited::tfWishNum>("tfWishNum"), member<&Visited::btnHelp>("btnHelp"),
+     member<&Visited::contentHolder>("contentHolder")},
+    {button<&Visited::pressHelp>("pressHelp")},
+    &WishPage::layout};
+
+namespace {
+
+WishlistMgr* pool() {
+    return WishlistMgr::GetInstance();
+}
+
+// How many wishes of others the player may still fulfil.
+std::string leftToGrant() {
+    constexpr int privilege = 13, noLimit = 100000, textNoLimit = 148;
+    const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
+    return VipMgr::GetInstance()->getVipPrivilegeByType(vipLevel, privilege) == noLimit
+               ? gameText(textNoLimit)
+               : std::to_string(pool()->getLeastWishCount());
+}
+
+void explain(int text, engine::Node* beside) {
+    UIUtil::PressHelp(nullptr, 0, text, beside, engine::Align::left, -20);
+}
+
+}  // namespace
+
+// --- The player's own.
+
+void WishlistMineDialog::_initUI() {
+    WishPage::_initUI();
+    list_ = ListLayer::createIn<WishlistMineTableView>(contentHolder, WishListKind::own);
+}
+
+void WishlistMineDialog::_beforeShow() {
+    WishPage::_beforeShow();
+    pool()->getWishInfo(UserData::g_UserId);
+    edit(false);
+}
+
+void WishlistMineDialog::refresh() {
+    tfWishNum->setText(engine::formatText("%d/%d", {pool()->getWishInfoCount(), WishLibrary::slotCount}));
+    list_->setData(pool()->getWishInfos(), isEditing_);
+}
+
+void WishlistMineDialog::edit(bool isEditing) {
+    isEditing_ = isEditing;
+    btnEdit->setVisible(!isEditing);
+    btnEditEnd->setVisible(isEditing);
+    refresh();
+}
+
+void WishlistMineDialog::pressHelp() {
+    explain(153, btnHelp);
+}
+
+// --- Friends'.
+
+// Which friends; the first are those of the login platform.
+class WishlistSecondMenuItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    WishlistSecondMenuItem() : LayoutCell(layout) {}
+    using LayoutCell::init;
+    bool init(engine::Callback<int> pressed) {
+        pressed_ = std::move(pressed);
+        return init();
+    }
+    void setData(int picture, bool isSelected) {
+        if (!picture_) subMenuIconHolder->addChild(picture_ = engine::Sprite::create());
+        picture_->setPicture(engine::formatText("icon/%d_wishpool.png", {picture}));
+        const engine::Size room = subMenuIconHolder->contentSize();
+        picture_->setPosition({room.width / 2, room.height / 2});
+        subMenu->setEnabled(!isSelected);
+    }
+
+private:
+    void pressSubMenuItem() { pressed_(row()); }
+
+    engine::Callback<int> pressed_;
+    engine::Weak<engine::Button> subMenu;
+    engine::Weak<engine::Node> subMenuIconHolder;
+    engine::Weak<engine::Sprite> picture_;
+};
+
+const LayoutBinding WishlistSecondMenuItem::layout{
+    "panelWishPool_subMenuItemLayer",
+    "UI/Panel/panelWishPool/panelWishPool_SubMenuItem.ccbi",
+    {member<&WishlistSecondMenuItem::subMenu>("subMenu"),
+     member<&WishlistSecondMenuItem::subMenuIconHolder>("subMenuIconHolder")},
+    {button<&WishlistSecondMenuItem::pressSubMenuItem>("pressSubMenuItem")}};
+
+class WishlistSecondMenu : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size, engine::Callback<int> chosen) {
+        chosen_ = std::move(chosen);
+        return ListLayer::init(size, {.cell = {105, 97}, .direction = engine::Direction::vertical, .grid = false});
+    }
+    void select(int list) {
+        selected_ = list;
+        refresh();
+    }
+
+private:
+    int cellCount() override { return 2; }
+    engine::TableCell* createCell() override { return engine::make<WishlistSecondMenuItem>(chosen_); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        const int picture = row ? 0 : int{DataManager::getInstance()->platform};
+        static_cast<WishlistSecondMenuItem*>(cell)->setData(picture, row == selected_);
+    }
+
+    engine::Callback<int> chosen_;
+    int selected_ = 0;
+};
+
+void WishlistMyFriendDialog::_initUI() {
+    WishPage::_initUI();
+    list_ = ListLayer::createIn<WishlistMineTableView>(contentHolder2, WishListKind::friends);
+    menu_ = ListLayer::createIn<WishlistSecondMenu>(subMenuHolder,
+                                                    engine::Callback<int>{this, &WishlistMyFriendDialog::choose});
+}
+
+void WishlistMyFriendDialog::_beforeShow() {
+    WishPage::_beforeShow();
+    choose(0);
+}
+
+void WishlistMyFriendDialog::choose(int list) {
+    menu_->select(list);
+    pool()->getFriendWishInfo(list + 1);
+}
+
+void WishlistMyFriendDialog::refresh() {
+    tfWishNum->setText(leftToGrant());
+    noWishes->setVisible(pool()->getFriendsCache().empty());
+    list_->setData(pool()->getFriendsCache());
+}
+
+void WishlistMyFriendDialog::pressHelp() {
+    explain(152, btnHelp);
+}
+
+// --- Those of the friend who is visited.
+
+void WishlistFriendMineDialog::_initUI() {
+    WishPage::_initUI();
+    list_ = ListLayer::createIn<WishlistMineTableView>(contentHolder, WishListKind::visited);
+}
+
+void WishlistFriendMineDialog::_beforeShow() {
+    WishPage::_beforeShow();
+    pool()->getWishInfo(DataManager::getInstance()->getCurrentUid());
+}
+
+void WishlistFriendMineDialog::refresh() {
+    tfWishNum->setText(leftToGrant());
+    list_->setData(pool()->getWishInfos());
+}
+
+void WishlistFriendMineDialog::pressHelp() {
+    explain(154, btnHelp);
+}

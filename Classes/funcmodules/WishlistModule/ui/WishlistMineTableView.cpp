@@ -1,0 +1,139 @@
+#include "Classes/funcmodules/WishlistModule/ui/WishlistMineTableView.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/PlayerAttributes.h"
+
+using Cell = WishlistBaseItemCell;
+using PelkoProtocol::CSWishInfo;
+
+const LayoutBinding WishlistBaseItemCell::layout{
+    "panelWishPool_mineItemLayer",
+    "UI/Panel/panelWishPool/panelWishPool_mineItem.ccbi",
+    {member<&Cell::contentGroup>("contentGroup"),
+     member<&Cell::acceptGroup>("acceptGroup"),
+     member<&Cell::avatarGroup>("avatarGroup"),
+     member<&Cell::mineGroup>("mineGroup"),
+     member<&Cell::giftGroup>("giftGroup"),
+     member<&Cell::completeGroup>("completeGroup"),
+     member<&Cell::friendWishGroup>("friendWishGroup"),
+     member<&Cell::buildingHolder>("buildingHolder"),
+     member<&Cell::btnAdd>("btnAdd"),
+     member<&Cell::btnDel>("btnDel"),
+     member<&Cell::btnFullDel>("btnFullDel"),
+     member<&Cell::btnGift>("btnGift"),
+     member<&Cell::iconFirstWish>("iconFirstWish"),
+     member<&Cell::iconwishing>("iconwishing"),
+     member<&Cell::avatarHolder>("avatarHolder"),
+     member<&Cell::vipShellHolder>("vipShellHolder"),
+     member<&Cell::expandDiamondIcon>("expandDiamondIcon"),
+     member<&Cell::expandHeartIcon>("expandHeartIcon"),
+     member<&Cell::expandGoldIcon>("expandGoldIcon"),
+     member<&Cell::tfBuildingName>("tfBuildingName"),
+     member<&Cell::tfPlayerName>("tfPlayerName"),
+     member<&Cell::expandCost>("expandCost")},
+    {button<&Cell::pressPlayerInfo>("pressPlayerInfo"), button<&Cell::pressAdd>("pressAdd"),
+     button<&Cell::pressAccept>("pressAccept"), button<&Cell::pressDel>("pressDel"),
+     button<&Cell::pressGift>("pressGift")}};
+
+namespace {
+
+WishlistMgr* pool() {
+    return WishlistMgr::GetInstance();
+}
+
+}  // namespace
+
+bool WishlistBaseItemCell::init(WishListKind kind) {
+    kind_ = kind;
+    return init();
+}
+
+uint64_t WishlistBaseItemCell::otherPlayer() const {
+    return kind_ == WishListKind::friends ? wish_.ullUid : wish_.ullSendUid;
+}
+
+void WishlistBaseItemCell::setData(const CSWishInfo& wish, bool isEditing) {
+    wish_ = wish;
+    const bool isOwn = kind_ == WishListKind::own, hasItem = wish.iCommodityID, isGiven = wish.ullSendUid;
+    contentGroup->setVisible(hasItem);
+    btnAdd->setVisible(isOwn && !hasItem);
+    iconFirstWish->setVisible(kind_ != WishListKind::friends && !wish.bIndex);
+    btnDel->setVisible(isEditing && hasItem);
+    btnFullDel->setVisible(isEditing && hasItem);
+
+    mineGroup->setVisible(isOwn && !isGiven);
+    friendWishGroup->setVisible(!isOwn && !isGiven);
+    iconwishing->setVisible(!isGiven && kind_ != WishListKind::friends);
+    giftGroup->setVisible(kind_ == WishListKind::friends);
+    btnGift->setVisible(!isOwn && !isGiven);
+    acceptGroup->setVisible(isOwn && isGiven && !isEditing);
+    completeGroup->setVisible(!isOwn && isGiven);
+    showPlayer(otherPlayer());
+    if (!hasItem) return;
+    showItem();
+    showPrice();
+}
+
+// An outfit looks as its wisher would wear it.
+void WishlistBaseItemCell::showItem() {
+    if (!picture_) buildingHolder->addChild(picture_ = engine::Sprite::create());
+    PelkoUtil::setWishIconPathByID(wish_.iCommodityID, wish_.ullUid, picture_);
+    PelkoUtil::setNameByItemIDByID(wish_.iCommodityID, wish_.ullUid, tfBuildingName);
+}
+
+void WishlistBaseItemCell::showPrice() {
+    const tagWish_Client* const row = config<WishConfigData>().getById(wish_.iCommodityID);
+    const int payType = row ? row->iPayType : 0;
+    expandGoldIcon->setVisible(payType == BASEINFO_TYPE_GOLD && !wish_.ullSendUid);
+    expandHeartIcon->setVisible(payType == BASEINFO_TYPE_HEART && !wish_.ullSendUid);
+    expandDiamondIcon->setVisible(payType == BASEINFO_TYPE_DIAMOND && !wish_.ullSendUid);
+    expandCost->setText(row && !wish_.ullSendUid ? std::to_string(row->iPrice) : "");
+}
+
+void WishlistBaseItemCell::showPlayer(uint64_t uid) {
+    avatarGroup->setVisible(uid);
+    if (!uid) return;
+    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfPlayerName, .shortensName = true},
+               true);
+}
+
+void WishlistBaseItemCell::pressPlayerInfo() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, otherPlayer());
+}
+void WishlistBaseItemCell::pressAdd() {
+    pool()->showWishLibDialog();
+}
+void WishlistBaseItemCell::pressAccept() {
+    pool()->awardWish(wish_);
+}
+void WishlistBaseItemCell::pressDel() {
+    pool()->ShowDelWishBox(wish_.bIndex);
+}
+void WishlistBaseItemCell::pressGift() {
+    pool()->ShowGiftWishBox(wish_);
+}
+
+// --- The list.
+
+bool WishlistMineTableView::init(engine::Size size, WishListKind kind) {
+    kind_ = kind;
+    return PeopleList::init(size, {.cell = {437, 206}});
+}
+
+void WishlistMineTableView::setData(const std::vector<CSWishInfo>& wishes, bool isEditing) {
+    wishes_ = wishes;
+    isEditing_ = isEditing;
+    refresh();
+}
+
+uint64_t WishlistMineTableView::playerAt(int row) {
+    const CSWishInfo& wish = wishes_[static_cast<size_t>(row)];
+    return kind_ == WishListKind::friends ? wish.ullUid : wish.ullSendUid;
+}
+
+void WishlistMineTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<WishlistBaseItemCell*>(cell)->setData(wishes_[static_cast<size_t>(row)], isEditing_);
+}

@@ -1,3 +1,0 @@
-#include "Classes/funcmodules/CharmLevelModule/CharmLevelIcon.h"
-
-void CharmLevelIcon::setCharmValue(const tagCharmLevel_Client*) {}

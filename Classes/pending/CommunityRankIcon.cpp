@@ -1,3 +1,0 @@
-#include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
-
-void CommunityRankIcon::setCommunityValue(int, int) {}

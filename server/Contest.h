@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/People.h"
+
+namespace server {
+
+// In the mayors' contest, among all women or all men; 0 for none.
+int contestPlaceOf(const Person& person);
+
+}  // namespace server

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "server/Answer.h"
+
+namespace server {
+
+// What quests ask for and the server can see, as their tables number it.
+enum class QuestWork {
+    build = 1,  // how many stand
+    produce = 5,
+    harvest = 6,
+    sow = 7,
+    sell = 8,
+    visit = 9,
+    heartsAtHome = 10,
+    heartsOfFriends = 15,
+    enlargeTown = 16,
+    mansionLevel = 19,  // how high it is
+    deliverOrder = 22,
+    putUpForSale = 27,
+    helpFriends = 100,
+};
+// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0 for
+// none.
+void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
+
+// Diamonds that left the player's purse count for the tasks that reward it.
+void spentDiamonds(Call& call, int count);
+
+}  // namespace server

@@ -1,0 +1,307 @@
+// Berths: ships lie at friends' and gather goods for them.
+#include "server/Berths.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "server/Attributes.h"
+#include "server/Berths.records.h"
+#include "server/Beside.h"
+#include "server/Chips.h"
+#include "server/Dock.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+
+namespace {
+
+constexpr uint16_t refused = 1, tooFewDiamonds = 3;
+constexpr int moorings = 14;  // in the limits' table
+constexpr uint8_t inDock = 0, isMoored = 4;
+
+BerthsState& stateOf(Call& call) {
+    return call.player.state<BerthsState>();
+}
+std::span<MoorPos> guests(BerthsState& state) {
+    return {state.astGuest, state.bGuests};
+}
+std::span<MooredAway> away(BerthsState& state) {
+    return {state.astAway, state.bAwayNumber};
+}
+
+template <class Record>
+void take(Record* list, uint8_t& count, Record* gone) {
+    std::move(gone + 1, list + count, gone);
+    --count;
+}
+
+MoorPos told(MoorPos berth, uint32_t now) {
+    berth.dwLeftTime = server::secondsUntil(berth.dwLeftTime, now);
+    return berth;
+}
+
+void bringHome(Ship& ship) {
+    ship.bShipState = inDock;
+    ship.wNumber = 0;
+}
+
+// --- What a ship gathers, and how much of it fits.
+
+// More than it can carry: the owner chooses.
+void load(MoorPos& berth) {
+    constexpr int finds[][2] = {{112003, 9}, {112001, 6}, {112002, 4}, {112005, 2}};
+    const int grade = std::min<int>(berth.wShipLevel / 3, 2);
+    for (const auto& [id, count] : finds)
+        berth.stShipMoorReward.astItem[berth.stShipMoorReward.bRewardNum++] = {.iItemID = id,
+                                                                               .iItemNumber = count + grade};
+}
+
+int capacityOf(const MoorPos& berth) {
+    const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
+    const float more = static_cast<float>(berth.wNumber) / 10 + 1;
+    return row ? static_cast<int>(static_cast<float>(row->iLoad) * more) : 0;
+}
+
+int mooringTime(const MoorPos& berth) {
+    const auto* row = server::tables().sailing.getSailMoorConfigInfo({berth.dwShipID, berth.wShipLevel});
+    return row ? row->iMoorTime : 0;
+}
+
+uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
+    return now + static_cast<uint32_t>(server::shortened(mooringTime(berth)));
+}
+
+// --- How often a player may moor a day.
+
+int allowedToday(Call& call) {
+    return server::tables().limits.getFreeTimesLimitByType(moorings) +
+           server::Today(call).times(Daily::boughtMoorings);
+}
+
+// --- The player's ships at friends', who collect what they have gathered soon after. Then the ships come home.
+
+constexpr int friendsPatience = 30;
+
+bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
+    BerthsState& state = stateOf(call);
+    const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
+        if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
+        if (Ship* ship = server::Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
+        return true;
+    });
+    state.bAwayNumber -= static_cast<uint8_t>(rest.size());
+    return !rest.empty();
+}
+
+// --- The own berths.
+
+MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
+    BerthsState& state = stateOf(call);
+    const auto guest = std::ranges::find(guests(state), number, &MoorPos::wPosID);
+    MoorPos berth = guest == guests(state).end() ? MoorPos{.wPosID = number} : told(*guest, call.now);
+    berth.dwBldLeftTime = server::secondsUntil(sites.ready[number - 1], call.now);
+    return berth;
+}
+
+void tellBerth(Call& call, const MoorPos& berth) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Sail_Response::messageId;
+    auto& news = message.body<Sail_Response>();
+    news.bCommand = SAIL_SHIP_EXPEL;
+    news.stResponseParam.stShipExpelRsp.wPosID = berth.wPosID;
+    news.stResponseParam.stShipExpelRsp.stPosInfo = berth;
+    call.notify(message);
+}
+
+// Ana likes to send a ship, once there is room for it. False when there is none yet.
+bool guestComes(Call& call) {
+    BerthsState& state = stateOf(call);
+    const Sites& sites = server::besideTown(call).stBerths;
+    const std::span ready(sites.ready, sites.wNumber);
+    const auto built = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
+    if (state.bAway || state.bGuests || built == ready.end()) return state.bGuests;
+    MoorPos guest{.dwShipIdx = 1,
+                  .dwShipID = 110003,
+                  .wShipLevel = 4,
+                  .ullOwnerID = server::personWithOpenId("ana")->uid,
+                  .wPosID = static_cast<uint16_t>(built - ready.begin() + 1)};
+    guest.dwLeftTime = endOfMooring(guest, call.now);
+    load(guest);
+    state.astGuest[state.bGuests++] = guest;
+    tellBerth(call, told(guest, call.now));
+    return true;
+}
+
+void expectGuest(Call& call) {
+    constexpr int patience = 30;
+    const uint32_t due = call.now + patience;
+    stateOf(call).dwNextGuest = due;
+    call.later(patience, [due](Call& later) {
+        if (stateOf(later).dwNextGuest == due && !guestComes(later)) expectGuest(later);
+    });
+}
+
+void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
+    comeHome(call);
+    stateOf(call).bAway = false;
+    const Sites& sites = server::besideTown(call).stBerths;
+    MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
+    all.dwNumber = sites.wNumber;
+    for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
+    all.bMoorTimes = static_cast<uint8_t>(server::Today(call).times(Daily::moorings));
+    all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
+    expectGuest(call);
+}
+
+bool isReady(const MoorPos& guest, const ShipMoorRewardClient& wish, uint32_t now) {
+    const ShipMoorReward& goods = guest.stShipMoorReward;
+    if (guest.dwLeftTime > now || wish.bRewardNum != goods.bRewardNum) return false;
+    int64_t weight = 0;
+    for (size_t i = 0; i < goods.bRewardNum; ++i) {
+        const auto* row = server::tables().chips.GetConfigById(goods.astItem[i].iItemID);
+        const int count = static_cast<uint8_t>(wish.szNumber[i]);
+        if (!row || count > goods.astItem[i].iItemNumber) return false;
+        weight += int64_t{row->dwLoad} * count;
+    }
+    return weight > 0 && weight <= capacityOf(guest);
+}
+
+void collect(Call& call, const Sail_Request& request, Sail_Response& response) {
+    const ShipFetchProfitReq& wish = request.stRequestParam.stShipFetchProfitReq;
+    BerthsState& state = stateOf(call);
+    const auto guest = std::ranges::find(guests(state), wish.wPosID, &MoorPos::wPosID);
+    if (guest == guests(state).end() || !isReady(*guest, wish.stShipMoorRewardClient, call.now)) {
+        response.wResult = refused;
+        return;
+    }
+    const ShipMoorReward goods = guest->stShipMoorReward;
+    take(state.astGuest, state.bGuests, &*guest);
+    for (size_t i = 0; i < goods.bRewardNum; ++i) {
+        const int count = static_cast<uint8_t>(wish.stShipMoorRewardClient.szNumber[i]);
+        if (count) server::Chips(call).add(goods.astItem[i].iItemID, count);
+    }
+    response.stResponseParam.stShipFetchProfitRsp.wPosID = wish.wPosID;
+    response.stResponseParam.stShipFetchProfitRsp.stPosInfo.wPosID = wish.wPosID;
+}
+
+void expel(Call& call, const Sail_Request& request, Sail_Response& response) {
+    const uint16_t number = request.stRequestParam.stShipExpelReq.wPosID;
+    BerthsState& state = stateOf(call);
+    const auto guest = std::ranges::find(guests(state), number, &MoorPos::wPosID);
+    response.wResult = guest == guests(state).end() ? refused : 0;
+    if (response.wResult) return;
+    take(state.astGuest, state.bGuests, &*guest);
+    response.stResponseParam.stShipExpelRsp.wPosID = number;
+    response.stResponseParam.stShipExpelRsp.stPosInfo.wPosID = number;
+}
+
+// --- At friends'.
+
+bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
+    const server::Person* owner = server::personWithUid(wish.ullPosUid);
+    const auto* row = server::tables().sailing.getSailSeaPortConfigByID(wish.wPosID);
+    const auto* level =
+        ship ? server::tables().sailing.getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel}) : nullptr;
+    BerthsState& state = stateOf(call);
+    const bool isTaken = std::ranges::any_of(away(state), [&](const MooredAway& one) {
+        return one.ullTown == wish.ullPosUid && one.stPos.wPosID == wish.wPosID;
+    });
+    return owner && isFriend(call, *owner) && row && row->wNeedLevel <= owner->level && !isTaken && level &&
+           ship->bShipState == inDock && !ship->bGuildEnroll && wish.iNumber <= level->bCrew &&
+           state.bAwayNumber < std::size(state.astAway) &&
+           server::Today(call).left(Daily::moorings, allowedToday(call));
+}
+
+void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
+    const ShipMoorReq& wish = request.stRequestParam.stShipMoorReq;
+    Ship* ship = server::Dock(call).find(wish.dwShipIdx);
+    if (!canMoor(call, wish, ship)) {
+        response.wResult = refused;
+        return;
+    }
+    MoorPos berth{.dwShipIdx = ship->dwShipIdx,
+                  .dwShipID = ship->dwShipID,
+                  .wShipLevel = ship->wShipLevel,
+                  .ullOwnerID = call.player.uid(),
+                  .wPosID = wish.wPosID,
+                  .wNumber = static_cast<uint16_t>(wish.iNumber)};
+    std::copy_n(wish.sailorIDList, wish.iNumber, berth.shipMember);
+    berth.dwLeftTime = endOfMooring(berth, call.now);
+    load(berth);
+    ship->bShipState = isMoored;
+    ship->wNumber = berth.wNumber;
+    std::copy_n(berth.shipMember, berth.wNumber, ship->shipMember);
+    BerthsState& state = stateOf(call);
+    MooredAway& place = state.astAway[state.bAwayNumber++];
+    place.ullTown = wish.ullPosUid;
+    place.stPos = berth;
+    server::Today(call).count(Daily::moorings);
+    call.later(mooringTime(berth) + friendsPatience, [](Call& later) {
+        if (comeHome(later, 0)) server::Dock(later).tellAll();
+    });
+
+    ShipMoorRsp& answer = response.stResponseParam.stShipMoorRsp;
+    answer.ullPosUid = wish.ullPosUid;
+    answer.wPosID = wish.wPosID;
+    answer.stPosInfo = told(berth, call.now);
+    answer.iRemMoorTimes = server::Today(call).left(Daily::moorings, allowedToday(call));
+    answer.stShip = *ship;
+}
+
+void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) {
+    const uint32_t number = request.stRequestParam.stShipBackhomeReq.dwShipIdx;
+    BerthsState& state = stateOf(call);
+    const auto place = std::ranges::find_if(
+        away(state), [number](const MooredAway& one) { return one.stPos.dwShipIdx == number; });
+    Ship* ship = server::Dock(call).find(number);
+    if (place == away(state).end() || !ship) {
+        response.wResult = refused;
+        return;
+    }
+    ShipBackhomeRsp& answer = response.stResponseParam.stShipBackhomeRsp;
+    answer.wPosID = answer.stPosInfo.wPosID = place->stPos.wPosID;
+    take(state.astAway, state.bAwayNumber, &*place);
+    bringHome(*ship);
+    answer.dwShipIdx = number;
+    answer.stShip = *ship;
+}
+
+void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {
+    server::Today today(call);
+    const int price = server::tables().limits.getCostByTypeAndTimes(moorings, today.times(Daily::boughtMoorings));
+    if (!price || attribute(call.player, server::diamonds) < price) {
+        response.wResult = price ? tooFewDiamonds : refused;
+        return;
+    }
+    addToAttribute(call, server::diamonds, -price);
+    today.count(Daily::boughtMoorings);
+    auto& answer = response.stResponseParam.stShipAddMooringTimesNewRsp;
+    answer.bMooringTimes = static_cast<uint8_t>(today.times(Daily::moorings));
+    answer.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
+}
+
+const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
+                                  {SAIL_SHIP_FETCH_PROFIT, collect},
+                                  {SAIL_SHIP_EXPEL, expel},
+                                  {SAIL_SHIP_MOOR, moor},
+                                  {SAIL_SHIP_BACKHOME, comeBack},
+                                  {SAIL_SHIP_ADD_MOORING_TIMES_NEW, onceMore}};
+
+}  // namespace
+
+void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
+    comeHome(call);
+    BerthsState& state = stateOf(call);
+    state.bAway = true;
+    for (const MooredAway& one : away(state)) {
+        if (one.ullTown == uid && one.stPos.wPosID <= berths.dwNumber)
+            berths.astMoorPos[one.stPos.wPosID - 1] = told(one.stPos, call.now);
+    }
+}

@@ -1,0 +1,63 @@
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
+
+#include <algorithm>
+#include <random>
+#include <vector>
+
+#include "server/Attributes.h"
+#include "server/Bottles.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+enum Parameter { bottlesADay = 69, levelForMany = 115, priceOfMany = 116 };
+enum Result { lacksGold = 2, allFished = 10501 };
+
+int parameter(int number) {
+    return server::tables().parameters.getParaConfigByID(number);
+}
+
+std::vector<const server::Person*> strangers(server::Call& call) {
+    std::vector<const server::Person*> strangers;
+    for (const server::Person& person : server::people()) {
+        if (!server::isFriend(call, person)) strangers.push_back(&person);
+    }
+    return strangers;
+}
+
+void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& response) {
+    const bool wantsMany = request.stRequest.stGetBottleReq.bType;
+    const int price = wantsMany ? parameter(priceOfMany) : 0;
+    if (!server::bottlesLeft(call)) {
+        response.iResult = allFished;
+    } else if (attribute(call.player, server::gold) < price) {
+        response.iResult = lacksGold;
+    } else if (wantsMany && attribute(call.player, server::level) < parameter(levelForMany)) {
+        response.iResult = 1;
+    }
+    if (response.iResult) return;
+
+    server::Today(call).count(server::Daily::bottles);
+    if (price) addToAttribute(call, server::gold, -price);
+    GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
+    bottle.bType = wantsMany;
+    bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
+    auto writers = strangers(call);
+    std::mt19937 luck(call.now);
+    std::ranges::shuffle(writers, luck);
+    writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));
+    for (const server::Person* writer : writers)
+        bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
+}
+
+const server::Answer answers[] = {{BOTTLE_FISH, fish}};
+
+}  // namespace
+
+int server::bottlesLeft(Call& call) {
+    return Today(call).left(Daily::bottles, parameter(bottlesADay));
+}

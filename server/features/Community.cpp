@@ -1,0 +1,171 @@
+// Strangers meet, and women and men compete to be mayor.
+#include "Classes/funcmodules/CommunityModule/Community.records.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "data/tables/CommunityPriceConfigData.h"
+#include "server/Attributes.h"
+#include "server/Contest.h"
+#include "server/Contest.records.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Person;
+using server::Tie;
+
+namespace {
+
+enum { refused = 1, lacksGold = 2 };
+constexpr int everybody = 2, joinPrice = 195;
+constexpr uint32_t secondsADay = 86400, contestTime = secondsADay;
+
+ContestState& contestOf(Call& call) {
+    auto& state = call.player.state<ContestState>([](ContestState& begin) { begin.bLike = everybody; });
+    if (state.dwDay != call.now / secondsADay) {
+        state.dwDay = call.now / secondsADay;
+        state.bVoted = 0;
+    }
+    return state;
+}
+
+uint32_t timeLeft(Call& call) {
+    const uint32_t end = contestOf(call).dwJoined + contestTime;
+    return contestOf(call).dwJoined && end > call.now ? end - call.now : 0;
+}
+
+// --- Votes and places.
+
+constexpr uint32_t votesOf(const Person& person) {
+    return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9);
+}
+
+// A vote a minute, and more for who bids.
+uint32_t votesOf(Call& call) {
+    const ContestState& state = contestOf(call);
+    return timeLeft(call) ? (call.now - state.dwJoined) / 60 + state.dwBidding / 100 : 0;
+}
+
+std::vector<CommunityRankInfo> ranking(int gender) {
+    std::vector<CommunityRankInfo> rows;
+    for (const Person& person : server::people()) {
+        if (person.gender == gender) rows.push_back({.ullUid = person.uid, .dwVotes = votesOf(person)});
+    }
+    std::ranges::stable_sort(rows, std::greater(), &CommunityRankInfo::dwVotes);
+    return rows;
+}
+
+std::vector<CommunityRankInfo> rankingWith(Call& call, int gender) {
+    std::vector<CommunityRankInfo> rows = ranking(gender);
+    if (!timeLeft(call) || server::snapshotOf(call.player).bGender != gender) return rows;
+    const CommunityRankInfo own{.ullUid = call.player.uid(), .dwVotes = votesOf(call)};
+    rows.insert(std::ranges::upper_bound(rows, own.dwVotes, std::greater(), &CommunityRankInfo::dwVotes), own);
+    return rows;
+}
+
+int placeIn(const std::vector<CommunityRankInfo>& rows, uint64_t uid) {
+    const auto row = std::ranges::find(rows, uid, &CommunityRankInfo::ullUid);
+    return row == rows.end() ? 0 : static_cast<int>(row - rows.begin()) + 1;
+}
+
+// --- What the player sees.
+
+Community stateFor(Call& call) {
+    constexpr uint32_t otherBidders = 20, bidBetweenThem = 1500;
+    const ContestState& state = contestOf(call);
+    Community told{.dwJoinTime = timeLeft(call), .bLike = state.bLike, .dwBidding = state.dwBidding};
+    const std::span voted(state.aullVoted, state.bVoted);
+    // Two of a kind each time; tomorrow others.
+    const auto people = server::people();
+    for (size_t i = 0; told.bStarNumber < std::size(told.astStars); ++i) {
+        const Person& person = people[(state.dwDay + i * 2) % people.size()];
+        told.astStars[told.bStarNumber++] = {.ullUid = person.uid,
+                                             .bStatus = std::ranges::count(voted, person.uid) > 0};
+    }
+    for (uint32_t& question : told.questions) question = ++told.bQuestionNumber;
+    told.dwBiddingRank = otherBidders - std::min(state.dwBidding / bidBetweenThem, otherBidders - 1);
+    told.dwVotes = votesOf(call);
+    told.dwVotesRank = static_cast<uint32_t>(
+        placeIn(rankingWith(call, server::snapshotOf(call.player).bGender), call.player.uid()));
+    return told;
+}
+
+void fetch(Call& call, const Community_Request&, Community_Response& response) {
+    response.stParam.stFetchParam.stCommunity = stateFor(call);
+}
+
+void recommend(Call& call, const Community_Request& request, Community_Response& response) {
+    const int gender = request.stParam.stFetchRecommendParam.bGender;
+    auto& answer = response.stParam.stFetchRecommendParam;
+    answer.bLike = contestOf(call).bLike = static_cast<uint8_t>(gender);
+    for (const Person& person : server::people()) {
+        if (person.tie == Tie::stranger && !server::isFriend(call, person) &&
+            (gender == everybody || gender == person.gender))
+            answer.recommendList[answer.bNumber++] = person.uid;
+    }
+}
+
+// --- Taking part.
+
+void join(Call& call, const Community_Request&, Community_Response& response) {
+    const int price = server::tables().parameters.getParaConfigByID(joinPrice);
+    if (timeLeft(call)) response.dwResult = refused;
+    if (attribute(call.player, server::gold) < price) response.dwResult = lacksGold;
+    if (response.dwResult) return;
+    addToAttribute(call, server::gold, -price);
+    contestOf(call).dwJoined = call.now;
+    contestOf(call).dwBidding = 0;
+    response.stParam.stJoinParam.stCommunity = stateFor(call);
+}
+
+void bid(Call& call, const Community_Request& request, Community_Response& response) {
+    const uint32_t id = request.stParam.stBiddingParam.dwID;
+    const auto* const price = server::tables().bids.GetCommunityPriceCfgByID(static_cast<int>(id));
+    if (!price || !timeLeft(call)) {
+        response.dwResult = refused;
+    } else if (attribute(call.player, server::gold) < price->dwPrice) {
+        response.dwResult = lacksGold;
+    }
+    if (response.dwResult) return;
+    addToAttribute(call, server::gold, -price->dwPrice);
+    contestOf(call).dwBidding += static_cast<uint32_t>(price->dwPrice);
+    response.stParam.stBiddingParam = {.dwID = id, .stCommunity = stateFor(call)};
+}
+
+// Once for each pair.
+void vote(Call& call, const Community_Request& request, Community_Response& response) {
+    const uint64_t uid = request.stParam.stVoteParam.ullUid;
+    ContestState& state = contestOf(call);
+    const Community offered = stateFor(call);
+    const std::span stars(offered.astStars, offered.bStarNumber);
+    const auto star = std::ranges::find(stars, uid, &CommunityStar::ullUid);
+    const auto place = static_cast<size_t>(star - stars.begin());
+    if (star == stars.end() || star->bStatus || stars[place ^ 1].bStatus) {
+        response.dwResult = refused;
+        return;
+    }
+    state.aullVoted[state.bVoted++] = uid;
+    response.stParam.stVoteParam.ullUid = uid;
+}
+
+void rank(Call& call, const Community_Request& request, Community_Response& response) {
+    const uint8_t kind = request.stParam.stFetchRankParam.bLike;
+    auto& answer = response.stParam.stFetchRankParam;
+    answer.bLike = kind;
+    const auto rows = rankingWith(call, kind == COMMUNITY_RANK_MALE ? PERSON_GENDER_MALE : PERSON_GENDER_FEMALE);
+    answer.stRank.wNumber = static_cast<uint16_t>(std::min(rows.size(), std::size(answer.stRank.astRankInfo)));
+    std::copy_n(rows.begin(), answer.stRank.wNumber, answer.stRank.astRankInfo);
+}
+
+const server::Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_RECOMMENDED, recommend},
+                                  {COMMUNITY_JOIN, join},   {COMMUNITY_BID, bid},
+                                  {COMMUNITY_VOTE, vote},   {COMMUNITY_FETCH_RANK, rank}};
+
+}  // namespace
+
+int server::contestPlaceOf(const Person& person) {
+    return placeIn(ranking(person.gender), person.uid);
+}

@@ -1,0 +1,221 @@
+// The boards: people have written on each other's, and answer who writes on theirs.
+#include "server/MessageBoard.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
+#include "Classes/funcmodules/VoiceModule/Media.records.h"
+#include "server/Friends.h"
+#include "server/MessageBoard.records.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr int privateMessagesADay = 3, ownIndex = 1000;
+constexpr uint8_t publicKind = 1, privateKind = 2;
+
+constexpr const char* greetings[] = {
+    "What a lovely town you have!",
+    "Thank you for your help today.",
+    "I watered your corn on my way home.",
+    "Do you sell rope? I need three.",
+    "Your roses smell as far as my bakery.",
+    "See you on the dance floor!",
+    "Happy birthday, dear mayor!",
+    "Where did you find that fountain?",
+    "My ship brought too much cocoa. Want some?",
+    "Greetings from the next bay.",
+};
+constexpr const char* answersToNotes[] = {
+    "How nice of you to write! Come by again.",
+    "Thank you! I've left you some hearts.",
+    "That made my day. See you soon!",
+};
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+std::span<MessageBoard> messagesOf(BoardState& state) {
+    return {state.astMessage, state.wNumber};
+}
+
+void remove(BoardState& state, auto&& which) {
+    state.wNumber = static_cast<uint16_t>(state.wNumber - std::ranges::remove_if(messagesOf(state), which).size());
+}
+
+// The oldest makes room.
+MessageBoard& append(BoardState& state, MessageBoard message) {
+    if (state.wNumber == std::size(state.astMessage)) {
+        std::shift_left(state.astMessage, std::end(state.astMessage), 1);
+        state.wNumber--;
+    }
+    message.iIndex = ++state.iLastIndex;
+    return state.astMessage[state.wNumber++] = message;
+}
+
+BoardState& boards(Call& call) {
+    auto& state = call.player.state<BoardState>();
+    if (state.iLastIndex) return state;
+    constexpr uint32_t hour = 3600;
+    state.iLastIndex = ownIndex;
+    state.bIsNew = 1;
+    const auto write = [&](const char* friendsId, uint32_t hours, uint8_t kind, const char* text, bool isSecret) {
+        MessageBoard message{.ullOwnerUid = call.player.uid(),
+                             .ullSender = isSecret ? 0 : server::personWithOpenId(friendsId)->uid,
+                             .dwTimeStamp = call.now - hours * hour,
+                             .bWhisper = kind};
+        put(message.szContent, text);
+        append(state, message);
+    };
+    write("", 30, privateKind, "Somebody likes your town a lot.", true);
+    write("ben", 26, privateKind, "Dance with me tonight?", false);
+    write("ana", 4, publicKind, "Welcome to the bay! Visit me any time.", false);
+    return state;
+}
+
+// What stands on a person's board for everybody, the newest first.
+void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
+    constexpr int count = 24;
+    constexpr uint32_t secondsADay = 86400;
+    const auto people = server::people();
+    for (int i = 0; i < count; i++) {
+        const size_t chance = static_cast<size_t>(owner * 7 + static_cast<uint64_t>(i) * 5);
+        const bool isAnswer = i % 6 == 3;
+        MessageBoard message{.ullOwnerUid = owner,
+                             .iIndex = count - i,
+                             .ullSender = isAnswer ? owner : people[chance % people.size()].uid,
+                             .dwTimeStamp = (call.now / secondsADay - static_cast<uint32_t>(i)) * secondsADay -
+                                            static_cast<uint32_t>(chance % 40) * 977,
+                             .bWhisper = publicKind};
+        put(message.szContent, isAnswer ? answersToNotes[chance % std::size(answersToNotes)]
+                                        : greetings[chance % std::size(greetings)]);
+        board.push_back(message);
+    }
+}
+
+std::vector<MessageBoard> boardOf(Call& call, uint64_t owner) {
+    std::vector<MessageBoard> board;
+    for (const MessageBoard& message : messagesOf(boards(call))) {
+        if (message.ullOwnerUid == owner) board.push_back(message);
+    }
+    std::ranges::reverse(board);
+    if (server::personWithUid(owner)) addGreetings(board, call, owner);
+    return board;
+}
+
+void fetch(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
+    const FetchMessageBoardReq& wish = request.stRequestParam.stFetchMessageBoardReq;
+    FetchMessageBoardRsp& answer = response.stResponseParam.stFetchMessageBoardRsp;
+    const std::vector<MessageBoard> board = boardOf(call, wish.ullOwnerUid);
+    answer.wTotalNumber = static_cast<uint16_t>(board.size());
+    answer.wOffset = wish.wOffset;
+    MessageBoardList& page = answer.stMessageBoardList;
+    for (size_t i = wish.wOffset; i < board.size() && page.wNumber < std::size(page.astMessageBoard); i++)
+        page.astMessageBoard[page.wNumber++] = board[i];
+    if (wish.ullOwnerUid == call.player.uid()) boards(call).bIsNew = 0;
+}
+
+void answerLater(Call& call, const Person& person) {
+    constexpr int thinking = 10;
+    call.later(thinking, [&person](Call& later) {
+        BoardState& state = boards(later);
+        MessageBoard message{.ullOwnerUid = later.player.uid(),
+                             .ullSender = person.uid,
+                             .dwTimeStamp = later.now,
+                             .bWhisper = publicKind};
+        put(message.szContent, answersToNotes[static_cast<size_t>(state.iLastIndex) % std::size(answersToNotes)]);
+        append(state, message);
+        state.bIsNew = 1;
+    });
+}
+
+// Who has written is the owner of the connection.
+void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
+    const AddMessageBoardReq& wish = request.stRequestParam.stAddMessageBoardReq;
+    const Person* const person = server::personWithUid(wish.ullReceiverUid);
+    const bool isPrivate = wish.bWhisper == privateKind;
+    if ((!person && wish.ullReceiverUid != call.player.uid()) || !wish.szContent[0] ||
+        (isPrivate && !server::privateMessagesLeft(call))) {
+        response.wResult = refused;
+        return;
+    }
+    if (isPrivate) Today(call).count(Daily::privateMessages);
+    MessageBoard message{.ullOwnerUid = wish.ullReceiverUid,
+                         .ullSender = call.player.uid(),
+                         .dwTimeStamp = call.now,
+                         .bWhisper = isPrivate ? privateKind : publicKind,
+                         .bIsMedia = wish.bIsMedia,
+                         .bIsNew = wish.bIsMedia};
+    put(message.szContent, wish.szContent);
+    append(boards(call), message);
+    response.stResponseParam.stAddMessageBoardRsp.wMBWhisperRemainTimers =
+        static_cast<uint16_t>(server::privateMessagesLeft(call));
+    if (person) answerLater(call, *person);
+}
+
+// Its writer or the board's owner may do that. Both are the player for all that is kept here.
+void removeOne(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
+    const DelMessageBoardReq& wish = request.stRequestParam.stDelMessageBoardReq;
+    BoardState& state = boards(call);
+    const uint16_t before = state.wNumber;
+    remove(state, [&](const MessageBoard& message) {
+        return message.iIndex == wish.iIndex && message.ullOwnerUid == wish.ullOwnerUid;
+    });
+    response.stResponseParam.stDelMessageBoardRsp.iIndex = wish.iIndex;
+    if (state.wNumber == before) response.wResult = refused;
+}
+
+void removeAll(Call& call, const MessageBoard_Request&, MessageBoard_Response&) {
+    remove(boards(call), [&](const MessageBoard& message) { return message.ullOwnerUid == call.player.uid(); });
+}
+
+void heard(Call& call, const MessageBoard_Request& request, MessageBoard_Response&) {
+    call.isAnswered = false;
+    for (MessageBoard& message : messagesOf(boards(call))) {
+        if (message.iIndex == request.stRequestParam.stSetReadMessageBoardReq.iIndex &&
+            message.ullOwnerUid == call.player.uid())
+            message.bIsNew = 0;
+    }
+}
+
+// --- Voices lie in the file store.
+
+void storeKey(Call& call, const Media_Request&, Media_Response& response) {
+    constexpr uint32_t loopback = 0x7f000001, secondsADay = 86400;
+    MediaAuthKeyRsp& key = response.stResponseParam.stMediaAuthKeyRsp;
+    put(key.szMediaAuthKey, "key of " + std::to_string(call.player.uid()));
+    key.dwExpireTime = call.now + secondsADay;
+    key.mediaFrontIP[key.bFrontIPNumber++] = loopback;
+}
+
+void fileKey(Call& call, const Media_Request& request, Media_Response& response) {
+    MediaFileKeyGetRsp& key = response.stResponseParam.stMediaFileKeyGetRsp;
+    key.iSeq = request.stRequestParam.stMediaFileKeyGetReq.iSeq;
+    put(key.szMediaFileKey,
+        std::to_string(call.player.uid()) + "-" + std::to_string(call.now) + "-" + std::to_string(key.iSeq));
+}
+
+const server::Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BOARD_ADD, add},
+                                  {MESSAGE_BOARD_DELETE, removeOne}, {MESSAGE_BOARD_DELETE_ALL, removeAll},
+                                  {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
+                                  {MEDIA_FILE_KEY, fileKey}};
+
+}  // namespace
+
+bool server::hasNewMessages(Call& call) {
+    return boards(call).bIsNew;
+}
+
+int server::privateMessagesLeft(Call& call) {
+    return Today(call).left(Daily::privateMessages, privateMessagesADay);
+}

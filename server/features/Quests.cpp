@@ -1,0 +1,335 @@
+// Quests, and rewards for spending.
+#include "server/Quests.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "Classes/funcmodules/StudyModule/Study.records.h"
+#include "server/Attributes.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Call;
+using server::QuestWork;
+
+namespace {
+
+enum Result : uint16_t { refused = 1, noDiamonds = 3 };
+constexpr int day = 24 * 3600;
+
+const tagQuest_Client* row(int questId) {
+    return server::tables().quests.GetQuestCfgByID(questId);
+}
+
+// The player's own record; a time limit is kept as the day on which it ends.
+QuestInfo& quests(Call& call) {
+    return call.player.state<QuestInfo>();
+}
+std::span<QuestProgress> running(Call& call) {
+    QuestProgressList& list = quests(call).stQuestProgressList;
+    return {list.astQuestProgress, list.bQuestNumber};
+}
+QuestProgress* find(Call& call, int questId) {
+    const auto found = std::ranges::find(running(call), questId, &QuestProgress::iQuestID);
+    return found == running(call).end() ? nullptr : &*found;
+}
+
+void remove(Call& call, QuestProgress* quest) {
+    QuestProgressList& list = quests(call).stQuestProgressList;
+    std::move(quest + 1, list.astQuestProgress + list.bQuestNumber, quest);
+    --list.bQuestNumber;
+}
+
+// --- What has been done.
+
+bool isCompleted(Call& call, int questId) {
+    const int bit = questId - 300000;
+    return quests(call).stCompletedQuestList.szQuestCompleteBitmap[bit / 8] >> bit % 8 & 1;
+}
+
+// Some work isn't counted: it is what the town looks like.
+std::optional<int> present(Call& call, const tagQuestNode& node) {
+    const auto work = static_cast<QuestWork>(node.wNodeType);
+    if (work != QuestWork::build && work != QuestWork::mansionLevel) return {};
+    server::Town town(call);
+    if (work == QuestWork::build) {
+        const auto thing = static_cast<uint32_t>(node.iItemID);
+        return static_cast<int>(std::ranges::count(town.buildings(), thing, &OneBuildingInfo::dwID));
+    }
+    const auto mansion = std::ranges::find(town.buildings(), server::mansionId, &OneBuildingInfo::dwID);
+    return mansion == town.buildings().end() ? 0 : mansion->wLevel;
+}
+
+void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int value) {
+    progress.iBigProgressValue = std::clamp(value, progress.iBigProgressValue, std::max(node.iNeedNum, 0));
+    progress.nProgressValue = static_cast<int16_t>(progress.iBigProgressValue);
+}
+
+bool isDone(const QuestProgress& quest) {
+    const tagQuest_Client* record = row(quest.iQuestID);
+    for (int i = 0; record && i < record->bNodeNum; ++i) {
+        if (quest.astNodeProgress[i].iBigProgressValue < record->astNode[i].iNeedNum) return false;
+    }
+    return record;
+}
+
+// --- What the player is told.
+
+int32_t today(const Call& call) {
+    return static_cast<int32_t>(call.now / day);
+}
+
+QuestProgressList told(Call& call) {
+    QuestProgressList list = quests(call).stQuestProgressList;
+    for (QuestProgress& quest : std::span(list.astQuestProgress, list.bQuestNumber)) {
+        if (quest.iLeftTime) quest.iLeftTime = static_cast<int32_t>(day - call.now % day);
+    }
+    return list;
+}
+
+QuestInfo all(Call& call) {
+    return {.stCompletedQuestList = quests(call).stCompletedQuestList, .stQuestProgressList = told(call)};
+}
+
+void tellProgress(Call& call) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Quest_Notify::messageId;
+    message.body<Quest_Notify>().stQuestProgressList = told(call);
+    call.notify(message);
+}
+
+// --- Beginning.
+
+void begin(Call& call, const tagQuest_Client& record) {
+    QuestProgressList& list = quests(call).stQuestProgressList;
+    QuestProgress& quest = list.astQuestProgress[list.bQuestNumber++];
+    quest = {.iQuestID = record.iID, .bNodeNumber = record.bNodeNum};
+    for (int i = 0; i < record.bNodeNum; ++i) {
+        const tagQuestNode& node = record.astNode[i];
+        if (const auto value = present(call, node)) setProgress(quest.astNodeProgress[i], node, *value);
+    }
+}
+
+bool mayBegin(Call& call, const tagQuest_Client& record) {
+    return running(call).size() < std::size(quests(call).stQuestProgressList.astQuestProgress) &&
+           !isCompleted(call, record.iID) && (!record.iPreQuestID || isCompleted(call, record.iPreQuestID)) &&
+           attribute(call.player, server::level) >= record.iNeedLevel;
+}
+
+// Quests of a series come by themselves, one a day. What wasn't done by midnight begins anew.
+void bringTodaysQuest(Call& call) {
+    constexpr int series = 13;
+    for (size_t i = running(call).size(); i-- > 0;) {
+        QuestProgress& quest = running(call)[i];
+        if (quest.iLeftTime && quest.iLeftTime <= today(call)) remove(call, &quest);
+    }
+    const auto isLimited = [](const QuestProgress& quest) { return quest.iLeftTime != 0; };
+    const std::vector<int>* ids = server::tables().quests.getTimeContinueQuestByType(series);
+    const uint32_t last = quests(call).stCompletedQuestList.dwLastCompleteTime;
+    if (!ids || std::ranges::any_of(running(call), isLimited) || static_cast<int32_t>(last / day) == today(call)) {
+        return;
+    }
+    const auto next = std::ranges::find_if(*ids, [&](int id) { return mayBegin(call, *row(id)); });
+    if (next == ids->end()) return;
+    begin(call, *row(*next));
+    running(call).back().iLeftTime = today(call) + 1;
+}
+
+// --- Answers.
+
+void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
+    bringTodaysQuest(call);
+    response.stResponseParam.stFetchQuestInfo = all(call);
+}
+
+void accept(Call& call, const Quest_Request& request, Quest_Response& response) {
+    const int questId = request.stRequestParam.iAcceptQuestID;
+    const tagQuest_Client* record = row(questId);
+    if (!find(call, questId)) {  // who asks twice has it already
+        if (record && mayBegin(call, *record)) {
+            begin(call, *record);
+        } else {
+            response.wResult = refused;
+        }
+    }
+    response.stResponseParam.stAcceptQuestInfo = all(call);
+}
+
+void complete(Call& call, const Quest_Request& request, Quest_Response& response) {
+    const int questId = request.stRequestParam.iCompleteQuestID;
+    QuestProgress* quest = find(call, questId);
+    if (!quest || !isDone(*quest)) {
+        response.wResult = refused;
+        return;
+    }
+    CompletedQuestList& completed = quests(call).stCompletedQuestList;
+    const int bit = questId - 300000;
+    completed.szQuestCompleteBitmap[bit / 8] |= static_cast<uint8_t>(1 << bit % 8);
+    if (quest->iLeftTime) completed.dwLastCompleteTime = call.now;  // of a series: tomorrow brings the next
+    remove(call, quest);
+    Belongings belongings(call);
+    const tagQuest_Client& record = *row(questId);
+    for (const auto& reward : std::span(record.astReward, record.bRewardNum)) {
+        belongings.add(reward.dwItemID, reward.dwItemNum);
+    }
+    belongings.tellChanges();
+    response.stResponseParam.stCompleteQuestInfo = all(call);
+}
+
+void click(Call& call, const Quest_Request& request, Quest_Response& response) {
+    const int questId = request.stRequestParam.iClickQuestID;
+    if (QuestProgress* quest = find(call, questId)) quest->bClicked = 1;
+    response.stResponseParam.iClickQuestID = questId;
+}
+
+void pay(Call& call, const Quest_Request& request, Quest_Response& response) {
+    const PayCondReq& wish = request.stRequestParam.stPayCondReq;
+    QuestProgress* quest = find(call, wish.iPayQuestID);
+    const tagQuest_Client* record = quest ? row(wish.iPayQuestID) : nullptr;
+    const tagQuestNode* node =
+        record && wish.bCondIndex < record->bNodeNum ? &record->astNode[wish.bCondIndex] : nullptr;
+    response.wResult = refused;
+    if (!node || !node->wQuickPrice) return;
+    QuestNodeProgress& progress = quest->astNodeProgress[wish.bCondIndex];
+    if (progress.iBigProgressValue >= node->iNeedNum) return;
+    response.wResult = noDiamonds;
+    if (attribute(call.player, server::diamonds) < node->wQuickPrice) return;
+    response.wResult = 0;
+    addToAttribute(call, server::diamonds, -node->wQuickPrice);
+    setProgress(progress, *node, node->iNeedNum);
+    tellProgress(call);
+    response.stResponseParam.stPayCondRsp = {.iPayQuestID = wish.iPayQuestID, .bCondIndex = wish.bCondIndex};
+}
+
+// What only the game itself can see: mostly that a window was opened.
+void finish(Call& call, const Quest_Request& request, Quest_Response& response) {
+    constexpr int seenByGame[] = {11, 12, 14, 23,  25,  28,  29,  35,  36, 37,
+                                  38, 39, 69, 108, 109, 113, 122, 123, 124};
+    const int type = request.stRequestParam.stFinishCondReq.nFinishType;
+    if (std::ranges::count(seenByGame, type)) server::didWork(call, static_cast<QuestWork>(type));
+    response.stResponseParam.stFinishCondRsp.nFinishType = static_cast<int16_t>(type);
+}
+
+// Which things the player has.
+void check(Call& call, const Business_SciTech_Request& request, Business_SciTech_Response& response) {
+    constexpr int8_t isThere = 1, isMissing = 2;
+    CheckItemList& list = response.stResponseParam.stCheckList = request.stRequestParam.stCheckList;
+    const Belongings belongings(call);
+    for (CheckItemFull& thing : std::span(list.astItemList, static_cast<size_t>(list.nNumber))) {
+        const int count = belongings.count(static_cast<int>(thing.dwId));
+        thing.chResult = count >= static_cast<int>(thing.dwCount) ? isThere : isMissing;
+    }
+}
+
+// --- Tasks for spending.
+
+enum TaskStatus : uint8_t { open = 1, ready = 2, collected = 3 };
+constexpr int taskDays = 7;
+
+// They begin with the first look at them; here `iRestSecs` is when they end.
+DiscountTaskList& tasks(Call& call) {
+    DiscountTaskList& list = call.player.state<DiscountTaskList>();
+    if (list.bNumber) return list;
+    while (list.bNumber < std::size(list.astTaskList) &&
+           server::tables().discounts.getDiscountCfgByID(list.bNumber + 1)) {
+        DiscountTask& task = list.astTaskList[list.bNumber++];
+        task = {.chStatus = open,
+                .iTaskID = list.bNumber,
+                .iRestSecs = static_cast<int32_t>(call.now) + taskDays * day};
+    }
+    return list;
+}
+
+DiscountTaskList toldTasks(Call& call) {
+    DiscountTaskList list = tasks(call);
+    for (DiscountTask& task : std::span(list.astTaskList, list.bNumber)) {
+        task.iRestSecs = std::max(task.iRestSecs - static_cast<int32_t>(call.now), 0);
+    }
+    return list;
+}
+
+void tellTasks(Call& call) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Quest_Response::messageId;
+    auto& notice = message.body<Quest_Response>();
+    notice.bCommand = QUEST_NOTIFY_DISCOUNT;
+    notice.stResponseParam.stNotifyDiscountRsp = toldTasks(call);
+    call.notify(message);
+}
+
+void fetchTasks(Call& call, const Quest_Request&, Quest_Response& response) {
+    response.stResponseParam.stFetchDiscountRsp = toldTasks(call);
+}
+
+void reward(Call& call, const Quest_Request& request, Quest_Response& response) {
+    enum { done, isCollected, isUnknown, isUnfinished, isOver };
+    uint8_t& result = response.stResponseParam.bRewardDiscountRsp;
+    DiscountTaskList& list = tasks(call);
+    const std::span all(list.astTaskList, list.bNumber);
+    const auto task = std::ranges::find(all, request.stRequestParam.iRewardDiscountReq, &DiscountTask::iTaskID);
+    result = task == all.end()                                  ? isUnknown
+             : task->chStatus == collected                      ? isCollected
+             : task->chStatus != ready                          ? isUnfinished
+             : task->iRestSecs < static_cast<int32_t>(call.now) ? isOver
+                                                                : done;
+    if (result != done) return;
+    task->chStatus = collected;
+    const tagDiscount_Client* record = server::tables().discounts.getDiscountCfgByID(task->iTaskID);
+    Belongings belongings(call);
+    belongings.add(record->dwAwardItemID1, record->dwAwardItemNum1);
+    if (record->dwAwardItemID2) belongings.add(record->dwAwardItemID2, record->dwAwardItemNum2);
+    belongings.tellChanges();
+    tellTasks(call);
+}
+
+const server::Answer answers[] = {{QUEST_FETCH, fetch},
+                                  {QUEST_ACCEPT, accept},
+                                  {QUEST_COMPLETE, complete},
+                                  {QUEST_CLICK, click},
+                                  {QUEST_PAY_CONDITION, pay},
+                                  {QUEST_FINISH_CONDITION, finish},
+                                  {QUEST_FETCH_DISCOUNT, fetchTasks},
+                                  {QUEST_REWARD_DISCOUNT, reward},
+                                  {SCI_TECH_CHECK_LIST, check}};
+
+}  // namespace
+
+void server::didWork(Call& call, QuestWork work, int thing, int count) {
+    bool changed = false;
+    for (QuestProgress& quest : running(call)) {
+        const tagQuest_Client* record = row(quest.iQuestID);
+        for (int i = 0; record && i < record->bNodeNum; ++i) {
+            const tagQuestNode& node = record->astNode[i];
+            if (node.wNodeType != static_cast<int>(work) || (node.iItemID && thing && node.iItemID != thing))
+                continue;
+            QuestNodeProgress& progress = quest.astNodeProgress[i];
+            const int before = progress.iBigProgressValue;
+            setProgress(progress, node, present(call, node).value_or(before + count));
+            changed |= progress.iBigProgressValue != before;
+        }
+    }
+    if (changed) tellProgress(call);
+}
+
+void server::spentDiamonds(Call& call, int count) {
+    constexpr int bySpending = 2;
+    bool changed = false;
+    DiscountTaskList& list = tasks(call);
+    for (DiscountTask& task : std::span(list.astTaskList, list.bNumber)) {
+        const tagDiscount_Client* record = tables().discounts.getDiscountCfgByID(task.iTaskID);
+        if (!record || record->bKind != bySpending || task.chStatus != open ||
+            task.iRestSecs < static_cast<int32_t>(call.now)) {
+            continue;
+        }
+        task.dwCurrValue += static_cast<uint32_t>(count);
+        if (task.dwCurrValue - task.dwStartValue >= static_cast<uint32_t>(record->dwNeedValue))
+            task.chStatus = ready;
+        changed = true;
+    }
+    if (changed) tellTasks(call);
+}

@@ -1,0 +1,216 @@
+// The wish pools: friends fulfil what the player wishes for, and have wishes of their own every day.
+#include <algorithm>
+#include <span>
+
+#include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
+#include "server/Attributes.h"
+#include "server/Friends.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Warehouse.h"
+#include "server/Wishes.records.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Tie;
+using server::Today;
+
+namespace {
+
+constexpr int refused = 1, noRoom = 4;
+constexpr uint32_t secondsADay = 86400;
+
+void beginWishes(WishState& state) {
+    for (uint8_t slot = 0; slot < std::size(state.astWish); slot++) state.astWish[slot].bIndex = slot;
+}
+
+WishState& wishesOf(Call& call) {
+    auto& state = call.player.state<WishState>(beginWishes);
+    if (state.dwDay != call.now / secondsADay) {
+        state.dwDay = call.now / secondsADay;
+        state.bGranted = 0;
+    }
+    return state;
+}
+
+// VIPs may be generous, the higher the more.
+int grantsLeft(Call& call) {
+    constexpr int privilege = 13;
+    const VIPConfigData& vip = server::tables().vip;
+    const int level = vip.getVipLevelByRechargeValue(server::attribute(call.player, server::everPaid));
+    const auto row = vip.getVIPPrivilegeByType(privilege);
+    if (level < 1 || level > row.bLevelNum) return 0;
+    return Today(call).left(Daily::grantedWishes, row.astLevel[level - 1].iValue);
+}
+
+int somethingToWishFor(uint64_t chance) {
+    const auto& library = server::tables().wishes.getWishLibInfos();
+    return library.empty() ? 0 : library[chance % library.size()].iCommodityID;
+}
+
+// Each person has two open wishes a day, and one that somebody else has fulfilled.
+std::vector<CSWishInfo> wishesOf(Call& call, const Person& person) {
+    const WishState& state = wishesOf(call);
+    std::vector<CSWishInfo> wishes;
+    for (uint8_t slot = 0; slot < 3; slot++) {
+        CSWishInfo wish{.ullUid = person.uid,
+                        .bIndex = slot,
+                        .iCommodityID = somethingToWishFor(person.uid * 3 + state.dwDay + slot * 4u),
+                        .ullSendUid = slot == 2 ? server::people()[person.uid % 20 + 4].uid : 0};
+        for (const CSWishInfo& granted : std::span(state.astGranted, state.bGranted)) {
+            if (granted.ullUid == wish.ullUid && granted.bIndex == wish.bIndex)
+                wish.ullSendUid = call.player.uid();
+        }
+        wishes.push_back(wish);
+    }
+    return wishes;
+}
+
+void fetch(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const uint64_t uid = request.stRequestParam.stWishInfo_Request.ullUid;
+    WishInfo_Response& answer = response.stResponseParam.stWishInfo_Response;
+    answer.iLeastWishCount = grantsLeft(call);
+    const auto add = [&](CSWishInfo wish) {
+        wish.ullUid = uid;
+        if (wish.iCommodityID) answer.astWishInfoList[answer.wNumber++] = wish;
+    };
+    if (uid == call.player.uid()) {
+        for (const CSWishInfo& wish : wishesOf(call).astWish) add(wish);
+    } else if (const Person* const person = server::personWithUid(uid)) {
+        for (const CSWishInfo& wish : wishesOf(call, *person)) add(wish);
+    }
+}
+
+void fetchFriends(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const bool ofPlatform = request.stRequestParam.stWishFriend_Request.bFriendType == 1;
+    WishFriend_Response& answer = response.stResponseParam.stWishFriend_Response;
+    answer.iLeastWishCount = grantsLeft(call);
+    for (const Person& person : server::people()) {
+        if ((person.tie == Tie::platformFriend) != ofPlatform || !server::isFriend(call, person)) continue;
+        for (const CSWishInfo& wish : wishesOf(call, person)) {
+            if (!wish.ullSendUid && answer.wNumber < std::size(answer.astWishInfoList))
+                answer.astWishInfoList[answer.wNumber++] = wish;
+        }
+    }
+}
+
+// Sooner or later one of the friends fulfils the first open wish.
+void beGenerousLater(Call& call) {
+    constexpr int thinking = 15;
+    call.later(thinking, [](Call& later) {
+        WishState& state = wishesOf(later);
+        const auto open = std::ranges::find_if(
+            state.astWish, [](const CSWishInfo& wish) { return wish.iCommodityID && !wish.ullSendUid; });
+        if (open == std::end(state.astWish)) return;
+        const Person& giver = *server::personWithOpenId(open->bIndex % 2 ? "mia" : "ana");
+        open->ullSendUid = giver.uid;
+        WishSendList& log = state.stLog;
+        log.bNumber = static_cast<uint8_t>(std::min<size_t>(log.bNumber + 1u, std::size(log.astWishSend)));
+        std::shift_right(log.astWishSend, log.astWishSend + log.bNumber, 1);
+        log.astWishSend[0] = {.dwIndex = later.now,
+                              .ullSender = giver.uid,
+                              .iCommodityID = open->iCommodityID,
+                              .iTimeStamp = static_cast<int32_t>(later.now)};
+        beGenerousLater(later);
+    });
+}
+
+void add(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const AddWish_Request& list = request.stRequestParam.stAddWish_Request;
+    WishState& state = wishesOf(call);
+    for (const CSWishInfo& wish : std::span(list.astWishInfoList, list.wNumber)) {
+        const bool isFree = wish.bIndex < std::size(state.astWish) && !state.astWish[wish.bIndex].iCommodityID;
+        if (!isFree || !server::tables().wishes.getById(wish.iCommodityID)) {
+            response.iResult = refused;
+            return;
+        }
+    }
+    for (const CSWishInfo& wish : std::span(list.astWishInfoList, list.wNumber))
+        state.astWish[wish.bIndex].iCommodityID = wish.iCommodityID;
+    beGenerousLater(call);
+}
+
+CSWishInfo* slotOf(Call& call, uint8_t index) {
+    WishState& state = wishesOf(call);
+    return index < std::size(state.astWish) && state.astWish[index].iCommodityID ? &state.astWish[index] : nullptr;
+}
+
+void remove(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const uint8_t index = request.stRequestParam.stDelWish_Request.bIndex;
+    response.stResponseParam.stDelWish_Response.bIndex = index;
+    if (CSWishInfo* const wish = slotOf(call, index)) {
+        *wish = {.bIndex = index};
+    } else {
+        response.iResult = refused;
+    }
+}
+
+void collect(Call& call, const Wish_Request& request, Wish_Response& response) {
+    CSWishInfo* const wish = slotOf(call, request.stRequestParam.stAwardWish_Request.bIndex);
+    server::Warehouse warehouse(call);
+    if (!wish || !wish->ullSendUid || warehouse.room() < 1) {
+        response.iResult = wish && wish->ullSendUid ? noRoom : refused;
+        return;
+    }
+    warehouse.add(wish->iCommodityID, 1);
+    warehouse.tellChanges();
+    *wish = {.bIndex = wish->bIndex};
+}
+
+void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const CSWishInfo& asked = request.stRequestParam.stAchieveWish_Request.stWishInfo;
+    const Person* const person = server::personWithUid(asked.ullUid);
+    const auto* const row = server::tables().wishes.getById(asked.iCommodityID);
+    WishState& state = wishesOf(call);
+    const auto isOpen = [&] {
+        const std::vector<CSWishInfo> wishes = wishesOf(call, *person);
+        const auto wish = std::ranges::find(wishes, asked.bIndex, &CSWishInfo::bIndex);
+        return wish != wishes.end() && wish->iCommodityID == asked.iCommodityID && !wish->ullSendUid;
+    };
+    if (!person || !row || !isOpen() || !grantsLeft(call) || state.bGranted == std::size(state.astGranted) ||
+        server::attribute(call.player, row->iPayType) < row->iPrice) {
+        response.iResult = refused;
+        return;
+    }
+    server::addToAttribute(call, row->iPayType, -row->iPrice);
+    state.astGranted[state.bGranted++] = asked;
+    Today(call).count(Daily::grantedWishes);
+    response.stResponseParam.stAchieveWish_Response.iLeastWishCount = grantsLeft(call);
+}
+
+void log(Call& call, const Wish_Request& request, Wish_Response& response) {
+    const FetchWishSend_Request& wish = request.stRequestParam.stFetchWishSend_Request;
+    FetchWishSend_Response& answer = response.stResponseParam.stFetchWishSend_Response;
+    std::vector<WishSend> gifts;
+    if (const Person* const person = server::personWithUid(wish.ullUid)) {
+        for (const CSWishInfo& granted : wishesOf(call, *person)) {
+            if (granted.ullSendUid)
+                gifts.push_back({.dwIndex = granted.bIndex,
+                                 .ullSender = granted.ullSendUid,
+                                 .iCommodityID = granted.iCommodityID,
+                                 .iTimeStamp = static_cast<int32_t>(call.now / 3600 * 3600)});
+        }
+    } else {
+        const WishSendList& own = wishesOf(call).stLog;
+        gifts.assign(own.astWishSend, own.astWishSend + own.bNumber);
+    }
+    answer.wTotalNumber = static_cast<uint16_t>(gifts.size());
+    answer.wOffset = wish.wOffset;
+    for (size_t i = wish.wOffset; i < gifts.size(); i++)
+        answer.stWishSendList.astWishSend[answer.stWishSendList.bNumber++] = gifts[i];
+}
+
+void countGifts(Call& call, const Wish_Request&, Wish_Response& response) {
+    const auto waiting =
+        std::ranges::count_if(wishesOf(call).astWish, [](const CSWishInfo& wish) { return wish.ullSendUid != 0; });
+    response.stResponseParam.stWishAchieveCount_Response.bWishAchieveCount = static_cast<uint8_t>(waiting);
+}
+
+const server::Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fetchFriends},
+                                  {WISH_ADD, add},       {WISH_DELETE, remove},
+                                  {WISH_AWARD, collect}, {WISH_ACHIEVE, grant},
+                                  {WISH_FETCH_LOG, log}, {WISH_ACHIEVE_COUNT, countGifts}};
+
+}  // namespace

@@ -1,0 +1,45 @@
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "tests/chat/ChatFixture.h"
+#include "tests/player/VoiceStore.h"
+
+using namespace PelkoProtocol;
+
+// Voices in the chat.
+struct SpokenLines : ChatFixture {
+    VoiceStore store{folder};
+};
+
+TEST_F(SpokenLines, GoToWhomTheyWereSpokenTo) {
+    chats->SetCurPrivateUid(ana);
+    open(ChatData::privateChat);
+    press("pressVoice");
+    run(0.5f);
+    auto* const record = dynamic_cast<engine::Control*>(engine::findNode("btnRecord"));
+    ASSERT_TRUE(record);
+    EXPECT_FALSE(engine::findNode("btnPublish"));
+    record->send(engine::touchDown);
+    run(3.1f);
+    record->send(engine::touchUpInside);
+    step();
+    press("pressPublish");
+    chats->SetCurPrivateUid(ben);
+    VoiceStore::take(VoiceStore::asked());
+    until([] { return !engine::findNode("btnPublish"); });
+    const auto& request = sent<GuildCS_Request>();
+    EXPECT_EQ(request.bCommand, GUILD_CHAT_LINE);
+    const ChatParam& line = request.stRequest.stChatSysGuildCSReq.stData;
+    EXPECT_EQ(line.stFriendChat.ullToUid, ana);
+    EXPECT_EQ(line.stFriendChat.iType, 1);
+
+    // Here it is, as Ana would send it back.
+    ChatSysGuildCSRsp answered{.ullFromUid = ana, .bChatSysType = CHAT_PRIVATE};
+    answered.stData.stFriendChat = line.stFriendChat;
+    answered.stData.stFriendChat.ullToUid = ownUid;
+    chats->SetCurPrivateUid(ana);
+    ProgressManager::GetInstance()->HideProgress();
+    comes(answered);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("3\""));
+    press("pressVoicePlay");
+    EXPECT_TRUE(VoiceMgr::getInstance()->isPlaying(line.stFriendChat.szContent));
+}

@@ -1,0 +1,157 @@
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+
+#include <gmock/gmock.h>
+
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardTableView.h"
+#include "data/ConfigMgr.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint64_t ana = 21, ben = 22;
+
+}  // namespace
+
+// A board on the screen, as a profile shows it.
+struct MessageBoards : PlayerFixture {
+    MessageBoards() {
+        EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+        TimerManager::getInstance()->init(scene, true);
+        boards->ResetModuleData();
+        forgetRequests();
+        layer->setContentSize({800, 420});
+        layer->setPosition({100, 100});
+        scene->addChild(layer);
+        table = ListLayer::createIn<MessageBoardTableView>(layer);
+        user->setPrivateMsgTimes(1);
+    }
+    ~MessageBoards() override { boards->ShowMsbAddDialog(false, 0, 0, false, false); }
+
+    void page(uint16_t total, uint16_t offset, uint16_t count) {
+        MessageBoard_Response response;
+        response.bCommand = MESSAGE_BOARD_FETCH;
+        FetchMessageBoardRsp& fetched = response.stResponseParam.stFetchMessageBoardRsp;
+        fetched.construct();
+        fetched.wTotalNumber = total;
+        fetched.wOffset = offset;
+        fetched.stMessageBoardList.wNumber = count;
+        answer(response);
+    }
+    // The offset of the page that the game wants; -1 for none.
+    int wantedPage() {
+        boards->FetchNewMsg();
+        const auto requests = allSent<MessageBoard_Request>();
+        return requests.empty() ? -1 : requests.back().stRequestParam.stFetchMessageBoardReq.wOffset;
+    }
+    void show(MessageBoard message, const char* text) {
+        put(message.szContent, text);
+        table->setData({message});
+        step();
+    }
+    static bool isSeen(const char* name) { return engine::findNode(name) != nullptr; }
+    const AddMessageBoardReq& added() {
+        const auto& request = sent<MessageBoard_Request>();
+        EXPECT_EQ(request.bCommand, MESSAGE_BOARD_ADD);
+        return request.stRequestParam.stAddMessageBoardReq;
+    }
+    void type(const std::string& text) {
+        engine::TextField::insertIntoOpenField(text);
+        run(0.2f);
+    }
+
+    SharedLayers layers{scene};
+    engine::Ref<engine::Layer> layer = engine::Layer::create();
+    MessageBoardTableView* table = nullptr;
+    MessageBoardMgr* boards = MessageBoardMgr::GetInstance();
+};
+
+TEST_F(MessageBoards, AreReadPageAfterPage) {
+    EXPECT_EQ(wantedPage(), 0);
+    page(25, 0, 20);
+    EXPECT_EQ(wantedPage(), 20);
+    page(25, 20, 5);
+    EXPECT_EQ(wantedPage(), -1);
+    boards->ClearMsg();
+    EXPECT_EQ(wantedPage(), 0);
+
+    // One that comes once another town is shown belongs to nobody here.
+    data->setCurrentUid(ana);
+    page(25, 0, 20);
+    EXPECT_EQ(boards->GetMsbTotalNum(), 0);
+}
+
+TEST_F(MessageBoards, OfferWhatCanBeDone) {
+    show({.ullOwnerUid = ownUid, .iIndex = 7, .ullSender = ana, .bWhisper = 1}, "Hello %s {1}");
+    EXPECT_TRUE(engine::findText("Hello %s {1}"));
+    EXPECT_TRUE(isSeen("btnReply") && isSeen("btnDel_other"));
+    press("pressDel");
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
+    const auto& request = sent<MessageBoard_Request>();
+    EXPECT_EQ(request.bCommand, MESSAGE_BOARD_DELETE);
+    EXPECT_EQ(request.stRequestParam.stDelMessageBoardReq.iIndex, 7);
+
+    show({.ullOwnerUid = ownUid, .bWhisper = 2}, "Who am I?");
+    EXPECT_TRUE(isSeen("infoSecret"));
+    EXPECT_FALSE(isSeen("btnReply") || isSeen("iconLock"));
+
+    data->setCurrentUid(ana);
+    show({.ullOwnerUid = ana, .ullSender = ben, .bWhisper = 1}, "Hi Ana");
+    EXPECT_FALSE(isSeen("btnDel_other"));
+    show({.ullOwnerUid = ana, .ullSender = ownUid, .bWhisper = 1}, "Hi Ana");
+    EXPECT_TRUE(isSeen("btnDel_other"));
+    show({.ullOwnerUid = ana, .ullSender = ana, .bWhisper = 1}, "Hi all");
+    EXPECT_TRUE(isSeen("self"));
+}
+
+TEST_F(MessageBoards, ShowVoicesAsLongAsTheyAre) {
+    const auto width = [] {
+        const engine::Node* bar = engine::findNode("voiceOtherBar");
+        return bar ? bar->contentSize().width : 0;
+    };
+    const MessageBoard voice{.ullOwnerUid = ownUid, .ullSender = ana, .bWhisper = 1, .bIsMedia = 1};
+    show(voice, "21_5_3_9000_x");
+    EXPECT_EQ(width(), 160);
+    EXPECT_TRUE(engine::findText("3\""));
+    show(voice, "21_5_2147483647_9000_x");
+    EXPECT_EQ(width(), 300);
+}
+
+TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
+    boards->ShowMsbAddDialog(true, 1, ana, true, false);
+    run(0.5f);
+    type("   ");
+    press("pressSend");
+    EXPECT_TRUE(allSent<MessageBoard_Request>().empty());
+    type(std::string(37, 'a'));
+    EXPECT_TRUE(engine::findText("-8"));
+    type(std::string(9, 'b'));  // too many to be typed
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("That is too long for one line."));
+    press("pressOk");
+    run(0.5f);
+    for (int i = 0; i < 35; i++) engine::TextField::deleteBackwardInOpenField();
+    press("pressSend");
+    EXPECT_STREQ(added().szContent, "Reply: aa");
+    run(0.5f);
+    EXPECT_FALSE(isSeen("btnSend"));
+
+    // The board is read anew, whichever it was.
+    MessageBoard_Response response;
+    response.bCommand = MESSAGE_BOARD_ADD;
+    answer(response);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Your reply has been sent."));
+    EXPECT_EQ(user->getPrivateMsgTimes(), 0);
+}

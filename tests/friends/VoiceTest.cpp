@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "data/ConfigMgr.h"
+#include "engine/device/Files.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/player/VoiceStore.h"
+#include "tests/support/SharedLayers.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A file store, and the key to it.
+struct Voices : PlayerFixture {
+    Voices() {
+        EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+        TimerManager::getInstance()->init(scene, true);
+        hear({"uploadFileComplete"});
+    }
+
+    void record(float seconds) {
+        voices->startRecording();
+        run(seconds);
+        voices->finishRecording();
+    }
+    int publish() {
+        voices->saveRecording(VOICE_FILE_MESSAGE, [this](const std::string& info) { stored.push_back(info); });
+        return VoiceStore::asked();
+    }
+    int secondsOf(const std::string& info) {
+        int seconds = 0;
+        unsigned long size = 0;
+        std::string fileId;
+        EXPECT_TRUE(voices->getVoiceFileData(info.c_str(), seconds, name, size, fileId)) << info;
+        return seconds;
+    }
+
+    SharedLayers layers{scene};
+    VoiceStore store{folder};
+    VoiceMgr* voices = VoiceMgr::getInstance();
+    std::vector<std::string> stored;
+    std::string name;  // of the last voice's file
+};
+
+TEST_F(Voices, AreStoredFetchedAndPlayed) {
+    record(3.1f);
+    VoiceStore::take(publish());
+    until([this] { return !stored.empty(); });
+    EXPECT_EQ(secondsOf(stored[0]), 3);
+    EXPECT_THAT(events, ElementsAre("uploadFileComplete"));
+
+    engine::Files::get().remove(folder + "voice/" + name);  // as on another phone
+    voices->playRecording(stored[0], VOICE_FILE_MESSAGE);
+    EXPECT_TRUE(voices->isPlaying(stored[0])) << "it is on its way";
+    until([this] { return voices->getPlayingTime() == 2; });
+    until([this] { return !voices->isDoingRecording(); });
+    EXPECT_EQ(voices->getCurPlayingVoiceKey(), "");
+}
+
+// A voice is settled when it is sent: whatever is recorded or played then has nothing to do with it.
+TEST_F(Voices, ArriveAlthoughOthersAreRecordedAndPlayedMeanwhile) {
+    record(2.1f);
+    const int first = publish();
+    record(5.1f);
+    const int second = publish();
+    voices->playTempRecording();
+    record(1.1f);
+    VoiceStore::take(first);  // a newer one has taken its place
+    VoiceStore::take(second);
+    voices->stopRecording();
+    until([this] { return !stored.empty(); });
+    run(0.5f);
+    ASSERT_EQ(stored.size(), 1u);
+    EXPECT_EQ(secondsOf(stored[0]), 5);
+}
+
+TEST_F(Voices, OfSomebodyWhoHasLeftGoNowhere) {
+    record(2.1f);
+    VoiceStore::take(publish());
+    voices->ResetModuleData();
+    run(1);
+    EXPECT_THAT(stored, IsEmpty());
+    EXPECT_THAT(events, IsEmpty());
+
+    voices->playRecording("1_2_3_400_nowhere", VOICE_FILE_MESSAGE);
+    until([] { return engine::findText("This voice message can't be heard at the moment."); });
+    EXPECT_FALSE(voices->isDoingRecording());
+}
+
+TEST_F(Voices, HaveInfoTextsThatAreReadCarefully) {
+    EXPECT_EQ(voices->createFileInfo(5, "123_456", 9000, "abc"), "123_456_5_9000_abc");
+    EXPECT_EQ(secondsOf("123_456_5_9000_a_c d"), 5);
+    EXPECT_EQ(name, "123_456");
+    int seconds = 0;
+    unsigned long size = 0;
+    std::string key, fileId;
+    for (const std::string& bad :
+         {std::string("123_456_5_9000"), std::string("123_456_5_9000_"), std::string("../a_1_2_3_b"),
+          std::string("1_2_99999999999_4_a"), "1_2_3_4_" + std::string(1024, 'a')})
+        EXPECT_FALSE(voices->getVoiceFileData(bad.c_str(), seconds, key, size, fileId)) << bad;
+}

@@ -1,0 +1,167 @@
+#include <gmock/gmock.h>
+
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
+#include "data/ConfigMgr.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+#include "tests/support/TestTables.h"
+
+using namespace PelkoProtocol;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr uint64_t ana = 21, ben = 22;
+constexpr int rope = 211005, honey = 211008, bread = 212001;
+
+Wish_Response about(WISH_CMD command) {
+    Wish_Response response;
+    response.bCommand = static_cast<uint8_t>(command);
+    return response;
+}
+
+}  // namespace
+
+struct Wishes : PlayerFixture {
+    Wishes() {
+        EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+        TimerManager::getInstance()->init(scene, true);
+        pool->ResetModuleData();
+        forgetRequests();
+        user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 60);  // the first VIP level
+        user->updateOneAttr(BASEINFO_TYPE_GOLD, 1000);
+    }
+    void slots(uint64_t uid, std::initializer_list<CSWishInfo> wishes, int left = 2) {
+        Wish_Response response = about(WISH_FETCH);
+        WishInfo_Response& list = response.stResponseParam.stWishInfo_Response;
+        list.construct();
+        list.iLeastWishCount = left;
+        for (CSWishInfo wish : wishes) {
+            wish.ullUid = uid;
+            list.astWishInfoList[list.wNumber++] = wish;
+        }
+        answer(response);
+        run(0.3f);
+    }
+
+    SharedLayers layers{scene};
+    WishlistMgr* pool = WishlistMgr::GetInstance();
+};
+
+TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
+    pool->showWishlistDialog(true);
+    EXPECT_EQ(sent<Wish_Request>().stRequestParam.stWishInfo_Request.ullUid, ownUid);
+    slots(ownUid, {{.bIndex = 1, .iCommodityID = rope, .ullSendUid = ana}, {.bIndex = 9, .iCommodityID = bread}});
+    EXPECT_EQ(pool->getWishInfos().size(), 6u);
+    EXPECT_TRUE(engine::findText("1/6"));
+    press("pressAccept");
+    const auto& request = sent<Wish_Request>();
+    EXPECT_EQ(request.bCommand, WISH_AWARD);
+    EXPECT_EQ(request.stRequestParam.stAwardWish_Request.bIndex, 1);
+    answer(about(WISH_AWARD));
+    EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH);
+    slots(ownUid, {});
+    EXPECT_TRUE(engine::findText("0/6"));
+
+    // What was fetched at home is nothing to show in another town, though the window was never closed by hand.
+    data->setCurrentUid(ana);
+    pool->showWishlistFriendMineDialog(true);
+    EXPECT_EQ(allSent<Wish_Request>().back().stRequestParam.stWishInfo_Request.ullUid, ana);
+}
+
+TEST_F(Wishes, AreChosenForFreeSlots) {
+    const auto locked = [this] {
+        return std::ranges::count_if(pool->getLibrary().entries(), [](const auto& entry) { return entry.isLock; });
+    };
+    const auto chosen = [this] {
+        std::vector<int> slots;
+        for (const CSWishInfo& wish : pool->getLibrary().chosen()) slots.push_back(wish.bIndex);
+        return slots;
+    };
+    pool->showWishlistDialog(true);
+    slots(ownUid, {{.bIndex = 0, .iCommodityID = rope},
+                   {.bIndex = 2, .iCommodityID = rope},
+                   {.bIndex = 3, .iCommodityID = rope},
+                   {.bIndex = 5, .iCommodityID = rope}});
+    pool->showWishLibDialog();
+    run(0.5f);
+    WishLibrary& library = pool->getLibrary();
+    ASSERT_GT(library.entries().size(), 4u);
+    EXPECT_TRUE(library.entries()[0].isWishing);
+    library.toggle(0);  // is in a slot already
+    EXPECT_EQ(locked(), 0);
+    library.toggle(1);
+    library.toggle(2);
+    EXPECT_THAT(chosen(), ElementsAre(1, 4));
+    EXPECT_EQ(locked(), std::ssize(library.entries()) - 3);
+    library.toggle(3);
+    library.toggle(1);
+    EXPECT_THAT(chosen(), ElementsAre(4));
+    EXPECT_EQ(locked(), 0);
+    press("pressAdd");
+    const auto requests = allSent<Wish_Request>();
+    ASSERT_FALSE(requests.empty());
+    EXPECT_EQ(requests.back().bCommand, WISH_ADD);
+    EXPECT_EQ(requests.back().stRequestParam.stAddWish_Request.astWishInfoList[0].bIndex, 4);
+
+    Wish_Response refused = about(WISH_ADD);
+    refused.iResult = 1;
+    answer(refused);
+    EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH);
+}
+
+// Each reason has a text of its own.
+TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
+    const auto tells = [this](const char* text) {
+        run(0.5f);
+        const bool isTold = engine::findText(text) != nullptr;
+        press("pressOk");
+        run(0.5f);
+        return isTold;
+    };
+    const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = rope};
+    user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
+    pool->ShowGiftWishBox(wish);
+    EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1 on."));
+    user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 60);
+    pool->ShowGiftWishBox(wish);
+    EXPECT_TRUE(tells("You have granted all wishes that you can today."));
+    pool->UpdateLeastWishCount(1);
+    pool->ShowGiftWishBox({.ullUid = ana, .iCommodityID = 5});
+    EXPECT_TRUE(tells("This wish can't be granted."));
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 59);
+    pool->ShowGiftWishBox(wish);
+    EXPECT_TRUE(tells("You don't have enough gold for that."));
+    EXPECT_TRUE(allSent<Wish_Request>().empty());
+    user->updateOneAttr(BASEINFO_TYPE_GOLD, 60);
+    pool->ShowGiftWishBox(wish);
+    EXPECT_TRUE(tells("Grant this wish for 60 gold?"));
+    const auto& request = sent<Wish_Request>();
+    EXPECT_EQ(request.bCommand, WISH_ACHIEVE);
+    EXPECT_EQ(request.stRequestParam.stAchieveWish_Request.stWishInfo.ullSendUid, ownUid);
+}
+
+// An answer for one list of friends stays out of the other, whichever is shown by then.
+TEST_F(Wishes, OfFriendsStandInTheirOwnList) {
+    const auto friends = [](uint64_t uid) {
+        Wish_Response response = about(WISH_FETCH_FRIENDS);
+        WishFriend_Response& list = response.stResponseParam.stWishFriend_Response;
+        list.construct();
+        list.wNumber = 3;
+        list.astWishInfoList[0] = {.ullUid = uid, .iCommodityID = rope};
+        list.astWishInfoList[1] = {.ullUid = uid, .bIndex = 1, .iCommodityID = honey, .ullSendUid = ben};
+        list.astWishInfoList[2] = {.ullUid = uid, .bIndex = 2, .iCommodityID = bread};
+        answer(response);
+    };
+    pool->getFriendWishInfo(1);
+    pool->getFriendWishInfo(2);
+    friends(ana);
+    EXPECT_TRUE(pool->getFriendsCache().empty());
+    friends(ben);
+    EXPECT_EQ(pool->getFriendsCache().size(), 2u);
+    EXPECT_EQ(pool->getFriendsCache()[0].ullUid, ben);
+    pool->achieveWishSuccess({.ullUid = ben});
+    EXPECT_TRUE(pool->getFriendsCache().empty());
+}

@@ -1,0 +1,175 @@
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/QuestConfigData.h"
+#include "data/tables/QuestConversationConfigData.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+#include "tests/support/TestTables.h"
+
+using namespace PelkoProtocol;
+using testing::ElementsAre;
+
+namespace {
+
+QuestProgress quest(int id, std::initializer_list<int> values, int leftTime = 0) {
+    QuestProgress progress{.iQuestID = id, .bClicked = 1, .iLeftTime = leftTime};
+    for (int value : values) progress.astNodeProgress[progress.bNodeNumber++].iBigProgressValue = value;
+    return progress;
+}
+
+QuestProgressList listOf(std::initializer_list<QuestProgress> quests) {
+    QuestProgressList list;
+    for (const QuestProgress& each : quests) list.astQuestProgress[list.bQuestNumber++] = each;
+    return list;
+}
+
+Quest_Response told(QUEST_CMD command, std::initializer_list<int> completed,
+                    std::initializer_list<QuestProgress> running) {
+    Quest_Response response{.bCommand = static_cast<uint8_t>(command)};
+    QuestInfo& info = response.stResponseParam.stFetchQuestInfo;  // in the same place for all three
+    info = {};
+    for (int id : completed) {
+        info.stCompletedQuestList.szQuestCompleteBitmap[(id - 300000) / 8] |=
+            static_cast<uint8_t>(1 << (id - 300000) % 8);
+    }
+    info.stQuestProgressList = listOf(running);
+    return response;
+}
+
+}  // namespace
+
+struct Quests : PlayerFixture {
+    Quests() {
+        tables.write({{"Quest",
+                       "iID,bType,szDesc,iNeedLevel,iPreQuestID,iAccConditionID,astNode.0.wNodeType,astNode.0.iNeedNum,"
+                       "astNode.0.wQuickPrice,astNode.0.bShowGo,astNode.1.wNodeType,astNode.1.iNeedNum,"
+                       "astReward.0.dwItemID,astReward.0.dwItemNum,iNpcID\n"
+                       "300001,1,Dig,0,0,,7,3,5,1,,,4,2,600001\n"
+                       "300002,1,Show,0,300001,,14,1,0,0,8,4,1,100,600002\n"
+                       "300003,1,Grow,9,300001,,7,3,0,0,,,1,100,600002\n"
+                       "300010,2,Help,0,0,1,7,3,0,0,,,1,100,600002\n"
+                       "301164,2,Look,0,0,,12,1,0,0,,,1,100,600002\n"
+                       "300020,13,Hurry,0,0,,7,3,0,0,,,1,100,600002\n"},
+                      {"QuestAccCondition",
+                       "iID,astThing.0.iThingID,astThing.0.bHave,astThing.1.iThingID,astThing.1.bHave\n"
+                       "1,211001,1,211002,0\n"},
+                      {"QuestDialog",
+                       "iID,iQuestID,szText,iOrder,iFirstNpcID,iSecondNpcID,bSide\n"
+                       "1,300001,Hello,1,600001,0,1\n2,300001,Good day,2,600001,600002,0\n"}});
+        config<QuestConfigData>().Load();
+        config<QuestConversationConfigData>().Load();
+        scene->addChild(TimerManager::getInstance());
+        answer(told(QUEST_FETCH, {}, {}));
+        allSent<Quest_Request>();
+        hear({"completeQuest", "completeQuestAllProgress", "clickQuestListItem", "openQuestDialog"});
+    }
+    ~Quests() override { TimerManager::getInstance()->removeFromParent(); }
+
+    static std::vector<int> asked(QUEST_CMD command) {
+        std::vector<int> ids;
+        for (const Quest_Request& request : allSent<Quest_Request>()) {
+            if (request.bCommand == command) ids.push_back(request.stRequestParam.iAcceptQuestID);
+        }
+        return ids;
+    }
+    static bool shows(const char* name) { return engine::findNode(name); }
+
+    TestTables tables;
+    SharedLayers layers{scene};
+    QuestMgr* quests = QuestMgr::GetInstance();
+};
+
+TEST_F(Quests, AreAskedForAlongTheirChains) {
+    answer(told(QUEST_FETCH, {300001}, {}));
+    EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300002, 301164));  // 300003 needs a level, 300010 wheat
+
+    Business_SciTech_Response things{.bCommand = SCI_TECH_CHECK_LIST};
+    things.stResponseParam.stCheckList = {.nNumber = 2, .astItemList = {{211001, 1, 1}, {211002, 1, 2}}};
+    answer(things);
+    user->SetAttributeValueByID(BASEINFO_TYPE_LEVEL, 9);
+    answer(told(QUEST_FETCH, {300001}, {quest(300002, {0, 0})}));
+    EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300003, 301164, 300010));
+
+    Quest_Response full = told(QUEST_FETCH, {300001}, {});
+    QuestProgressList& running = full.stResponseParam.stFetchQuestInfo.stQuestProgressList;
+    for (int i = 0; i < 18; ++i) running.astQuestProgress[running.bQuestNumber++] = quest(300900 + i, {0});
+    answer(full);
+    EXPECT_EQ(asked(QUEST_ACCEPT).size(), 2u);  // 20 at most
+}
+
+TEST_F(Quests, HearOfWhatOnlyTheGameSees) {
+    answer(told(QUEST_ACCEPT, {}, {quest(300002, {0, 1}), quest(301164, {0})}));
+    quests->SendFinishCondRequest(99);
+    quests->SendFinishCondRequest(14);
+    const auto requests = allSent<Quest_Request>();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].stRequestParam.stFinishCondReq.nFinishType, 14);
+
+    quests->SetQuestNodeComplete(12);
+    EXPECT_TRUE(quests->IsNodesAllCompleted(301164));
+    answer(Quest_Notify{.stQuestProgressList = listOf({quest(300002, {1, 4}), quest(301164, {1})})});
+    EXPECT_EQ(events, std::vector<std::string>{"completeQuestAllProgress 300002"});
+}
+
+// Also while the game is in the background.
+TEST_F(Quests, RunOutOfTimeOnce) {
+    answer(told(QUEST_ACCEPT, {}, {quest(300020, {0}, 40)}));
+    run(5.1f);
+    engine::Clock::advance(30'000);
+    run(1.1f);
+    QuestProgress progress;
+    quests->GetQuestProgress(300020, progress);
+    EXPECT_NEAR(progress.iLeftTime, 4, 1);
+    EXPECT_TRUE(asked(QUEST_FETCH).empty());
+    engine::Clock::advance(60'000);
+    run(3.5f);
+    EXPECT_EQ(asked(QUEST_FETCH).size(), 1u);
+}
+
+TEST_F(Quests, PayAndBringTheNextOne) {
+    answer(told(QUEST_ACCEPT, {}, {quest(300001, {3})}));
+    quests->ClickQuestItem({.questId = 300001, .clicked = true});
+    run(0.5f);
+    press("pressGetRewards");
+    run(0.5f);
+    EXPECT_FALSE(quests->getQuestDialog()->isShowing());
+    press("pressOk");
+    EXPECT_THAT(asked(QUEST_COMPLETE), ElementsAre(300001));
+    answer(told(QUEST_COMPLETE, {300001}, {}));
+    EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300002, 301164));
+    EXPECT_EQ(events.back(), "completeQuest 300001");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Diamonds"));  // the reward pops up
+    press("pressClose");
+    run(0.5f);
+}
+
+TEST_F(Quests, BeginWithATalk) {
+    answer(told(QUEST_ACCEPT, {}, {quest(300001, {0})}));
+    quests->ClickQuestItem({.questId = 300001});
+    EXPECT_THAT(asked(QUEST_CLICK), ElementsAre(300001));
+    tap({500, 500});
+    run(1.2f);
+    EXPECT_TRUE(engine::findText("Hello"));  // a tap in the first second counts for nothing
+    tap({500, 500});
+    run(1);
+    EXPECT_TRUE(engine::findText("Good day"));
+    press("pressSkip");
+    run(1.5f);
+    EXPECT_TRUE(quests->getQuestDialog()->isShowing());
+    EXPECT_EQ(quests->getQuestDialog()->getQuestID(), 300001);
+    quests->popQuestDialog(false);
+    run(0.5f);
+
+    // Somebody who logs out in the middle of it leaves nothing behind.
+    events.clear();
+    quests->ClickQuestItem({.questId = 300001});
+    run(1);
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    run(1);
+    EXPECT_EQ(events, std::vector<std::string>{"clickQuestListItem 300001"});
+}
