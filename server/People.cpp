@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Contest.h"
+#include "server/Profile.h"
 
 using namespace PelkoProtocol;
 
@@ -37,6 +38,8 @@ std::vector<Person> everybody() {
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
     constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
+    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always happy about a visit.",
+                                     "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
@@ -51,7 +54,7 @@ std::vector<Person> everybody() {
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .area = cities[i % 4],
-                          .mood = ""});
+                          .mood = moods[i % 5]});
     }
     return people;
 }
@@ -100,11 +103,13 @@ PlayerSnapInfo snapshotOf(Player& player) {
     PlayerSnapInfo snapshot;
     snapshot.ullUid = player.uid();
     put(snapshot.szOpenID, player.openId());
-    put(snapshot.szRoleName, "Mayor " + std::to_string(player.uid()));
+    const FetchPersonRsp& profile = profileOf(player);
+    put(snapshot.szRoleName, profile.szRoleName);
     put(snapshot.szHeadURL, headFileOf(firstResident));
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
-    snapshot.bGender = PERSON_GENDER_MALE;
+    snapshot.bGender = profile.bGender;
+    snapshot.stPersonFlag = profile.stPersonFlag;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = 610001;
     return snapshot;

@@ -12,7 +12,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int firstAvatar = 610001, firstBackground = 900001, firstEffect = 901001, firstCity = 102;
+constexpr int firstAvatar = 610001, firstBackground = 900001, firstEffect = 901001;
 constexpr uint16_t firstCorner = 60, firstSide = 18;
 
 struct FirstBuilding {
@@ -96,7 +96,6 @@ void beginTown(LoveAndBuildingAllInfo& town) {
     }
     all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
     all.iProsperity = server::firstProsperity;
-    all.dwAreaID = firstCity;
     town.dwSelBackgroundID = firstBackground;
     town.stSelEffectIDList.wNumber = 1;
     town.stSelEffectIDList.effectID[0] = firstEffect;

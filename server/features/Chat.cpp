@@ -76,7 +76,7 @@ constexpr const char* worldTexts[] = {
     "Tip of the day: feed your cottages, they grow.{2}",
     "A ship came home full of cocoa!",
     "Look at my new roses when you come by.",
-    "Rain in Harbour Town again{6}",
+    "Rain in Gull Harbour again{6}",
     "Selling wheat on my stall, cheap and fresh.",
     "Level 12 at last. Thank you all for your hearts!",
 };

@@ -201,16 +201,19 @@ void neighbours(server::Call&, const LBS_Request&, LBS_Response& response) {
 
 // --- What is known of players.
 
-void profiles(server::Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
+void profiles(server::Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendPlatformInfoReqParam;
     auto& list = response.stAppFriendInfoRspParam.stFriendPlatformInfoRspParam;
     for (const OpenID& openId : std::span(wanted.aszOpenID, wanted.bNumber)) {
         const Person* person = server::personWithOpenId(openId.szOpenID);
-        if (!person) continue;
-        const PlayerSnapInfo snapshot = server::snapshotOf(*person);
+        const bool isHimself = call.player.openId() == openId.szOpenID;
+        if (!person && !isHimself) continue;
+        const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call.player) : server::snapshotOf(*person);
         AppFriendPlatformInfo profile;
         std::ranges::copy(snapshot.szOpenID, profile.szOpenID);
-        std::ranges::copy(snapshot.szRoleName, profile.szNickName);
+        // The platform knows him by another name than the game.
+        const std::string name = isHimself ? "Player " + std::to_string(call.player.uid()) : snapshot.szRoleName;
+        name.copy(profile.szNickName, sizeof profile.szNickName - 1);
         std::ranges::copy(snapshot.szHeadURL, profile.szHeadURL);
         add(list.astAppFriendPlatformInfo, list.wNumber, profile);
     }

@@ -7,6 +7,7 @@
 #include "protocol/town/Help.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -38,6 +39,7 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
     visit->iHelped = wish.iBuildingSeq;
     today.count(Daily::help);
     addToAttribute(call, server::hearts, 1);
+    server::countForMedals(call, server::helps);
     didWork(call, server::QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,
                                            .bBuildingState = STATE_PRODUCING,

@@ -5,6 +5,7 @@
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Parking.h"
+#include "server/Profile.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 
@@ -36,6 +37,7 @@ void beginAttributes(LoginResponse& login) {
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
+    told.bGender = server::profileOf(call.player).bGender;
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));

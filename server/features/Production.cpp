@@ -3,6 +3,7 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -51,6 +52,9 @@ public:
                     output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
+        constexpr int bread = 213002;
+        if (ready == STATE_FIELD_RIPE) server::countForMedals(call_, server::harvests);
+        if (row->astOutput[0].dwItemID == bread) server::countForMedals(call_, server::bakes);
         building->dwAttachID = 0;
         town_.work(*building, next, 0);
         return 0;

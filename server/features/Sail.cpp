@@ -11,6 +11,7 @@
 #include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Friends.h"
+#include "server/Medals.h"
 #include "server/People.h"
 #include "server/Sail.records.h"
 #include "server/Sea.h"
@@ -251,6 +252,7 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
     berth.port->dwMapID = 0;
     berth.port->dwBack = 0;
     berth.port->ullUidVisitor = 0;
+    server::countForMedals(call, server::sails);
     response.stResponseParam.stSailAwardRsp.stPort = server::portAt(call, berth.id);
 }
 

@@ -11,6 +11,7 @@
 #include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Medals.h"
 #include "server/MessageBoard.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
@@ -94,6 +95,8 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     standsOrGoes(belongings, *row, 1, building.wLevel);
     town.setExperience(building.dwSeq, stored.iBuildingExp);
     belongings.tellChanges();
+    constexpr int houses = 5401;  // 540101 and on
+    if (wish.bOpFrom != fromBag && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
 
     didWork(call, server::QuestWork::build, static_cast<int>(building.dwID));
 

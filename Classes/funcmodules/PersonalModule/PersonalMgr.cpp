@@ -1,0 +1,236 @@
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalHandler.h"
+#include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/MoodChangeDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/PersonalUpgradeDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/PhotoDialogs.h"
+#include "Classes/funcmodules/PersonalModule/UI/PlayerInfoSettingDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/PlayerRenameDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/RecordDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/SelectCityDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/SelectGenderDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
+#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/CityConfigData.h"
+#include "engine/core/Log.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+PersonalMgr* PersonalMgr::getInstance() {
+    return singleton<PersonalMgr>();
+}
+
+PersonalMgr::PersonalMgr() = default;
+PersonalMgr::~PersonalMgr() = default;
+
+bool PersonalMgr::Init() {
+    isProfileKnown_ = false;
+    std::ranges::fill(wasReminded_, false);
+    if (!handler_) {
+        handler_ = std::make_unique<PersonalHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &PersonalMgr::_onUpgrade, "userLevelChange");
+    EventDispacher::getInstance()->addEvent(this, &PersonalMgr::voiceUploaded, "uploadFileComplete");
+    return IModuleMgr::Init();
+}
+
+bool PersonalMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool PersonalMgr::ResetModuleData() {
+    profile_ = {};
+    isProfileKnown_ = false;
+    photo_.clear();
+    opensRanking_ = false;
+    ResetProvincID();
+    return true;
+}
+
+// --- The own profile.
+
+void PersonalMgr::PersonFetch(const FetchPersonRsp& profile) {
+    if (profile.ullUid == UserData::g_UserId) {
+        isProfileKnown_ = true;
+        profile_ = profile;
+        return ownProfileChanged();
+    }
+    if (friend_ && friend_->isShowing() && friend_->getUid() == profile.ullUid) friend_->setData(profile);
+    if (stranger_ && stranger_->isShowing() && stranger_->getUid() == profile.ullUid) stranger_->setData(profile);
+}
+
+void PersonalMgr::ownProfileChanged() {
+    if (isPersonalInfoDialogShowing()) own_->setData(profile_);
+    if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
+}
+
+// Whoever needs it next gets a fresh one.
+void PersonalMgr::forgetOwnSnapshot() {
+    HeadMgr::getInstance()->deleteSnapInfoByUid(UserData::g_UserId);
+}
+
+void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
+    profile_.bGender = answer.bGender;
+    DataManager::getInstance()->getUserData()->setGender(answer.bGender);
+    if (PlayerSnapInfo* own = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId)) {
+        own->bGender = answer.bGender;
+    }
+    ownProfileChanged();
+    if (gender_ && gender_->isShowing()) gender_->show(false);
+}
+
+void PersonalMgr::ChangeName(const ChangePersonNameRsp& answer) {
+    forgetOwnSnapshot();
+    put(profile_.szRoleName, answer.szRoleName);
+    ownProfileChanged();
+}
+
+void PersonalMgr::SelectName(const ChangePersonSelectNameRsp& answer) {
+    forgetOwnSnapshot();
+    profile_.bIsUseRoleName = answer.bIsUseRoleName;
+    ownProfileChanged();
+}
+
+void PersonalMgr::ChangeMood(const ChangePersonMoodRsp& answer) {
+    put(profile_.szMood, answer.szMood);
+    ownProfileChanged();
+}
+
+void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
+    DataManager::getInstance()->getUserData()->SetAreaID(static_cast<int>(answer.dwAreaID));
+    EventDispacher::getInstance()->dispatchEvent("changecityareasucessful");
+}
+
+void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
+    put(profile_.szMediaFileID, answer.szMediaFileID);
+    if (recorder_ && recorder_->isShowing()) recorder_->showRecordDialog(answer.szMediaFileID);
+    if (isPersonalInfoDialogShowing()) own_->updateVoiceInfo(answer);
+}
+
+void PersonalMgr::PersonFlagRsp(const SetPersonFlagRsp& answer) {
+    DataManager::getInstance()->getPlayerPlatformData()->UpdateSnapInfoPersonFlagByUID(UserData::g_UserId,
+                                                                                       answer.stPersonFlag);
+}
+
+// --- Photos and the voice.
+
+void PersonalMgr::photosChanged() {
+    forgetOwnSnapshot();
+    SendFetchPerson(UserData::g_UserId);
+}
+
+void PersonalMgr::UploadIconFromAndroid(const uint8_t* data, int size) {
+    photo_.assign(data, data + std::max(size, 0));
+    engine::log("UploadIconFromAndroid done");
+}
+
+void PersonalMgr::UploadLastIcon() {
+    UploadIcon(std::exchange(photo_, {}));
+}
+
+void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
+    constexpr size_t tooLarge = 20280, piece = 2048;
+    constexpr int tooLargeText = 83;
+    if (photo.size() >= tooLarge) {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLargeText));
+    }
+    const std::span<const uint8_t> all = photo;
+    for (size_t begin = 0; begin < all.size(); begin += piece) {
+        const auto bytes = all.subspan(begin, std::min(piece, all.size() - begin));
+        handler_->SendUploadIcon(static_cast<uint8_t>(photoIndex_), begin + piece >= all.size(), begin, bytes);
+    }
+}
+
+// Also when the profile has been closed meanwhile.
+void PersonalMgr::voiceUploaded(engine::Object* payload) {
+    const auto* file = dynamic_cast<EventTypes::EventUploadFileData*>(payload);
+    if (!file || file->fileType != VOICE_FILE_INTRODUCTION || file->fileId.empty()) return;
+    SendSetPersonVoiceInfo(file->info);
+}
+
+// --- Others.
+
+void PersonalMgr::showRemindDialog(int type) {
+    constexpr int reminders = 323, firstText = 558;
+    if (!gameParameter(reminders) || type < 1 || type > 2 || std::exchange(wasReminded_[type - 1], true)) return;
+    const auto seen = [this, type](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) handler_->SendDERROWRemindMsg(static_cast<int8_t>(type));
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(firstText + type - 1), seen);
+}
+
+void PersonalMgr::_onUpgrade(engine::Object*) {
+    constexpr int lotteryLevel = 26;
+    showUpgradeDialog();
+    MapItemMgr::getInstance()->refreshOutMapItem();
+    const DataManager* const data = DataManager::getInstance();
+    if (const_cast<DataManager*>(data)->getUserData()->getCurLevel() == gameParameter(lotteryLevel)) {
+        MainUIMgr::getInstance()->setNewVisible(static_cast<MAINUI_BUTTON_TYPE>(0), true);
+    }
+    if (data->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+}
+
+std::string PersonalMgr::GetFollowerNumberToString(uint32_t number) {
+    constexpr uint32_t most = 100000, thousand = 1000;
+    constexpr int tenThousand = 128;
+    if (number <= most) return std::to_string(number);
+    return engine::formatText("%.1f", {number / thousand / 10.0}) + gameText(tenThousand);
+}
+
+int PersonalMgr::GetCurAreaID() {
+    return config<CityConfigData>().GetAreaIDByProvinceSortID(province_, city_);
+}
+
+void PersonalMgr::ResetProvincID() {
+    province_ = 1;
+    city_ = 0;
+}
+
+// --- Requests.
+
+void PersonalMgr::SendFetchPerson(uint64_t uid) {
+    handler_->SendFetchPerson(uid);
+}
+void PersonalMgr::SendChangeGender(uint8_t gender) {
+    handler_->SendChangeGender(gender);
+}
+void PersonalMgr::SendChangeName(std::string_view name) {
+    handler_->SendChangeName(name);
+}
+void PersonalMgr::SendChangeMood(std::string_view mood) {
+    handler_->SendChangeMood(mood);
+}
+void PersonalMgr::SendSelectName(bool useRoleName) {
+    handler_->SendSelectName(useRoleName);
+}
+void PersonalMgr::SendChangeCity(int areaId) {
+    handler_->SendChangeCity(areaId);
+}
+void PersonalMgr::SendSetPersonVoiceInfo(std::string_view info) {
+    handler_->SendSetPersonVoiceInfo(info);
+}
+void PersonalMgr::SendSetPersonFlag(int flag, uint8_t value) {
+    if (handler_) handler_->SendSetPersonFlag(static_cast<PERSON_FLAG>(flag), value);
+}
+void PersonalMgr::SendDeleteIcon(int index) {
+    handler_->SendDeleteIcon(static_cast<uint8_t>(index));
+}
+void PersonalMgr::SendSelectIcon(int index) {
+    handler_->SendSelectIcon(static_cast<uint8_t>(index));
+}

@@ -1,0 +1,50 @@
+#include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+
+namespace {
+
+constexpr engine::Colour ink{107, 49, 15}, quiet{183, 163, 129}, red{255, 0, 0};
+
+int lengthOf(std::string_view text) {
+    return PelkoUtil::getStrlen(std::string(text), 1);
+}
+
+}  // namespace
+
+void CountedText::putInto(engine::Node* holder, engine::FontLabel* counter) {
+    constexpr float tick = 0.1f;
+    field_ = engine::TextField::create("", "Helvetica", 24, holder->contentSize());
+    field_->setTextColour(ink);
+    field_->setAnchor({0, 0});
+    field_->setDelegate(this);
+    holder->addChild(field_);
+    counter_ = counter;
+    counter_->schedule(
+        "count", [this](float) { count(); }, tick);
+    count();
+}
+
+void CountedText::setText(std::string_view text) {
+    field_->setText(text);
+    count();
+}
+
+void CountedText::closeKeyboard() {
+    if (field_) field_->closeKeyboard();
+}
+
+int CountedText::left() const {
+    return most_ - lengthOf(text());
+}
+
+void CountedText::count() {
+    counter_->setText(std::to_string(left()));
+    counter_->setColour(isTooLong() ? red : quiet);
+}
+
+bool CountedText::onTextFieldInsertText(engine::TextField*, const char* text, int length) {
+    const bool isRefused = lengthOf(this->text()) + lengthOf({text, static_cast<size_t>(length)}) > 2 * most_;
+    if (typed_) typed_();
+    return isRefused;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/draw/Label.h"
+#include "engine/ui/TextField.h"
+
+// A line to type, and how many letters are left: red when there are too many. Twice the allowed length is the end.
+class CountedText : public engine::TextFieldDelegate {
+public:
+    explicit CountedText(int most) : most_(most) {}
+    void putInto(engine::Node* holder, engine::FontLabel* counter);
+    // Called with every letter that is typed.
+    void whenTyped(std::function<void()> typed) { typed_ = std::move(typed); }
+
+    std::string text() const { return field_ ? field_->text() : std::string(); }
+    void setText(std::string_view text);
+    bool isTooLong() const { return left() < 0; }
+    void openKeyboard() { field_->openKeyboard(); }
+    void closeKeyboard();
+    engine::TextField* field() const { return field_; }
+
+private:
+    int left() const;
+    void count();
+    bool onTextFieldInsertText(engine::TextField* field, const char* text, int length) override;
+
+    const int most_;
+    std::function<void()> typed_;
+    engine::Weak<engine::TextField> field_;
+    engine::Weak<engine::FontLabel> counter_;
+};

@@ -1,0 +1,60 @@
+#include "Classes/funcmodules/PersonalModule/UI/MoodChangeDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding MoodChangeDialog::layout{
+    "panelPlayerInfoMoodLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoMood.ccbi",
+    {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number")},
+    {button<&MoodChangeDialog::_pressSend>("pressSend"),
+     button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
+    &AbstractDialog::layout};
+
+namespace {
+
+void fire(const char* event) {
+    EventDispacher::getInstance()->dispatchEvent(
+        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::MoodChangeDialog)));
+}
+
+}  // namespace
+
+void MoodChangeDialog::_initUI() {
+    AbstractDialog::_initUI();
+    mood_.putInto(listRect, number);
+    mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END"); });
+}
+
+void MoodChangeDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    mood_.openKeyboard();
+}
+
+void MoodChangeDialog::_beforeClose() {
+    mood_.closeKeyboard();
+    AbstractDialog::_beforeClose();
+}
+
+void MoodChangeDialog::_pressTextfield() {
+    mood_.openKeyboard();
+    fire("EVENT_MODE_INPUT_END");
+}
+
+void MoodChangeDialog::_pressSend() {
+    constexpr int tooLong = 104;
+    if (mood_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    PersonalMgr::getInstance()->SendChangeMood(mood_.text());
+    show(false);
+    fire("EVENT_CHANGE_MODE_CONFIRM");
+}
+
+engine::Point MoodChangeDialog::getInputAreaPos() {
+    return isShowing() ? listRect->toWorld(engine::Point{}) : engine::Point{};
+}
+int MoodChangeDialog::getInputAreaLength() {
+    return listRect ? static_cast<int>(listRect->contentSize().width) : 0;
+}

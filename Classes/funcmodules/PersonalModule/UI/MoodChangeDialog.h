@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
+
+// Where the player writes how he feels, for his profile.
+class MoodChangeDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MoodChangeDialog; }
+
+    void setLastMood(const std::string& mood) { mood_.setText(mood); }
+    // For the guide: where the text stands in the world, and how wide it is.
+    engine::Point getInputAreaPos();
+    int getInputAreaLength();
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    void _pressSend();
+    void _pressTextfield();
+
+    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::FontLabel> number;
+    CountedText mood_{48};
+};

@@ -1,0 +1,204 @@
+#include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
+#include "Classes/funcmodules/MedalModule/UI/MedalTable.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+const LayoutBinding PersonInfoDialog::layout{
+    "panelPlayerInfoLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfo.ccbi",
+    {member<&PersonInfoDialog::btnDescription_up>("btnDescription_up"),
+     member<&PersonInfoDialog::btnDescription_down>("btnDescription_down"),
+     member<&PersonInfoDialog::tfVoiceInfo>("tfVoiceInfo"),
+     member<&PersonInfoDialog::btnVoiceRecord>("btnVoiceRecord"), member<&PersonInfoDialog::sortMenu>("sortMenu"),
+     member<&PersonInfoDialog::btnHelpMetal>("btnHelpMetal"),
+     member<&PersonInfoDialog::iconSortAll>("iconSortAll"),
+     member<&PersonInfoDialog::iconSortDisabled>("iconSortDisabled"),
+     member<&PersonInfoDialog::iconSortEnabled>("iconSortEnabled"),
+     member<&PersonInfoDialog::iconSortGet>("iconSortGet")},
+    {button<&PersonInfoDialog::_onPressSetting>("pressSetting"),
+     button<&PersonInfoDialog::_onPressWriteMsg>("pressWriteMessage"),
+     button<&PersonInfoDialog::_onPressDelMsg>("pressDelMessage"),
+     button<&PersonInfoDialog::_onPressChangeAvatar>("pressAvatar"),
+     button<&PersonInfoDialog::_onOpenRecordDialog>("pressRecord"),
+     button<&PersonInfoDialog::_onPressMenu>("pressMenu"), button<&PersonInfoDialog::_onPressAll>("pressAll"),
+     button<&PersonInfoDialog::_onPressNotGet>("pressEnabled"), button<&PersonInfoDialog::_onPressGet>("pressGet"),
+     button<&PersonInfoDialog::_onPressNotDone>("pressDisabled"),
+     button<&PersonInfoDialog::_PressMetalHelp>("pressHelpMetal"),
+     button<&PersonInfoDialog::_onPressVip>("pressVip")},
+    &ProfileDialog::parts};
+
+namespace {
+
+UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}
+
+}  // namespace
+
+uint64_t PersonInfoDialog::getUid() {
+    return UserData::g_UserId;
+}
+int PersonInfoDialog::medalValue() {
+    return player()->getMedalValue();
+}
+int PersonInfoDialog::charmLevel() const {
+    return player()->getCharmLevel();
+}
+
+void PersonInfoDialog::_initUI() {
+    ProfileDialog::_initUI();
+    hasProfile_ = false;
+    makeMoodButton();
+    for (engine::Node* later : {sortMenu, iconSortDisabled, iconSortEnabled, iconSortGet}) later->setVisible(false);
+}
+
+// The pictures come from the layout.
+void PersonInfoDialog::makeMoodButton() {
+    const engine::Ref<engine::NineSlice> up(btnDescription_up), down(btnDescription_down);
+    engine::Node* const place = up->parent();
+    const engine::Point position = up->position(), anchor = up->anchor();
+    const engine::Size size = up->contentSize();
+    up->removeFromParent(false);
+    down->removeFromParent(false);
+    auto* const mood = engine::Button::create(engine::TextLabel::create("", "Marker Felt", 20), up);
+    mood->setFace(engine::Button::State::highlighted, down);
+    mood->setGrowsWhenPressed(false);
+    mood->setAnchor(anchor);
+    mood->setPosition(position);
+    mood->setPreferredSize(size);
+    mood->setSelector("pressDescription");
+    mood->addHandler({this, &PersonInfoDialog::_onChangeMood}, engine::touchUpInside);
+    place->addChild(mood, -1);
+}
+
+void PersonInfoDialog::_beforeShow() {
+    constexpr int ownProfileOpened = 14;
+    ProfileDialog::_beforeShow();
+    QuestMgr::GetInstance()->SendFinishCondRequest(ownProfileOpened);
+    EventDispacher::getInstance()->addEvent(this, &PersonInfoDialog::_onUpdateInfo, "changecityareasucessful");
+}
+
+void PersonInfoDialog::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
+    ProfileDialog::_afterClose();
+}
+
+void PersonInfoDialog::_onUpdateInfo(engine::Object*) {
+    if (hasProfile_) updateUI();
+}
+
+void PersonInfoDialog::updateUI() {
+    constexpr int settings = 88, deletesMessages = 11;
+    ProfileDialog::updateUI();
+    hasProfile_ = true;
+    btnSetting->setVisible(gameParameter(settings) == 1);
+    // A new one needn't wait until others know it.
+    if (profile().bIsUseRoleName) tfName->setText(profile().szRoleName);
+    level->setText(std::to_string(player()->getCurLevel()));
+    tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(player()->GetAreaID()));
+    btnVip->setVisible(true);
+    btnDelMessage->setVisible(
+        VipMgr::GetInstance()->HasVipPrivilegeByType(player()->getCurVipLevel(), deletesMessages));
+    if (page() != PersonalMgr::medalTab) iconMetalNew->setVisible(profile().bNewMedal);
+    showVoiceState();
+}
+
+void PersonInfoDialog::updateVoiceInfo(const ChangeMediaRsp& answer) {
+    showVoice(answer.szMediaFileID);
+    showVoiceState();
+}
+
+void PersonInfoDialog::showVoiceState() {
+    tfVoiceInfo->setVisible(!introduction().exists());
+    btnVoiceRecord->setVisible(true);
+}
+
+engine::Point PersonInfoDialog::getDescribtionPos() {
+    return isShowing() && tfDescription->parent() ? tfDescription->parent()->toWorld(tfDescription->position())
+                                                  : engine::Point{};
+}
+engine::Size PersonInfoDialog::getDescribtionSize() {
+    return tfDescription ? tfDescription->contentSize() : engine::Size{};
+}
+
+// --- Buttons.
+
+void PersonInfoDialog::_onPressSetting() {
+    PersonalMgr::getInstance()->ShowSettingDialog(true);
+}
+
+void PersonInfoDialog::_onChangeMood() {
+    PersonalMgr::getInstance()->ShowMoodChangeDialog(true, tfDescription->text());
+}
+
+void PersonInfoDialog::_onPressWriteMsg() {
+    MessageBoardMgr::GetInstance()->ShowMsbAddDialog(true, MessageBoardMgr::publicMessage, 0, false, false);
+}
+
+void PersonInfoDialog::_onPressDelMsg() {
+    constexpr int empty = 129, question = 130;
+    auto* const boxes = MessageBoxMgr::GetInstance();
+    if (MessageBoardMgr::GetInstance()->GetMsbTotalNum() <= 0) {
+        return boxes->ShowMessageBoxYesDialog(gameText(empty));
+    }
+    boxes->ShowMessageBoxDialog(gameText(question), [](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) MessageBoardMgr::GetInstance()->SendDelAllMsbRequest();
+    });
+}
+
+void PersonInfoDialog::_onPressChangeAvatar() {
+    constexpr int people = 12, outfits = 21;
+    ShopMgr::GetInstance()->ShowDialogToggle(true, people, outfits, 0);
+    show(false);
+}
+
+void PersonInfoDialog::_onOpenRecordDialog() {
+    introduction().stop();
+    if (VoiceRecorder::isAllowed()) PersonalMgr::getInstance()->ShowRecordDialog(profile().szMediaFileID);
+}
+
+void PersonInfoDialog::_onPressVip() {
+    show(false);
+    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+}
+
+// --- Medals.
+
+void PersonInfoDialog::pageOpened(int page) {
+    if (page == PersonalMgr::medalTab) iconMetalNew->setVisible(false);
+}
+
+void PersonInfoDialog::refreshMedalValue() {
+    tfMetalValue->setText(std::to_string(medalValue()));
+}
+
+void PersonInfoDialog::_onPressMenu() {
+    sortMenu->setVisible(!sortMenu->visible());
+}
+
+void PersonInfoDialog::filterMedals(MedalFilter filter) {
+    if (!medals_) return;
+    const auto isShown = [filter](MedalFilter kind) { return filter == allMedals || filter == kind; };
+    medals_->setShowTag(isShown(runningMedals), isShown(completeMedals), isShown(claimedMedals));
+    engine::Node* const marks[] = {iconSortAll, iconSortDisabled, iconSortEnabled, iconSortGet};
+    for (int i = 0; i < 4; ++i) marks[i]->setVisible(i == filter);
+    sortMenu->setVisible(false);
+}
+
+void PersonInfoDialog::_PressMetalHelp() {
+    constexpr int help = 376;
+    UIUtil::PressHelp(nullptr, 0, help, btnHelpMetal, engine::Align::left, -20);
+}

@@ -1,0 +1,58 @@
+#include "Classes/funcmodules/PersonalModule/UI/PlayerRenameDialog.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding PlayerRenameDialog::layout{
+    "panelPlayerInfoRenamedLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoRenamed.ccbi",
+    {member<&PlayerRenameDialog::listRect>("listRect"), member<&PlayerRenameDialog::tfNumber>("tfNumber"),
+     member<&PlayerRenameDialog::tfWordNum>("tfWordNum")},
+    {button<&PlayerRenameDialog::_pressSend>("pressSend"),
+     button<&PlayerRenameDialog::_pressTextfield>("pressTextfield")},
+    &AbstractDialog::layout};
+
+namespace {
+
+Price price() {
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(21)};
+}
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+}  // namespace
+
+void PlayerRenameDialog::_initUI() {
+    AbstractDialog::_initUI();
+    name_.putInto(listRect, tfWordNum);
+    price().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+}
+
+void PlayerRenameDialog::setData(const PelkoProtocol::FetchPersonRsp& profile) {
+    present_ = profile.szRoleName;
+    name_.setText(present_);
+    name_.openKeyboard();
+}
+
+void PlayerRenameDialog::_beforeClose() {
+    name_.closeKeyboard();
+    AbstractDialog::_beforeClose();
+}
+
+void PlayerRenameDialog::_pressSend() {
+    constexpr int tooLong = 104, sameName = 118, question = 74;
+    name_.closeKeyboard();
+    if (name_.isTooLong()) return tell(tooLong);
+    const std::string name = PelkoUtil::Trim(name_.text());
+    if (name.empty()) return;
+    if (name == present_) return tell(sameName);
+    if (!price().canBePaid()) return;
+    askThenPay(gameText(question, {price().amount}), price(), [this, name] {
+        PersonalMgr::getInstance()->SendChangeName(name);
+        show(false);
+    });
+}

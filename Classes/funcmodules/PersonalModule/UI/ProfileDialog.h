@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/Tabs.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "Classes/funcmodules/PersonalModule/UI/VoiceIntroduction.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
+
+struct AllMedals;
+
+namespace PelkoProtocol {
+struct MessageBoard;
+}
+
+class MedalTable;
+class MessageBoardTableView;
+class PhotoTableView;
+class StageDancerItem;
+class VisitorTableView;
+
+// What the player's own profile and a friend's have in common: who he is, and behind three tabs his photos and
+// visitors, his message board and his medals.
+class ProfileDialog : public AbstractDialog {
+public:
+    static const LayoutBinding parts;
+    ProfileDialog();
+    ~ProfileDialog() override;
+
+    void showDialog(bool show, int tab);  // PersonalMgr::Tab
+    virtual uint64_t getUid() = 0;
+    void setData(const PelkoProtocol::FetchPersonRsp& profile);
+    virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
+    void updateVoiceMsgNewFlag(int index, int flag);
+    void setMedalData(const AllMedals& medals);
+    void refreshTableViewOffsetY();
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void _afterClose() override;
+    virtual void updateUI();
+    virtual void pageOpened(int) {}
+    virtual int medalValue() = 0;
+    virtual int charmLevel() const { return static_cast<int>(profile().dwGlamourLevel); }
+    virtual void medalTableMade(MedalTable&) {}
+    const PelkoProtocol::FetchPersonRsp& profile() const { return profile_; }
+    int page() const { return tabs_.selected(); }
+    void showVoice(std::string_view info);
+    VoiceIntroduction& introduction() { return introduction_; }
+
+    engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
+    engine::Weak<engine::FontLabel> level, tfMetalValue, tfMetalNum;
+    engine::Weak<engine::TextLabel> tfName, tfDescription, tfLocation;
+    engine::Weak<MedalTable> medals_;
+
+private:
+    void showCharm();
+    void makeFigure();
+    void removeFigure();
+    void openPage(int page);
+    void _onMenuItemClick(engine::Node* sender);
+    void _onPressHelp();
+    void _onPressCharmTip(engine::Node* sender, unsigned event);
+    void _onPressLumoOpenSuper();
+    void _onPressPlayVoice() { introduction_.play(); }
+    void _onPressStopVoice() { introduction_.stop(); }
+
+    engine::Weak<engine::MenuItem> tabPhotos, tabMessages, tabMedals;
+    engine::Weak<engine::Node> photo, message, metalGroup, msgBtns;
+    engine::Weak<engine::Node> avatarHolder, avatarNPCHolder, photoListRect, visitorListRect, commentsListRect;
+    engine::Weak<engine::Node> metalHolder, charmTitleHolder, communityTitleHolder;
+    engine::Weak<engine::Node> iconBoy, iconGirl, noMessageInfo, noVisitorInfo;
+    engine::Weak<engine::Node> sorelVipIcon, LumoMemIconGroup, iconLumoMem, iconLumoSuper;
+    engine::Weak<engine::Node> voiceGroup, btnVoicePlay, btnVoiceStop;
+    engine::Weak<engine::FontLabel> tfToday, tfAll, tfBoth, tfFans, tfCharm, tfVoicePlayTime;
+    engine::Weak<engine::Sprite> barCharm;
+
+    Tabs tabs_;
+    PlayerFace face_;
+    VoiceIntroduction introduction_;
+    engine::Ref<StageDancerItem> figure_;
+    engine::Weak<engine::ProgressBar> charm_;
+    engine::Weak<VisitorTableView> visitors_;
+    engine::Weak<PhotoTableView> photos_;
+    engine::Weak<MessageBoardTableView> board_;
+    std::optional<float> medalOffset_;  // how far they were scrolled
+    PelkoProtocol::FetchPersonRsp profile_;
+};

@@ -1,0 +1,47 @@
+#include "Classes/funcmodules/PersonalModule/UI/RecordDialog.h"
+
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding RecordDialog::layout{
+    "panelPlayInfo_voiceRecord_layer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfo_voiceRecord.ccbi",
+    {member<&RecordDialog::recorderHolder>("recorderHolder"), member<&RecordDialog::btnDel>("btnDel"),
+     member<&RecordDialog::btnPublish>("btnPublish")},
+    {button<&RecordDialog::_onPressDone>("pressPublish"), button<&RecordDialog::_onPressDelete>("pressDel")},
+    &AbstractDialog::layout};
+
+void RecordDialog::_initUI() {
+    AbstractDialog::_initUI();
+    recorder_ = VoiceRecorder::createIn(recorderHolder, {this, &RecordDialog::viewChanged});
+    viewChanged();
+}
+
+void RecordDialog::showRecordDialog(const std::string& published) {
+    if (!isShowing()) show(true);
+    recorder_->showPublished(published, VOICE_FILE_INTRODUCTION);
+}
+
+void RecordDialog::viewChanged() {
+    btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
+    btnDel->setVisible(recorder_ && recorder_->view() == VoiceRecorder::published);
+}
+
+void RecordDialog::_beforeClose() {
+    recorder_->stop();
+    AbstractDialog::_beforeClose();
+}
+
+void RecordDialog::_onPressDone() {
+    if (recorder_->send(VOICE_FILE_INTRODUCTION)) show(false);
+}
+
+void RecordDialog::_onPressDelete() {
+    constexpr int question = 346;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [this](int result, engine::Object*) {
+        if (result != MESSAGE_BOX_OK) return;
+        PersonalMgr::getInstance()->SendSetPersonVoiceInfo("");
+        show(false);
+    });
+}

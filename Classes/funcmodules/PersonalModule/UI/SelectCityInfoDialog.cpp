@@ -1,0 +1,101 @@
+#include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
+
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/CityConfigData.h"
+
+const LayoutBinding SelectCityInfoDialog::layout{
+    "panelPlayerInfoSelectCityLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoSelectCity.ccbi",
+    {member<&SelectCityInfoDialog::selectCityContent>("selectCityContent"),
+     member<&SelectCityInfoDialog::selectCityTips>("selectCityTips"),
+     member<&SelectCityInfoDialog::ReviseLayer>("ReviseLayer"), member<&SelectCityInfoDialog::btnOk>("btnOk"),
+     member<&SelectCityInfoDialog::btnRevise>("btnRevise"), member<&SelectCityInfoDialog::cityName>("cityName"),
+     member<&SelectCityInfoDialog::tfNumber>("tfNumber")},
+    {button<&SelectCityInfoDialog::_onBtnSelectCity>("pressSelectCity"),
+     button<&SelectCityInfoDialog::_onBtnSelectCity>("pressReviseCity"),
+     button<&SelectCityInfoDialog::_onBtnOK>("pressOk"),
+     button<&SelectCityInfoDialog::_pressBtnModify>("pressRevise")},
+    &AbstractDialog::layout};
+
+std::string nameOfCity(int areaId) {
+    const tagCity_Client* const city =
+        areaId ? config<CityConfigData>().GetCityConfigDataByAreaID(areaId) : nullptr;
+    return city ? engine::formatText("%s %s", {city->szProvince, city->szCity}) : std::string();
+}
+
+namespace {
+
+UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}
+Price price() {
+    return {BASEINFO_TYPE_DIAMOND, gameParameter(71)};
+}
+
+}  // namespace
+
+void SelectCityInfoDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    const bool isFirst = !player()->HasSelectCity();
+    selectCityContent->setVisible(isFirst);
+    selectCityTips->setVisible(false);
+    btnOk->setVisible(isFirst);
+    for (engine::Node* change : std::initializer_list<engine::Node*>{ReviseLayer, btnRevise, tfNumber})
+        change->setVisible(!isFirst);
+    cityName->setText(nameOfCity(player()->GetAreaID()));
+    price().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+}
+
+void SelectCityInfoDialog::UpdateDialog() {
+    const int area = PersonalMgr::getInstance()->GetCurAreaID();
+    const std::string city = nameOfCity(area);
+    if (city.empty()) return;
+    area_ = area;
+    selectCityContent->setVisible(false);
+    selectCityTips->setVisible(false);
+    cityName->setText(city);
+}
+
+void SelectCityInfoDialog::_onBtnSelectCity() {
+    selectCityTips->setVisible(false);
+    PersonalMgr::getInstance()->ShowSelectCityDialog(true);
+}
+
+void SelectCityInfoDialog::choose() {
+    PersonalMgr::getInstance()->SendChangeCity(area_);
+    show(false);
+}
+
+void SelectCityInfoDialog::_onBtnOK() {
+    if (!area_) return selectCityTips->setVisible(true);
+    if (area_ != player()->GetAreaID()) choose();
+}
+
+void SelectCityInfoDialog::_pressBtnModify() {
+    constexpr int sameCity = 159, question = 74;
+    if (!area_ || area_ == player()->GetAreaID()) {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sameCity));
+    }
+    if (!price().canBePaid()) return;
+    askThenPay(gameText(question, {price().amount}), price(), [this, area = area_] {
+        area_ = area;
+        choose();
+    });
+}
+
+void SelectCityInfoDialog::_beforeClose() {
+    area_ = 0;
+    AbstractDialog::_beforeClose();
+}
+
+void SelectCityInfoDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    if (!PersonalMgr::getInstance()->GetHasShowRankDialog()) return;
+    PersonalMgr::getInstance()->SetHasShowRankDialog(false);
+    RankMgr::GetInstance()->ShowDialogToggle(true);
+}

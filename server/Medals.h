@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "server/Answer.h"
+
+namespace server {
+
+// What medals are for. Those of one kind share their picture in the medal table.
+inline constexpr const char *bakes = "medal_bread", *harvests = "medal_tree", *helps = "medal_friend",
+                            *builds = "medal_build", *sails = "medal_ship";
+
+// The player has done it once more.
+void countForMedals(Call& call, std::string_view deed);
+
+}  // namespace server

@@ -1,0 +1,105 @@
+#include "Classes/funcmodules/MedalModule/Medal.records.h"
+
+#include <algorithm>
+#include <span>
+
+#include "data/tables/MedalConfigData.h"
+#include "server/Attributes.h"
+#include "server/Medals.h"
+#include "server/People.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint32_t refused = 1, firstMedal = 910001;
+constexpr int medalPoints = 16, pointsOfOne = 10;
+
+const MedalConfigData& table() {
+    static MedalConfigData medals;
+    static const int loaded = medals.Load();
+    (void)loaded;
+    return medals;
+}
+
+// All begin at 0. A medal leaves the list when its reward is taken.
+void beginMedals(Medals& medals) {
+    std::vector<uint32_t> ids;
+    table().getAllMedalID(ids);
+    for (const uint32_t id : ids) medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
+}
+
+Medals& medalsOf(server::Call& call) {
+    return call.player.state<Medals>(beginMedals);
+}
+
+Medal* find(Medals& medals, uint32_t id) {
+    const std::span running(medals.astMedals, medals.dwNumber);
+    const auto medal = std::ranges::find(running, id, &Medal::dwID);
+    return medal == running.end() ? nullptr : &*medal;
+}
+
+uint32_t targetOf(uint32_t id) {
+    const tagMedal_Client* const row = table().getMedalCfgByID(id);
+    return row ? row->astCondition[0].dwTarget : 0;
+}
+
+void claim(CompletedMedals& claimed, uint32_t id) {
+    auto& byte = reinterpret_cast<uint8_t&>(claimed.szMedalCompleteBitmap[(id - firstMedal) / 8]);
+    byte = static_cast<uint8_t>(byte | 1 << (id - firstMedal) % 8);
+}
+
+void fetch(server::Call& call, const Medal_Request& request, Medal_Response& response) {
+    MedalFetchResponse& told = response.stParam.stFetch;
+    told.ullUid = request.stParam.stFetch.ullUid;
+    if (told.ullUid == call.player.uid()) {
+        told.stMedals = medalsOf(call);
+    } else if (const server::Person* person = server::personWithUid(told.ullUid)) {
+        // One for each ten levels.
+        std::vector<uint32_t> ids;
+        table().getAllMedalID(ids);
+        ids.resize(std::min(ids.size(), static_cast<size_t>(person->level / 10 + 1)));
+        for (const uint32_t id : ids) claim(told.stMedals.stCompletedMedals, id);
+    } else {
+        response.dwResult = refused;
+    }
+}
+
+void reward(server::Call& call, const Medal_Request& request, Medal_Response& response) {
+    const uint32_t id = request.stParam.stReward.dwMedalID;
+    Medals& medals = medalsOf(call);
+    Medal* const medal = find(medals, id);
+    if (!medal || medal->progressValues[0] < targetOf(id)) {
+        response.dwResult = refused;
+        return;
+    }
+    std::copy(medal + 1, medals.astMedals + medals.dwNumber, medal);
+    --medals.dwNumber;
+    claim(medals.stCompletedMedals, id);
+    const tagMedal_Client* const row = table().getMedalCfgByID(id);
+    server::Belongings belongings(call);
+    for (const auto& thing : std::span(row->astAward, row->bAwardNum))
+        belongings.add(thing.dwItemID, thing.dwItemNum);
+    belongings.tellChanges();
+    response.stParam.stReward.dwMedalID = id;
+}
+
+const server::Answer answers[] = {{MEDAL_FETCH, fetch}, {MEDAL_REWARD, reward}};
+
+}  // namespace
+
+void server::countForMedals(Call& call, std::string_view deed) {
+    Medals& medals = medalsOf(call);
+    for (Medal& medal : std::span(medals.astMedals, medals.dwNumber)) {
+        const tagMedal_Client* const row = table().getMedalCfgByID(medal.dwID);
+        if (!row || row->szIcon != deed || medal.progressValues[0] >= targetOf(medal.dwID)) continue;
+        if (++medal.progressValues[0] < targetOf(medal.dwID)) continue;
+        addToAttribute(call, medalPoints, pointsOfOne);
+        CSMSG message;
+        ZeroMessage(message);
+        message.stHead.wMsgID = Medal_Notify::messageId;
+        message.body<Medal_Notify>().dwMedalID = medal.dwID;
+        call.notify(message);
+    }
+}

@@ -1,0 +1,208 @@
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "Classes/funcmodules/PersonalModule/Photos.records.h"
+#include "data/tables/CityConfigData.h"
+#include "protocol/login/Login.records.h"
+#include "server/Attributes.h"
+#include "server/Friends.h"
+#include "server/Profile.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+enum Result : uint16_t { refused = 1, noDiamonds = 3 };
+enum PriceParameter { renamePrice = 21, movePrice = 71 };
+
+void beginProfile(FetchPersonRsp& profile) {
+    constexpr std::string_view name = "Mayor", mood = "New in town!";
+    name.copy(profile.szRoleName, name.size());
+    mood.copy(profile.szMood, mood.size());
+    profile.bGender = PERSON_GENDER_MALE;
+    profile.bIsUseRoleName = 1;
+}
+
+const CityConfigData& cities() {
+    static CityConfigData all;
+    static const int loaded = all.Load();
+    (void)loaded;
+    return all;
+}
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+// Everybody here has uploaded one: his head picture.
+void tellPhoto(FetchPersonRsp& told, std::string_view file) {
+    told.stIconNameList.wNumber = 1;
+    put(told.stIconNameList.astIconName[0].szImageFileName, file);
+    told.stIconNameList.bHeadURLDel = 1;
+}
+
+// Some of those who play too have been here.
+void tellVisitors(VisitedList& visitors, uint64_t notHim) {
+    constexpr int most = 8;
+    for (const server::Person& person : server::people()) {
+        if (visitors.bNumber == most) break;
+        if (person.uid != notHim) visitors.visitedUid[visitors.bNumber++] = person.uid;
+    }
+}
+
+void tellOwn(server::Call& call, FetchPersonRsp& told) {
+    told = server::profileOf(call.player);
+    told.ullUid = call.player.uid();
+    tellPhoto(told, server::snapshotOf(call.player).szHeadURL);
+    const Friendships& friends = server::friendships(call);
+    told.wFriendNumber = friends.wNumber;
+    told.wMutualFriendNumber = static_cast<uint16_t>(std::ranges::count_if(
+        std::span(friends.astFriendship, friends.wNumber), [&](const Friendship& friendship) {
+            return friendship.dwFollowsBackFrom && friendship.dwFollowsBackFrom <= call.now;
+        }));
+    told.dwNewFollowerNumber = told.wMutualFriendNumber;
+    tellVisitors(told.stVisitedList, 0);
+    told.dwVisitedTimes = told.stVisitedList.bNumber;
+    told.iProsperityHighest = server::attribute(call.player, server::highestProsperity);
+    told.dwAreaID = server::Town(call).all().stBuildingAllInfo.dwAreaID;
+    told.iAvartarID = server::snapshotOf(call.player).iAvartarID;
+    told.dwGlamourLevel = static_cast<uint32_t>(server::attribute(call.player, server::charmLevel));
+    constexpr int medalPoints = 16;
+    told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, medalPoints));
+}
+
+void tell(const server::Person& person, FetchPersonRsp& told) {
+    told.ullUid = person.uid;
+    tellPhoto(told, server::headFileOf(person.head));
+    put(told.szRoleName, person.name);
+    put(told.szOpenID, person.openId);
+    put(told.szMood, person.mood);
+    told.bGender = static_cast<uint8_t>(person.gender);
+    told.bIsUseRoleName = 1;
+    tellVisitors(told.stVisitedList, person.uid);
+    told.dwVisitedTimes = static_cast<uint32_t>(person.level * 7);
+    told.wFriendNumber = static_cast<uint16_t>(person.level * 2);
+    told.wMutualFriendNumber = static_cast<uint16_t>(person.level);
+    told.dwNewFollowerNumber = static_cast<uint32_t>(person.prosperity / 20);
+    told.iProsperityHighest = person.prosperity;
+    told.iAvartarID = person.outfit;
+    told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    told.dwMedal = static_cast<uint32_t>(person.level * 10);
+    told.dwAreaID = static_cast<uint32_t>(person.area);
+}
+
+void fetch(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const uint64_t uid = request.stRequestParam.stFetchPersonReq.ullUid;
+    FetchPersonRsp& told = response.stResponseParam.stFetchPersonRsp;
+    if (uid == call.player.uid()) return tellOwn(call, told);
+    const server::Person* const person = server::personWithUid(uid);
+    if (!person) {
+        response.wResult = refused;
+        return;
+    }
+    tell(*person, told);
+}
+
+// --- Changes.
+
+bool pay(server::Call& call, int parameter, uint16_t& result) {
+    const int price = server::tables().parameters.getParaConfigByID(parameter);
+    if (server::attribute(call.player, server::diamonds) < price) {
+        result = noDiamonds;
+        return false;
+    }
+    server::addToAttribute(call, server::diamonds, -price);
+    return true;
+}
+
+void changeGender(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const uint8_t gender = request.stRequestParam.stChangePersonGenderReq.bGender;
+    if (gender > PERSON_GENDER_MALE) {
+        response.wResult = refused;
+        return;
+    }
+    server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
+}
+
+void rename(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const std::string_view name = request.stRequestParam.stChangePersonNameReq.szRoleName;
+    if (name.empty()) response.wResult = refused;
+    if (name.empty() || !pay(call, renamePrice, response.wResult)) return;
+    FetchPersonRsp& profile = server::profileOf(call.player);
+    put(profile.szRoleName, name);
+    put(response.stResponseParam.stChangePersonNameRsp.szRoleName, name);
+}
+
+void changeMood(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const std::string_view mood = request.stRequestParam.stChangePersonMoodReq.szMood;
+    put(server::profileOf(call.player).szMood, mood);
+    put(response.stResponseParam.stChangePersonMoodRsp.szMood, mood);
+}
+
+void selectName(server::Call& call, const Person_Request& request, Person_Response& response) {
+    FetchPersonRsp& profile = server::profileOf(call.player);
+    auto& told = response.stResponseParam.stChangePersonSelectNameRsp;
+    told.bIsUseRoleName = profile.bIsUseRoleName =
+        request.stRequestParam.stChangePersonSelectNameReq.bIsUseRoleName != 0;
+    put(told.szRoleName, profile.szRoleName);
+}
+
+// The first choice is free.
+void changeCity(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const uint32_t area = request.stRequestParam.stChangePersonAreaReq.dwAreaID;
+    uint32_t& present = server::Town(call).all().stBuildingAllInfo.dwAreaID;
+    if (!cities().GetCityConfigDataByAreaID(static_cast<int>(area)) || area == present) {
+        response.wResult = refused;
+        return;
+    }
+    if (present && !pay(call, movePrice, response.wResult)) return;
+    present = response.stResponseParam.stChangePersonAreaRsp.dwAreaID = area;
+}
+
+void changeVoice(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const std::string_view info = request.stRequestParam.stChangeMediaReq.szMediaFileID;
+    put(server::profileOf(call.player).szMediaFileID, info);
+    put(response.stResponseParam.stChangeMediaRsp.szMediaFileID, info);
+}
+
+void setFlag(server::Call& call, const Person_Request& request, Person_Response& response) {
+    const SetPersonFlagReq& wish = request.stRequestParam.stSetPersonFlagReq;
+    SnapFlagBitMap& flags = server::profileOf(call.player).stPersonFlag;
+    if (wish.bFlagType >= flags.bByteNum * 8) {
+        response.wResult = refused;
+        return;
+    }
+    uint8_t& byte = reinterpret_cast<uint8_t&>(flags.szBitMap[wish.bFlagType / 8]);
+    const int bit = 1 << wish.bFlagType % 8;
+    byte = static_cast<uint8_t>(wish.bFlagValue ? byte | bit : byte & ~bit);
+    response.stResponseParam.stSetPersonFlagRsp.stPersonFlag = flags;
+}
+
+// --- Photos. This server stores no new ones, and keeps the head picture.
+
+void refuse(server::Call&, const Image_Request&, Image_Response& response) {
+    response.wResult = refused;
+}
+
+const server::Answer answers[] = {{PERSON_FETCH, fetch},
+                                  {PERSON_CHANGE_GENDER, changeGender},
+                                  {PERSON_CHANGE_NAME, rename},
+                                  {PERSON_CHANGE_MOOD, changeMood},
+                                  {PERSON_SELECT_NAME, selectName},
+                                  {PERSON_CHANGE_AREA, changeCity},
+                                  {PERSON_CHANGE_VOICE, changeVoice},
+                                  {PERSON_SET_FLAG, setFlag},
+                                  {IMAGE_UPLOAD, refuse},
+                                  {IMAGE_DELETE, refuse},
+                                  {IMAGE_SELECT, refuse}};
+
+}  // namespace
+
+FetchPersonRsp& server::profileOf(Player& player) {
+    return player.state<FetchPersonRsp>(beginProfile);
+}

@@ -1,0 +1,181 @@
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+#include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/PersonalModule/Photos.records.h"
+#include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
+#include "data/Texts.h"
+#include "engine/ui/TextField.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr uint64_t stranger = 3001;
+
+template <class Fill>
+Person_Response person(PERSON_CMD command, Fill fill) {
+    Person_Response response;
+    response.bCommand = static_cast<uint8_t>(command);
+    response.stResponseParam.construct(response.bCommand);
+    fill(response.stResponseParam);
+    return response;
+}
+
+Person_Response profileOf(uint64_t uid, std::string_view mood) {
+    return person(PERSON_FETCH, [&](auto& param) {
+        FetchPersonRsp& profile = param.stFetchPersonRsp;
+        profile.ullUid = uid;
+        profile.bGender = PERSON_GENDER_MALE;
+        put(profile.szRoleName, "Jo");
+        put(profile.szMood, mood);
+    });
+}
+
+std::string text(const char* node) {
+    const auto* const label = dynamic_cast<engine::Label*>(engine::findNode(node));
+    return label ? label->text() : "";
+}
+
+void type(std::string_view text) {
+    engine::TextField::openField()->setText("");
+    engine::TextField::insertIntoOpenField(text);
+}
+
+std::string repeated(std::string_view letter, int count) {
+    std::string text;
+    while (count--) text += letter;
+    return text;
+}
+
+}  // namespace
+
+struct Profile : PlayerFixture {
+    Profile() {
+        ConfigMgr::GetInstance()->LoadConfig();
+        user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 1000);
+        profiles->ResetModuleData();
+    }
+    void openOwn() {
+        profiles->ShowPersonalInfoDialog(true, PersonalMgr::infoTab);
+        answer(profileOf(ownUid, "Sunny"));
+        run(0.5f);
+        allSent<Person_Request>();
+    }
+
+    SharedLayers layers{scene};
+    PersonalMgr* profiles = PersonalMgr::getInstance();
+};
+
+TEST_F(Profile, ShowsEachChangeWithItsAnswer) {
+    profiles->ShowPersonalInfoDialog(true, PersonalMgr::infoTab);
+    EXPECT_EQ(sent<Person_Request>().stRequestParam.stFetchPersonReq.ullUid, ownUid);
+    profiles->ShowSettingDialog(true);
+    EXPECT_FALSE(engine::findNode("btnMale")) << "the profile isn't there yet";
+    openOwn();
+    EXPECT_EQ(text("tfDescription"), "Sunny");
+    EXPECT_TRUE(engine::findNode("iconBoy"));
+
+    press("pressSetting");
+    run(0.5f);
+    press("pressFemale");
+    EXPECT_EQ(sent<Person_Request>().stRequestParam.stChangePersonGenderReq.bGender, PERSON_GENDER_FEMALE);
+    answer(person(PERSON_CHANGE_GENDER,
+                  [](auto& param) { param.stChangePersonGenderRsp.bGender = PERSON_GENDER_FEMALE; }));
+    answer(person(PERSON_CHANGE_NAME, [](auto& param) { put(param.stChangePersonNameRsp.szRoleName, "Kim"); }));
+    answer(person(PERSON_CHANGE_AREA, [](auto& param) { param.stChangePersonAreaRsp.dwAreaID = 102; }));
+    EXPECT_TRUE(engine::findNode("iconGirl"));
+    EXPECT_EQ(user->getGender(), PERSON_GENDER_FEMALE);
+    EXPECT_EQ(text("gameName"), "Kim");
+    EXPECT_EQ(text("cityName"), "Coast Sunny Bay");
+    EXPECT_TRUE(engine::findNode("btnRevise"));
+}
+
+// It also stays whole where the request's field ends.
+TEST_F(Profile, MoodHasFortyEightLetters) {
+    openOwn();
+    press("pressDescription");
+    run(0.5f);
+    const std::string smile = "\xF0\x9F\x98\x80";
+    type(repeated(smile, 49));
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(allSent<Person_Request>().empty());
+    EXPECT_TRUE(engine::findText(gameText(104)));
+    tap("btnYes");
+    run(0.5f);
+    type(repeated(smile, 48));
+    press("pressSend");
+    EXPECT_EQ(sent<Person_Request>().stRequestParam.stChangePersonMoodReq.szMood, repeated(smile, 37));
+}
+
+TEST_F(Profile, NameCostsDiamondsAndLosesItsBlanks) {
+    openOwn();
+    profiles->ShowPlayerRenameDialog(true);
+    run(0.5f);
+    type(" Jo ");
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(118)));
+    tap("btnYes");
+    run(0.5f);
+    press("pressTextfield");
+    type(" Kim ");
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(allSent<Person_Request>().empty()) << "he is asked first";
+    tap("btnYes");
+    run(0.5f);
+    EXPECT_STREQ(sent<Person_Request>().stRequestParam.stChangePersonNameReq.szRoleName, "Kim");
+}
+
+TEST_F(Profile, CityIsPickedFromItsProvince) {
+    profiles->ShowSelectCityInfoDialog(true);
+    run(0.5f);
+    press("pressOk");
+    EXPECT_TRUE(engine::findNode("selectCityTips"));
+    profiles->ShowSelectCityDialog(true);
+    run(0.5f);
+    tap(engine::findText("Hills")->toWorld(engine::Point{5, 5}));
+    tap(engine::findText("Mill Valley")->toWorld(engine::Point{5, 5}));
+    EXPECT_EQ(profiles->GetCurAreaID(), 202);
+    press("pressOk");
+    run(0.5f);
+    press("pressOk");
+    EXPECT_EQ(sent<Person_Request>().stRequestParam.stChangePersonAreaReq.dwAreaID, 202u);
+}
+
+// The card asks for another player; what comes about the first one is too late.
+TEST_F(Profile, CardActsOnWhomItShows) {
+    profiles->ShowStrangerInfoDialog(true, ownUid);
+    EXPECT_FALSE(engine::findNode("btnVisit"));
+    profiles->ShowStrangerInfoDialog(true, stranger);
+    run(0.5f);
+    profiles->ShowStrangerInfoDialog(true, stranger + 1);
+    answer(profileOf(stranger, "Too late"));
+    EXPECT_EQ(text("tfContent"), "");
+    answer(profileOf(stranger + 1, "Hello"));
+    EXPECT_EQ(text("tfContent"), "Hello");
+}
+
+TEST_F(Profile, PhotoGoesUpInPieces) {
+    std::vector<uint8_t> photo(20279, 7);
+    profiles->UploadIconFromAndroid(photo.data(), static_cast<int>(photo.size()));
+    profiles->UploadLastIcon();
+    const auto pieces = allSent<Image_Request>();
+    ASSERT_EQ(pieces.size(), 10u);
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        const ImgUpload_Request& piece = pieces[i].stRequestParam.stImgUpload_Request;
+        EXPECT_EQ(piece.wImgIndex, i * 2048);
+        EXPECT_EQ(piece.wImgPkgSize, i < 9 ? 2048 : 1847);
+        EXPECT_EQ(piece.bEndFlag, i == 9);
+    }
+    profiles->UploadLastIcon();
+    EXPECT_TRUE(allSent<Image_Request>().empty()) << "it went already";
+    photo.push_back(7);
+    profiles->UploadIconFromAndroid(photo.data(), static_cast<int>(photo.size()));
+    profiles->UploadLastIcon();
+    EXPECT_TRUE(allSent<Image_Request>().empty()) << "too large";
+}
