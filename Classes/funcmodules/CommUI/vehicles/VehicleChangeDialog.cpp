@@ -11,13 +11,6 @@
 
 namespace {
 
-void showFirst(engine::Sprite& sprite, const std::vector<std::string>& pictures, engine::Size room,
-               float maximum) {
-    const bool isThere = std::ranges::any_of(pictures, [&](auto& path) { return sprite.setPicture(path); });
-    if (!isThere) sprite.setPicture("icon/defaultImg.png");
-    PelkoUtil::fitInto(&sprite, room, maximum);
-}
-
 engine::Sprite* pictureIn(engine::Node* holder) {
     auto* const sprite = engine::Sprite::create();
     holder->addChild(sprite);
@@ -37,7 +30,7 @@ const LayoutBinding VehicleLookItem::layout{
 
 void VehicleLookItem::setData(const VehicleLook& look, bool isSelected) {
     if (!picture_) picture_ = pictureIn(iconHolder);
-    showFirst(*picture_, look.pictures, iconHolder->contentSize(), PelkoUtil::anyScale);
+    showFirstPicture(*picture_, look.pictures, iconHolder->contentSize(), PelkoUtil::anyScale);
     tfName->setText(look.name);
     iconSelect->setVisible(isSelected);
 }
@@ -116,7 +109,7 @@ void Change::showVehicle(int id, int level, Price paint, const std::vector<Vehic
 }
 
 void Change::lookSelected() {
-    showFirst(*nextPicture_, list_->selected()->pictures, thumbHolder_next->contentSize(), 1);
+    showFirstPicture(*nextPicture_, list_->selected()->pictures, thumbHolder_next->contentSize(), 1);
     groupNext->setVisible(true);
     btnChange->setEnabled(true);
 }
@@ -168,7 +161,7 @@ void Effect::changeItem() {
 }
 
 void Effect::showVehicle(int id) {
-    showFirst(*picture_, {PelkoUtil::GetIconPathByID(id)}, iconHolder->contentSize(), PelkoUtil::anyScale);
+    showFirstPicture(*picture_, {PelkoUtil::GetIconPathByID(id)}, iconHolder->contentSize(), PelkoUtil::anyScale);
 }
 
 std::string Effect::sharedText() const {

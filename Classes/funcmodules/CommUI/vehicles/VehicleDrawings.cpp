@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleDrawings.h"
 
-#include <algorithm>
-
-#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Format.h"
 #include "engine/draw/Frames.h"
@@ -24,9 +22,7 @@ void VehicleDrawingItem::setData(const VehicleDrawing& drawing) {
         picture_ = engine::Sprite::create();
         iconHolder->addChild(picture_);
     }
-    if (!std::ranges::any_of(drawing.pictures, [this](auto& path) { return picture_->setPicture(path); }))
-        picture_->setPicture("icon/defaultImg.png");
-    PelkoUtil::fitInto(picture_, iconHolder->contentSize(), 1);
+    showFirstPicture(*picture_, drawing.pictures, iconHolder->contentSize());
     picture_->setOpacity(isReady ? full : pale);
     bgOn->setVisible(isReady);
     bgOff->setVisible(!isReady);

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
 
+#include <algorithm>
+
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -8,6 +10,7 @@
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Format.h"
+#include "engine/device/Files.h"
 
 using engine::Blend;
 using engine::formatText;
@@ -145,6 +148,14 @@ void VehicleLevelBar::show(engine::Node* place, engine::Sprite* yellow, engine::
     const float percentage = facts.levelShare * 100;
     if (yellow_) yellow_->setPercentage(facts.isBlue ? 0 : percentage);
     if (blue_) blue_->setPercentage(facts.isBlue ? percentage : 0);
+}
+
+void showFirstPicture(engine::Sprite& sprite, const std::vector<std::string>& pictures, engine::Size room,
+                      float maximum) {
+    const auto found =
+        std::ranges::find_if(pictures, [](auto& path) { return engine::Files::get().exists(path); });
+    sprite.setPicture(found == pictures.end() ? "icon/defaultImg.png" : *found);
+    PelkoUtil::fitInto(&sprite, room, maximum);
 }
 
 void showCarStar(engine::Node* layout, int grade, std::string_view ending) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/draw/Sprite.h"
 #include "engine/ui/ProgressBar.h"
 
@@ -40,6 +43,10 @@ public:
 private:
     engine::Weak<engine::ProgressBar> yellow_, blue_;
 };
+
+// The first of these pictures that there is, no larger than the room.
+void showFirstPicture(engine::Sprite& sprite, const std::vector<std::string>& pictures, engine::Size room,
+                      float maximum = 1);
 
 // Of the six badges of a layout, "carStarC" to "carStarSSS", the one of that grade is seen. `ending` tells apart
 // two sets in one window.

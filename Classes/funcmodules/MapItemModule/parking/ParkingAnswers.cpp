@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -9,6 +10,7 @@
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarChangeDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
@@ -177,8 +179,11 @@ void ParkingMgr::OnCarStageUpResponse(const CarStargeUpRsp& answer, const Asked&
     for (int i = 0; i < answer.bCarNum; ++i) garage_->deleteCar(static_cast<int>(answer.eatCar[i]));
 }
 
-void ParkingMgr::OnSkinChangeResponse(const CarRemakeRsp&, const Asked&) {
+void ParkingMgr::OnSkinChangeResponse(const CarRemakeRsp& answer, const Asked& asked) {
     close(garage_);
+    if (!isOpen(change_) || !asked.isHere()) return;
+    change_->show(false);
+    madeOnce(changeEffect_)->showDialog(static_cast<int>(change_->getCar().dwCarID), answer.iTargetCarID);
 }
 
 // --- Looks of the lots.

@@ -10,6 +10,8 @@
 #include "engine/core/Object.h"
 
 class Asked;
+class CarChangeDialog;
+class CarChangeEffectDialog;
 class CarLevelUpDialog;
 class CarSelectDialog;
 class CarStageUpDialog;
@@ -115,4 +117,6 @@ private:
     engine::Ref<GarageUpgradeDialog> upgrade_;
     engine::Ref<CarStageUpDialog> stageUp_;
     engine::Ref<CarLevelUpDialog> levelUp_;
+    engine::Ref<CarChangeDialog> change_;
+    engine::Ref<CarChangeEffectDialog> changeEffect_;
 };

@@ -3,6 +3,7 @@
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/CarChangeDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarLevelUpDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarStageUpDialog.h"
@@ -14,7 +15,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/pending/NotBuiltYet.h"
 #include "data/Texts.h"
 #include "net/MessageManagerProcess.h"
 
@@ -98,8 +98,9 @@ void ParkingMgr::showCarStageUpDialog(const CarInfo& car) {
     stageUp_->setData(car, garage_->getGarage());
 }
 
-void ParkingMgr::updataCarChangeDialog(const CarInfo&) {
-    notBuiltYet("ParkingMgr::updataCarChangeDialog");
+void ParkingMgr::updataCarChangeDialog(const CarInfo& car) {
+    madeOnce(change_)->show(true);
+    change_->UpdateDialog(car);
 }
 
 void ParkingMgr::showCarLevelUpDialog(const CarInfo& car) {
