@@ -51,6 +51,10 @@ TransferResult runTransfer(const Transfer& transfer) {
         curl_easy_setopt(curl, CURLOPT_CAINFO, transfer.trustedCertificate.c_str());
     }
     if (transfer.post) {
+        // It is no web form, which servers keep small. And a larger body doesn't first ask whether it is welcome.
+        static curl_slist* const headers =
+            curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/octet-stream"), "Expect:");
+        curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer.post->size()));
         curl_easy_setopt(curl, CURLOPT_POSTFIELDS, transfer.post->data());
     }

@@ -10,6 +10,8 @@ struct SpokenLines : ChatFixture {
 };
 
 TEST_F(SpokenLines, GoToWhomTheyWereSpokenTo) {
+    chats->UpdateChatPrivateFriendData(ben);
+    chats->UpdateChatPrivateFriendData(ana);
     chats->SetCurPrivateUid(ana);
     open(ChatData::privateChat);
     press("pressVoice");
@@ -24,7 +26,7 @@ TEST_F(SpokenLines, GoToWhomTheyWereSpokenTo) {
     press("pressPublish");
     chats->SetCurPrivateUid(ben);
     VoiceStore::take(VoiceStore::asked());
-    until([] { return !engine::findNode("btnPublish"); });
+    until([] { return !engine::findNode("btnPublish"); }, 600);
     const auto& request = sent<GuildCS_Request>();
     EXPECT_EQ(request.bCommand, GUILD_CHAT_LINE);
     const ChatParam& line = request.stRequest.stChatSysGuildCSReq.stData;

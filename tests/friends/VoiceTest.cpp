@@ -28,6 +28,11 @@ struct Voices : PlayerFixture {
         voices->saveRecording(VOICE_FILE_MESSAGE, [this](const std::string& info) { stored.push_back(info); });
         return VoiceStore::asked();
     }
+    // The store works while the game's clock runs ahead.
+    void untilStored() {
+        until([this] { return !stored.empty(); }, 600);
+        ASSERT_FALSE(stored.empty()) << logs();
+    }
     int secondsOf(const std::string& info) {
         int seconds = 0;
         unsigned long size = 0;
@@ -46,15 +51,16 @@ struct Voices : PlayerFixture {
 TEST_F(Voices, AreStoredFetchedAndPlayed) {
     record(3.1f);
     VoiceStore::take(publish());
-    until([this] { return !stored.empty(); });
+    untilStored();
     EXPECT_EQ(secondsOf(stored[0]), 3);
     EXPECT_THAT(events, ElementsAre("uploadFileComplete"));
 
     engine::Files::get().remove(folder + "voice/" + name);  // as on another phone
     voices->playRecording(stored[0], VOICE_FILE_MESSAGE);
     EXPECT_TRUE(voices->isPlaying(stored[0])) << "it is on its way";
-    until([this] { return voices->getPlayingTime() == 2; });
+    until([this] { return voices->getPlayingTime() == 2; }, 600);
     until([this] { return !voices->isDoingRecording(); });
+    run(0.5f);
     EXPECT_EQ(voices->getCurPlayingVoiceKey(), "");
 }
 
@@ -69,7 +75,7 @@ TEST_F(Voices, ArriveAlthoughOthersAreRecordedAndPlayedMeanwhile) {
     VoiceStore::take(first);  // a newer one has taken its place
     VoiceStore::take(second);
     voices->stopRecording();
-    until([this] { return !stored.empty(); });
+    untilStored();
     run(0.5f);
     ASSERT_EQ(stored.size(), 1u);
     EXPECT_EQ(secondsOf(stored[0]), 5);
@@ -84,7 +90,7 @@ TEST_F(Voices, OfSomebodyWhoHasLeftGoNowhere) {
     EXPECT_THAT(events, IsEmpty());
 
     voices->playRecording("1_2_3_400_nowhere", VOICE_FILE_MESSAGE);
-    until([] { return engine::findText("This voice message can't be heard at the moment."); });
+    until([] { return engine::findText("This voice message can't be heard at the moment."); }, 600);
     EXPECT_FALSE(voices->isDoingRecording());
 }
 

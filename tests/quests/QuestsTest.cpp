@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
@@ -40,35 +42,43 @@ Quest_Response told(QUEST_CMD command, std::initializer_list<int> completed,
     return response;
 }
 
+// Whether there is wheat, and corn: 1 for yes, 2 for no.
+Business_SciTech_Response owned(int8_t wheat, int8_t corn) {
+    Business_SciTech_Response things{.bCommand = SCI_TECH_CHECK_LIST};
+    CheckItemList& list = things.stResponseParam.stCheckList = {};
+    list.astItemList[list.nNumber++] = {.dwId = 211001, .dwCount = 1, .chResult = wheat};
+    list.astItemList[list.nNumber++] = {.dwId = 211002, .dwCount = 1, .chResult = corn};
+    return things;
+}
+
 }  // namespace
 
 struct Quests : PlayerFixture {
     Quests() {
-        tables.write({{"Quest",
-                       "iID,bType,szDesc,iNeedLevel,iPreQuestID,iAccConditionID,astNode.0.wNodeType,astNode.0.iNeedNum,"
-                       "astNode.0.wQuickPrice,astNode.0.bShowGo,astNode.1.wNodeType,astNode.1.iNeedNum,"
-                       "astReward.0.dwItemID,astReward.0.dwItemNum,iNpcID\n"
-                       "300001,1,Dig,0,0,,7,3,5,1,,,4,2,600001\n"
-                       "300002,1,Show,0,300001,,14,1,0,0,8,4,1,100,600002\n"
-                       "300003,1,Grow,9,300001,,7,3,0,0,,,1,100,600002\n"
-                       "300010,2,Help,0,0,1,7,3,0,0,,,1,100,600002\n"
-                       "301164,2,Look,0,0,,12,1,0,0,,,1,100,600002\n"
-                       "300020,13,Hurry,0,0,,7,3,0,0,,,1,100,600002\n"},
-                      {"QuestAccCondition",
-                       "iID,astThing.0.iThingID,astThing.0.bHave,astThing.1.iThingID,astThing.1.bHave\n"
-                       "1,211001,1,211002,0\n"},
-                      {"QuestDialog",
-                       "iID,iQuestID,szText,iOrder,iFirstNpcID,iSecondNpcID,bSide\n"
-                       "1,300001,Hello,1,600001,0,1\n2,300001,Good day,2,600001,600002,0\n"}});
-        config<QuestConfigData>().Load();
-        config<QuestConversationConfigData>().Load();
-        scene->addChild(TimerManager::getInstance());
+        tables.write(
+            {{"Quest",
+              "iID,bType,szDesc,iNeedLevel,iPreQuestID,iAccConditionID,astNode.0.wNodeType,astNode.0.iNeedNum,"
+              "astNode.0.wQuickPrice,astNode.0.bShowGo,astNode.1.wNodeType,astNode.1.iNeedNum,"
+              "astReward.0.dwItemID,astReward.0.dwItemNum,iNpcID\n"
+              "300001,1,Dig,0,0,,7,3,5,1,,,4,2,600001\n"
+              "300002,1,Show,0,300001,,14,1,0,0,8,4,1,100,600002\n"
+              "300003,1,Grow,9,300001,,7,3,0,0,,,1,100,600002\n"
+              "300010,2,Help,0,0,1,7,3,0,0,,,1,100,600002\n"
+              "301164,2,Look,0,0,,12,1,0,0,,,1,100,600002\n"
+              "300020,13,Hurry,0,0,,7,3,0,0,,,1,100,600002\n"},
+             {"QuestAccCondition",
+              "iID,astThing.0.iThingID,astThing.0.bHave,astThing.1.iThingID,astThing.1.bHave\n"
+              "1,211001,1,211002,0\n"},
+             {"QuestDialog",
+              "iID,iQuestID,szText,iOrder,iFirstNpcID,iSecondNpcID,bSide\n"
+              "1,300001,Hello,1,600001,0,1\n2,300001,Good day,2,600001,600002,0\n"}});
+        ConfigMgr::GetInstance()->LoadConfig();
+        answer(owned(2, 2));
+        TimerManager::getInstance()->init(scene, true);
         answer(told(QUEST_FETCH, {}, {}));
         allSent<Quest_Request>();
         hear({"completeQuest", "completeQuestAllProgress", "clickQuestListItem", "openQuestDialog"});
     }
-    ~Quests() override { TimerManager::getInstance()->removeFromParent(); }
-
     static std::vector<int> asked(QUEST_CMD command) {
         std::vector<int> ids;
         for (const Quest_Request& request : allSent<Quest_Request>()) {
@@ -87,10 +97,9 @@ TEST_F(Quests, AreAskedForAlongTheirChains) {
     answer(told(QUEST_FETCH, {300001}, {}));
     EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300002, 301164));  // 300003 needs a level, 300010 wheat
 
-    Business_SciTech_Response things{.bCommand = SCI_TECH_CHECK_LIST};
-    things.stResponseParam.stCheckList = {.nNumber = 2, .astItemList = {{211001, 1, 1}, {211002, 1, 2}}};
-    answer(things);
-    user->SetAttributeValueByID(BASEINFO_TYPE_LEVEL, 9);
+    answer(owned(1, 2));
+    data->updateUserData(BASEINFO_TYPE_LEVEL, 9);
+    allSent<Quest_Request>();
     answer(told(QUEST_FETCH, {300001}, {quest(300002, {0, 0})}));
     EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300003, 301164, 300010));
 
@@ -149,6 +158,7 @@ TEST_F(Quests, PayAndBringTheNextOne) {
 }
 
 TEST_F(Quests, BeginWithATalk) {
+    engine::allowMissing("property list: 60000");  // the game finds the moving faces once it has started
     answer(told(QUEST_ACCEPT, {}, {quest(300001, {0})}));
     quests->ClickQuestItem({.questId = 300001});
     EXPECT_THAT(asked(QUEST_CLICK), ElementsAre(300001));

@@ -206,6 +206,7 @@ void ResourceManager::postFile(engine::Object* target, std::string_view address,
 void ResourceManager::onUploaded(const HttpResponse& response) {
     HttpRequest* request = response.request;
     if (!response.success) {
+        engine::log("file upload failed, response code: %d", response.code);
         if (backupAddress_.empty() || backupAddress_ == request->url) return;
         request->url = backupAddress_;
         engine::Http::get().send(request);

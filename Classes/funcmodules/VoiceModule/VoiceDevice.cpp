@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
@@ -16,10 +17,11 @@ constexpr int millisecondsInSecond = 1000, bytesInSecond = 1000;
 }  // namespace
 
 std::string VoiceMgr::recordingPath() {
-    return engine::Files::get().writablePath() + "voice/tmpVoiceName";
+    return engine::Files::get().writablePath() + folder + "tmpVoiceName";
 }
 
 void VoiceMgr::startRecording() {
+    ResourceManager::getInstance()->createDirectory(folder);
     SoundManager::GetInstance()->PauseBackground();
     Ovo_startRecording(recordingPath());
 }

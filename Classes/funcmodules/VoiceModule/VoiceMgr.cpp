@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr const char* folder = "voice/";
 constexpr int storeVersion = 0, business = 10000;
 constexpr size_t largestFile = 15 << 20;
 
@@ -48,7 +47,6 @@ bool VoiceMgr::Init() {
         handler_ = std::make_unique<VoiceHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    ResourceManager::getInstance()->createDirectory(folder);
     return IModuleMgr::Init();
 }
 
@@ -93,7 +91,7 @@ void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
 }
 
 void VoiceMgr::upload(int sequence, const std::string& fileKey) {
-    if (sequence != upload_.sequence || store_.uploads.empty()) return;
+    if (sequence != upload_.sequence || upload_.bytes.empty() || store_.uploads.empty()) return;
     upload_.key = fileKey;
     const auto size = static_cast<unsigned>(upload_.bytes.size());
     HttpPostFileData body;

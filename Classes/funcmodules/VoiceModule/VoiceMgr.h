@@ -95,6 +95,7 @@ private:
         bool isFetched = false;  // it plays as soon as it is here
         int handle = 0;          // the device's
     };
+    static constexpr const char* folder = "voice/";  // in the writable one
     static std::string recordingPath();
     void uploaded(FileUploadInfo* file);
     void fetched(FileDownloadInfo* file);

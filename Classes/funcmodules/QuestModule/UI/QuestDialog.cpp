@@ -64,7 +64,7 @@ const tagQuest_Client* record(int questId) {
 
 std::string iconOf(const tagQuestNode& node) {
     std::string icon = config<QuestConfigData>().GetQuestNodeIconName(node.wNodeType);
-    if (icon.empty()) icon = PelkoUtil::GetIconPathByID(node.iItemID);
+    if (icon.empty() && node.iItemID) icon = PelkoUtil::GetIconPathByID(node.iItemID);
     return icon.empty() ? "icon/3.png" : icon;
 }
 
@@ -147,7 +147,8 @@ void QuestDialog::_updateProgress() {
     content1->setVisible(!isShort);
     btnGetRewards->setVisible(allDone && isShort);
     btnGetRewardsLarge->setVisible(allDone && !isShort);
-    for (int i = 0; i < rows; ++i) showNode(i, progress.astNodeProgress[i].iBigProgressValue, allDone);
+    for (int i = 0; i < std::min<int>(rows, record(questId_)->bNodeNum); ++i)
+        showNode(i, progress.astNodeProgress[i].iBigProgressValue, allDone);
 }
 
 void QuestDialog::showNode(int index, int progress, bool allDone) {

@@ -54,7 +54,7 @@ public:
     bool init(engine::Size size, bool isVisit) {
         isVisit_ = isVisit;
         return PeopleList::init(size,
-                                {.cell = {930, 105}, .direction = engine::Direction::vertical, .grid = false});
+                                {.cell = {884, 105}, .direction = engine::Direction::vertical, .grid = false});
     }
     void SetData(const std::vector<WishSend>& log) {
         log_ = log;

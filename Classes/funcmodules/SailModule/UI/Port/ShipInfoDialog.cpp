@@ -92,7 +92,7 @@ void ShipInfoDialog::updateDialog() {
 
 void ShipInfoDialog::updateTime() {
     const Port* shown = port();
-    if (shown) tfLeftTime->setText(shown->dwLeftTime ? PelkoUtil::toHHMMSS(shown->dwLeftTime) : "");
+    if (shown) tfLeftTime->setText(shown->dwLeftTime ? PelkoUtil::toHHMMSS(shown->dwLeftTime) : "-");
 }
 
 void ShipInfoDialog::_updateVisitor(const Port& port) {
