@@ -114,6 +114,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
 
 TEST_F(HudButtons, TellWhatTheNumbersMean) {
     set({{BASEINFO_TYPE_LEVEL, 5}, {BASEINFO_TYPE_EXP, 1234}});
+    startAfresh();  // a new level opens its panel
     const std::map<std::string, std::string> tips{
         {"preesExp", "1234 of 2000000000 to level 6"}, {"preesLv", std::string(gameText(19))},
         {"pressGold", std::string(gameText(15))},      {"pressGreen", std::string(gameText(16))},
