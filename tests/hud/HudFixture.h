@@ -28,6 +28,7 @@ protected:
         set({{BASEINFO_TYPE_LEVEL, 30}, {BASEINFO_TYPE_GOLD, 1000}});
         hud->enter();
         run(0.5f);
+        startAfresh();  // nobody celebrates the new level
     }
     ~HudFixture() override {
         hud->leave();

@@ -205,6 +205,7 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
            {"pressFriend", "getDisplayStandFriendDlg"},
            {"pressPlayerInfo", "ShowPersonalInfoDialog"},
            {"pressHome", "Loginout_Request"}});
+    startAfresh();
     press("pressMessage");
     run(0.3f);
     EXPECT_TRUE(engine::findText(gameText(73)));  // he is no friend
