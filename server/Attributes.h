@@ -29,7 +29,7 @@ constexpr int firstProsperity = 186;  // of a new town
 
 // Goods have higher ids.
 constexpr bool isAttribute(int id) {
-    return id < 200;
+    return id >= 0 && id < 200;
 }
 int32_t& attribute(Player& player, int id);
 // Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
