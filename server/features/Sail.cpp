@@ -117,7 +117,7 @@ bool isResident(Call& call, uint32_t npc) {
     return std::ranges::count(std::span(list.astNPCInfo, list.bNumber), static_cast<int>(npc), &NPCInfo::iNPCID);
 }
 
-// Who has come back is free again.
+// Who has come back is free again, and may be on another ship by the time his reward is fetched.
 bool isAboard(Call& call, uint32_t npc, uint32_t except) {
     for (size_t i = 0; i < builtPorts(call); ++i) {
         const Berth berth = berthAt(call, i);
@@ -249,6 +249,10 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
         }
     }
     berth.ship->bShipState = inPort;
+    uint32_t* const crew = berth.port->shipMember;
+    uint32_t* const stay = std::remove_if(crew, crew + berth.port->wNumber,
+                                          [&](uint32_t npc) { return isAboard(call, npc, berth.id); });
+    berth.port->wNumber = static_cast<uint16_t>(stay - crew);
     berth.port->dwMapID = 0;
     berth.port->dwBack = 0;
     berth.port->ullUidVisitor = 0;

@@ -283,7 +283,7 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     const auto* row = openPoint(call, wish.dwPointID) ? rowOf(wish.dwPointID) : nullptr;
     Today today(call);
     const bool isTaken = std::ranges::any_of(flightsOf(call), [&](const TourFlight& other) {
-        return other.dwBegin && other.dwPointID == wish.dwPointID;
+        return leftOf(other, call.now) && other.dwPointID == wish.dwPointID;
     });
     if (!flight || !row || flight->dwBegin || isTaken) {
         response.wResult = refused;

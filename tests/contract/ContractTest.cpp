@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -115,6 +116,43 @@ TEST_F(Orders, FinishByThemselvesOnceWhatWasBoughtIsThere) {
     answer(refreshed);
     store({{wheat, 9}, {flour, 9}});
     EXPECT_TRUE(allSent<Contract_Request>().empty());
+
+    // Nor when he couldn't buy it and has harvested it later.
+    store({{wheat, 3}});
+    orders->buyItems(1);
+    answer(Market_Response{.wResult = 1, .bCommand = MARKET_BUY});
+    store({{wheat, 9}, {flour, 9}});
+    EXPECT_TRUE(allSent<Contract_Request>().empty());
+}
+
+TEST_F(Orders, CostNothingThatHeHasNotAgreedTo) {
+    const auto told = [&](uint16_t free, uint16_t left) {
+        Contract_Response response{.bCommand = CONTRACT_FETCH};
+        ContractList& list = response.stResponseParam.stFetchContract.stContractList;
+        list = {.bNumber = 1, .wRefreshRemainTimes = free, .wRefreshBuyRemainTimes = left};
+        list.astContract[0] = order({{wheat, 3}}, 90);
+        answer(response);
+    };
+    engine::allowMissing("property list: 600002_AniConfig.plist");  // the game knows the portraits' folder
+    orders->toggleDialog(true);
+    for (const auto& [free, left] : {std::pair<uint16_t, uint16_t>{1, 5}, {0, 5}}) {
+        told(free, left);
+        run(0.5f);
+        allSent<Contract_Request>();
+        press("pressRefreshDiamond");
+        run(0.5f);
+        told(0, 4);  // an earlier request has been answered
+        press("pressOk");
+        run(0.5f);
+        EXPECT_TRUE(allSent<Contract_Request>().empty());
+    }
+    told(0, 4);
+    run(0.5f);
+    press("pressRefreshDiamond");
+    run(0.5f);
+    press("pressOk");
+    run(0.5f);
+    EXPECT_EQ(allSent<Contract_Request>().size(), 1u);
 }
 
 struct Market : PlayerFixture {

@@ -155,6 +155,15 @@ TEST_F(Exchange, AsksFirstForWhatNobodyMayHaveTwice) {
     checked(true);
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("pressExhange"));
+
+    offers->ShowExchangeDialog(true, 0);
+    run(0.5f);
+    offers->chooseOffer(4, 0);
+    offers->ShowExchangeDialog(false, 0);
+    run(0.5f);
+    checked(false);
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressExhange")) << "he has closed the window before the answer";
 }
 
 TEST_F(Exchange, TheWindowShowsWhatTheServerTells) {

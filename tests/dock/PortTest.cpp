@@ -157,6 +157,22 @@ TEST_F(Ports, TheWindowShowsWhatTheShipDoes) {
     EXPECT_EQ(text("tfShipStrength"), "30");
 }
 
+TEST_F(Ports, WindowsFollowAListThatComesLater) {
+    portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_SAILING), 20)});
+    sail->showMapPointInfoDailog(held(1));
+    run(0.5f);
+    EXPECT_FALSE(seen("btnGetRewards"));
+    portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_BACK))});  // it came home while the game slept
+    EXPECT_TRUE(seen("btnGetRewards"));
+
+    sail->ResetModuleData();
+    sail->showPortDialog(-1);
+    run(0.5f);
+    EXPECT_TRUE(seen("iconDefault"));
+    portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_SAILING), 20)});
+    EXPECT_TRUE(seen("btnSailDetail"));
+}
+
 TEST_F(Ports, TheWindowFollowsItsVoyageToTheEnd) {
     portsCame({port(4, ship(1, sparrow, 3, 0, SHIP_SAILING), 3)});
     sail->showPortDialog(4);

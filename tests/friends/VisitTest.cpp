@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "server/People.h"
@@ -87,6 +88,24 @@ TEST_F(Visits, EndWithALostConnection) {
     press("pressOk");
     untilIn(UserData::g_UserId);
     EXPECT_TRUE(engine::findNode("btnShop"));
+}
+
+// What was open there would buy from the own town now.
+TEST_F(Visits, CloseTheirWindowsAfterALostConnection) {
+    friends->VisitFriends(uidOf("mia"));
+    untilIn(uidOf("mia"));
+    tap("btnHelp");
+    run(0.5f);
+    TradeMgr::GetInstance()->ShowFriendTradeDialog();
+    run(0.5f);
+    EXPECT_TRUE(engine::findSelector("pressClose"));
+    town.provoke(server::Fault::reset);
+    TradeMgr::GetInstance()->sendTradeReq();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    untilIn(UserData::g_UserId);
+    EXPECT_FALSE(engine::findSelector("pressClose"));
+    EXPECT_FALSE(friends->getFriendsBuyHelpDialog()->isShowing());
 }
 
 // The next player begins at home, with friends of his own.

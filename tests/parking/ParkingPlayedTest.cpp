@@ -65,6 +65,8 @@ TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {
     until([this] { return status(3) == PARKING_EARNING; });
     before = gold();
     Game::getInstance()->logoutKondel();
+    EXPECT_TRUE(ParkingMgr::getInstance()->getParkingData()->getParkingInfo().empty())
+        << "and no reminder of them";
     run(120);
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });

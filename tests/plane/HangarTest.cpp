@@ -1,4 +1,5 @@
 // The airport's answers, and the windows of hangar and aprons that show them.
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -205,6 +206,11 @@ TEST_F(Hangar, BuysALandingBeforeItLands) {
     EXPECT_EQ(requests[0].bCommand, AIR_PLANE_ADD_PARKING_TIMES);
     EXPECT_EQ(requests[1].bCommand, AIR_PLANE_PARK);
     EXPECT_EQ(requests[1].stRequestParam.stPlaneParkReq.ullPosUid, friendUid);
+
+    // No answer: the connection is lost, and the way back leads home.
+    EventDispacher::getInstance()->dispatchEvent("backHomeFromFriend");
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("ItemDefaultButtonClick"));
 }
 
 // --- The aprons.
@@ -245,6 +251,23 @@ TEST_F(Aprons, ShowWhatTheViewerCanDo) {
     planes->GetApronData()->setApronData({});
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnRewards")) << "the apron's record has gone";
+}
+
+TEST_F(Aprons, SendBackOnlyWhatTheQuestionWasAbout) {
+    look(1);
+    press("pressSendBack");
+    run(0.5f);
+    planes->GetApronData()->getApronData(1)->ullOwnerID = 3001;  // another friend has landed
+    press("pressOk");
+    run(0.5f);
+    EXPECT_TRUE(allSent<Air_Request>().empty());
+    EXPECT_FALSE(engine::findNode("btnRewards"));
+
+    look(1);
+    press("pressPassengerEdit");
+    planes->GetApronData()->getApronData(1)->dwLeftTime = 0;
+    run(0.5f);
+    EXPECT_FALSE(engine::findSelector("pressDel")) << "nothing could end the editing any more";
 }
 
 TEST_F(Aprons, PutOffAPassengerAndTakeACode) {
@@ -314,4 +337,8 @@ TEST_F(Hangar, KeepsItsToursApartFromAFriends) {
     answer(ready);
     EXPECT_EQ(planes->getTourApronData()->getAirFlightCount(), 0);
     EXPECT_EQ(planes->myTours().getPlaneIdxByAirFlight(1), 5u);
+
+    data->setCurrentUid(UserData::g_UserId);
+    planes->SendPlaneFetchParkPosReq();
+    EXPECT_EQ(planes->getTourApronData()->getAirFlightCount(), 1) << "at home again, before any answer";
 }

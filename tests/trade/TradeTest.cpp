@@ -241,6 +241,17 @@ TEST_F(Trade, BuysFromAFriend) {
     EXPECT_FALSE(engine::findSelector("pressItem"));
 }
 
+// Goods touched later go to the shop again, and the next visit doesn't begin at the stall.
+TEST_F(Trade, IsGivenUpWithTheWarehouse) {
+    openOwn(stallWith(5, {}));
+    tap(engine::findNode("pointAdd")->toWorld(engine::Point{80, 70}));
+    run(0.5f);
+    EXPECT_TRUE(trade->getTradeStatus());
+    storage->ShowDialogToggle(false);
+    run(0.5f);
+    EXPECT_FALSE(trade->getTradeStatus());
+}
+
 TEST_F(Trade, LeavesOtherStallsAlone) {
     visit(stallWith(9, {offer(flour, 2, 20)}));
     trade->RequestExchangeBuy(0);

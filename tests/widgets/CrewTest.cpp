@@ -17,6 +17,9 @@ TEST(Crew, HasNoMoreThanItsPlaces) {
     EXPECT_TRUE(crew.toggle(600003));
     EXPECT_FALSE(crew.candidates()[1].isLocked);
 
+    Crew withoutOne(1, {600001}, {600002});  // who has moved out
+    EXPECT_TRUE(withoutOne.toggle(600001));
+
     Crew smaller(0, {600001, 600002}, {600001});  // the ship has changed since
     EXPECT_FALSE(smaller.toggle(600002));
     EXPECT_TRUE(smaller.toggle(600001));

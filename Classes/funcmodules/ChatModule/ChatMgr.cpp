@@ -59,6 +59,7 @@ bool ChatMgr::ResetModuleData() {
     if (dialog_) dialog_->forget();
     resetBanners();
     data_ = {};
+    hasGuildBoardReward_ = false;
     bubbleTimes_.clear();
     return true;
 }

@@ -31,13 +31,13 @@ const Answers<Contract_Response> answers{
     .isWaitedFor = false};
 
 void refresh(bool isBought, PaidWith payment) {
-    ask<Contract_Request>(CONTRACT_REFRESH, [=](Contract_Request& request) {
+    askOnce<Contract_Request>(CONTRACT_REFRESH, [=](Contract_Request& request) {
         request.stRequestParam.stRefreshContractReq = {.bIsBuy = isBought, .bCostType = payment};
     });
 }
 
 void buyFinish(int index, PaidWith payment) {
-    ask<Contract_Request>(CONTRACT_BUY_FINISH, [=](Contract_Request& request) {
+    askOnce<Contract_Request>(CONTRACT_BUY_FINISH, [=](Contract_Request& request) {
         request.stRequestParam.stBuyContractFinishReq = {.iIndex = index, .bCostType = payment};
     });
 }
@@ -62,7 +62,7 @@ void ContractHandler::SendRefreshDiamondMsg(bool isBought) {
     refresh(isBought, diamonds);
 }
 void ContractHandler::SendFinishMsg(int index) {
-    ask<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
+    askOnce<Contract_Request>(CONTRACT_FINISH, [index](Contract_Request& request) {
         request.stRequestParam.stFinishedContractReq.bIndex = static_cast<uint8_t>(index);
     });
 }

@@ -36,6 +36,9 @@ std::span<const Item> wantedBy(const Contract& order) {
 int missing(const Item& wanted) {
     return std::max(0, wanted.iItemNumber - StorageMgr::GetInstance()->getMetarialNumByID(wanted.iItemID));
 }
+bool isSame(const Contract& one, const Contract* other) {
+    return other && std::ranges::equal(wantedBy(one), wantedBy(*other), {}, &Item::iItemID, &Item::iItemID);
+}
 int levelOfPlayer() {
     return DataManager::getInstance()->getUserData()->getCurLevel();
 }
@@ -121,10 +124,7 @@ void ContractMgr::askToBuyMissing(int index) {
     const Price price{BASEINFO_TYPE_DIAMOND, costMoneyToFinish(index)};
     askThenPay(gameText(28, {price.amount}), price, [this, index, asked = *order] {
         // By now another order may stand there.
-        const Contract* order = getOrder(index);
-        if (!order || !std::ranges::equal(wantedBy(*order), wantedBy(asked), {}, &Item::iItemID, &Item::iItemID)) {
-            return;
-        }
+        if (!isSame(asked, getOrder(index))) return;
         toggleDialog(false);
         buyItems(index);
     });
@@ -160,7 +160,10 @@ void ContractMgr::SendAddCompleteTimesDiamondMsg(int index) {
 
 void ContractMgr::OnFetchResponse(const ContractList& orders) {
     ready_ = true;
+    const Contract* pending = getOrder(pendingFinish_);
+    const Contract before = pending ? *pending : Contract{};
     orders_ = orders;
+    if (!isSame(before, getOrder(pendingFinish_))) pendingFinish_ = -1;
     showWhatCanBeFinished();
     updateDialog();
 }

@@ -28,7 +28,8 @@ public:
     int costMoneyToFinish(int index) const;   // the diamonds for what is missing
     void buyItems(int index);                 // that; the order finishes by itself once all is there
     void askToBuyMissing(int index);
-    void setTransporting(bool transporting);  // the balloon is away with an order
+    void purchaseRefused() { pendingFinish_ = -1; }  // of what an order lacks, perhaps
+    void setTransporting(bool transporting);         // the balloon is away with an order
     bool isTransporting() const { return transporting_; }
 
     void SendFetchMsg();

@@ -46,6 +46,7 @@ public:
     void exchanged(const PelkoProtocol::SailExchangeRsp& answer);
     void onlyCheckCame(int onlyItemId, bool isOwned);
     void onlyCheckFailed(int onlyItemId) { checked_.erase(onlyItemId); }
+    void forgetChoices() { checked_.clear(); }  // their window is gone
 
     // --- Windows.
 

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
@@ -137,6 +138,10 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     }
     visitRetries = 0;
     MainUIMgr::getInstance()->ClearCloudEffect();
+    TradeMgr::GetInstance()->setTradeStatus(false);
+    // The town shown stays, and its HUD must lead to its own owner's guild again.
+    DataManager* const data = DataManager::getInstance();
+    if (!data->isAtHome()) data->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, data->getCurrentUid());
     return Refusal::tell;
 }
 

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsBuyHelpDialog.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
@@ -15,8 +16,8 @@
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -152,5 +153,6 @@ void FriendsMgr::ShowFriendUI(const Visitor_Response&) {
 }
 
 void FriendsMgr::CloseFriendUI() {
+    if (buyHelp_ && buyHelp_->isShowing()) buyHelp_->closeAtOnce();  // or else it would come back with the HUD
     if (ui_) ui_->removeFromParent();
 }

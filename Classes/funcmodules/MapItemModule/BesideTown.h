@@ -16,6 +16,7 @@ public:
     void townLoaded(uint64_t) override;
     void removeAll() override;
     void placeAgain() override;
+    void forget() { knownTown_ = 0; }  // its data, with the account
 
 protected:
     virtual void build() = 0;

@@ -32,6 +32,7 @@
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProductBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/ConfigMgr.h"
@@ -134,6 +135,10 @@ bool MapItemMgr::ResetModuleData() {
     removeReSendDiamondRequest();
     removeAllItems();
     StageItemMgr::getInstance()->ResetModuleData();
+    ParkingMgr::getInstance()->clearData();
+    for (TownNeighbour* neighbour : neighbours_) {
+        if (auto* beside = dynamic_cast<BesideTown*>(neighbour)) beside->forget();
+    }
     DropController::getInstance()->clearDropItems();
     forgetChosenCrop();
     visitedUid_ = 0;

@@ -52,7 +52,8 @@ const Answers<Business_Market_Response> answers{
 
 template <class Fill>
 void send(BUSINESS_MARKET_CMD command, Fill&& fill) {
-    ask<Business_Market_Request>(command, [&](Business_Market_Request& request) { fill(request.stRequestParam); });
+    askOnce<Business_Market_Request>(command,
+                                     [&](Business_Market_Request& request) { fill(request.stRequestParam); });
 }
 
 }  // namespace
@@ -66,7 +67,8 @@ void MarketHandler::HanderMessage(const CSMSG* msg) {
 }
 
 void MarketHandler::SendFetchMsg() {
-    send(BUSINESS_MARKET_FETCH, [](auto& param) { param.bFetch = 1; });
+    ask<Business_Market_Request>(BUSINESS_MARKET_FETCH,
+                                 [](Business_Market_Request& request) { request.stRequestParam.bFetch = 1; });
 }
 void MarketHandler::SendRefreshMsg(bool isBought) {
     send(BUSINESS_MARKET_REFRESH, [=](auto& param) { param.bRefresh = isBought; });

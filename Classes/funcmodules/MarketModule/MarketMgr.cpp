@@ -104,6 +104,7 @@ void MarketMgr::tick(engine::Object*) {
     }
     TimerManager::getInstance()->removeTimer(timer_);
     timer_ = -1;
+    if (!UserData::g_UserId) return;  // he has logged out
     changedByItself_ = true;
     SendFetchMsg();
 }

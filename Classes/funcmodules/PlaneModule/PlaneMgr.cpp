@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
@@ -32,6 +34,23 @@ const tagPlaneQuality_Client* qualityOf(const Plane& plane) {
     return planeTables().getQualityCfgByID(static_cast<int>(plane.dwID));
 }
 
+// They are about a town that is no longer on the screen: after a lost connection the player finds himself at home.
+void closeFriendsWindows(const PlaneWindows& planes, const TourWindows& tours) {
+    const auto close = [](const auto& dialog) {
+        if (auto* open = whileOpen(dialog)) open->show(false);
+    };
+    NumberSelectDialog* const picker = NumberSelectDialog::GetInstance();
+    if (whileOpen(tours.load) && picker->isShowing()) picker->show(false);
+    close(planes.info);
+    close(planes.selection);
+    close(planes.password);
+    close(planes.times);
+    close(tours.load);
+    close(tours.password);
+    close(tours.times);
+    close(tours.friendsPlane);
+}
+
 // Who may fly a tour, or sail along on the way to the terminal.
 constexpr int tourGrade = 5, tourLevel = 100;
 
@@ -50,6 +69,10 @@ bool PlaneMgr::Init() {
         handlers_.push_back(std::make_unique<TourHandler>());
         for (auto& handler : handlers_)
             GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler.get());
+        EventDispacher::getInstance()->addEvent(this, EventDispacher::Handler([this](engine::Object*) {
+                                                    closeFriendsWindows(windows(), tourWindows());
+                                                }),
+                                                "backHomeFromFriend");
     }
     return IModuleMgr::Init();
 }

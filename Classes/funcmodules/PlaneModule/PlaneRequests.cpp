@@ -52,6 +52,7 @@ void PlaneMgr::sendPlaneExpandParkPosReq() {
 }
 void PlaneMgr::SendPlaneFetchParkPosReq() {
     removePlaneItems();
+    if (isAtHome()) tours_ = myTours_;  // he may have been at a friend's, whose tours aren't his
     send(AIR_PLANE_FETCH_PARK_POS, &AirRequestParam::stPlaneFetchParkPosReq,
          {.ullUid = dataManager()->getCurrentUid()});
 }

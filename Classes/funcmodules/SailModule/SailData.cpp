@@ -54,6 +54,10 @@ bool isFree(const Ship& ship) {
     return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll;
 }
 
+auto worth(const Ship& ship) {
+    return std::tuple(ship.dwShipID, ship.wShipLevel, ship.dwShipExp);
+}
+
 bool isOnDisplay(const Ship& ship) {
     return DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
 }
@@ -139,9 +143,7 @@ int SailData::getEmptyShipNum() const {
 }
 
 void SailData::sortShips() {
-    std::ranges::stable_sort(ships_, std::greater(), [](const Ship& ship) {
-        return std::tuple(ship.dwShipID, ship.wShipLevel, ship.dwShipExp);
-    });
+    std::ranges::stable_sort(ships_, std::greater(), worth);
 }
 
 void SailData::setMyDockShip(const PelkoProtocol::DockShip& dock) {
@@ -221,7 +223,7 @@ std::vector<UpStageData> SailData::getUpStageDataByShipID(uint32_t ship, uint32_
     for (const Ship& other : ships_) {
         if (other.dwShipIdx != ship && isFree(other)) cheapestFirst.push_back(other);
     }
-    std::ranges::reverse(cheapestFirst);
+    std::ranges::sort(cheapestFirst, {}, worth);  // a new look leaves the dock's order as it was
 
     std::vector<UpStageData> needs;
     for (const tagShipNeed& need : std::span(row->astNeed, row->bNeedNum)) {

@@ -129,8 +129,11 @@ void SailMgr::updateAllPorts(const PortList& ports, int level) {
 }
 
 void SailMgr::portsCame(const PortList& ports) {
-    if (isAtHome()) return updateAllPorts(ports, 0);
-    data_.setMyPortsData(ports);
+    if (!isAtHome()) return data_.setMyPortsData(ports);
+    updateAllPorts(ports, 0);
+    // Windows may have been open before, as when the player returns to the game.
+    showPortsAnew();
+    showTimeAnew();
 }
 
 void SailMgr::keepPort(const Port& port) {

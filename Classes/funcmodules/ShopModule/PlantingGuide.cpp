@@ -37,9 +37,9 @@ void PlantingGuide::start(int buildingMainClass) {
 void PlantingGuide::arrived(engine::Object*) {
     constexpr int beginnersLevel = 147, patience = 4000;
     EventDispacher::getInstance()->removeEvent(this, sceneStands);
-    MapItem* const field = MapItemMgr::getInstance()->getValidFarmlandItem();
-    if (!field || DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(beginnersLevel))
-        return;
+    DataManager* const data = DataManager::getInstance();
+    MapItem* const field = data->isAtHome() ? MapItemMgr::getInstance()->getValidFarmlandItem() : nullptr;
+    if (!field || data->getUserData()->getCurLevel() >= gameParameter(beginnersLevel)) return;
     stop();
     arrow_ = LayoutUiUtil::CreateLayoutSkin("iconNewArrowLayer", "UI/Panel/panelNew/iconNewArrow.ccbi", this);
     if (!arrow_) return;

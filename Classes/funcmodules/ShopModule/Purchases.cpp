@@ -5,6 +5,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -67,6 +68,7 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
 }
 
 void ShopMgr::purchaseRefused(int thingId) {
+    ContractMgr::getInstance()->purchaseRefused();
     const tagShop_Client* const good = rowOf(thingId);
     if (good && good->iKind == SHOP_KIND_BACKGROUND) endPreview(good->iGoodsID);
 }

@@ -28,7 +28,15 @@ bool TradeMgr::Init() {
         handler_ = std::make_unique<TradeHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &TradeMgr::sendTradeReq, "loginSuccess");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &TradeMgr::sendTradeReq, "loginSuccess");
+    // After a lost connection the player may come home from the midst of a friend's stall, or from the way there.
+    const auto leaveFriend = [this](engine::Object*) {
+        if (friendDialog_) friendDialog_->show(false);
+        if (buyDialog_) buyDialog_->show(false);
+        isTrading_ = false;
+    };
+    events->addEvent(this, leaveFriend, "backHomeFromFriend");
     return IModuleMgr::Init();
 }
 

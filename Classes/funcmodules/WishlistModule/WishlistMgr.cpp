@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/WindowWords.h"
@@ -49,6 +50,12 @@ bool WishlistMgr::Init() {
         handler_ = std::make_unique<WishlistHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
+    // After a lost connection the player comes home from the midst of a friend's wishes.
+    const auto leaveFriend = [this](engine::Object*) {
+        showWishlistFriendMineDialog(false);
+        showWishPoolRecordOfFriendDialog(false);
+    };
+    EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
     return IModuleMgr::Init();
 }
 

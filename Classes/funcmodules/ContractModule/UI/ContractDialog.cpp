@@ -42,9 +42,14 @@ void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
 
-// Free refreshes go first, even those that midnight brings while the question is open.
+// Free refreshes go first, even those that midnight brings while the question is open. But an answer that comes
+// meanwhile may have made the next one dearer than he has agreed to.
 void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool isBought)) {
-    const auto refreshNow = [refresh] { (contracts()->*refresh)(!orders().wRefreshRemainTimes); };
+    const auto refreshNow = [refresh, isFree = orders().wRefreshRemainTimes > 0,
+                             left = orders().wRefreshBuyRemainTimes] {
+        const bool isBought = !orders().wRefreshRemainTimes;
+        if (!isBought || (!isFree && left == orders().wRefreshBuyRemainTimes)) (contracts()->*refresh)(isBought);
+    };
     if (orders().wRefreshRemainTimes) {
         askThenPay(gameText(32), {}, refreshNow);
     } else if (price.canBePaid()) {
@@ -54,7 +59,9 @@ void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool 
 
 void askForFinish(Price price, int question, void (ContractMgr::*buy)(int index)) {
     if (!price.canBePaid()) return;
-    askThenPay(gameText(question, {price.amount}), price, [buy] { (contracts()->*buy)(-1); });
+    askThenPay(gameText(question, {price.amount}), price, [buy, left = orders().wFinishBuyRemainTimes] {
+        if (left == orders().wFinishBuyRemainTimes) (contracts()->*buy)(-1);
+    });
 }
 
 }  // namespace

@@ -59,7 +59,8 @@ void ExchangeConfirmDialog::_beforeShow() {
     name->setText(PelkoUtil::getNameByItemID(offer->dwItemID));
 
     limit_ = offer->dwLimit;
-    const int affordable = exchange()->getCanExchangeNum(id_, type_);
+    constexpr int mostAtOnce = UINT16_MAX;  // that a request can name
+    const int affordable = std::min(exchange()->getCanExchangeNum(id_, type_), mostAtOnce);
     const bool isOver = limit_ && affordable && left() < 1;
     const bool canExchange = affordable && !isOver;
     btnExchange->setVisible(canExchange);

@@ -249,6 +249,7 @@ void ExchangeDialog::_beforeShow() {
 
 void ExchangeDialog::_beforeClose() {
     unschedule("countdown");
+    exchange()->forgetChoices();
     MainUIMgr::getInstance()->updateExchangeNew();
 }
 

@@ -138,8 +138,11 @@ void GarageUpgradeDialog::updateDialog() {
                   currentMoney, currentExp, currentHeart, true},
                  car_.wCarLv);
     showPhase();
+    showExperience();
+}
 
-    const LevelLadder ladder = LevelLadder::of(id);
+void GarageUpgradeDialog::showExperience() {
+    const LevelLadder ladder = LevelLadder::of(static_cast<int>(car_.dwCarID));
     const int64_t need = ladder.need(car_.wCarLv);
     tfExpNeed->setText(std::to_string(std::max<int64_t>(need - car_.dwCurExp, 0)));
     learnt_->setPercentage(need > 0 ? 100.f * static_cast<float>(car_.dwCurExp) / static_cast<float>(need) : 100);
@@ -236,6 +239,7 @@ int64_t GarageUpgradeDialog::materialExperience() const {
 
 void GarageUpgradeDialog::addMaterialCar(const GarageItemData& item) {
     material_ = item;
+    showExperience();  // a refused meal has left its gain there
     const int id = static_cast<int>(item.isCar ? item.car.dwCarID : item.parts.dwAcceID);
     const VehicleFacts facts = vehicleFacts(id, item.isCar ? item.car.wCarLv : 0);
     groupCar->setVisible(true);

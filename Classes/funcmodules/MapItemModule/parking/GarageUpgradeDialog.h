@@ -38,6 +38,7 @@ private:
     void showNext(int level);
     bool paysGold() const;
     int64_t materialExperience() const;
+    void showExperience();
 
     void pressUpgrade();
     void payGold();

@@ -79,8 +79,10 @@ void ParkingMgr::OnAddParkingTimesResponse(const CarAddParkingTimesRsp& answer, 
 
 void ParkingMgr::OnCarStealParkGoldResponse(const CarStealFeeRsp& answer, const Asked& asked, int result) {
     constexpr int tooLate = 13121;
-    if (result == tooLate) close(info_);
-    if (asked.isHere()) changeLot(answer.wLotID, answer.stParkinglot);
+    if (asked.isHere()) {
+        if (result == tooLate) close(info_);
+        changeLot(answer.wLotID, answer.stParkinglot);
+    }
     if (result) return;
     user()->decreaseCarStealLeftTimes();
     parkingTimesChanged();
@@ -154,8 +156,9 @@ void ParkingMgr::OnCarUpgradeResponse(const CarStarLevelUpRsp& answer, const Ask
 }
 
 void ParkingMgr::hasLearnt(const CarInfo& car) {
-    if (!isOpen(upgrade_) || upgrade_->getCarIndex() != car.dwCarIdx) return;
+    if (!upgrade_ || upgrade_->getCarIndex() != car.dwCarIdx) return;
     if (upgrade_->getCarLevel() < car.wCarLv) showCarLevelUpDialog(car);
+    if (!isOpen(upgrade_)) return;  // a tap on its close button ends the filling, too
     upgrade_->resetSelect();
     upgrade_->setData(car);
     upgrade_->updateDialog();

@@ -80,7 +80,8 @@ void MarketItemCell::trade(int question) {
     askThenPay(gameText(question, {price.amount, grid_.iCount, name}), price, [index = row(), offer = grid_] {
         // Meanwhile the market may have changed.
         const MarketGrid* now = market()->getGrid(index);
-        if (now && now->iItemId == offer.iItemId && now->iCount == offer.iCount && now->iPrice == offer.iPrice) {
+        if (now && now->chType == offer.chType && now->iItemId == offer.iItemId && now->iCount == offer.iCount &&
+            now->iPrice == offer.iPrice) {
             market()->SendBuyItemMsg(index, offer);
         }
     });
@@ -97,7 +98,9 @@ void MarketItemCell::onPressDiamondAdd() {
     if (!next || open >= mostGrids())
         return MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(0, noMoreGrids);
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    askThenPay(gameText(537, {price.amount}), price, [] { market()->SendOpenGridMsg(true); });
+    askThenPay(gameText(537, {price.amount}), price, [open] {
+        if (open == market()->getMarket().nNumber) market()->SendOpenGridMsg(true);  // the next one costs more
+    });
 }
 
 // --- The grids.
@@ -138,6 +141,13 @@ void MarketDialog::_beforeShow() {
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
     market()->SendFetchMsg();
     market()->updateDialog();
+    engine::TableView* const grids = grids_->getTableView();
+    grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
+}
+
+void MarketDialog::_beforeClose() {
+    leftAt_ = grids_->getTableView()->contentOffset().x;
+    AbstractDialog::_beforeClose();
 }
 
 void MarketDialog::updateDialog() {
@@ -158,7 +168,9 @@ void MarketDialog::pressStock() {
     const auto* next = nextRefresh();
     if (!next) return;
     const Price price{BASEINFO_TYPE_DIAMOND, next->iPrice};
-    askThenPay(gameText(552, {price.amount}), price, [] { market()->SendRefreshMsg(true); });
+    askThenPay(gameText(552, {price.amount}), price, [times = market()->getMarket().nRefreshedTimes] {
+        if (times == market()->getMarket().nRefreshedTimes) market()->SendRefreshMsg(true);
+    });
 }
 
 void MarketDialog::pressShowTimeTips(engine::Node* sender, unsigned) {

@@ -55,6 +55,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void _beforeClose() override;
 
 private:
     void pressShowTimeTips(engine::Node* sender, unsigned event);
@@ -62,6 +63,7 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<MarketTableView> grids_;
+    float leftAt_ = 0;  // where the grids had been scrolled to
     engine::Weak<engine::Layer> listRect;
     engine::Weak<engine::TextLabel> refressTime, DiamondNeed;
     engine::Weak<engine::FontLabel> BagNum;

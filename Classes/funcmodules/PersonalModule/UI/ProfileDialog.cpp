@@ -107,6 +107,8 @@ void ProfileDialog::showDialog(bool isShown, int tab) {
 
 void ProfileDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
+    // A page that came after the last closing may be another player's, and isn't on the new list.
+    MessageBoardMgr::GetInstance()->ClearMsg();
     makeFigure();
     PersonalMgr::getInstance()->SendFetchPerson(getUid());
 }

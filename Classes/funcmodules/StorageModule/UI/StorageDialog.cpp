@@ -139,6 +139,7 @@ void StorageDialog::_afterClose() {
     auto* events = EventDispacher::getInstance();
     events->removeEvent(this, "addMaterial");
     events->removeEvent(this, "storageUpgradeDialog");
+    TradeMgr::GetInstance()->setTradeStatus(false);  // whoever leaves without a choice has given it up
 }
 
 void StorageDialog::updateDialog(engine::Object*) {

@@ -39,9 +39,9 @@ void WishPage::_aniOutOther() {
     getLayoutRoot()->run(isTurning ? "turn" : "out");
 }
 
-void WishPage::onBtnClose(engine::Node* sender) {
-    AbstractDialog::onBtnClose(sender);
-    WishlistMgr::GetInstance()->clearAllCache();
+// However it closes: what it showed grows old.
+void WishPage::_beforeClose() {
+    if (!isTurning) WishlistMgr::GetInstance()->clearAllCache();
 }
 
 void WishPage::pressMenu(engine::Node* sender) {

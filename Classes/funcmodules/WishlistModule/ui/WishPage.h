@@ -20,7 +20,7 @@ protected:
     void _beforeShow() override;
     void _aniInOther() override;
     void _aniOutOther() override;
-    void onBtnClose(engine::Node* sender) override;
+    void _beforeClose() override;
 
 private:
     void pressMenu(engine::Node* sender);

@@ -101,11 +101,15 @@ const LayoutBinding Dialog::layout{
 
 const Apron* Dialog::apron() const {
     const Apron* apron = planes()->GetApronData()->getApronData(position_);
-    return apron && apron->ullOwnerID ? apron : nullptr;
+    const bool isSamePlane = apron && apron->ullOwnerID == owner_ && apron->dwPlaneIdx == plane_;
+    return isSamePlane && owner_ ? apron : nullptr;
 }
 
 void Dialog::showDialog(int position) {
+    const Apron* record = planes()->GetApronData()->getApronData(position);
     position_ = position;
+    owner_ = record ? record->ullOwnerID : 0;
+    plane_ = record ? record->dwPlaneIdx : 0;
     const Apron* apron = this->apron();
     const VehicleFacts facts =
         apron ? vehicleFacts(static_cast<int>(apron->dwPlaneID), apron->wPlaneLevel) : VehicleFacts{};
@@ -195,7 +199,9 @@ void Dialog::tick(engine::Object*) {
     const Apron* apron = this->apron();
     if (!apron) return show(false);
     showTime(*apron);
-    if (!apron->dwLeftTime && !isOver_) showGroups(*apron);
+    if (apron->dwLeftTime || isOver_) return;
+    setEditing(false);  // the button that ends it goes
+    showGroups(*apron);
 }
 
 void Dialog::updatePassword() {
@@ -252,7 +258,9 @@ void Dialog::pressPCDel() {
 
 void Dialog::pressSendBack() {
     constexpr int question = 513;
-    ask(question, [apron = static_cast<uint16_t>(position_)] { planes()->sendPlaneExpelReq(apron); });
+    ask(question, [this] {
+        if (const Apron* apron = this->apron()) planes()->sendPlaneExpelReq(apron->wPosID);
+    });
 }
 
 void Dialog::pressCallBack() {

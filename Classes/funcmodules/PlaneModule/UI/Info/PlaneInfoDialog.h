@@ -30,7 +30,7 @@ protected:
     void _beforeClose() override;
 
 private:
-    // As it stands now; null when it has gone with its list.
+    // As it stands now; null when the plane has left, even if another one has landed.
     const PelkoProtocol::Apron* apron() const;
     void showPlane(const PelkoProtocol::Apron& apron);
     void showGroups(const PelkoProtocol::Apron& apron);
@@ -67,5 +67,7 @@ private:
     engine::Weak<PlanePassengerTableView> seats_;
     PlayerFace planeOwner_, townOwner_;
     int position_ = 0, timer_ = -1;
+    uint64_t owner_ = 0;  // whose plane it shows, and which of his
+    uint32_t plane_ = 0;
     bool isOver_ = false;
 };

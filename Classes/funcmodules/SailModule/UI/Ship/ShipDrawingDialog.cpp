@@ -30,6 +30,7 @@ void ShipDrawingDialog::_initUI() {
 
 void ShipDrawingDialog::_beforeShow() {
     DockPage::_beforeShow();
+    shown_ = Shown::all;
     updateDialog();
 }
 
@@ -45,10 +46,11 @@ void ShipDrawingDialog::updateDialog() {
     }
     const auto owned = std::ranges::count(drawings_, false, &VehicleDrawing::isLocked);
     tfSize->setText(formatText("%d/%d", {owned, drawings_.size()}));
-    choose(Shown::all);
+    choose(shown_, false);
 }
 
-void ShipDrawingDialog::choose(Shown shown) {
+void ShipDrawingDialog::choose(Shown shown, bool fromStart) {
+    shown_ = shown;
     btnAll->setEnabled(shown != Shown::all);
     btnOn->setEnabled(shown != Shown::owned);
     btnOff->setEnabled(shown != Shown::missing);
@@ -57,5 +59,5 @@ void ShipDrawingDialog::choose(Shown shown) {
         std::erase_if(drawings,
                       [shown](const auto& drawing) { return drawing.isLocked != (shown == Shown::missing); });
     defaultGroup->setVisible(drawings.empty());
-    list_->setData(std::move(drawings), true);
+    list_->setData(std::move(drawings), fromStart);
 }

@@ -23,11 +23,12 @@ private:
     void press() {
         choose(shown);
     }
-    void choose(Shown shown);
+    void choose(Shown shown, bool fromStart = true);
 
     engine::Weak<engine::Layer> holder, defaultGroup;
     engine::Weak<engine::Label> tfSize;
     engine::Weak<engine::Button> btnAll, btnOn, btnOff;
     engine::Weak<VehicleDrawingTable> list_;
     std::vector<VehicleDrawing> drawings_;
+    Shown shown_ = Shown::all;
 };
