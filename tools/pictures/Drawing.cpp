@@ -90,8 +90,13 @@ Surface tiles(const Book& book, const Request& request, Values values, Stage& st
     const double left = option("left", 20 * stage.w), width = option("wide", left + 20 * stage.l);
     stage.foot = {left, height - option("below", 0)};
     stage.body = {0, 0, stage.w, stage.l};
-    values["w"] = fill("(" + std::to_string(stage.w) + ")", {});
-    values["l"] = fill("(" + std::to_string(stage.l) + ")", {});
+    const auto number = [](double value) {
+        std::string sum = "(";
+        sum.append(std::to_string(value)).append(")");
+        return fill(sum, {});
+    };
+    values["w"] = number(stage.w);
+    values["l"] = number(stage.l);
 
     const double zoom = option("zoom", 1);
     Surface surface(static_cast<int>(width * zoom), static_cast<int>(height * zoom));
