@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "protocol/Player.records.h"
 #include "server/Answer.h"
 #include "server/Guild.records.h"
 #include "server/People.h"

@@ -274,7 +274,9 @@ void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Respons
     server::tellGuild(call, GUILD_NOTIFY_PRESENCE, [&](auto& notice) {
         notice.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
         notice.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {
-            .bMemberType = 1, .ullMemberUid = wish.ullApplyUid, .bTitleIndex = titleOf(*guild, wish.ullApplyUid)};
+            .bMemberType = 1,
+            .ullMemberUid = wish.ullApplyUid,
+            .bTitleIndex = server::titleOf(*guild, wish.ullApplyUid)};
     });
 }
 
@@ -334,7 +336,7 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     list.bMemberCount = guild->bMembers;
     std::copy_n(guild->astMember, guild->bMembers, list.astMemberInfoList);
     for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount))
-        member.bTitleIndex = titleOf(*guild, member.ullMemberUid);
+        member.bTitleIndex = server::titleOf(*guild, member.ullMemberUid);
     list.bVisitCount = 1;
     list.astVisitInfoList[0] = {
         .ullMemberUid = server::guest().uid, .bIsOnline = 1, .iWeekActivity = 5, .dwLastLoginTime = call.now};

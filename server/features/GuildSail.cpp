@@ -60,7 +60,7 @@ uint16_t fleetSize(Call& call) {
 
 void state(Call& call, const Sail_Request&, Sail_Response& response) {
     const Voyage voyage(call);
-    response.stResponseParam.stSailGuildStateRsp = {
+    response.stResponseParam.arm<SailGuildStateRsp>() = {
         .bIsEnrolled = voyage.isSignedUp, .bCanReward = voyage.isOver, .iSailLeftTime = voyage.secondsLeft};
 }
 
@@ -82,7 +82,7 @@ void players(Call& call, const Sail_Request&, Sail_Response& response) {
         response.wResult = refused;
         return;
     }
-    SailGuildPlayerRsp& told = response.stResponseParam.stSailGuildPlayerRsp;
+    SailGuildPlayerRsp& told = response.stResponseParam.arm<SailGuildPlayerRsp>();
     const bool isOver = Voyage(call).isOver;
     for (uint64_t uid : sailors(call))
         told.astGuildPlayer[told.bMemberCount++] = {.ullPlayerUid = uid, .bState = isOver ? isBack : atSea};
@@ -90,8 +90,8 @@ void players(Call& call, const Sail_Request&, Sail_Response& response) {
 }
 
 void ships(Call& call, const Sail_Request& request, Sail_Response& response) {
-    SailGuildShipRsp& told = response.stResponseParam.stSailGuildShipRsp;
-    if (request.stRequestParam.stSailGuildShipReq.ullUid != call.player.uid()) {
+    SailGuildShipRsp& told = response.stResponseParam.arm<SailGuildShipRsp>();
+    if (request.stRequestParam.arm<SailGuildShipReq>().ullUid != call.player.uid()) {
         for (uint32_t id : friendsShips)
             told.astGuildShip[told.wNumber++] = {
                 .stShip = {.dwShipIdx = id, .dwShipID = id, .wShipLevel = 3, .bGuildEnroll = 1}, .bState = atSea};
@@ -110,10 +110,10 @@ void position(Call& call, const Sail_Request&, Sail_Response& response) {
         return;
     }
     const uint16_t fleet = fleetSize(call);
-    response.stResponseParam.stSailGuildPointRsp = {.iPointID = voyage.island,
-                                                    .iSailLeftTime = voyage.secondsLeft,
-                                                    .wShipNumber = fleet,
-                                                    .wCurShipNumber = fleet};
+    response.stResponseParam.arm<SailGuildPointRsp>() = {.iPointID = voyage.island,
+                                                         .iSailLeftTime = voyage.secondsLeft,
+                                                         .wShipNumber = fleet,
+                                                         .wCurShipNumber = fleet};
 }
 
 struct Find {
@@ -132,7 +132,7 @@ void log(Call& call, const Sail_Request&, Sail_Response& response) {
         response.wResult = refused;
         return;
     }
-    SailGuildLogRsp& told = response.stResponseParam.stSailGuildLogRsp;
+    SailGuildLogRsp& told = response.stResponseParam.arm<SailGuildLogRsp>();
     const auto* ship = std::ranges::find(shipsOf(call), 1, &Ship::bGuildEnroll).base();
     for (int i = 1; i < 3 && islands[i] <= voyage.island; i++) {
         GuildSailEvent& event = told.astGuildSailEvent[told.wNumber++];
@@ -161,7 +161,7 @@ void reward(Call& call, const Sail_Request&, Sail_Response& response) {
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
     Dock(call).tellAll();
     server::guildLife(call).dwSailStart = 0;
-    response.stResponseParam.stSailGuildRewardRsp.iPointID = voyage.island;
+    response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
 }
 
 const server::Answer answers[] = {{SAIL_GUILD_STATE, state},     {SAIL_GUILD_ENROLL, signUp},

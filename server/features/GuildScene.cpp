@@ -1,7 +1,9 @@
 // Who is in a guild's scene, and what two of them play together.
 #include <algorithm>
 #include <span>
+#include <utility>
 
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Town.h"
@@ -155,14 +157,14 @@ void reply(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
 
 // Who enjoyed it asks for another dance.
 void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    constexpr int untilNext = 20, action = 1;
+    constexpr int untilNext = 20;
     response.stResponse.stActionEndGuildCSRsp.ullMemberUid = request.stRequest.stActionEndGuildCSReq.ullMemberUid;
     endDance(call);
     call.later(untilNext, [](Call& then) {
         if (server::guildLife(then).ullPartner || !server::ownGuild(then)) return;
         server::tellGuild(then, GUILD_NOTIFY_ACTION_APPLY, [&](auto& told) {
             told.stNotifyActionApplyGuildCSRsp = {
-                .ullFromUid = server::dancer(then).uid, .ullToUid = then.player.uid(), .iActionId = action};
+                .ullFromUid = server::dancer(then).uid, .ullToUid = then.player.uid(), .iActionId = 1};
         });
     });
 }

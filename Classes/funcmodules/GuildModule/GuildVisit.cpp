@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
