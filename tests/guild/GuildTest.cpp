@@ -4,24 +4,25 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "data/Texts.h"
-#include "tests/player/PlayerFixture.h"
-#include "tests/support/SharedLayers.h"
+#include "protocol/login/Login.records.h"
+#include "tests/hud/HudFixture.h"
 
 using namespace PelkoProtocol;
 
 // A member of guild 5, whose master is player 8.
-struct Guilds : PlayerFixture {
+struct Guilds : HudFixture {
     static constexpr uint64_t own = 5, other = 6, master = 8;
 
     Guilds() {
-        GuildMgr::GetInstance()->ResetModuleData();
+        ConfigMgr::GetInstance()->LoadErrorConfig();
+        guilds->ResetModuleData();
         mine.stGuildInfo.ullGuildUid = own;
         mine.stGuildInfo.ullCreateUid = master;
         std::strcpy(mine.stGuildInfo.szGuildName, "Sunhill");
         guild->SetMyGuildDetailInfo(mine);
         allSent<GuildCS_Request>();
     }
-    ~Guilds() override { GuildMgr::GetInstance()->ResetModuleData(); }
+    ~Guilds() override { guilds->ResetModuleData(); }
 
     static void comes(GUILD_CMD command, const std::function<void(GuildCSResponseParam&)>& fill = {},
                       int result = 0) {
@@ -47,7 +48,6 @@ struct Guilds : PlayerFixture {
         });
     }
 
-    SharedLayers layers{scene};
     GuildMgr* guilds = GuildMgr::GetInstance();
     GuildData* guild = guilds->GetGuildData();
     GuildDetailInfo mine;
@@ -58,7 +58,8 @@ using Commands = std::vector<int>;
 TEST_F(Guilds, SomeRefusalsAreAnsweredByAsking) {
     comes(GUILD_KICK_MEMBER, {}, 24007);
     EXPECT_EQ(asked(), Commands{GUILD_FETCH_MEMBERS});
-    EXPECT_TRUE(engine::findText(gameText(1)) || engine::findText("This player has left the guild."));
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("This player has left the guild."));
     comes(GUILD_SET_PASSWORD, {}, 24007);
     comes(GUILD_CREATE, {}, 24023);
     EXPECT_EQ(asked(), Commands{}) << "the game knows his guild";
@@ -67,6 +68,33 @@ TEST_F(Guilds, SomeRefusalsAreAnsweredByAsking) {
     EXPECT_EQ(asked(), Commands{GUILD_FETCH_OWN_ID});
     comes(GUILD_TREE_TAKE_PACKET, {}, 24044);
     EXPECT_FALSE(GuildItemMgr::GetInstance()->CanGetHongBao());
+}
+
+// From one guild to the next the scene stays, and each greets in its own way.
+TEST_F(Guilds, TheSceneShowsWhoseItIs) {
+    hear({"EVENT_SELF_GUILD_ENTER"});
+    const auto enter = [&](uint64_t id) {
+        comes(GUILD_ENTER, [&](auto& answer) {
+            EnterGuildCSRsp& told = answer.stEnterGuildCSRsp;
+            told.stGuildDetailInfo.stGuildInfo.ullGuildUid = id;
+            told.bHaveNewGiftMsg = 1;
+            told.stGuildMemberInfo.bMemberCount = 1;
+            told.stGuildMemberInfo.memberIdList[0] = ownUid;
+        });
+        run(0.5f);
+    };
+    enter(other);
+    EXPECT_TRUE(guilds->isInGuildScene());
+    EXPECT_TRUE(shows("btnApp") == false && events.empty());
+    enter(own);
+    EXPECT_EQ(events.size(), 1u);
+    EXPECT_TRUE(shows("messageGroup") && shows("iconNew_message"));
+    asked();
+    press("pressHome");
+    EXPECT_EQ(asked(), Commands{GUILD_LEAVE});
+    comes(GUILD_LEAVE);
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
+    EXPECT_EQ(guild->shownGuildId(), 0u);
 }
 
 // Wherever the player is, he hears of it, and only a guild that is left is left.
