@@ -209,6 +209,7 @@ void setReward(bool hasReward) {
 // Only so does the client learn which guild is the player's. The board is read anew.
 void ownGuildCame(const GuildCS_Response& answer) {
     const NotifyGuildInfoCSRsp& guild = answer.stResponse.stNotifyGuildInfoCSRsp;
+    const bool isNew = data().myGuildId() != guild.ullGuildUid;
     data().setMyGuildID(guild.ullGuildUid);
     data().SetMyGuildLevel(guild.bGuildLevel);
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(guild.bHaveNewMsg);
@@ -217,6 +218,11 @@ void ownGuildCame(const GuildCS_Response& answer) {
     if (guild.ullGuildUid) {
         data().SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
+        // Its name, before anything can be told of it.
+        if (isNew)
+            ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
+                request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
+            });
     }
     data().SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);

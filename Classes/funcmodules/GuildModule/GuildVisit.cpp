@@ -46,6 +46,7 @@ namespace {
 
 void keepGuild(GuildData& data, const EnterGuildCSRsp& guild) {
     data.SetCurrentGuildDetailInfo(guild.stGuildDetailInfo);
+    if (data.myGuildId() == data.shownGuildId()) data.SetMyGuildDetailInfo(guild.stGuildDetailInfo);
     data.setGuildGiftInfo(guild.stGuildSendGiftInfo);
     data.InitOnlineMemberData(guild.stGuildMemberInfo, guild.stGuildActionInfo);
     data.SetHasApplyMsg(guild.bHaveNewJoinMsg);
@@ -88,12 +89,11 @@ void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     GuildItemMgr::GetInstance()->SetGuildTreeItem(guild.stGuildTreeInfo);
 }
 
-// On the way to a friend the scene has changed already.
+// On the way to a friend the scene has changed already. Windows close with it: one may tell why he leaves.
 void GuildMgr::left() {
     data_.LeaveGuild();
     if (!isInGuildScene()) return;
     GuildItemMgr::GetInstance()->RemoveAllGuildItem();
-    DialogsManager::GetInstanse()->CloseAllDialog();
     if (goesHome_)
         LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
     else
