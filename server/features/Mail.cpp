@@ -50,9 +50,9 @@ void begin(Mailbox& box) {
                              {MailKind::festivalIsOver, -1, {}},
                              {MailKind::townHall, -1, {{211002, 2}}},
                              {MailKind::present, 2, {{213002, 2}}},
-                             {MailKind::townHall, -1, {{12, 1}}},
+                             {MailKind::townHall, -1, {{12, 2}}},
                              {MailKind::present, 0, {{211001, 5}, {1, 20}}},
-                             {MailKind::townHall, -1, {{4, 1}}},
+                             {MailKind::townHall, -1, {{4, 2}}},
                              {MailKind::welcome, -1, {{260001, 1}}}};
     constexpr size_t all = 45;
     const auto post = [&box](const Letter& letter) {

@@ -1,5 +1,7 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -13,7 +15,11 @@ constexpr uint64_t mia = 2001, tom = 2002, stranger = 9;
 }  // namespace
 
 struct HelpRequests : PlayerFixture {
-    HelpRequests() { help->ResetModuleData(); }
+    HelpRequests() {
+        TimerManager::getInstance()->init(scene, true);
+        ConfigMgr::GetInstance()->LoadConfig();
+        help->ResetModuleData();
+    }
     ~HelpRequests() override { DialogsManager::GetInstanse()->closeAllAtOnce(); }
 
     struct Asking {
@@ -86,9 +92,11 @@ TEST_F(HelpRequests, ShowFriendsInNeed) {
     EXPECT_TRUE(engine::findText("0"));  // free ones left
     press("pressGetRewards");
     EXPECT_EQ(sent<Beg_Request>().bCommand, BEG_TAKE_AWARD);
+    tellList(ENROLL_PRODUCE, 6, 5, {{mia, 0}}, true);
 
     press("pressRefresh");
     run(1);
+    tellList(ENROLL_PRODUCE, 6, 5, {{mia, 0}}, true);
     press("pressRefresh");
     EXPECT_TRUE(engine::findText(gameText(394)));
     EXPECT_EQ(allSent<Beg_Request>().size(), 1u);
@@ -116,7 +124,7 @@ TEST_F(HelpRequests, AskAgainAfterAWhile) {
     EXPECT_TRUE(engine::findText(gameText(374, {"Ladybird"})));
     EXPECT_TRUE(engine::findText(gameText(375, {"mill"})));
     press("pressHelpNew");
-    EXPECT_EQ(sent<Beg_Request>().bCommand, BEG_ASK_FRIENDS);
+    EXPECT_EQ(allSent<Beg_Request>().back().bCommand, BEG_ASK_FRIENDS);
 
     response.bCommand = BEG_ASK_FRIENDS;
     response.stResponseParam.stBegAskToRsp = {.bType = ENROLL_PARKING, .dwRemTime = 5};

@@ -1,10 +1,11 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMenuData.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/tables/Common.records.h"
 #include "data/Texts.h"
+#include "data/tables/Common.records.h"
 #include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -44,6 +45,7 @@ struct Lottery : PlayerFixture {
         tables.write({{"Lottery", "dwID,dwNeedVIP,dwShowVIP\n1,0,0\n2,0,3\n3,0,0\n4,0,0\n5,0,0\n6,0,0\n7,1,0\n"}});
         tables.change({{"Parameter", "iID,iValue\n24,9\n94,5\n95,20\n320,4\n321,1\n322,1\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
+        TimerManager::getInstance()->init(scene, true);
         data->openId = "lottery";
         data->setServerTime(static_cast<uint32_t>(engine::Clock::seconds()));
         user->updateOneAttr(BASEINFO_TYPE_GOLD, 500);
@@ -140,7 +142,10 @@ TEST_F(Lottery, KnowsWhatIsInReach) {
         user->updateOneAttr(BASEINFO_TYPE_HEART, each.hearts);
         offer({lottery(3, each.payType, {{10, 1, each.payType == BASEINFO_TYPE_HEART ? 0 : 3}})});
         press("pressGet1");
-        EXPECT_EQ(engine::findText(gameText(each.refusal)) != nullptr, each.refusal != 0);
+        EXPECT_EQ(engine::findSelector("pressOk") != nullptr, each.refusal != 0);
+        if (each.refusal) {
+            EXPECT_TRUE(engine::findText(gameText(each.refusal)));
+        }
         DialogsManager::GetInstanse()->closeAllAtOnce();
     }
 }
@@ -150,8 +155,8 @@ TEST_F(Lottery, AsksWhoDoesNotWantToPayInDiamonds) {
     offer({lottery(3, BASEINFO_TYPE_DIAMOND, {{10, 1, 3}})});
     press("onClickCheck01");
     press("pressGet1");
-    EXPECT_TRUE(engine::findSelector("pressCancel"));
-    press("pressCancel");
+    EXPECT_TRUE(engine::findNode("btnNo"));
+    tap("btnNo");
     run(3);
     EXPECT_EQ(draws(), Draws());
     press("onClickCheck02");
@@ -238,6 +243,10 @@ TEST_F(Lottery, LetsASuperMayorSkipPauses) {
     for (int i = 0; i < 7; ++i) {
         press("pressDailyGet");
         run(3);
+        LotteryDrawRsp draw = drawn(5, {});
+        draw.iCD = 1000;
+        draw.wLeftTimes = 20;
+        tell(draw);
     }
     EXPECT_EQ(draws().size(), 7u);
     press("pressDailyGet");

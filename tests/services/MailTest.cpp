@@ -1,3 +1,4 @@
+#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
@@ -35,6 +36,7 @@ struct Mails : PlayerFixture {
                        "12,Here is %s.,0,0\n20,It is over.,600001,3\n"}});
         tables.change({{"Parameter", "iID,iValue\n49,50\n349,3\n351,3\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
+        TimerManager::getInstance()->init(scene, true);
         data->openId = "reader";
         IncomeMgr::GetInstance()->Init();
         StorageMgr::GetInstance()->ResetModuleData();
@@ -116,7 +118,7 @@ TEST_F(Mails, AreForgottenWithTheirWindow) {
 }
 
 TEST_F(Mails, GiveWhatTheyBring) {
-    box = {mail(7, present, {{wheat, 3}, {BASEINFO_TYPE_GOLD, 20}}), mail(8, present, {{wheat, 40}})};
+    box = {mail(8, present, {{wheat, 40}}), mail(7, present, {{wheat, 3}, {BASEINFO_TYPE_GOLD, 20}})};
     openBox();
     EXPECT_TRUE(engine::findText("+20"));
     EXPECT_TRUE(engine::findText("Here is wheat."));
@@ -168,6 +170,7 @@ TEST_F(Mails, AreClearedAwayByKinds) {
     press("pressMail");
     run(0.5f);
     press("pressOk");
+    run(0.5f);
     const auto request = sent<Mail_Request>();
     EXPECT_EQ(request.bCommand, MAIL_DELETE_MANY);
     EXPECT_EQ(request.stRequestParam.stDelMutiMailReq.wNumber, 200);  // the next press takes the rest

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
@@ -19,6 +20,7 @@ struct WebPages : PlayerFixture {
     WebPages() {
         tables.change({{"Parameter", "iID,iValue\n26,1\n105,1\n124,9\n129,1\n158,1\n282,1\n283,1\n"}});
         ConfigMgr::GetInstance()->LoadConfig();
+        TimerManager::getInstance()->init(scene, true);
         data->openId = "reader";
         data->setServerTime(static_cast<uint32_t>(engine::Clock::seconds()));
         user->updateOneAttr(BASEINFO_TYPE_LEVEL, 8);

@@ -122,10 +122,11 @@ void HelpFeedbackDialog::showInfo(bool isEmpty) {
 }
 
 void HelpFeedbackDialog::wait(uint32_t seconds) {
+    constexpr int tickTime = 200;  // so that no second is seen late
     pause_.start(static_cast<int>(seconds));
     stopTimer();
     if (seconds)
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &HelpFeedbackDialog::tick, nullptr, 0);
+        timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &HelpFeedbackDialog::tick, nullptr, 0);
     showTime();
 }
 

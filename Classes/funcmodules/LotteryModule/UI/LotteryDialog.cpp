@@ -38,6 +38,7 @@ enum Text {
 };
 enum Parameter { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };
 constexpr int unitsOfTime = 2, letterStyle = 1;
+constexpr int tickTime = 200;  // so that no second is seen late
 
 UserData* user() {
     return DataManager::getInstance()->getUserData();
@@ -316,8 +317,8 @@ void LotteryDialog::_updateHammer(engine::Object*) {
 
 void LotteryDialog::startClock() {
     if (clock_ < 0)
-        clock_ =
-            TimerManager::getInstance()->registerTimer(1000, this, &LotteryDialog::_processTimeLimit, nullptr, 0);
+        clock_ = TimerManager::getInstance()->registerTimer(tickTime, this, &LotteryDialog::_processTimeLimit,
+                                                            nullptr, 0);
 }
 
 void LotteryDialog::stopClock() {

@@ -93,7 +93,8 @@ void MailTableviewItem::setData(const Mail& mail) {
         text->setPosition({textX_ + aside, text->position().y});
 
     const tagMail_Client* row = templateOf(mail);
-    const std::string thing = inSentence(PelkoUtil::getNameByItemID(static_cast<int>(mail.dwSpecialID)));
+    const int special = static_cast<int>(mail.dwSpecialID);
+    const std::string thing = special ? inSentence(PelkoUtil::getNameByItemID(special)) : "";
     tfMsgContent->setText(row ? engine::formatText(row->szText, {thing}) : "");
     showSender();
     rewards_->setData(mail);
