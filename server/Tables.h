@@ -23,10 +23,15 @@
 #include "data/tables/GuildTreeWaterConfigData.h"
 #include "data/tables/GuildWaterGoldConfigData.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallCustomerConfigData.h"
+#include "data/tables/MallExpandConfigData.h"
+#include "data/tables/MallMapConfigData.h"
+#include "data/tables/MallShopConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/PropConfigData.h"
 #include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -66,10 +71,15 @@ struct Tables {
     GuildTreeWaterConfigData waterings;
     GuildWaterGoldConfigData waterGold;
     MallConfigData malls;
+    MallCustomerConfigData mallCustomers;
+    MallExpandConfigData mallExpansions;
+    MallMapConfigData mallPlans;
+    MallShopConfigData mallShop;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
@@ -106,10 +116,15 @@ struct Tables {
         waterings.Load();
         waterGold.Load();
         malls.Load();
+        mallCustomers.Load();
+        mallExpansions.Load();
+        mallPlans.Load();
+        mallShop.Load();
         materials.Load();
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        props.Load();
         quests.Load();
         parking.Load();
         planes.Load();

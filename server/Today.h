@@ -38,7 +38,13 @@ enum class Daily : uint8_t {
     helpWithProduction = 61,
     helpWithParking = 62,
     helpAwards = 63,
-    parkingAwards = 64
+    parkingAwards = 64,
+    boughtMallCustomers = 70,
+    mallLetters = 71,
+    mallLetterRefreshes = 72,
+    boughtMallLetterRefreshes = 73,
+    mallBosses = 74,
+    boughtMallBosses = 75
 };
 
 // It begins anew with the date, in UTC.
