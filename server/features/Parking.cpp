@@ -108,9 +108,12 @@ void fillOwn(Call& call, TownLots& town) {
 
 // Somebody of the neighbourhood stands in most of a friend's lots, in each state one.
 void fillFriends(Call& call, TownLots& town) {
-    const Person& guest = town.ullOwner == person("mia").uid ? person("tom") : person("mia");
+    const auto guest = [&town](std::string_view openId) -> const Person& {
+        const Person& friendly = person(openId);
+        return friendly.uid == town.ullOwner ? person("tom") : friendly;
+    };
     const std::tuple<const Person&, uint32_t, uint32_t> cars[] = {
-        {guest, 100006, 100}, {person("ben"), 100001, 60}, {person("ana"), 100006, 2000}};
+        {guest("mia"), 100006, 100}, {guest("ben"), 100001, 60}, {guest("ana"), 100006, 2000}};
     town.dwFilled = call.now;
     for (uint32_t i = 0; i < std::size(cars); ++i) {
         const auto& [owner, carId, secondsAgo] = cars[i];
