@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float timeWidth = 120, textWidth = 630, gap = 10;
+constexpr float timeWidth = 120, noteWidth = 630, gap = 10;
 constexpr engine::Colour brown{80, 40, 16};
 
 const PelkoProtocol::PlayerSnapInfo* senderOf(const IncomeItm& item) {
@@ -46,7 +46,7 @@ public:
             return label;
         };
         time_ = add(0, timeWidth, engine::Align::centre);
-        text_ = add(timeWidth, textWidth, engine::Align::left);
+        text_ = add(timeWidth, noteWidth, engine::Align::left);
         return TableCell::init();
     }
     void setData(const IncomeItm& item) {
@@ -55,7 +55,7 @@ public:
         text_->setText(describe(item));
         const float height = text_->contentSize().height;
         time_->setPosition({0, height - time_->contentSize().height});
-        setContentSize({timeWidth + textWidth, height + gap});
+        setContentSize({timeWidth + noteWidth, height + gap});
     }
 
 private:
