@@ -84,6 +84,7 @@ TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     write("pressInputName", "Lakeside is too long");
     EXPECT_TRUE(engine::findText("That is too long for one line."));
     press("pressOk");
+    run(0.5f);
     press("pressClose");
     run(0.5f);
     write("pressInputName", "Lake");
@@ -103,6 +104,7 @@ TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     press("pressCreate");
     run(0.5f);
     press("pressOk");
+    run(0.3f);
     const CreateGuildCSReq request = sent<GuildCS_Request>().stRequest.stCreateGuildCSReq;
     EXPECT_STREQ(request.szGuildName, "Lake");
     EXPECT_STREQ(request.szGuildNotice, "Swim with us");
@@ -185,7 +187,7 @@ TEST_F(GuildWindows, RightsDecideWhatMembersSee) {
         EXPECT_EQ(shows("btnEditGuest"), entry.removes);
         EXPECT_EQ(shows("btnNumberAdd"), entry.leads);
         EXPECT_EQ(shows("btnTitle"), entry.own == sunhill);
-        tap("btnAvatar");
+        tap("btnAvatar@2");
         run(0.3f);
         EXPECT_EQ(shows("btnTransfer"), entry.leads);
     }
@@ -205,7 +207,7 @@ TEST_F(GuildWindows, WhoHandsTheGuildOverLeadsItNoMore) {
 // A menu is about a row of the list: it goes with it, and a touch beside it reaches what lies there.
 TEST_F(GuildWindows, AMenuGoesWithItsList) {
     openMembers();
-    tap("btnAvatar");
+    tap("btnAvatar@2");
     run(0.3f);
     ASSERT_TRUE(shows("menuGroup"));
     press("pressMenuGuest");
@@ -213,7 +215,7 @@ TEST_F(GuildWindows, AMenuGoesWithItsList) {
     EXPECT_FALSE(shows("menuGroup"));
     EXPECT_TRUE(shows("passwordGroup"));
     press("pressMenuMem");
-    tap("btnAvatar");
+    tap("btnAvatar@2");
     run(0.3f);
     ASSERT_TRUE(shows("menuGroup"));
     DialogsManager::GetInstanse()->CloseAllDialog();
