@@ -46,28 +46,26 @@ void DisplayStandHall::build(const StandView& stand, engine::Callback<> built) {
     const auto* growth = standTable().getLastShowItemByMax(openSlots_);
     lastShown_ = growth ? growth->dwID : openSlots_;
     mapSize_ = growth ? growth->dwMapSize : largestMap;
-    rows_ = standTable().getDisplayStandLibData();
+    rows_.clear();
+    for (const auto& [place, row] : standTable().getDisplayStandLibData()) rows_.push_back(row);
     for (const auto& machine : stand.machines) machines_[machine.wItemIdx] = machine;
 
-    next_ = 1;
+    next_ = 0;
     MainUIMgr::getInstance()->ShowLoadingProgress(true);
     MainUIMgr::getInstance()->SetLoadingProgressPercent(0);
     timer_ = TimerManager::getInstance()->registerTimer(100, this, &DisplayStandHall::buildSome, nullptr, 0);
 }
 
 void DisplayStandHall::buildSome(engine::Object*) {
-    constexpr int atOnce = 41;
-    const int total = static_cast<int>(rows_.size());
-    const int last = std::min(total, next_ + atOnce - 1);
-    for (; next_ <= last; ++next_) {
-        const auto row = rows_.find(next_);
-        if (row != rows_.end()) put(next_, *row->second);
-    }
-    MainUIMgr::getInstance()->SetLoadingProgressPercent(total ? static_cast<float>(last * 100 / total) : 100);
-    if (next_ > total) finish();
+    constexpr size_t atOnce = 41;
+    const size_t last = std::min(rows_.size(), next_ + atOnce);
+    for (; next_ < last; ++next_) put(*rows_[next_]);
+    const size_t percent = rows_.empty() ? 100 : next_ * 100 / rows_.size();
+    MainUIMgr::getInstance()->SetLoadingProgressPercent(static_cast<float>(percent));
+    if (next_ == rows_.size()) finish();
 }
 
-void DisplayStandHall::put(int place, const tagDisplayExpand_Client& row) {
+void DisplayStandHall::put(const tagDisplayExpand_Client& row) {
     const int slot = row.dwID;
     DisplayStandItemData data;
     if (slot <= openSlots_) {
@@ -82,7 +80,7 @@ void DisplayStandHall::put(int place, const tagDisplayExpand_Client& row) {
     plinth->setCurrItemSvrIndex(slot);
     change(*plinth, data);
     plinths_[slot] = plinth;
-    LayerManager::getInstance()->getDisplayStandMapItemLayer()->addItem(plinth->getItemImage(), place, 0);
+    LayerManager::getInstance()->getDisplayStandMapItemLayer()->addItem(plinth->getItemImage(), row.dwLibID, 0);
 }
 
 void DisplayStandHall::finish() {

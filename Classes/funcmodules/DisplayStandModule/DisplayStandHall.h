@@ -38,15 +38,15 @@ public:
 
 private:
     void buildSome(engine::Object*);
-    void put(int place, const tagDisplayExpand_Client& row);
+    void put(const tagDisplayExpand_Client& row);
     void finish();
     void stopBuilding();
 
     std::map<int, engine::Ref<DisplayStandItem>> plinths_;  // by slot
     std::map<int, PelkoProtocol::DisplayItem> machines_;    // those that still have to come
-    std::map<int, const tagDisplayExpand_Client*> rows_;    // by their places on the grid
+    std::vector<const tagDisplayExpand_Client*> rows_;      // in the order of their places on the grid
     int openSlots_ = 1, lastShown_ = 0, mapSize_ = 0;
-    int next_ = 1;
+    size_t next_ = 0;
     int timer_ = -1;
     engine::Callback<> built_;
     engine::Ref<MapEffectMgr> effects_;

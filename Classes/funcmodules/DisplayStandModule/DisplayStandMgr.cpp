@@ -125,6 +125,7 @@ void DisplayStandMgr::onReceiveCarInfo(const GarageInfo& garage) {
 }
 
 bool DisplayStandMgr::hasReward() const {
+    if (!stand_.wCapacity) return false;
     if (stand_.wPraisedTotal >= gameParameter(likesForReward)) return true;
     const int64_t now = player()->getServerTime();
     return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(secondsBetweenRewards);
