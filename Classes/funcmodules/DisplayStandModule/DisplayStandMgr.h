@@ -68,7 +68,8 @@ public:
     // What its vehicles add to the prosperity, in all and by kind.
     uint32_t getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes);
     uint32_t getHighestMachineProsperity() const { return shownStand().highestProsperity; }
-    // How many vehicles of an item class it shows, by their grade: S, SS and SSS.
+    int countOf(int kind) const;  // how many vehicles of an item class it shows
+    // Of those, the ones of grade S, SS and SSS.
     void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
 
     // --- Its scene.

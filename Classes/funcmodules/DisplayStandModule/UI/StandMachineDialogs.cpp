@@ -92,12 +92,17 @@ void Info::showReward() {
         return gain.dwValue > 0 ? gameText(text, {gain.dwValue, gain.dwNum}) : "";
     };
     const bool isCertain = reward.stPart.dwValue >= certain;
-    tfMoneyGainAdd->setText(reward.stGold.dwValue ? plus(reward.stGold.dwValue) : "");
-    tfCardGainAdd->setText(reward.stCard.bHas ? plus(reward.stCard.dwValue) : "");
     tfPartGainAdd->setText(isCertain ? plus(reward.stPart.dwNum) : "");
     tfPartExt->setText(isCertain ? chance(moreChanceAndCount, reward.stExtraPart) : "");
-    tfPartGainDesc->setText(isCertain ? "" : chance(chanceAndCount, reward.stPart));
-    tfPaintGainDesc->setText(chance(chanceAndCount, reward.stPaint));
+    // What it never brings has no line.
+    const auto write = [](engine::Label* label, const std::string& text, bool isPart = false) {
+        label->setText(text);
+        label->parent()->setVisible(isPart || !text.empty());
+    };
+    write(tfMoneyGainAdd, reward.stGold.dwValue ? plus(reward.stGold.dwValue) : "");
+    write(tfCardGainAdd, reward.stCard.bHas ? plus(reward.stCard.dwValue) : "");
+    write(tfPartGainDesc, isCertain ? "" : chance(chanceAndCount, reward.stPart), isCertain);
+    write(tfPaintGainDesc, chance(chanceAndCount, reward.stPaint));
 }
 
 void Info::pressRecycl() {

@@ -62,9 +62,7 @@ void Panel::update(engine::Object*) {
     prosperity->setText(std::to_string(stand->getCurrMachineProsperity(cars, ships, planes)));
     for (const auto& [kind, label] :
          {std::pair{ITEM_CAR, carNum.get()}, {ITEM_SHIP, shipNum.get()}, {ITEM_PLANE, planeNum.get()}}) {
-        int good = 0, better = 0, best = 0;
-        stand->getMachineNumByType(kind, good, better, best);
-        label->setText(std::to_string(good + better + best));
+        label->setText(std::to_string(stand->countOf(kind)));
     }
 }
 
