@@ -11,6 +11,7 @@
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
+#include "server/Guild.h"
 #include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -25,8 +26,13 @@ void setLand(Call& call, int side) {
     map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
 }
 
-// The journeys' word "set": `do set gold 5000`, `do set land 34`.
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, or `do set guild Harbour`, which may also be
+// a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    if (arguments.size() == 2 && arguments[0] == "guild") {
+        town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
+        return true;
+    }
     const std::map<std::string, AttributeId> names = {{"gold", gold},
                                                       {"greenPoints", greenPoints},
                                                       {"hearts", hearts},

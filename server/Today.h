@@ -34,9 +34,14 @@ enum class Daily : uint8_t {
     bottles = 37,
     privateMessages = 38,
     grantedWishes = 39,
-    standRewards = 60,
-    likesGiven = 61,
-    likesReceived = 62
+    dailyCapsules = 60,
+    helpWithProduction = 61,
+    helpWithParking = 62,
+    helpAwards = 63,
+    parkingAwards = 64,
+    standRewards = 70,
+    likesGiven = 71,
+    likesReceived = 72
 };
 
 // It begins anew with the date, in UTC.
