@@ -115,6 +115,6 @@ TEST_F(StandPlayed, FriendsFillTheBottle) {
     until([this] { return stands->getDisplayLibrary().wPraisedTotal >= 10; }, 60);
     const int diamonds = player()->getDiamond();
     stands->LikeRewardReq();
-    until([=] { return player()->getDiamond() > diamonds; });
-    EXPECT_LT(stands->getDisplayLibrary().wPraisedTotal, 10);
+    until(
+        [=, this] { return player()->getDiamond() > diamonds && stands->getDisplayLibrary().wPraisedTotal < 10; });
 }

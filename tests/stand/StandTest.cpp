@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/DisplayStandModule/UI/StandPasswordDialogs.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -145,7 +146,7 @@ TEST_F(Stand, LocksWithACode) {
     run(0.5f);
     EXPECT_TRUE(seen("btnOK") && !seen("btnCancel"));
     press("pressOK");
-    run(0.5f);
+    run(1);
     press("press7");
     press("pressOk");
     EXPECT_EQ(sent<DisplayLibrary_Request>().stDisplayLibraryReqParam.nPassword, 7);
@@ -193,6 +194,7 @@ TEST_F(Stand, FillsABottleWithLikes) {
     EXPECT_TRUE(engine::findText("5/10") && engine::findNode("bottlehalf"));
     liked(6);
     EXPECT_TRUE(engine::findText("6/10") && engine::findNode("bottlefull"));
+    ProgressManager::GetInstance()->HideProgress();  // who likes it hasn't come
     press("pressReceive");
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(695)));

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "data/player/DataManager.h"
 
 using namespace PelkoProtocol;
 
@@ -16,6 +17,11 @@ const DisplayLibraryResParam& bodyOf(const Answer& answer) {
     return answer.stDisplayLibraryResParam;
 }
 
+// The player still looks at his own stand, where he asked for it.
+bool isOnScreen(const Asked& asked) {
+    return asked.isHere() && DataManager::getInstance()->isAtHome();
+}
+
 // Who has left meanwhile isn't taken to a stand any more.
 void ownStand(const Answer& answer, const Asked& asked) {
     stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
@@ -28,15 +34,15 @@ const Answers<Answer> answers{
     .rows = {{DISPLAY_FETCH, ownStand},
              {DISPLAY_OPEN_SLOT,
               [](const Answer& answer, const Asked& asked) {
-                  stands()->openOneDisplayStandItem(bodyOf(answer).wCapacity, asked.isHere());
+                  stands()->openOneDisplayStandItem(bodyOf(answer).wCapacity, isOnScreen(asked));
               }},
              {DISPLAY_ADD,
               [](const Answer& answer, const Asked& asked) {
-                  stands()->onReceiveAddItem(bodyOf(answer).stAddShow, asked.isHere());
+                  stands()->onReceiveAddItem(bodyOf(answer).stAddShow, isOnScreen(asked));
               }},
              {DISPLAY_REMOVE,
               [](const Answer& answer, const Asked& asked) {
-                  stands()->onReceiveDecItem(bodyOf(answer).stDecShow, asked.isHere());
+                  stands()->onReceiveDecItem(bodyOf(answer).stDecShow, isOnScreen(asked));
               }},
              {DISPLAY_PRAISE, [](const Answer& answer) { stands()->onReceiveSendLike(bodyOf(answer).dwLeftNum); }},
              {DISPLAY_SET_PASSWORD,
@@ -59,16 +65,16 @@ const Answers<Answer> answers{
              {DISPLAY_USE_EFFECT,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveSelectBgOrEff(static_cast<int>(bodyOf(answer).dwSelectedEffectId),
-                                                   asked.isHere());
+                                                   isOnScreen(asked));
               }},
              {DISPLAY_USE_BACKGROUND,
               [](const Answer& answer, const Asked& asked) {
                   stands()->onReceiveSelectBgOrEff(static_cast<int>(bodyOf(answer).dwSelectedBgId),
-                                                   asked.isHere());
+                                                   isOnScreen(asked));
               }},
              {DISPLAY_USE_OPACITY,
               [](const Answer& answer, const Asked& asked) {
-                  stands()->onReceiveSelectOpacity(bodyOf(answer).iAlphaID, asked.isHere());
+                  stands()->onReceiveSelectOpacity(bodyOf(answer).iAlphaID, isOnScreen(asked));
               }},
              {DISPLAY_BUY_EFFECT,
               [](const Answer& answer) { stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo); }},
@@ -79,7 +85,7 @@ const Answers<Answer> answers{
                   stands()->standOpened(bodyOf(answer).stLibraryOrg, asked.isHere());
               }},
              {DISPLAY_HIDE_ALL,
-              [](const Answer&, const Asked& asked) { stands()->onReceiveOneKeyRecycle(asked.isHere()); }}},
+              [](const Answer&, const Asked& asked) { stands()->onReceiveOneKeyRecycle(isOnScreen(asked)); }}},
     .refused = [](const Answer& answer, const Asked&) {
         if (answer.bCommand == DISPLAY_FETCH) stands()->fetchRefused();
         return Refusal::tell;
