@@ -107,6 +107,7 @@ bool GuideMgr::ResetModuleData() {
         hud->setLeftBackGroupButtonVisible(true);
         hud->setRightGroupButtonVisible(true);
     }
+    MapItemMgr::getInstance()->setNeighboursShown(true);
     return true;
 }
 
@@ -149,6 +150,7 @@ void GuideMgr::StartGuide(engine::Object*) {
     hideOtherButtons();
     auto* const items = MapItemMgr::getInstance();
     items->removePeople();
+    items->setNeighboursShown(false);
     items->removeItemById(hiddenBuilding);
     if (auto* mansion = dynamic_cast<MainBuildingItem*>(items->getMapItemById(CityData::mansionId)))
         mansion->setBuildingLevel(1);

@@ -43,6 +43,7 @@ void BaseGuideAction::DoAction() {
     start_ = wholeSeconds();
     showMessage();
     arrow_ = makeGuideArrow(this);
+    settleWindows();
     if (!arrow_ || !placeArrow()) return FinishAction();
     turnGuideArrow(arrow_, step_.dwDirection);
     prepare();

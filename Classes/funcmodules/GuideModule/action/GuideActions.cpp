@@ -11,6 +11,7 @@
 #include "Classes/funcmodules/GuideModule/Lesson.h"
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
 #include "Classes/funcmodules/GuideModule/action/FactoryGuideAction.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
@@ -73,9 +74,9 @@ bool isDialog(const tagGuide_Client&, engine::Object* payload) {
 template <DialogType... types>
 constexpr auto closed = &isDialog<static_cast<int>(types)...>;
 
-// Something that lies over everything takes the touches, such as the opening comic.
+// A new player may still read what the game is about.
 bool seesTown(const tagGuide_Client&, engine::Object*) {
-    return !LayerManager::getInstance()->getLoadingLayer()->childCount();
+    return !VersionIntoPage::isShown();
 }
 
 class StepOnMap : public BaseGuideAction {

@@ -5,7 +5,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/UIComponent/DialogType.h"
 #include "Classes/framework/UIComponent/GuideArrow.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/QuestConfigData.h"

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/framework/UIComponent/DialogType.h"
+#include "Classes/framework/UIComponent/GuideArrow.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 
 // An arrow that leads the player through a quest, from one control to the next. Each kind is a chain of steps; a
@@ -33,6 +34,7 @@ protected:
         listen(event, [this, event, step, number](int carried) {
             if (number != anything && carried != number) return;
             forget(event);
+            settleWindows();
             (static_cast<Guide*>(this)->*step)();
         });
     }
