@@ -4,7 +4,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
-#include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"

@@ -30,6 +30,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
+#include "engine/core/Action.h"
 #include "engine/core/Director.h"
 
 using engine::Point;
@@ -117,12 +118,14 @@ class ActionBarExp : public BaseGuideAction {
 };
 
 class ActionShowTipGreen : public BaseGuideAction {
-    void DoAction() override {
-        if (townHud()) townHud()->getMoneyUI()->showGreenTip();
-        BaseGuideAction::DoAction();
-    }
     bool placeArrow() override { return attach(townHud(), inWindow(1, 1)); }
-    void prepare() override { endWith("touchWindow"); }
+    void prepare() override {
+        constexpr float hudComes = 0.3f;  // after the edit bar
+        arrowAt(inWindow(1, 1))->runAction(engine::sequence({engine::delay(hudComes), engine::call([] {
+                                                                 townHud()->getMoneyUI()->showGreenTip();
+                                                             })}));
+        endWith("touchWindow");
+    }
     void undo() override { DefaultTip::getInstance()->close(); }
 };
 
