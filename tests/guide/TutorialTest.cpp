@@ -21,6 +21,7 @@ struct Tutorial : PlayerFixture {
         ConfigMgr::GetInstance()->LoadConfig();
         TimerManager::getInstance()->init(scene, true);
         user->updateOneAttr(BASEINFO_TYPE_GOLD, 77);
+        reported();  // of the tests before
     }
     ~Tutorial() override { guide->ResetModuleData(); }
 
