@@ -7,6 +7,7 @@
 #include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
+#include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
@@ -14,6 +15,13 @@
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GuildActConfigData.h"
+#include "data/tables/GuildConfigData.h"
+#include "data/tables/GuildTaskConfigData.h"
+#include "data/tables/GuildTaskPersonAwardConfigData.h"
+#include "data/tables/GuildTreeExpConfigData.h"
+#include "data/tables/GuildTreeWaterConfigData.h"
+#include "data/tables/GuildWaterGoldConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
@@ -42,6 +50,7 @@ struct Tables {
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
     ChipConfigData chips;
+    CityConfigData cities;
     ChatConfigData chat;
     DiscountConfigData discounts;
     DropConfig drops;
@@ -49,6 +58,13 @@ struct Tables {
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
+    GuildActConfigData guildActivity;
+    GuildConfigData guilds;
+    GuildTaskConfigData guildTasks;
+    GuildTaskPersonAwardConfigData guildTaskAwards;
+    GuildTreeExpConfigData treeLevels;
+    GuildTreeWaterConfigData waterings;
+    GuildWaterGoldConfigData waterGold;
     MallConfigData malls;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
@@ -74,6 +90,7 @@ struct Tables {
         outfits.Load();
         backgrounds.Load();
         chips.Load();
+        cities.Load();
         chat.Load();
         discounts.Load();
         drops.Load();
@@ -81,6 +98,13 @@ struct Tables {
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
+        guildActivity.Load();
+        guilds.Load();
+        guildTasks.Load();
+        guildTaskAwards.Load();
+        treeLevels.Load();
+        waterings.Load();
+        waterGold.Load();
         malls.Load();
         materials.Load();
         levels.Load();

@@ -33,7 +33,12 @@ enum class Daily : uint8_t {
     boughtLoads = 36,
     bottles = 37,
     privateMessages = 38,
-    grantedWishes = 39
+    grantedWishes = 39,
+    dailyCapsules = 60,
+    helpWithProduction = 61,
+    helpWithParking = 62,
+    helpAwards = 63,
+    parkingAwards = 64
 };
 
 // It begins anew with the date, in UTC.

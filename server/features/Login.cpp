@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Parking.h"
 #include "server/Profile.h"
@@ -46,6 +47,7 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
 void tutorialGoesOn(server::Call& call, const Guild_Request& request) {

@@ -7,6 +7,7 @@
 #include "server/Airport.h"
 #include "server/Berths.h"
 #include "server/Friends.h"
+#include "server/Guild.h"
 #include "server/Hearts.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
@@ -170,10 +171,9 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
         .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
 }
 
-// Nobody else has a guild yet.
-void guildOf(server::Call&, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
-    response.stResponseParam.stRoleSnapInfoGuild_Response = {
-        .ullRoleUid = request.stRequestParam.ullRoleUid, .ullGuildUid = 0, .iPassword = -1};
+void guildOf(server::Call& call, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
+    const uint64_t uid = request.stRequestParam.ullRoleUid;
+    response.stResponseParam.stRoleSnapInfoGuild_Response = server::guildOfPerson(call, uid);
 }
 
 const server::Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};
