@@ -25,10 +25,6 @@ bool BaseGuideAction::offersToSkip_ = false;
 
 namespace {
 
-int64_t wholeSeconds() {
-    return engine::Clock::steady() / 1000;
-}
-
 void tell(int stepId) {
     auto* const ended = EventTypes::EventGuideData::create();
     ended->stepId = stepId;
@@ -40,7 +36,7 @@ void tell(int stepId) {
 // --- Coming and going.
 
 void BaseGuideAction::DoAction() {
-    start_ = wholeSeconds();
+    start_ = engine::Clock::steady();
     showMessage();
     arrow_ = makeGuideArrow(this);
     settleWindows();
@@ -63,15 +59,20 @@ void BaseGuideAction::Finalize() {
     }
 }
 
-// More than so many whole seconds: a tap that ended the step before doesn't count here, too.
+// A little longer than its seconds: the tap that ended the step before mustn't count here, too.
 bool BaseGuideAction::CanDoAction() const {
-    return start_ + step_.dwWait < wholeSeconds();
+    constexpr int tap = 500;
+    return passed() >= step_.dwWait * 1000 + tap;
+}
+
+int64_t BaseGuideAction::passed() const {
+    return engine::Clock::steady() - start_;
 }
 
 void BaseGuideAction::endWith(const char* event, Meant isMeant, bool atOnce) {
     const auto heard = [this, isMeant, atOnce](engine::Object* payload) {
         if (isMeant && !isMeant(step_, payload)) return;
-        if (atOnce || wholeSeconds() >= start_ + step_.dwWait) FinishAction();
+        if (atOnce || passed() >= step_.dwWait * 1000) FinishAction();
     };
     events_.push_back(event);
     EventDispacher::getInstance()->addEvent(this, heard, event);

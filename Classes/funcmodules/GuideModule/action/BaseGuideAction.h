@@ -57,11 +57,12 @@ private:
     void showMessage();
     void _onOutGuide();
     void stopListening();
+    int64_t passed() const;  // ms since it began
 
     static bool offersToSkip_;
 
     tagGuide_Client step_{};
-    int64_t start_ = 0;  // in whole seconds
+    int64_t start_ = 0;
     std::vector<const char*> events_;
     engine::Ref<LayoutUI> arrow_, message_, skip_;
     engine::Weak<engine::TextLabel> tf;
