@@ -11,6 +11,7 @@
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/People.h"
 #include "server/Tables.h"
 
@@ -43,6 +44,21 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
     return true;
 }
 
+// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without a
+// word.
+bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    const std::string what = arguments.empty() ? "" : arguments[0];
+    if (what == "next") {
+        town.change(beginNextDay);
+    } else if (what == "done") {
+        town.change(takeDailyRewards);
+    } else {
+        whyNot = "it takes next or done";
+        return false;
+    }
+    return true;
+}
+
 // The pictures that other players have uploaded.
 void bringHeads(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
@@ -68,6 +84,8 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
+    engine::Journey::addWord(
+        "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {

@@ -14,15 +14,18 @@
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GemPriceConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/PropConfigData.h"
 #include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "data/tables/SciTechConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -54,6 +57,8 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    PropConfigData packages;
+    GemPriceConfigData notes;  // what research is paid with
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
@@ -61,6 +66,7 @@ struct Tables {
     ShopConfigData shop;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    SciTechConfigData technologies;
     TimesLimitConfigData limits;
     TownCopyConfigData layouts;
     VIPConfigData vip;
@@ -86,6 +92,8 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        packages.Load();
+        notes.Load();
         quests.Load();
         parking.Load();
         planes.Load();
@@ -93,6 +101,7 @@ struct Tables {
         shop.Load();
         storage.Load();
         parameters.Load();
+        technologies.Load();
         limits.Load();
         layouts.Load();
         vip.Load();

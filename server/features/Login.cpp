@@ -4,6 +4,7 @@
 
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Parking.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
@@ -38,6 +39,7 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
+    server::tellDays(call, told);
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
