@@ -46,6 +46,8 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    // Who hears of his VIP level once more notices when it rises.
+    call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

@@ -62,19 +62,17 @@ TEST_F(DailyRewards, NeverHoldTheQueue) {
     townComes(1, 0, 0);
     tap("btnGet");
     run(0.5f);
-    DrawReward_Response refusal = reward(DRAW_REWARD_CONTINUOUS_LOGIN, {});
-    refusal.wResult = 1;
-    answer(refusal);
-    answer(refusal);
-    EXPECT_EQ(events.size(), 2u) << "refused, and told twice";
-    run(0.5f);
-    tap("btnYes");
+    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    EXPECT_EQ(events.size(), 2u) << "the answer was lost with the connection";
 
     townComes(1, 0, 0);
     tap("btnGet");
     run(0.5f);
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
-    EXPECT_EQ(events.size(), 3u) << "the answer was lost with the connection";
+    DrawReward_Response refusal = reward(DRAW_REWARD_CONTINUOUS_LOGIN, {});
+    refusal.wResult = 1;
+    answer(refusal);
+    answer(refusal);
+    EXPECT_EQ(events.size(), 3u) << "refused, and told twice";
 }
 
 TEST_F(DailyRewards, WaitForTheSecondLevelAndForAnythingToTake) {

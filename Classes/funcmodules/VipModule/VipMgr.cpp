@@ -12,7 +12,7 @@
 
 namespace {
 
-const WindowWords words{{"vip", [](auto&) { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); }}};
+const WindowWords words{{"vipLevels", [](auto&) { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); }}};
 
 }  // namespace
 

@@ -139,6 +139,7 @@ void ContinLoginDialog::_initUI() {
     DailyRewardDialog::_initUI();
     const DataManager& data = *DataManager::getInstance();
     list_ = ListLayer::createIn<ContinLoginTableView>(listRect);
+    list_->reload();
     lumoVipRight->setVisible(data.isLumoMember());
     sorelVipRight->setVisible(data.isSorelMember());
     tfLumoVipRewards->setText(data.isLumoMember() ? percent(gameParameter(lumoBonus)) : "");
