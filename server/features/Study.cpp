@@ -86,9 +86,10 @@ void begin(Call& call, const Business_SciTech_Request& request, Business_SciTech
     if (!row || isTaken || wish.bGridIndex >= slots) return;
     response.wResult = pay(call, *row, wish.dwEndTime == 1);
     if (response.wResult) return;
-    const int seconds = server::shortened(row->iHours * secondsAnHour);
-    all.astInfoList[all.nNumber++] = {
-        .bGridIndex = wish.bGridIndex, .iId = wish.iId, .dwEndTime = call.now + static_cast<uint32_t>(seconds)};
+    const int seconds = row->iHours * secondsAnHour;
+    all.astInfoList[all.nNumber++] = {.bGridIndex = wish.bGridIndex,
+                                      .iId = wish.iId,
+                                      .dwEndTime = call.now + static_cast<uint32_t>(server::shortened(seconds))};
     tellSlots(call);
     call.later(seconds, tellSlots);
 }

@@ -21,7 +21,8 @@ struct ActivityPictures : PlayerFixture {
         response.bCommand = LOGINOUT_NOTICE;
         GetNoticeResponse& list = response.stLoginoutResponseParam.stGetNoticeResponse;
         list.construct();
-        for (int id = 1; id <= 3; ++id) list.astActivityNoticeInfo[list.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
+        for (int id = 1; id <= 3; ++id)
+            list.astActivityNoticeInfo[list.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
         answer(response);
         run(0.5f);
     }

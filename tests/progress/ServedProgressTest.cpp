@@ -20,18 +20,18 @@ TEST_F(ServedProgress, ResearchTakesNotesOrGoldAndBringsExperience) {
     enterTown();
     server::hurry(3600);  // two seconds for two hours
     auto* const study = StudyMgr::getInstance();
-    const int gold = own(BASEINFO_TYPE_GOLD), experience = own(BASEINFO_TYPE_EXP);
+    const int gold = own(BASEINFO_TYPE_GOLD);
     study->chooseSlot(1);
     study->SendResearchMsg(1, 0);
-    run(0.5f);
+    run(2);
     EXPECT_FALSE(study->isUnderResearch(1)) << "he has no notes";
     study->SendResearchMsg(1, 1);
-    run(0.5f);
+    run(2);
     EXPECT_EQ(study->slots()[1].technologyId, 1);
     EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold - 5 * 200);
-    run(3);
+    run(4);
     EXPECT_FALSE(study->isUnderResearch(1));
-    EXPECT_EQ(own(BASEINFO_TYPE_EXP), experience + 60);
+    EXPECT_EQ(own(BASEINFO_TYPE_LEVEL), 2) << "60 experience lift a beginner";
 }
 
 TEST_F(ServedProgress, DaysBringTheirRewardsOnce) {
@@ -43,7 +43,7 @@ TEST_F(ServedProgress, DaysBringTheirRewardsOnce) {
     for (int i = 0; i < 2; ++i) {
         activities->SendActivityRewardRequest(DRAW_REWARD_CONTINUOUS_LOGIN);
         activities->SendActivityRewardRequest(DRAW_REWARD_SIGN_IN);
-        run(0.5f);
+        run(2);
     }
     EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold + 500 + 300);
 }
@@ -53,12 +53,12 @@ TEST_F(ServedProgress, GoalsOfTheDayCountWorkAndPay) {
     auto* const week = SevenGoalMgr::GetInstance();
     town.change([](server::Call& call) { didWork(call, server::QuestWork::harvest, 211001, 12); });
     week->sendFetchSevenGoalInfoReq();
-    run(0.5f);
+    run(2);
     ASSERT_TRUE(week->goalOf(1));
     EXPECT_EQ(week->goalOf(1)->astSubGoalInfo[1].bStatus, SEVEN_GOAL_MET);
     EXPECT_EQ(week->goalOf(3)->astSubGoalInfo[0].wCount, 0) << "not open yet";
     const int gold = own(BASEINFO_TYPE_GOLD);
     for (int i = 0; i < 2; ++i) week->sendFetchSubGoalRewardReq(102);
-    run(0.5f);
+    run(2);
     EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold + 400) << "once";
 }

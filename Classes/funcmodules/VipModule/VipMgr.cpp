@@ -12,7 +12,8 @@
 
 namespace {
 
-const WindowWords words{{"vipLevels", [](auto&) { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); }}};
+const WindowWords words{
+    {"vipLevels", [](auto&) { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); }}};
 
 }  // namespace
 
