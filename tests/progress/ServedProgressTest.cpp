@@ -62,3 +62,38 @@ TEST_F(ServedProgress, GoalsOfTheDayCountWorkAndPay) {
     run(2);
     EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold + 400) << "once";
 }
+
+// A grown-up player comes back: pictures first, then both rewards, each once a day.
+TEST_F(ServedProgress, ANewDayComesWithPicturesAndRewards) {
+    enterTown();
+    run(2);
+    town.change([](server::Call& call) {
+        attribute(call.player, server::level) = 6;
+        server::beginNextDay(call);
+    });
+    logInAgain();
+    run(3);
+    ASSERT_TRUE(engine::findNode("btnNext"));
+    EXPECT_FALSE(engine::findNode("btnClose"));
+    for (int page = 0; page < 2; ++page) {
+        press("pressNext");
+        run(1);
+    }
+    press("pressClose");
+    run(1);
+    for (const char* day : {"Day 2", "iconFlag"}) {
+        EXPECT_TRUE(engine::findText(day) || engine::findNode(day)) << day;
+        tap("btnGet");
+        run(2);
+        press("pressClose");  // what it brought
+        run(1);
+    }
+    EXPECT_FALSE(engine::findNode("btnGet"));
+
+    logInAgain();
+    run(3);
+    press("pressClose");  // the pictures: now at once
+    run(1);
+    EXPECT_FALSE(engine::findNode("btnGet"));
+    EXPECT_FALSE(engine::findNode("btnNext"));
+}
