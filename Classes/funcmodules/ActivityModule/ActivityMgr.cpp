@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 
+#include <algorithm>
+
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
@@ -119,11 +121,10 @@ void ActivityMgr::processInvite() {
         return EventDispacher::getInstance()->dispatchEvent("EVENT_CHOOSE_INVITE_FRIEND_END");
     }
     if (friends > 1) return showNewInviteDialog(true);
-    for (const friendInfo& row : FriendsMgr::GetInstance()->getLumoFriendData()) {
-        if (!row.isPlatformFriend) continue;
-        SendInviteRequest(row.uid);
-        return showNewAvatarDialog(row.uid);
-    }
+    const auto& rows = FriendsMgr::GetInstance()->getLumoFriendData();
+    const uint64_t inviter = std::ranges::find_if(rows, &friendInfo::isPlatformFriend)->uid;
+    SendInviteRequest(inviter);
+    showNewAvatarDialog(inviter);
 }
 
 void ActivityMgr::SendInviteRequest(uint64_t uid) {

@@ -40,6 +40,8 @@ bool StudyMgr::init() {
 // --- Windows.
 
 void StudyMgr::toggleDialog(bool show) {
+    // The slots of another account are none of his business.
+    if (std::exchange(player_, UserData::g_UserId) != UserData::g_UserId) OnFetchResponse({});
     madeOnce(dialog_)->show(show);
 }
 void StudyMgr::toggleTechnologyDialog(bool show) {

@@ -54,6 +54,7 @@ private:
     std::array<ResearchSlot, 3> slots_;
     std::vector<int> underResearch_;  // also in slots that aren't shown
     int chosenSlot_ = 0;
+    uint64_t player_ = 0;  // who opened the window last
     engine::Ref<StudyDialog> dialog_;
     engine::Ref<TechnologyDialog> technologies_;
     engine::Ref<ResearchDialog> research_;
