@@ -45,7 +45,7 @@ void bringPackages(server::Call& call, int levelBefore) {
     constexpr int firstPackage = 700000;
     server::Belongings belongings(call);
     for (int level = levelBefore + 1; level <= vipLevel(call.player); ++level) {
-        const tagProp_Client package = server::tables().packages.GetPropById(firstPackage + level);
+        const tagProp_Client package = server::tables().props.GetPropById(firstPackage + level);
         for (const auto& thing : std::span(package.astItem, package.bNum))
             belongings.add(thing.dwItemID, thing.dwItemNum);
     }

@@ -12,6 +12,7 @@
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
+#include "server/Guild.h"
 #include "server/People.h"
 #include "server/Tables.h"
 
@@ -19,8 +20,12 @@ namespace server {
 
 namespace {
 
-// The journeys' word "set": `do set gold 5000`.
+// The journeys' word "set": `do set gold 5000`, or `do set guild Harbour`, which may also be a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    if (arguments.size() == 2 && arguments[0] == "guild") {
+        town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
+        return true;
+    }
     const std::map<std::string, AttributeId> names = {{"gold", gold},
                                                       {"greenPoints", greenPoints},
                                                       {"hearts", hearts},

@@ -7,6 +7,7 @@
 #include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
+#include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
 #include "data/tables/DropConfig.h"
@@ -15,7 +16,18 @@
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/GemPriceConfigData.h"
+#include "data/tables/GuildActConfigData.h"
+#include "data/tables/GuildConfigData.h"
+#include "data/tables/GuildTaskConfigData.h"
+#include "data/tables/GuildTaskPersonAwardConfigData.h"
+#include "data/tables/GuildTreeExpConfigData.h"
+#include "data/tables/GuildTreeWaterConfigData.h"
+#include "data/tables/GuildWaterGoldConfigData.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallCustomerConfigData.h"
+#include "data/tables/MallExpandConfigData.h"
+#include "data/tables/MallMapConfigData.h"
+#include "data/tables/MallShopConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
@@ -45,6 +57,7 @@ struct Tables {
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
     ChipConfigData chips;
+    CityConfigData cities;
     ChatConfigData chat;
     DiscountConfigData discounts;
     DropConfig drops;
@@ -52,13 +65,24 @@ struct Tables {
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
+    GuildActConfigData guildActivity;
+    GuildConfigData guilds;
+    GuildTaskConfigData guildTasks;
+    GuildTaskPersonAwardConfigData guildTaskAwards;
+    GuildTreeExpConfigData treeLevels;
+    GuildTreeWaterConfigData waterings;
+    GuildWaterGoldConfigData waterGold;
     MallConfigData malls;
+    MallCustomerConfigData mallCustomers;
+    MallExpandConfigData mallExpansions;
+    MallMapConfigData mallPlans;
+    MallShopConfigData mallShop;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
-    PropConfigData packages;
     GemPriceConfigData notes;  // what research is paid with
+    PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
@@ -80,6 +104,7 @@ struct Tables {
         outfits.Load();
         backgrounds.Load();
         chips.Load();
+        cities.Load();
         chat.Load();
         discounts.Load();
         drops.Load();
@@ -87,13 +112,24 @@ struct Tables {
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
+        guildActivity.Load();
+        guilds.Load();
+        guildTasks.Load();
+        guildTaskAwards.Load();
+        treeLevels.Load();
+        waterings.Load();
+        waterGold.Load();
         malls.Load();
+        mallCustomers.Load();
+        mallExpansions.Load();
+        mallPlans.Load();
+        mallShop.Load();
         materials.Load();
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
-        packages.Load();
         notes.Load();
+        props.Load();
         quests.Load();
         parking.Load();
         planes.Load();

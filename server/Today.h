@@ -33,7 +33,18 @@ enum class Daily : uint8_t {
     boughtLoads = 36,
     bottles = 37,
     privateMessages = 38,
-    grantedWishes = 39
+    grantedWishes = 39,
+    dailyCapsules = 60,
+    helpWithProduction = 61,
+    helpWithParking = 62,
+    helpAwards = 63,
+    parkingAwards = 64,
+    boughtMallCustomers = 70,
+    mallLetters = 71,
+    mallLetterRefreshes = 72,
+    boughtMallLetterRefreshes = 73,
+    mallBosses = 74,
+    boughtMallBosses = 75
 };
 
 // It begins anew with the date, in UTC.

@@ -5,6 +5,7 @@
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
+#include "server/Guild.h"
 #include "server/Parking.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
@@ -48,6 +49,7 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     std::ranges::copy(places, told.pointIDList);
     // Who hears of his VIP level once more notices when it rises.
     call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
+    call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

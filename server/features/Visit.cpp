@@ -7,6 +7,7 @@
 #include "server/Airport.h"
 #include "server/Berths.h"
 #include "server/Friends.h"
+#include "server/Guild.h"
 #include "server/Hearts.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
@@ -134,8 +135,12 @@ void buildBeside(VisitOtherData& town, int level) {
         if (!row || row->wNeedLevel > level || row->iNeedBlock > side) break;
         berths.astMoorPos[berths.dwNumber++].wPosID = id;
     }
-    if (level >= server::tables().malls.GetMallCfgByID(1)->bNeedLevel)
-        town.stMallList.astSimpleMall[town.stMallList.bNumber++].bMallID = 1;
+    MallList& malls = town.stMallList;
+    while (const auto* row = server::tables().malls.GetMallCfgByID(malls.bNumber + 1)) {
+        if (row->bNeedLevel > level) break;
+        SimpleMall& mall = malls.astSimpleMall[malls.bNumber++];
+        mall.bMallID = malls.bNumber;
+    }
 }
 
 void visit(server::Call& call, const Visitor_Request& request, Visitor_Response& response) {
@@ -170,10 +175,9 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
         .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
 }
 
-// Nobody else has a guild yet.
-void guildOf(server::Call&, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
-    response.stResponseParam.stRoleSnapInfoGuild_Response = {
-        .ullRoleUid = request.stRequestParam.ullRoleUid, .ullGuildUid = 0, .iPassword = -1};
+void guildOf(server::Call& call, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
+    const uint64_t uid = request.stRequestParam.ullRoleUid;
+    response.stResponseParam.stRoleSnapInfoGuild_Response = server::guildOfPerson(call, uid);
 }
 
 const server::Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};

@@ -140,12 +140,13 @@ TEST_F(GuildHud, NewsComeAndGo) {
     press("pressMessage");
     EXPECT_FALSE(shows("iconNew_message"));
 
+    startAfresh();
     auto* const line = EventTypes::EventGuildMessageData::create();
     EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
-    EXPECT_FALSE(logged("SendChatGuildCSReq"));
+    EXPECT_FALSE(hasSent());
     line->kind = EventTypes::EventGuildMessageData::chatLine;
     EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
-    EXPECT_TRUE(logged("SendChatGuildCSReq"));
+    EXPECT_TRUE(hasSent());
 }
 
 // The HUDs of display stands alone on screen.
