@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Parking.h"
@@ -41,12 +42,15 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
+    server::tellDays(call, told);
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    // Who hears of his VIP level once more notices when it rises.
+    call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
