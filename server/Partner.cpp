@@ -5,12 +5,15 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "platform/host/Host.h"
 #include "server/Attributes.h"
+#include "server/Payments.h"
 #include "server/People.h"
 #include "server/Tables.h"
 
@@ -68,6 +71,9 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
+    host::phone().shop = [this](int diamonds) {
+        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -76,6 +82,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 }
 
 Partner::~Partner() {
+    host::phone().shop = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

@@ -33,7 +33,10 @@ enum class Daily : uint8_t {
     boughtLoads = 36,
     bottles = 37,
     privateMessages = 38,
-    grantedWishes = 39
+    grantedWishes = 39,
+    monthCard = 60,
+    diamondShares = 61,
+    pushes = 62
 };
 
 // It begins anew with the date, in UTC.

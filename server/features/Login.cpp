@@ -5,6 +5,7 @@
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Parking.h"
+#include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
@@ -47,7 +48,9 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
+    GetDiamondResponse& balance = response.stLoginoutResponseParam.stGetDiamondResponse;
+    balance.dwMonthCardEndTime = static_cast<uint32_t>(server::monthCardDays(call));
+    balance.iDiamond = attribute(call.player, server::diamonds);
 }
 
 const server::Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}};
