@@ -20,7 +20,7 @@ struct Pushes : PlayerFixture {
         TimerManager::getInstance()->init(scene, true);
         pushes->ResetModuleData();
         forgetRequests();
-        user->updateOneData(BASEINFO_TYPE_LEVEL, 2);
+        user->updateOneAttr(BASEINFO_TYPE_LEVEL, 2);
         std::vector<AppFriendGameInfo> friends(25);
         for (size_t i = 0; i < friends.size(); i++) friends[i].ullUid = 101 + i;
         FriendsMgr::GetInstance()->UpdataFriendGameInfo(static_cast<int>(friends.size()), friends.data());
@@ -100,6 +100,9 @@ TEST_F(Pushes, RememberTheirFriends) {
     press("pressOk");
     run(0.5f);
     press("pressSend");
+    run(0.5f);
+    counters(PUSH_SEND, 4, 0);
+    press("pressOk");
     run(0.5f);
     openKind(2);
     EXPECT_EQ(pushes->GetHaveSelectNumber(), 0);

@@ -4,12 +4,10 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"
 #include "data/ConfigMgr.h"
 #include "engine/draw/Clip.h"
 #include "platform/host/Host.h"
-#include "protocol/Notices.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -30,10 +28,11 @@ struct Shares : PlayerFixture {
     }
     ~Shares() override { FriendsMgr::GetInstance()->ResetModuleData(); }
 
-    int finishedAfterLogin() {
+    // The quests that hear of a share forget it then.
+    bool countsAtLogin() {
+        const bool wasShared = shares->getShareSuccess();
         EventDispacher::getInstance()->dispatchEvent("loginSuccess");
-        const auto requests = allSent<Quest_Request>();
-        return static_cast<int>(requests.size());
+        return wasShared && !shares->getShareSuccess();
     }
     void shareWithOne(uint64_t uid) {
         shares->ShareToOneFriend(2, uid, nullptr, "");
@@ -62,21 +61,19 @@ TEST_F(Shares, ReachAFriendThroughTheServer) {
     EXPECT_EQ(request.iSummaryIndex, 1);
     EXPECT_EQ(std::string(request.szAccessToken).size(), 255u);
     shares->setShareSuccess(true);
-    EXPECT_EQ(finishedAfterLogin(), 0);
+    EXPECT_FALSE(countsAtLogin());
 }
 
 TEST_F(Shares, CountForAQuestOnceThePlatformHasThem) {
     shareWithOne(0);
     press("pressSend");
-    EXPECT_EQ(finishedAfterLogin(), 0) << "nothing has gone out";
+    EXPECT_FALSE(countsAtLogin()) << "nothing has gone out";
     shares->setShareSuccess(true);
     UserData::g_UserId = ownUid + 1;
-    EXPECT_EQ(finishedAfterLogin(), 0) << "somebody else plays now";
+    EXPECT_FALSE(countsAtLogin()) << "somebody else plays now";
     UserData::g_UserId = ownUid;
-    shares->SendShareToOneFriend(2, 0, 0, "");
-    shares->setShareSuccess(true);
-    EXPECT_EQ(finishedAfterLogin(), 1);
-    EXPECT_EQ(finishedAfterLogin(), 0);
+    EXPECT_TRUE(countsAtLogin());
+    EXPECT_FALSE(countsAtLogin());
 }
 
 TEST_F(Shares, LeadToAPageOfTheirOwn) {

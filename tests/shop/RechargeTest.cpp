@@ -7,6 +7,7 @@
 #include "data/ConfigMgr.h"
 #include "platform/NativeEntries.h"
 #include "platform/PlatformBridge.h"
+#include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/SharedLayers.h"
@@ -60,32 +61,34 @@ struct PaidDiamonds : ServedGame {
 };
 
 TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
-    const int before = diamonds();
+    int expected = diamonds() + 3280 + 984;
     openShop();
     press("pressItem");
     press("pressItem");  // an impatient second tap
-    until([&] { return diamonds() > before; });
+    until([&] { return diamonds() == expected; });
     run(1);
-    EXPECT_EQ(diamonds(), before + 60);
     // The service tells it twice.
     NativeEntries::onPayGameServiceCallback(0);
     run(1);
-    EXPECT_EQ(diamonds(), before + 60);
+    EXPECT_EQ(diamonds(), expected);
 
     // The line breaks while the player pays, and nobody hears of it before the next login.
-    town.provoke(server::Fault::silence);
+    const sLoginRet account = host::readAccount();
+    town.provoke(server::Fault::close);
     press("pressItem@2");
+    expected += 1280 + 320;
     run(1);
-    town.provoke(server::Fault::none);
     Ovo_Logout(false);
     run(1);
+    host::writeAccount(account);
     Ovo_LumoLogin();
-    until([] { return LoginMgr::GetInstance()->isTownShown(); });
-    until([&] { return diamonds() == before + 60 + 198; });
+    until([&] { return LoginMgr::GetInstance()->isTownShown() && diamonds() == expected; });
+    tap({568, 20});
+    run(1);
 
     openShop();
     press("pressMCBuy");
     until([] { return DataManager::getInstance()->GetMonthCartLeftDays() == 30; });
     run(1);
-    EXPECT_EQ(diamonds(), before + 60 + 198 + 30 + 10) << "with those of the first day";
+    EXPECT_EQ(diamonds(), expected + 30 + 10) << "with those of the first day";
 }

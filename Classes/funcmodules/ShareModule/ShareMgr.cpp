@@ -206,12 +206,10 @@ std::string ShareMgr::getShareUrl(int feedType) {
 
 void ShareMgr::_onLoginSuccess(engine::Object*) {
     constexpr int invitesFriend = 38, showsTown = 39;
-    if (!isShared_ || handed_ == Handed::nothing) return;
-    if (sharer_ == UserData::g_UserId) {
-        const int work = handed_ == Handed::toOneFriend ? invitesFriend : showsTown;
-        QuestMgr::GetInstance()->SendFinishCondRequest(work);
-        QuestMgr::GetInstance()->SetQuestNodeComplete(work);
-    }
+    if (!isShared_ || handed_ == Handed::nothing || sharer_ != UserData::g_UserId) return;
+    const int work = handed_ == Handed::toOneFriend ? invitesFriend : showsTown;
+    QuestMgr::GetInstance()->SendFinishCondRequest(work);
+    QuestMgr::GetInstance()->SetQuestNodeComplete(work);
     isShared_ = false;
     handed_ = Handed::nothing;
 }
