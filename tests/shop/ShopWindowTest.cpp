@@ -63,6 +63,22 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     close();
 }
 
+TEST_F(ShopWindow, OffersOnlyOutfitsInAFriendsTown) {
+    open(SHOP_GARDENS);
+    close();
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId + 1);
+    open();
+    EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS);
+    tap("menu1");
+    EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS);
+    close();
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    open(SHOP_FARM);
+    tap("menu3");
+    EXPECT_NE(window->getCurMenu(), SHOP_FARM) << "at home again";
+    close();
+}
+
 TEST_F(ShopWindow, RemembersHowFarItWasScrolled) {
     open(SHOP_HOUSES, 18);
     drag({900, 300}, {500, 300});

@@ -43,7 +43,7 @@ void StorageHandler::HanderMessage(const CSMSG* msg) {
 }
 
 void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
-    ask<Storage_Request>(command);
+    askOnce<Storage_Request>(command);
 }
 
 void StorageHandler::SendGoodsSaleRequest(const std::vector<Item>& items) {

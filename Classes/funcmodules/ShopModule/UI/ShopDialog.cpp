@@ -108,9 +108,14 @@ void ShopDialog::showMainMenus() {
     tabs_.build(std::move(tabs));
 }
 
+// Nothing can be built in the guild or in a friend's town.
+bool ShopDialog::offersOnlyOutfits() const {
+    return isFromGuild_ || !DataManager::getInstance()->isAtHome();
+}
+
 void ShopDialog::selectMainMenu() {
     tabs_.select(menuItemOf(mainClass_));
-    if (!isFromGuild_) return;
+    if (!offersOnlyOutfits()) return;
     for (const MainMenu& entry : mainMenus()) {
         if (engine::MenuItem* item = menuItemOf(entry.mainClass)) item->setEnabled(false);
     }
@@ -152,6 +157,10 @@ void ShopDialog::_initUI() {
 
 void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildingId) {
     if (!shown) return show(false);
+    if (offersOnlyOutfits()) {
+        if (!isOffered(SHOP_OUTFITS)) return;
+        mainClass = SHOP_OUTFITS;
+    }
     show(true);
     if (!isShowing()) return;
     showMainMenus();
@@ -182,6 +191,7 @@ void ShopDialog::_beforeShow() {
 
 void ShopDialog::_beforeClose() {
     guideIndex_ = -1;
+    ShopMgr::GetInstance()->ShowUpgradeBuildingTip(false, {}, 0);
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
     EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
 }

@@ -55,6 +55,7 @@ private:
     void SetQuestGuideByBuildingID(int commodityId, int& mainClass, int& subClass);
     void showMainMenus();
     void selectMainMenu();
+    bool offersOnlyOutfits() const;
     void updateMainNewVisible();
     void _setSecondMenuData(int mainClass, int subClass);
     void _updateListSize();

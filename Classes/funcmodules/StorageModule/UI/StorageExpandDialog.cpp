@@ -129,7 +129,6 @@ void StorageExpandDialog::_onUpdateDialog(engine::Object*) {
 
 void StorageExpandDialog::pressUpgrade() {
     if (StorageMgr::GetInstance()->CanExpandStorage()) {
-        btnUpgrade->setEnabled(false);  // until the goods have changed, or a second press buys two levels
         StorageMgr::GetInstance()->sendStorageUpGrade();
     } else {
         tell(31);

@@ -95,7 +95,6 @@ void Dialog::feed() {
         const bool isPart = chosen.kind == PLANE_SELECT_PART;
         planes()->sendPlaneLevelUp(plane, static_cast<uint32_t>(chosen.planeIndex), isPart ? chosen.count : 0,
                                    isPart ? chosen.itemId : 0);
-        planes()->ClearSelectData();
     };
     if (chosen.kind == PLANE_SELECT_PART) return send();
     const int grade = vehicleGrade(chosen.itemId);
