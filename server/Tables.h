@@ -15,10 +15,15 @@
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallCustomerConfigData.h"
+#include "data/tables/MallExpandConfigData.h"
+#include "data/tables/MallMapConfigData.h"
+#include "data/tables/MallShopConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
+#include "data/tables/PropConfigData.h"
 #include "data/tables/QuestConfigData.h"
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -50,10 +55,15 @@ struct Tables {
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
     MallConfigData malls;
+    MallCustomerConfigData mallCustomers;
+    MallExpandConfigData mallExpansions;
+    MallMapConfigData mallPlans;
+    MallShopConfigData mallShop;
     MaterialConfigData materials;
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
@@ -82,10 +92,15 @@ struct Tables {
         friendPlaces.Load();
         friendRewards.Load();
         malls.Load();
+        mallCustomers.Load();
+        mallExpansions.Load();
+        mallPlans.Load();
+        mallShop.Load();
         materials.Load();
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        props.Load();
         quests.Load();
         parking.Load();
         planes.Load();

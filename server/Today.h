@@ -36,7 +36,13 @@ enum class Daily : uint8_t {
     grantedWishes = 39,
     monthCard = 60,
     diamondShares = 61,
-    pushes = 62
+    pushes = 62,
+    boughtMallCustomers = 70,
+    mallLetters = 71,
+    mallLetterRefreshes = 72,
+    boughtMallLetterRefreshes = 73,
+    mallBosses = 74,
+    boughtMallBosses = 75,
 };
 
 // It begins anew with the date, in UTC.

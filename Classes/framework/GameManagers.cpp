@@ -37,7 +37,6 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
-#include "Classes/pending/BesideHandler.h"
 #include "idstorage/IDStorageMgr.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
@@ -48,7 +47,6 @@
 void Game::makeManagers() {
     MapItemMgr::getInstance();
     ParkingMgr::getInstance();
-    listenForBeside();
     SailMgr::getInstance();
     GuildSailMgr::getInstance();
     QuestMgr::GetInstance();

@@ -24,6 +24,12 @@ void MallMainUIMgr::startGreetCount() {}
 bool MallMainUIMgr::getIsGreeting() {
     return false;
 }
+void MallMainUIMgr::setIsGreeting(bool) {}
+bool MallMainUIMgr::getContinueGreet() {
+    return false;
+}
+void MallMainUIMgr::setContinueGreet(bool) {}
+void MallMainUIMgr::setAcceGreet(MALL_ANI_SPEED) {}
 MALL_ANI_SPEED MallMainUIMgr::getAcceGreet() {
     return MALL_SPEED_NORMAL;
 }
@@ -32,6 +38,8 @@ void MallMainUIMgr::closeBossDialog() {}
 bool MallMainUIMgr::isHandlerBossChallenge() {
     return false;
 }
+void MallMainUIMgr::changeMallInBossDialog(int) {}
+void MallMainUIMgr::changeBossLevelInBossDialog(int) {}
 void MallMainUIMgr::updateTimesInBossDialog() {}
 void MallMainUIMgr::resendChallengeReqInBossDialog() {}
 void MallMainUIMgr::showBranchDialog() {
@@ -48,3 +56,6 @@ engine::Point MallMainUI::getShopBtnPos() {
     return {};
 }
 void MallMainUI::showGuildBoardEffect(bool) {}
+engine::Node* MallMainUI::getStarHolder() {
+    return nullptr;
+}

@@ -11,6 +11,9 @@ bool ShelfUpgradeMgr::ResetModuleData() {
 }
 void ShelfUpgradeMgr::addTimer() {}
 void ShelfUpgradeMgr::removeTimer() {}
+int ShelfUpgradeMgr::getOpenQueueNum() {
+    return 0;
+}
 int ShelfUpgradeMgr::getBusyQueueNum() {
     return 0;
 }

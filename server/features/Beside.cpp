@@ -5,9 +5,9 @@
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
-#include "Classes/innergame/mall/MallMessages.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "server/Attributes.h"
+#include "server/Mall.h"
 #include "server/Sea.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -126,18 +126,12 @@ SimpleMall mallAt(const Sites& sites, size_t i, uint32_t now) {
     return {.bMallID = static_cast<uint8_t>(i + 1), .dwLeftBuildTime = leftOf(sites.ready[i], now)};
 }
 
-void malls(Call& call, const Mall_Request&, Mall_Response& response) {
-    const Sites& sites = stateOf(call).stMalls;
-    MallList& told = response.stParam.stMallOpenInfoRsp.stMallList;
-    told.bNumber = static_cast<uint8_t>(sites.wNumber);
-    for (size_t i = 0; i < sites.wNumber; ++i) told.astSimpleMall[i] = mallAt(sites, i, call.now);
-}
-
 void openMall(Call& call, const Mall_Request& request, Mall_Response& response) {
     Sites& sites = stateOf(call).stMalls;
     const int id = request.stParam.bOpenMallReq;
     const auto* row = server::tables().malls.GetMallCfgByID(id);
-    const bool isNext = row && id == sites.wNumber + 1 && row->bNeedMallLevel <= 1;
+    const int level = server::Malls(call).state().stShared.bMallLevel;
+    const bool isNext = row && id == sites.wNumber + 1 && row->bNeedMallLevel <= level;
     response.iResult = isNext ? build(call, sites, termsOf(row)) : refused;
     if (!response.iResult)
         response.stParam.stOpenMallRsp.stSimpleMall = mallAt(sites, sites.wNumber - 1u, call.now);
@@ -196,7 +190,6 @@ const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
                                   {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
                                   {AIR_PLANE_EXPAND_PARK_POS, buildApron},
                                   {AIR_CONTRUCT_FLIGHT, buildTour},
-                                  {MALL_FETCH_LIST, malls},
                                   {MALL_OPEN, openMall},
                                   {ACCELERATE_PARKING_LOT, finishNow},
                                   {ACCELERATE_PORT, finishNow},

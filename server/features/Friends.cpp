@@ -12,6 +12,7 @@
 #include "server/Airport.h"
 #include "server/Answer.h"
 #include "server/Hearts.h"
+#include "server/Mall.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -55,7 +56,8 @@ AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
             .bState = static_cast<uint8_t>(state),
             .bVipLeveL = static_cast<uint8_t>(person.vip),
             .iProsperity = person.prosperity,
-            .dwLastLoginTs = call.now - (person.isOnline ? 60 : 86400)};
+            .dwLastLoginTs = call.now - (person.isOnline ? 60 : 86400),
+            .bBiggestMallID = static_cast<uint8_t>(server::mallsOf(person))};
 }
 
 // Each list and its number of entries, as long as there is room.

@@ -134,8 +134,12 @@ void buildBeside(VisitOtherData& town, int level) {
         if (!row || row->wNeedLevel > level || row->iNeedBlock > side) break;
         berths.astMoorPos[berths.dwNumber++].wPosID = id;
     }
-    if (level >= server::tables().malls.GetMallCfgByID(1)->bNeedLevel)
-        town.stMallList.astSimpleMall[town.stMallList.bNumber++].bMallID = 1;
+    MallList& malls = town.stMallList;
+    while (const auto* row = server::tables().malls.GetMallCfgByID(malls.bNumber + 1)) {
+        if (row->bNeedLevel > level) break;
+        SimpleMall& mall = malls.astSimpleMall[malls.bNumber++];
+        mall.bMallID = malls.bNumber;
+    }
 }
 
 void visit(server::Call& call, const Visitor_Request& request, Visitor_Response& response) {

@@ -120,6 +120,7 @@ bool MallEntryItemMgr::countDown(MallEntryItem& item) {
     if (item.getMallItemState() != MALL_BUILDING) return false;
     SimpleMall& mall = item.getMallItemInfo();
     if (!mall.dwLeftBuildTime) {
+        MallDataMgr::getInstance()->getMallData()->updateOneMallAfterQuickBuild(mall.bMallID);
         buildAfterCountDown();  // the next one may be opened now
         return false;
     }
@@ -131,9 +132,7 @@ bool MallEntryItemMgr::countDown(MallEntryItem& item) {
 }
 
 void MallEntryItemMgr::updateOneMallAfterQuickBuild(uint8_t mallId) {
-    for (SimpleMall& mall : MallDataMgr::getInstance()->getOpenedMallVec()) {
-        if (mall.bMallID == mallId) mall.dwLeftBuildTime = 0;
-    }
+    MallDataMgr::getInstance()->getMallData()->updateOneMallAfterQuickBuild(mallId);
     setMyMallItemsData();
 }
 

@@ -14,7 +14,8 @@ namespace {
 constexpr int gridDepth = 100;
 
 // Fills a batch with one picture at the left corner of each tile, out of four corners a tile.
-void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const std::vector<Point>& corners) {
+void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const std::vector<Point>& corners,
+               float scale = 1) {
     if (!batch) batch = SpriteBatch::create(picture);
     if (!batch) return;
     batch->removeAllChildren();
@@ -22,6 +23,7 @@ void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const 
         Sprite* box = Sprite::create(batch->texture());
         box->setAnchor({0, 0});
         box->setPosition(corners[i]);
+        box->setScale(scale);
         batch->addChild(box);
     }
 }
@@ -33,6 +35,16 @@ MapMgr* MapUI::manager() const {
 }
 MapMgr* GuildMapUI::manager() const {
     return GuildMapMgr::GetInstance();
+}
+
+std::vector<Point> MapUI::tileCorners() const {
+    return manager()->GetAllPos();
+}
+Point MapUI::worldOf(Point tile) const {
+    return MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile);
+}
+engine::Layer* MapUI::itemLayer() const {
+    return LayerManager::getInstance()->getMapItemLayer();
 }
 
 void MapUI::onEnter() {
@@ -59,7 +71,7 @@ void MapUI::changeBackground(int id) {
 
 void MapUI::initGrid() {
     ShowMapGrid(false);
-    fillTiles(grid_, "Map/box.png", manager()->GetAllPos());
+    fillTiles(grid_, "Map/box.png", tileCorners(), tileScale());
 }
 
 void MapUI::ShowMapGrid(bool show) {
@@ -93,10 +105,10 @@ void MapUI::ShowNpcBottom(Point tile) {
 void MapUI::addMarker(std::string_view picture, Point tile, bool onTop) {
     Sprite* marker = Sprite::create(picture);
     if (!marker) return;
-    engine::Layer* items = LayerManager::getInstance()->getMapItemLayer();
     marker->setAnchor({0.5f, 0});
-    marker->setPosition(MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(tile));
-    items->addChild(marker, onTop ? items->childCount() : 0);
+    marker->setScale(tileScale());
+    marker->setPosition(worldOf(tile));
+    itemLayer()->addChild(marker, onTop ? itemLayer()->childCount() : 0);
     markers_.push_back(marker);
 }
 

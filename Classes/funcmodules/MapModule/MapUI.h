@@ -22,6 +22,11 @@ public:
 
 protected:
     virtual MapMgr* manager() const;
+    // What is drawn for the tiles lies over these corners, at these points and among these items.
+    virtual std::vector<engine::Point> tileCorners() const;
+    virtual engine::Point worldOf(engine::Point tile) const;
+    virtual engine::Layer* itemLayer() const;
+    virtual float tileScale() const { return 1; }
     // A ground picture is large and shown once: the cache lets it go at once. Missing, there is none.
     void showBackground(std::string_view file, float scale, engine::Point position);
 

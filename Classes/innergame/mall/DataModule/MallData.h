@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/innergame/mall/Mall.records.h"
+#include "Classes/innergame/mall/MallService.records.h"
 
 // What stands in one mall.
 struct MallInfo {
@@ -26,10 +27,13 @@ class MallData {
 public:
     int getMyMallLevel() const { return shared_.bMallLevel; }
     int getMyMallExp() const { return shared_.iMallExp; }
-    void updateMallCommValue(const PelkoProtocol::MallBaseInfo& values) { shared_ = values; }
+    void setMallLevelMySelf(uint8_t level) { shared_.bMallLevel = level; }
+    void updateMallCommValue(const PelkoProtocol::MallBaseInfo& values);
 
-    // Those with a build time left are not open yet.
+    // --- All malls, in the server's order. Those with a build time left are not open yet.
+
     std::vector<PelkoProtocol::SimpleMall>& getVecMallBuildingInfo() { return malls_; }
+    void setVecMallBuildingInfo(const PelkoProtocol::MallList& malls);
     const PelkoProtocol::SimpleMall* getBranchMallDataByMallID(int mallId) const {
         const auto found = std::ranges::find(malls_, mallId, &PelkoProtocol::SimpleMall::bMallID);
         return found == malls_.end() ? nullptr : &*found;
@@ -41,8 +45,13 @@ public:
     int getOpenedMallNum() const {
         return static_cast<int>(std::ranges::count(malls_, 0u, &PelkoProtocol::SimpleMall::dwLeftBuildTime));
     }
+    void updateOneMallAfterOpen(const PelkoProtocol::SimpleMall& mall);  // its building begins
+    void updateOneMallAfterQuickBuild(int mallId);                       // and has ended
+    int getLastMyMallID() const { return lastMall_; }                    // entered last; 0 for none
+    void setLastMyMallID(int mallId) { lastMall_ = mallId; }
 
-    // Null for a mall that the player has not entered since the login.
+    // --- What stands in those that the player has entered since the login. Null, or nothing happens, for others.
+
     MallInfo* getMyMallInfoByID(int mallId) {
         const auto found = contents_.find(mallId);
         return found == contents_.end() ? nullptr : &found->second;
@@ -54,14 +63,28 @@ public:
     void updateMyMallInfo(const PelkoProtocol::Mall& mall) {
         contents_[mall.stMallOneBaseInfo.bMallID] = MallInfo(mall);
     }
+    void updateMyMallBaseValue(const PelkoProtocol::MallOneBaseInfo& values);
+    void updateMyMallLuxuryValue(const PelkoProtocol::MallLuxury_Notify& values);
+    void updateMallExpandOrder(int mallId, uint8_t order);
 
-    void clearData() {  // at a logout
+    void addMallMapItem(int mallId, uint16_t seq, int itemId, PelkoProtocol::MallItemPosInfo position);
+    void deleteMallMapItemBySeq(int mallId, int seq);
+    void updateMallItemMoveInfo(int mallId, const PelkoProtocol::MallMoveRsp& moves);
+    void setShelfGoodsNum(const PelkoProtocol::AutoGoodsRsp& restocked);
+    void setItemLevel(const PelkoProtocol::UpgradeItemRsp& upgraded);
+    void setShelfSkin(int mallId, int seq, int skinId);
+
+    void clearData() {  // at a login; the level stays
+        lastMall_ = 0;
         malls_.clear();
         contents_.clear();
     }
 
 private:
+    PelkoProtocol::MallShelf* findShelf(int mallId, int seq);
+
     PelkoProtocol::MallBaseInfo shared_;
     std::vector<PelkoProtocol::SimpleMall> malls_;
     std::map<int, MallInfo> contents_;
+    int lastMall_ = 0;
 };

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/innergame/mall/BossModule/MallBossData.h"
 #include "Classes/innergame/mall/DataModule/MallData.h"
-#include "Classes/innergame/mall/MallService.records.h"
+
+class MallDataHandler;
 
 // A row of the boss windows' list of malls.
 struct OneMallBossBaseInfo {
@@ -14,18 +16,23 @@ struct OneMallBossBaseInfo {
 class MallDataMgr : public IModuleMgr {
 public:
     static MallDataMgr* getInstance();
+    MallDataMgr();
+    ~MallDataMgr() override;
+    bool Init() override;
     int GetModuleType() override { return MallDataModule; }
     bool ResetModuleData() override;
 
     MallData* getMallData() { return &data_; }
+    MallBossData* getMallBossData() { return &bosses_; }
     std::vector<PelkoProtocol::SimpleMall>& getOpenedMallVec() { return data_.getVecMallBuildingInfo(); }
+    // The player's malls, then those of the table that he lacks.
     std::vector<OneMallBossBaseInfo> getMallBossShopListInfo();
 
     // --- Entering, visiting, opening.
 
     void fetchMallBuildingInfoRequest();          // the player's malls
     void fetchMyMallInfoRequest(uint8_t mallId);  // enters it
-    void entryMyMallByLastID();
+    void entryMyMallByLastID() { fetchMyMallInfoRequest(static_cast<uint8_t>(data_.getLastMyMallID())); }
     void fetchVisitorMallInfoRequest(uint64_t uid, uint8_t mallId);
     void sendOpenMallReq(uint8_t mallId);  // builds it
     void updateOneMallAfterQuickBuild(int mallId);
@@ -36,7 +43,7 @@ public:
     int getCurMallID() const { return shownMall_; }
     int getCurMallExpandOrder() const { return shownExpandOrder_; }
     void setCurExpandOrder(uint8_t order) { shownExpandOrder_ = order; }
-    void updateMallExpandOrder(uint8_t mallId, uint8_t order);
+    void updateMallExpandOrder(uint8_t mallId, uint8_t order) { data_.updateMallExpandOrder(mallId, order); }
     int getCurMallPrestigeLevel();
     uint64_t getVisitorMallUID() const { return visitedUid_; }  // whose it is, when it isn't the player's
 
@@ -46,12 +53,37 @@ public:
 
     // --- Bosses.
 
-    void fetchMallBossInfoReq();  // its answer opens their window
+    void fetchMallBossInfoReq();                                       // its answer opens their window
+    void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }  // of the next own mall
     void sendBuyBossChanllengeTimes();
 
 private:
+    friend class MallDataHandler;
+    void entered(const PelkoProtocol::MallFetchRsp& answer);
+    void visits(const PelkoProtocol::MallVisitRsp& answer);
+    void hasList(const PelkoProtocol::MallList& malls, bool isHere);
+    void opened(const PelkoProtocol::SimpleMall& mall, bool isHere);
+    void refused();
+
+    void show(uint64_t owner, int mallId, int expandOrder, int prestigeLevel);
+    void showMine(int mallId, int expandOrder, int prestigeLevel);
+
+    struct CountDown {
+        int timer = -1;
+        uint32_t PelkoProtocol::MallCustomerInfo::*seconds;
+        void (MallDataMgr::*each)(bool isOver);
+    };
+    void start(CountDown& countDown);
+    void tick(CountDown& countDown);
+    void customersCome(bool isNow);
+    void greetingComes(bool isNow);
+
+    std::unique_ptr<MallDataHandler> handler_;
     MallData data_;
-    uint8_t shownMall_ = 0, shownExpandOrder_ = 0;
+    MallBossData bosses_;
+    uint8_t shownMall_ = 0, shownExpandOrder_ = 0, shownPrestigeLevel_ = 0;
     uint64_t visitedUid_ = 0;
     PelkoProtocol::MallCustomerInfo customers_;
+    CountDown untilCustomers_, untilGreeting_;
+    bool fetchesBossesAfterEntry_ = false;
 };

@@ -13,4 +13,5 @@ public:
     engine::Point getShopBtnPos();
 
     void showGuildBoardEffect(bool shines);
+    engine::Node* getStarHolder();  // for the running service, a star a customer; null while the HUD is hidden
 };

@@ -25,12 +25,18 @@ public:
 
     // Greeting the customers, which begins their service.
     void startGreetCount();
-    bool getIsGreeting();
+    bool getIsGreeting();  // one runs
+    void setIsGreeting(bool isGreeting);
+    bool getContinueGreet();  // one after the other
+    void setContinueGreet(bool goesOn);
     MALL_ANI_SPEED getAcceGreet();
+    void setAcceGreet(MALL_ANI_SPEED speed);
 
     void showBossDialog();
     void closeBossDialog();
     bool isHandlerBossChallenge();  // it is open
+    void changeMallInBossDialog(int mallId);
+    void changeBossLevelInBossDialog(int star);
     void updateTimesInBossDialog();
     void resendChallengeReqInBossDialog();
     void showBranchDialog();

@@ -24,6 +24,7 @@ public:
     void addTimer();
     void removeTimer();
 
+    int getOpenQueueNum();
     int getBusyQueueNum();
     void ShowShelfListDialog();  // the queues
     void ShowShelfInfoDialog(const ShelfToShow& shelf);

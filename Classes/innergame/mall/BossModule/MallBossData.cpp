@@ -1,0 +1,42 @@
+#include "Classes/innergame/mall/BossModule/MallBossData.h"
+
+#include <span>
+
+#include "data/ConfigMgr.h"
+#include "data/tables/TimesLimitConfigData.h"
+
+namespace {
+
+constexpr int challenges = 13;  // among what is limited a day
+
+int chosenFor(const std::map<int, int>& choices, int key) {
+    const auto found = choices.find(key);
+    return found == choices.end() ? -1 : found->second;
+}
+
+}  // namespace
+
+void MallBossData::setBossInfo(const PelkoProtocol::FetchBossChallengeRsp& answer) {
+    updateChanllengeTimes(answer.iLeftTimes, answer.iLeftBuyTimes);
+    bosses_.clear();
+    for (const auto& mall : std::span(answer.astMallBoss, answer.bNumber))
+        bosses_.insert(bosses_.end(), mall.astMallBoss, mall.astMallBoss + mall.bNumber);
+}
+
+void MallBossData::updateChanllengeTimes(int left, int leftToBuy) {
+    leftTimes_ = left;
+    leftBuyTimes_ = leftToBuy;
+}
+
+int MallBossData::getBuyCost() const {
+    const auto& limits = config<TimesLimitConfigData>();
+    return limits.getCostByTypeAndTimes(challenges, limits.getBuyTimesLimitByType(challenges) - leftBuyTimes_);
+}
+
+int MallBossData::getStarByBossID(int bossId) const {
+    return chosenFor(stars_, bossId);
+}
+
+int MallBossData::getBossIDByMallID(int mallId) const {
+    return chosenFor(chosen_, mallId);
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "data/tables/Malls.records.h"
+#include "engine/core/Geometry.h"
+
+// What the game and its server have to judge alike, or a service would end otherwise than the player has watched:
+// which tiles a thing covers, to which a shelf sells, how customers walk, and who buys what on the way.
+namespace mall {
+
+using engine::Point;
+
+// Where things and people look to: towards the lower left, the lower right, the upper left, the upper right.
+enum Direction { TO_Y = 0, TO_X = 1, FROM_X = 2, FROM_Y = 3 };
+
+enum ItemClass { SHELF = 1, CHECKOUT = 2, DECORATION = 3, SKIN = 4 };
+enum DecorationClass { ON_WALL = 9, ON_FLOOR = 10 };
+
+constexpr int checkoutId = 641001, clerkId = 671001;
+
+// --- Things. One stands at the largest x and y of its tiles.
+
+struct Place {
+    Point tile;
+    int direction = TO_Y;
+    int width = 1, depth = 1;  // as it stands, see `turned`
+};
+// Where a thing of the table would stand. It covers other tiles when it is turned, but for the till.
+Place placed(const tagMallItem_Client& item, Point tile, int direction);
+
+bool sellsTo(const Place& shelf, Point tile);       // whoever stands there can reach into it
+bool standsBeside(const Place& shelf, Point tile);  // on any side
+
+struct ShelfLimits {
+    int supply = 0;    // for one customer at a time
+    int capacity = 0;  // goods that it holds
+};
+// Either row may be missing.
+ShelfLimits shelfLimits(const tagMallItemLevel_Client* level, const tagMallItem_Client* skin);
+
+// --- Customers.
+
+constexpr int ticksBetweenCustomers = 6;  // a tick is 0.1 s
+constexpr int ticksToBuy = 3;
+constexpr float walkingSpeed = 15;  // points a tick
+
+int directionBetween(Point from, Point to);  // tiles
+// One tick towards a world point. True when that was the last one.
+bool walk(Point& position, Point target, int direction, float speed);
+
+// How many goods a shelf sells to somebody who wants such kinds of goods, and so many of them.
+int sold(int shelfType, int goods, int supply, std::span<const int32_t> wanted, int demand);
+
+struct Shelf {
+    Place place;
+    int type = 0;  // of goods
+    int goods = 0;
+    int supply = 0;
+};
+struct Customer {
+    std::vector<int32_t> wanted;
+    int demand = 0;
+};
+// The whole service: lets the customers in one after the other, along `path` to the wait tile and then out. Takes
+// from the shelves what they sell, and leaves with each customer what he didn't get.
+void serve(std::span<const Point> path, Point exit, std::span<Shelf> shelves, std::span<Customer> customers);
+
+}  // namespace mall

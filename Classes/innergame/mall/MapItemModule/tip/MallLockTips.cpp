@@ -1,0 +1,51 @@
+#include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+constexpr int textTitle = 395, textArea = 396, textTooExpensive = 399;
+
+}  // namespace
+
+const LayoutBinding MallLockBtnTip::layout{
+    "mallExpandEnableLayer",
+    "UI/InnerGame/Tip/mallExpandEnableTip.ccbi",
+    {member<&MallLockBtnTip::tfTitle>("tfTitle"), member<&MallLockBtnTip::tfContent>("tfContent"),
+     member<&MallLockBtnTip::tfMoney>("tfMoney")},
+    {button<&MallLockBtnTip::_onPressUnlock>("pressUnlock"),
+     callFunction<&MallLockBtnTip::onAniClose>("quitAniEnd")}};
+
+MallLockBtnTip* MallLockBtnTip::getInstance() {
+    return singleton<MallLockBtnTip>(&MallLockBtnTip::init);
+}
+
+void MallLockBtnTip::show(int area, int price) {
+    price_ = price;
+    tfTitle->setText(gameText(textTitle));
+    tfContent->setText(gameText(textArea, {area}));
+    tfMoney->setText(std::to_string(price));
+    _beforeShow();
+    stopTimer();
+}
+
+void MallLockBtnTip::_onPressUnlock() {
+    close();
+    if (DataManager::getInstance()->getUserData()->getGoldCoin() >= price_) {
+        MallMapMgr::GetInstance()->sendMallExpandReq();
+    } else {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooExpensive));
+    }
+}
+
+MallLockTxtTip* MallLockTxtTip::getInstance() {
+    return singleton<MallLockTxtTip>(&MallLockTxtTip::init);
+}
+
+void MallLockTxtTip::show(std::string_view text) {
+    show(gameText(textTitle), text);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
+
+// Over the padlock on the mall's floor: so much more floor for so much gold.
+class MallLockBtnTip : public ItemTip {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    static MallLockBtnTip* getInstance();
+
+    using ItemTip::show;
+    void show(int area, int price);
+
+private:
+    void _onPressUnlock();
+
+    engine::Weak<engine::TextLabel> tfTitle, tfContent, tfMoney;
+    int price_ = 0;
+};
+
+// What the player still lacks for it.
+class MallLockTxtTip : public ParkingItemTxtTip {
+public:
+    static MallLockTxtTip* getInstance();
+    using ParkingItemTxtTip::show;
+    void show(std::string_view text);
+};

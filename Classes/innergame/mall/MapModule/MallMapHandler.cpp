@@ -1,0 +1,36 @@
+#include "Classes/innergame/mall/MapModule/MallMapHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const Answers<Mall_Response> answers{
+    .rows = {{MALL_EXPAND,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const ExpandMallRsp& mall = answer.stParam.stExpandMallRsp;
+                  MallDataMgr::getInstance()->updateMallExpandOrder(mall.bMallID, mall.bExpandOrder);
+                  if (asked.isHere())
+                      MallMapMgr::GetInstance()->processMallExpandReq(mall.bMallID, mall.bExpandOrder);
+              }}},
+    .isShared = true};
+
+}  // namespace
+
+MallMapHandler::MallMapHandler() {
+    messageIds = {Mall_Response::messageId};
+}
+
+void MallMapHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void MallMapHandler::sendMallExpandReq(int mallId) {
+    askOnce<Mall_Request>(MALL_EXPAND, [=](auto& request) {
+        request.stParam.stExpandMallReq.bMallID = static_cast<uint8_t>(mallId);
+    });
+}

@@ -1,0 +1,227 @@
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MallRules.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
+#include "Classes/innergame/mall/MapModule/MallMapHandler.h"
+#include "Classes/innergame/mall/MapModule/UI/MallMapBlockUI.h"
+#include "Classes/innergame/mall/MapModule/UI/MallMapExpandDialog.h"
+#include "Classes/innergame/mall/MapModule/UI/MallMapUI.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/MallExpandConfigData.h"
+#include "data/tables/MallMapConfigData.h"
+#include "engine/core/Director.h"
+#include "net/MessageManagerProcess.h"
+
+using engine::Point;
+using engine::Rect;
+using engine::Size;
+
+namespace {
+
+MallSceneLayer* sceneLayer() {
+    return LayerManager::getInstance()->getMallSceneLayer();
+}
+
+const tagMallExpand_Client* expansion(int order) {
+    return config<MallExpandConfigData>().GetCfgByIdAndOrder(MallDataMgr::getInstance()->getCurMallID(), order);
+}
+
+const std::vector<tagMallMap_Client>& planOf(int mallId) {
+    return config<MallMapConfigData>().getMallMapDataById(mallId);
+}
+
+}  // namespace
+
+MallMapMgr* MallMapMgr::GetInstance() {
+    return singleton<MallMapMgr>();
+}
+MallMapMgr::MallMapMgr() = default;
+MallMapMgr::~MallMapMgr() = default;
+
+bool MallMapMgr::Init() {
+    ui_ = MallMapUI::create();
+    blockUI_ = MallMapBlockUI::create();
+    handler_ = std::make_unique<MallMapHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    auto* const events = EventDispacher::getInstance();
+    const auto clicked = [this](engine::Object* payload) {
+        if (const auto* touch = dynamic_cast<EventTypes::EventClickSceneData*>(payload))
+            onClickScene(touch->point);
+    };
+    events->addEvent(this, clicked, "ClickOtherArea");
+    events->addEvent(
+        this, [this](engine::Object*) { onPrestigeChanged(); }, "EVENT_MALL_PRESTIGE_LEVEL_CHANGE");
+    return IModuleMgr::Init();
+}
+
+// --- Showing a mall.
+
+void MallMapMgr::Enter() {
+    sceneLayer()->setContentSize(getMapSize());
+    ui_->removeFromParent(false);
+    sceneLayer()->getMapLayer()->addChild(ui_);
+    if (!blockUI_->parent()) ui_->addChild(blockUI_, 1);
+}
+
+void MallMapMgr::initMapData(int mallId, int expandOrder) {
+    map_.initMapData(planOf(mallId), expandOrder);
+    showMap();
+}
+
+void MallMapMgr::expandMap(int mallId, int expandOrder) {
+    map_.expandMapData(planOf(mallId), expandOrder);
+    showMap();
+}
+
+void MallMapMgr::showMap() {
+    map_.computeValidScale(engine::Director::get().winSize());
+    ui_->initGrid();
+    ui_->changeBackground(1);
+    blockUI_->initData(map_);
+    showLock();
+    setSceneScale();
+}
+
+void MallMapMgr::changeBackground(int id) {
+    ui_->changeBackground(id);
+}
+
+void MallMapMgr::changeFloor(int id) {
+    if (blockUI_->setFloorId(id)) redraw();
+}
+
+void MallMapMgr::changeWall(int id) {
+    if (blockUI_->setWallId(id)) redraw();
+}
+
+void MallMapMgr::redraw() {
+    blockUI_->initData(map_);
+    showLock();
+}
+
+// The floor in the middle, and its lower end near the window's.
+void MallMapMgr::setSceneScale() {
+    constexpr float margin = 80;
+    const float window = engine::Director::get().winSize().width;
+    const Rect floor = getValidScale();
+    const float scale = floor.empty() ? getMinScale() : std::max(getMinScale(), (window - 200) / floor.width);
+    const float left = floor.empty() ? 0 : (window - scale * floor.width) * 0.5f - scale * floor.x;
+    MallSceneLayer* layer = sceneLayer();
+    layer->setAnchor({0, 0});
+    layer->setScale(scale);
+    layer->setPosition({left, std::min(0.f, margin - scale * floor.y)});
+}
+
+// --- The grid.
+
+Point MallMapMgr::ConvertWorldToScreen(Point world) const {
+    return world * sceneLayer()->scaleX() + sceneLayer()->position();
+}
+Point MallMapMgr::ConvertScreenToWorld(Point screen) const {
+    return (screen - sceneLayer()->position()) * (1 / sceneLayer()->scaleX());
+}
+
+// --- The customers' way.
+
+bool MallMapMgr::FindPath() {
+    return paths_.FindPath(map_, map_.entrance(), map_.wait());
+}
+
+std::vector<PelkoProtocol::XYPos> MallMapMgr::GetPathConner() const {
+    const std::vector<Point>& path = GetPath();
+    std::vector<PelkoProtocol::XYPos> corners;
+    for (size_t i = 0; i < path.size(); ++i) {
+        const bool isEnd = !i || i + 1 == path.size();
+        if (isEnd || (path[i - 1].x == path[i].x) != (path[i].x == path[i + 1].x))
+            corners.push_back(
+                {.bXPos = static_cast<uint8_t>(path[i].x), .bYPos = static_cast<uint8_t>(path[i].y)});
+    }
+    return corners;
+}
+
+void MallMapMgr::DrawPath(bool find, bool playEffect) {
+    if (find) FindPath();
+    blockUI_->setPathArrow(GetPath(), map_.exit());
+    if (playEffect) blockUI_->playPathEnterEffect();
+}
+
+// --- What is drawn.
+
+void MallMapMgr::ShowMapGrid(bool show) {
+    ui_->ShowMapGrid(show);
+}
+void MallMapMgr::ShowItemBottom(bool fits, Point tile, int width, int depth, bool onTop) {
+    ui_->ShowItemBottom(fits, tile, width, depth, onTop);
+}
+void MallMapMgr::HideItemBottom() {
+    ui_->HideItemBottom();
+}
+void MallMapMgr::switchDoor(bool open) {
+    blockUI_->switchDoor(open);
+}
+void MallMapMgr::addChildUI(engine::Node* node, int z) {
+    if (node) ui_->addChild(node, z);
+}
+
+// --- Growing.
+
+int MallMapMgr::nextOrder() const {
+    constexpr int lastOrder = 12;
+    return std::min(MallDataMgr::getInstance()->getCurMallExpandOrder() + 1, lastOrder);
+}
+
+bool MallMapMgr::mayGrow() const {
+    const auto* next = expansion(nextOrder());
+    return next && MallDataMgr::getInstance()->getCurMallPrestigeLevel() >= next->dwNeedPrestige;
+}
+
+void MallMapMgr::showLock() {
+    if (dataManager()->isAtHome() && expansion(nextOrder())) blockUI_->addLock(mayGrow());
+}
+
+void MallMapMgr::onPrestigeChanged() {
+    if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL) showLock();
+}
+
+void MallMapMgr::onClickScene(Point point) {
+    const bool isMine = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && dataManager()->isAtHome();
+    if (!isMine || MallMapItemMgr::getInstance()->isInService() || !blockUI_->isInLock(point)) return;
+    const auto* next = expansion(nextOrder());
+    if (!next) return;
+    const int area = MallMapData::getOrderArea(planOf(MallDataMgr::getInstance()->getCurMallID()), nextOrder());
+    const Point place = blockUI_->lockPlace();
+    const float scale = 1 / sceneLayer()->scaleX();
+    if (mayGrow()) {
+        MallLockBtnTip::getInstance()->show(area, next->dwPrice);
+        MallLockBtnTip::getInstance()->putAt(place, scale);
+    } else {
+        constexpr int textArea = 396, textPrestige = 397;
+        MallLockTxtTip::getInstance()->show(gameText(textArea, {area}) + "\n" +
+                                            gameText(textPrestige, {next->dwNeedPrestige}));
+        MallLockTxtTip::getInstance()->putAt(place, scale);
+    }
+}
+
+void MallMapMgr::sendMallExpandReq() {
+    handler_->sendMallExpandReq(MallDataMgr::getInstance()->getCurMallID());
+}
+
+void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {
+    MallDataMgr::getInstance()->setCurExpandOrder(static_cast<uint8_t>(expandOrder));
+    expandMap(mallId, expandOrder);
+    showExpandDialog();
+    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_MAP_EXPAND_COMPLETE");
+}
+
+void MallMapMgr::showExpandDialog() {
+    madeOnce(dialog_)->show(!dialog_->isShowing());
+}

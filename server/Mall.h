@@ -1,0 +1,83 @@
+#pragma once
+
+#include <span>
+
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MallRules.h"
+#include "Classes/innergame/mall/MapModule/MallMapData.h"
+#include "server/Mall.records.h"
+#include "server/People.h"
+#include "server/Town.h"
+
+namespace server {
+
+constexpr int mallTrouble = 1, tooLittleGold = 2, tooFewDiamonds = 3;  // rows of the table of refusals
+
+int mallsOf(const Person& person);  // how many somebody else has
+PelkoProtocol::Mall mallOf(const Person& person, int mallId);
+
+// The player's malls: everything that several of their requests need.
+class Malls {
+public:
+    explicit Malls(Call& call);
+
+    PelkoProtocol::MallState& state() { return state_; }
+    PelkoProtocol::Mall* find(int mallId);  // null while it isn't built
+    static std::span<PelkoProtocol::MallShelf> shelves(PelkoProtocol::Mall& mall) {
+        return {mall.astMallShelf, mall.wNumber};
+    }
+    static std::span<PelkoProtocol::MallSceneBaseItem> decorations(PelkoProtocol::Mall& mall) {
+        return {mall.astMallSceneBaseItem, mall.wOrnamentNum};
+    }
+    static PelkoProtocol::MallShelf* shelf(PelkoProtocol::Mall& mall, int seq);  // null for none
+    uint16_t nextSeq() { return ++state_.wLastSeq; }
+
+    // --- Money. False, and nothing is taken, when the player has too little.
+    bool pay(int moneyType, int price);
+    void earn(int moneyType, int amount);
+
+    // --- Goods in store, and on the shelves.
+    int goodsInStore(int goodsId) const;
+    void addGoods(int goodsId, int count);
+    void tellGoods();                             // what has changed
+    void restock(PelkoProtocol::Mall& mall);      // from the store
+    void tellShelves(PelkoProtocol::Mall& mall);  // all of them
+    static mall::ShelfLimits limits(const PelkoProtocol::MallShelf& shelf);
+
+    // --- The bag. An entry is bound to a mall, or to 0 for any.
+    int inBag(int itemId, int mallId) const;
+    void addToBag(int itemId, int mallId, int count);  // and tells it
+
+    // --- Levels and values.
+    void addExperience(int amount);
+    void addPrestige(PelkoProtocol::Mall& mall, int amount);
+    void valueLuxury(PelkoProtocol::Mall& mall);  // after what stands there has changed
+    void collectEarnings();
+
+private:
+    PelkoProtocol::MallKitBagData* findInBag(int itemId, int mallId) const;
+    void tellLevel();
+
+    Call& call_;
+    PelkoProtocol::MallState& state_;
+    std::set<int> changedGoods_;
+};
+
+// The floor with what stands there, except for those that are being moved.
+MallMapData mallMap(const PelkoProtocol::Mall& mall, std::span<const PelkoProtocol::MallMoveItemInfo> moved = {});
+bool fitsInMall(const MallMapData& map, int itemId, const PelkoProtocol::MallItemPosInfo& position);
+void standInMall(MallMapData& map, int itemId, const PelkoProtocol::MallItemPosInfo& position);
+
+// An answer that comes by itself, or before another one.
+template <class Fill>
+void tellMall(Call& call, int command, Fill fill) {
+    static PelkoProtocol::CSMSG notice;
+    ZeroMessage(notice);
+    notice.stHead.wMsgID = PelkoProtocol::Mall_Response::messageId;
+    auto& answer = notice.body<PelkoProtocol::Mall_Response>();
+    answer.bCommand = static_cast<uint8_t>(command);
+    fill(answer.stParam);
+    call.notify(notice);
+}
+
+}  // namespace server

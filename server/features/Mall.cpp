@@ -1,0 +1,571 @@
+// Malls: who has which, what stands there, and how their floors grow. Goods are in MallGoods.cpp, customers in
+// MallService.cpp.
+#include "server/Mall.h"
+
+#include <algorithm>
+
+#include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Malls;
+using server::mallTrouble;
+
+namespace {
+
+constexpr int firstShelf = 640001, lamp = 642001;
+
+const tagMallItem_Client* itemRow(int itemId) {
+    return server::tables().malls.GetItemConfigByID(itemId);
+}
+
+engine::Point tileOf(const MallItemPosInfo& position) {
+    return {static_cast<float>(position.bXPos), static_cast<float>(position.bYPos)};
+}
+
+// --- Other people's malls.
+
+// Beside the way: one that sells, one that sells from the other side, one that looks away, one that stands too
+// far. In this order a new player meets them.
+struct Start {
+    int mallId, x, y, direction;
+};
+constexpr Start starts[] = {{1, 20, 19, 0}, {1, 23, 19, 2}, {1, 21, 17, 0}, {1, 25, 24, 0},
+                            {2, 21, 21, 0}, {2, 25, 20, 2}, {2, 23, 18, 0}, {2, 27, 25, 0}};
+
+MallItemPosInfo at(int x, int y, int direction = 0) {
+    return {.bXPos = static_cast<uint8_t>(x),
+            .bYPos = static_cast<uint8_t>(y),
+            .bDirect = static_cast<uint8_t>(direction)};
+}
+
+void furnish(Mall& mall, uint16_t& lastSeq) {
+    for (const Start& start : starts) {
+        if (start.mallId != mall.stMallOneBaseInfo.bMallID) continue;
+        const int kind = mall.wNumber % 2;
+        mall.astMallShelf[mall.wNumber++] = {.wSeq = ++lastSeq,
+                                             .iID = firstShelf + kind,
+                                             .bLevel = 1,
+                                             .stPosition = at(start.x, start.y, start.direction)};
+    }
+}
+
+void begin(MallState& state) {
+    state.stShared.bMallLevel = 1;
+    state.wLastSeq = 10;
+    state.bQueues = 1;
+    state.iCustomers = 12;
+    state.wGuildBossLevel = 1;
+    state.stBag.astMallKitBagData[state.stBag.wNumber++] = {
+        .dwOrnamentID = lamp, .bBindMallID = 1, .dwOrnamentNum = 1};
+}
+
+}  // namespace
+
+int server::mallsOf(const Person& person) {
+    int count = 0;
+    while (const auto* row = server::tables().malls.GetMallCfgByID(count + 1)) {
+        if (row->bNeedLevel > person.level) break;
+        ++count;
+    }
+    return count;
+}
+
+Mall server::mallOf(const Person& person, int mallId) {
+    Mall mall;
+    mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
+    mall.stMallOneBaseInfo.bPrestigeLevel = static_cast<uint8_t>(1 + person.level / 5);
+    mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + person.level / 6, 5));
+    uint16_t seq = 10;
+    furnish(mall, seq);
+    constexpr int goods[] = {650001, 650101};
+    for (MallShelf& shelf : Malls::shelves(mall)) {
+        const bool isFruit = shelf.iID == firstShelf;
+        shelf.iGoodsID = goods[isFruit ? 0 : 1];
+        shelf.wGoodsNumber = static_cast<uint16_t>(6 + (person.uid + shelf.wSeq) % 14);
+    }
+    for (const MallItemPosInfo& place : {at(26, 15), at(24, 17)}) {
+        if (mallId != 1) break;
+        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = lamp, .stPosition = place};
+    }
+    return mall;
+}
+
+// --- The player's malls.
+
+Malls::Malls(Call& call) : call_(call), state_(call.player.state<MallState>(begin)) {}
+
+Mall* Malls::find(int mallId) {
+    const std::span malls(state_.astMall, state_.bNumber);
+    const auto found =
+        std::ranges::find(malls, mallId, [](const Mall& mall) { return mall.stMallOneBaseInfo.bMallID; });
+    if (found != malls.end()) return &*found;
+    const Sites& built = besideTown(call_).stMalls;
+    const bool isBuilt = mallId >= 1 && mallId <= built.wNumber && built.ready[mallId - 1] <= call_.now;
+    if (!isBuilt || state_.bNumber == std::size(state_.astMall)) return nullptr;
+    Mall& mall = state_.astMall[state_.bNumber++];
+    mall = {};
+    mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
+    mall.bExpandOrder = 1;
+    furnish(mall, state_.wLastSeq);
+    return &mall;
+}
+
+MallShelf* Malls::shelf(Mall& mall, int seq) {
+    const auto found = std::ranges::find(shelves(mall), seq, &MallShelf::wSeq);
+    return found == shelves(mall).end() ? nullptr : &*found;
+}
+
+bool Malls::pay(int moneyType, int price) {
+    if (attribute(call_.player, moneyType) < price) return false;
+    if (price) addToAttribute(call_, moneyType, -price);
+    return true;
+}
+
+void Malls::earn(int moneyType, int amount) {
+    if (amount) addToAttribute(call_, moneyType, amount);
+}
+
+// --- The bag.
+
+MallKitBagData* Malls::findInBag(int itemId, int mallId) const {
+    const std::span bag(state_.stBag.astMallKitBagData, state_.stBag.wNumber);
+    const auto found = std::ranges::find_if(bag, [=](const MallKitBagData& entry) {
+        return static_cast<int>(entry.dwOrnamentID) == itemId && entry.bBindMallID == mallId;
+    });
+    return found == bag.end() ? nullptr : &*found;
+}
+
+int Malls::inBag(int itemId, int mallId) const {
+    const MallKitBagData* entry = findInBag(itemId, mallId);
+    return entry ? static_cast<int>(entry->dwOrnamentNum) : 0;
+}
+
+void Malls::addToBag(int itemId, int mallId, int count) {
+    MallKitBagDataList& bag = state_.stBag;
+    MallKitBagData* entry = findInBag(itemId, mallId);
+    if (!entry) {
+        if (bag.wNumber == std::size(bag.astMallKitBagData)) return;
+        entry = &(bag.astMallKitBagData[bag.wNumber++] = {.dwOrnamentID = static_cast<uint32_t>(itemId),
+                                                          .bBindMallID = static_cast<uint8_t>(mallId)});
+    }
+    entry->dwOrnamentNum += static_cast<uint32_t>(count);
+
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = MallKitbag_Notify::messageId;
+    auto& told = message.body<MallKitbag_Notify>();
+    told.astMallKitBagData[told.wNumber++] = *entry;
+    call_.notify(message);
+    if (entry->dwOrnamentNum) return;
+    std::copy(entry + 1, bag.astMallKitBagData + bag.wNumber, entry);
+    --bag.wNumber;
+}
+
+// --- Levels and values.
+
+void Malls::tellLevel() {
+    tellMall(call_, MALL_NOTIFY_LEVEL, [this](auto& param) { param.stNotifyMallBaseInfoRsp = state_.stShared; });
+}
+
+void Malls::addExperience(int amount) {
+    MallBaseInfo& shared = state_.stShared;
+    shared.iMallExp += amount;
+    const auto next = [&] { return server::tables().malls.GetMallLevelCfgByLevel(shared.bMallLevel); };
+    while (next() && shared.iMallExp >= next()->dwNeedExp &&
+           server::tables().malls.GetMallLevelCfgByLevel(shared.bMallLevel + 1)) {
+        shared.iMallExp -= next()->dwNeedExp;
+        ++shared.bMallLevel;
+    }
+    tellLevel();
+}
+
+void Malls::addPrestige(Mall& mall, int amount) {
+    MallOneBaseInfo& values = mall.stMallOneBaseInfo;
+    values.iPrestigeExp += amount;
+    const auto row = [&](int level) { return server::tables().malls.GetMallPrestigeCfg(values.bMallID, level); };
+    while (row(values.bPrestigeLevel + 1) && values.iPrestigeExp >= row(values.bPrestigeLevel)->dwNeedPrestige) {
+        values.iPrestigeExp -= row(values.bPrestigeLevel)->dwNeedPrestige;
+        ++values.bPrestigeLevel;
+    }
+    tellMall(call_, MALL_NOTIFY_ONE, [&](auto& param) { param.stNotifyMallOneInfoRsp = values; });
+}
+
+void Malls::valueLuxury(Mall& mall) {
+    constexpr int eachLevel = 50, highestLevel = 10;
+    int luxury = 0, prosperity = 0;
+    for (const MallShelf& shelf : shelves(mall)) {
+        const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel);
+        const auto* skin = itemRow(shelf.iSkinID);
+        prosperity += (level ? level->dwProsperity : 0) + (skin ? skin->dwProsperity : 0);
+        luxury += skin ? skin->dwLuxury : 0;
+    }
+    for (const MallSceneBaseItem& thing : decorations(mall)) {
+        if (const auto* row = itemRow(thing.iID)) {
+            luxury += row->dwLuxury;
+            prosperity += row->dwProsperity;
+        }
+    }
+    MallOneBaseInfo& values = mall.stMallOneBaseInfo;
+    values.iCurrentLuxury = luxury;
+    values.iHistoryMaxLuxury = std::max(values.iHistoryMaxLuxury, luxury);
+    values.iHistoryMaxLuxuryLevel = std::min(values.iHistoryMaxLuxury / eachLevel, highestLevel);
+    values.iProsperity = prosperity;
+    tellMall(call_, MALL_NOTIFY_ONE, [&](auto& param) { param.stNotifyMallOneInfoRsp = values; });
+
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = MallLuxury_Notify::messageId;
+    message.body<MallLuxury_Notify>() = {.bMallID = values.bMallID,
+                                         .iHistoryMaxLuxury = values.iHistoryMaxLuxury,
+                                         .iHistoryMaxLuxuryLevel = values.iHistoryMaxLuxuryLevel,
+                                         .iCurrentLuxury = luxury};
+    call_.notify(message);
+}
+
+// --- What stands where.
+
+void server::standInMall(MallMapData& map, int itemId, const MallItemPosInfo& position) {
+    const auto* item = itemRow(itemId);
+    if (!item) return;
+    const auto place = mall::placed(*item, tileOf(position), position.bDirect);
+    if (item->bType == mall::SHELF) {
+        map.SetGridFlag(MALL_TILE_TAKEN, place.tile, place.width, place.depth);
+    } else if (item->bSubType == mall::ON_WALL) {
+        map.setGridWallTaken(place.tile, place.width, place.depth, position.bDirect != mall::TO_Y);
+    } else {
+        map.SetGridFlag(MALL_TILE_DECORATION_TAKEN, place.tile, place.width, place.depth);
+    }
+}
+
+bool server::fitsInMall(const MallMapData& map, int itemId, const MallItemPosInfo& position) {
+    const auto* item = itemRow(itemId);
+    if (!item || position.bDirect > mall::FROM_Y) return false;
+    const auto place = mall::placed(*item, tileOf(position), position.bDirect);
+    if (item->bType == mall::SHELF) return map.IsGridEmpty(place.tile, place.width, place.depth);
+    if (item->bType != mall::DECORATION) return false;
+    if (item->bSubType == mall::ON_WALL)
+        return map.IsGridWall(place.tile, place.width, place.depth, position.bDirect != mall::TO_Y);
+    return map.IsGridFlag(MALL_TILE_DECORATION, place.tile, place.width, place.depth);
+}
+
+MallMapData server::mallMap(const Mall& mall, std::span<const MallMoveItemInfo> moved) {
+    MallMapData map;
+    map.initMapData(server::tables().mallPlans.getMallMapDataById(mall.stMallOneBaseInfo.bMallID),
+                    mall.bExpandOrder);
+    const auto stands = [&](const auto& thing) {
+        if (!std::ranges::count(moved, thing.wSeq, &MallMoveItemInfo::wSeq))
+            standInMall(map, thing.iID, thing.stPosition);
+    };
+    std::for_each_n(mall.astMallShelf, mall.wNumber, stands);
+    std::for_each_n(mall.astMallSceneBaseItem, mall.wOrnamentNum, stands);
+    return map;
+}
+
+namespace {
+
+bool hasWay(const MallMapData& map) {
+    return MallPathFindingMgr().FindPath(map, map.entrance(), map.wait());
+}
+
+// --- Entering.
+
+void malls(Call& call, const Mall_Request&, Mall_Response& response) {
+    Malls malls(call);
+    malls.collectEarnings();  // of a service from which the player went away
+    const Sites& built = server::besideTown(call).stMalls;
+    MallList& told = response.stParam.stMallOpenInfoRsp.stMallList;
+    told.bMallLevel = malls.state().stShared.bMallLevel;
+    for (int id = 1; id <= std::min<int>(built.wNumber, std::size(told.astSimpleMall)); ++id) {
+        const Mall* mall = malls.find(id);
+        SimpleMall& row = told.astSimpleMall[told.bNumber++];
+        row = {.bMallID = static_cast<uint8_t>(id),
+               .dwLeftBuildTime = server::secondsUntil(built.ready[id - 1], call.now)};
+        if (!mall) continue;
+        row.bPrestigeLevel = mall->stMallOneBaseInfo.bPrestigeLevel;
+        row.iProsperity = mall->stMallOneBaseInfo.iProsperity;
+    }
+}
+
+void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    Mall* mall = malls.find(request.stParam.stMallFetchReq.bMallID);
+    if (!mall) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    response.stParam.stMallFetchRsp.stMallBaseInfo = malls.state().stShared;
+    response.stParam.stMallFetchRsp.stMall = *mall;
+}
+
+void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const MallVisitReq& wish = request.stParam.stMallVisitReq;
+    const server::Person* owner = server::personWithUid(wish.ullUid);
+    const int count = owner ? server::mallsOf(*owner) : 0;
+    if (!wish.bMallID || wish.bMallID > count) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    MallVisitRsp& told = response.stParam.stMallVisitRsp;
+    told.ullUid = wish.ullUid;
+    told.stMallList.bMallLevel = static_cast<uint8_t>(1 + owner->level / 4);
+    for (int id = 1; id <= count; ++id)
+        told.stMallList.astSimpleMall[told.stMallList.bNumber++].bMallID = static_cast<uint8_t>(id);
+    told.stMall = server::mallOf(*owner, wish.bMallID);
+    (void)call;
+}
+
+void expand(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    Mall* mall = malls.find(request.stParam.stExpandMallReq.bMallID);
+    const auto* row = mall ? server::tables().mallExpansions.GetCfgByIdAndOrder(mall->stMallOneBaseInfo.bMallID,
+                                                                                mall->bExpandOrder + 1)
+                           : nullptr;
+    if (!row || mall->stMallOneBaseInfo.bPrestigeLevel < row->dwNeedPrestige) {
+        response.iResult = mallTrouble;
+    } else if (!malls.pay(server::gold, row->dwPrice)) {
+        response.iResult = server::tooLittleGold;
+    } else {
+        response.stParam.stExpandMallRsp = {.bMallID = mall->stMallOneBaseInfo.bMallID,
+                                            .bExpandOrder = ++mall->bExpandOrder};
+    }
+}
+
+// --- Things.
+
+void move(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const MallMoveReq& wish = request.stParam.stMove;
+    const std::span moves(wish.astMallMoveItemInfo, wish.bNumber);
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    response.iResult = mallTrouble;
+    if (!mall) return;
+    Mall moved = *mall;
+    MallMapData map = server::mallMap(moved, moves);
+    const auto place = [&](auto& thing, const MallMoveItemInfo& move) {
+        if (thing.wSeq != move.wSeq) return true;
+        thing.stPosition = move.stMallItemPosInfo;
+        if (!server::fitsInMall(map, thing.iID, thing.stPosition)) return false;
+        server::standInMall(map, thing.iID, thing.stPosition);
+        return true;
+    };
+    for (const MallMoveItemInfo& move : moves) {
+        const auto fits = [&](auto& thing) { return place(thing, move); };
+        if (!std::ranges::all_of(Malls::shelves(moved), fits) ||
+            !std::ranges::all_of(Malls::decorations(moved), fits))
+            return;
+    }
+    if (!hasWay(map)) return;
+    *mall = moved;
+    response.iResult = 0;
+    MallMoveRsp& told = response.stParam.stMove;
+    told.bNumber = wish.bNumber;
+    std::ranges::copy(moves, told.astMallMoveItemInfo);
+}
+
+// 0 when there is no room for it.
+uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position) {
+    const bool isShelf = itemRow(itemId)->bType == mall::SHELF;
+    const bool hasRoom = isShelf ? mall.wNumber < std::size(mall.astMallShelf)
+                                 : mall.wOrnamentNum < std::size(mall.astMallSceneBaseItem);
+    MallMapData map = server::mallMap(mall);
+    if (!hasRoom || !server::fitsInMall(map, itemId, position)) return 0;
+    server::standInMall(map, itemId, position);
+    if (!hasWay(map)) return 0;
+    const uint16_t seq = malls.nextSeq();
+    if (isShelf) {
+        mall.astMallShelf[mall.wNumber++] = {.wSeq = seq, .iID = itemId, .bLevel = 1, .stPosition = position};
+    } else {
+        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = seq, .iID = itemId, .stPosition = position};
+    }
+    return seq;
+}
+
+// The thing that a row of the shop sells, or null when this player can't buy it.
+const tagMallItem_Client* offered(Malls& malls, const tagMallShop_Client* offer) {
+    const auto* item = offer ? itemRow(offer->dwItemID) : nullptr;
+    return item && item->bNeedMallLevel <= malls.state().stShared.bMallLevel ? item : nullptr;
+}
+
+int refusalOf(const tagMallShop_Client& offer) {
+    return offer.bMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+}
+
+void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const CreateItemReq& wish = request.stParam.stCreateItemReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iID);
+    const auto* item = offered(malls, offer);
+    response.iResult = mallTrouble;
+    if (!mall || !item) return;
+    if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
+        response.iResult = refusalOf(*offer);
+        return;
+    }
+    const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo);
+    if (!seq) return;
+    malls.pay(offer->bMoneyType, offer->dwPrice);
+    malls.valueLuxury(*mall);
+    response.iResult = 0;
+    response.stParam.stCreateItemRsp = {
+        .bMallID = wish.bMallID, .wSeq = seq, .iID = item->dwID, .stMallItemPosInfo = wish.stMallItemPosInfo};
+}
+
+template <class Thing, class Number>
+void removeAt(Thing* things, Number& count, const Thing* gone) {
+    std::copy(gone + 1, static_cast<const Thing*>(things) + count, things + (gone - things));
+    --count;
+}
+
+MallSceneBaseItem* findDecoration(Mall& mall, int seq) {
+    const auto all = Malls::decorations(mall);
+    const auto found = std::ranges::find(all, seq, &MallSceneBaseItem::wSeq);
+    return found == all.end() ? nullptr : &*found;
+}
+
+void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const DeleteItemReq& wish = request.stParam.stDeleteItemReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    MallShelf* shelf = mall ? Malls::shelf(*mall, wish.wSeq) : nullptr;
+    MallSceneBaseItem* thing = mall ? findDecoration(*mall, wish.wSeq) : nullptr;
+    if (shelf) {
+        const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel);
+        malls.earn(server::gold, level ? level->dwSellPrice : 0);
+        malls.addGoods(shelf->iGoodsID, shelf->wGoodsNumber);
+        malls.tellGoods();
+        removeAt(mall->astMallShelf, mall->wNumber, shelf);
+    } else if (thing) {
+        malls.earn(server::gold, itemRow(thing->iID)->dwSellPrice);
+        removeAt(mall->astMallSceneBaseItem, mall->wOrnamentNum, thing);
+    } else {
+        response.iResult = mallTrouble;
+        return;
+    }
+    malls.valueLuxury(*mall);
+    response.stParam.stDeleteItemRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
+}
+
+void gather(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const GatherItemReq& wish = request.stParam.stGatherItemReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    MallSceneBaseItem* thing = mall ? findDecoration(*mall, wish.wSeq) : nullptr;
+    if (!thing) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    malls.addToBag(thing->iID, wish.bMallID, 1);
+    removeAt(mall->astMallSceneBaseItem, mall->wOrnamentNum, thing);
+    malls.valueLuxury(*mall);
+    response.stParam.stGatherItemRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
+}
+
+// --- Skins. One that a shelf no longer wears goes into the bag.
+
+bool wear(Malls& malls, Mall& mall, MallShelf* shelf, int skinId) {
+    const auto* skin = itemRow(skinId);
+    const bool fits =
+        !skinId || (skin && skin->bType == mall::SKIN && shelf && skin->bSubType == itemRow(shelf->iID)->bSubType);
+    if (!shelf || !fits || shelf->iSkinID == skinId) return false;
+    if (shelf->iSkinID) malls.addToBag(shelf->iSkinID, mall.stMallOneBaseInfo.bMallID, 1);
+    shelf->iSkinID = skinId;
+    malls.valueLuxury(mall);
+    return true;
+}
+
+void takeSkinOff(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const UnloadShelfSkinReq& wish = request.stParam.stUnloadShelfSkinReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    if (!mall || !wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), 0)) response.iResult = mallTrouble;
+    response.stParam.stUnloadShelfSkinRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
+}
+
+void buySkin(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const BuyLoadShelfSkinReq& wish = request.stParam.stBuyLoadShelfSkinReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iCommodityID);
+    const auto* skin = offered(malls, offer);
+    response.iResult = mallTrouble;
+    if (!mall || !skin) return;
+    if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
+        response.iResult = refusalOf(*offer);
+        return;
+    }
+    if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), skin->dwID)) return;
+    malls.pay(offer->bMoneyType, offer->dwPrice);
+    response.iResult = 0;
+    response.stParam.stBuyLoadShelfSkinRsp = {
+        .bMallID = wish.bMallID, .wSeq = wish.wSeq, .iCommodityID = wish.iCommodityID};
+}
+
+// --- The bag.
+
+void bag(Call& call, const Mall_Request&, Mall_Response& response) {
+    response.stParam.stFetchMallKitbagRsp.stMallKitBagDataList = Malls(call).state().stBag;
+}
+
+void sellFromBag(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const MallKitBagDataList& wish = request.stParam.stKitbagSaleToShopReq.stMallKitBagDataList;
+    Malls malls(call);
+    int gold = 0;
+    for (const MallKitBagData& entry : std::span(wish.astMallKitBagData, wish.wNumber)) {
+        const int id = static_cast<int>(entry.dwOrnamentID);
+        const auto* item = itemRow(id);
+        const auto inBag = static_cast<uint32_t>(malls.inBag(id, entry.bBindMallID));
+        const int count = static_cast<int>(std::min(entry.dwOrnamentNum, inBag));
+        if (!item || !count) continue;
+        malls.addToBag(id, entry.bBindMallID, -count);
+        gold += count * item->dwSellPrice;
+    }
+    malls.earn(server::gold, gold);
+    response.stParam.stKitbagSaleToShopRsp = {.dwSaleTotalGold = static_cast<uint32_t>(gold),
+                                              .stMallKitBagDataList = wish};
+}
+
+void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const PlaceSceneItemFromKbReq& wish = request.stParam.stPlaceSceneItemFromKbReq;
+    Malls malls(call);
+    Mall* mall = malls.find(wish.bMallID);
+    const auto* item = itemRow(wish.iItemID);
+    const bool mayStandHere = !wish.bBindMallID || wish.bBindMallID == wish.bMallID;
+    response.iResult = mallTrouble;
+    if (!mall || !item || !mayStandHere || !malls.inBag(wish.iItemID, wish.bBindMallID)) return;
+    PlaceSceneItemFromKbRsp told{.bMallID = wish.bMallID,
+                                 .iItemID = wish.iItemID,
+                                 .bBindMallID = wish.bBindMallID,
+                                 .wSeq = wish.wSeq,
+                                 .stMallItemPosInfo = wish.stMallItemPosInfo};
+    if (item->bType == mall::SKIN) {
+        if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), wish.iItemID)) return;
+    } else {
+        told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo);
+        if (!told.wSeq) return;
+        malls.valueLuxury(*mall);
+    }
+    malls.addToBag(wish.iItemID, wish.bBindMallID, -1);
+    response.iResult = 0;
+    response.stParam.stPlaceSceneItemFromKbRsp = told;
+}
+
+const server::Answer answers[] = {{MALL_FETCH_LIST, malls},
+                                  {MALL_ENTER, enter},
+                                  {MALL_VISIT, visit},
+                                  {MALL_EXPAND, expand},
+                                  {MALL_MOVE_ITEMS, move},
+                                  {MALL_BUY_ITEM, buy},
+                                  {MALL_SELL_ITEM, sell},
+                                  {MALL_GATHER_ITEM, gather},
+                                  {MALL_REMOVE_SKIN, takeSkinOff},
+                                  {MALL_BUY_SKIN, buySkin},
+                                  {MALL_FETCH_BAG, bag},
+                                  {MALL_SELL_FROM_BAG, sellFromBag},
+                                  {MALL_PLACE_FROM_BAG, placeFromBag}};
+
+}  // namespace

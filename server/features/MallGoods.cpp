@@ -1,0 +1,296 @@
+// What malls sell: goods from the shop to the store, from there onto the shelves, and shelves that hold more.
+#include <algorithm>
+
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Mall.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Malls;
+using server::mallTrouble;
+
+namespace {
+
+enum Parameter { diamondsAClock = 248, secondsAClock = 251, goodsAUnit = 253 };
+constexpr int clocks = 17;  // an attribute
+
+int parameter(Parameter number) {
+    return std::max(1, server::tables().parameters.getParaConfigByID(number));
+}
+
+int classOf(int goodsId) {
+    const auto* goods = server::tables().malls.GetGoodsConfigByID(goodsId);
+    return goods ? goods->dwShelfType : 0;
+}
+int classOf(const MallShelf& shelf) {
+    return server::tables().malls.GetItemConfigByID(shelf.iID)->bSubType;
+}
+int roomOn(const MallShelf& shelf) {
+    return std::max(0, Malls::limits(shelf).capacity - shelf.wGoodsNumber);
+}
+
+}  // namespace
+
+mall::ShelfLimits Malls::limits(const MallShelf& shelf) {
+    return mall::shelfLimits(server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel),
+                             server::tables().malls.GetItemConfigByID(shelf.iSkinID));
+}
+
+// --- The store.
+
+int Malls::goodsInStore(int goodsId) const {
+    const std::span store(state_.stGoods.astItem, state_.stGoods.wNumber);
+    const auto found = std::ranges::find(store, goodsId, &Item::iItemID);
+    return found == store.end() ? 0 : found->iItemNumber;
+}
+
+void Malls::addGoods(int goodsId, int count) {
+    MallStorageList& store = state_.stGoods;
+    if (!count || !server::tables().malls.GetGoodsConfigByID(goodsId)) return;
+    Item* item = std::ranges::find(store.astItem, store.astItem + store.wNumber, goodsId, &Item::iItemID);
+    if (item == store.astItem + store.wNumber) {
+        if (store.wNumber == std::size(store.astItem)) return;
+        ++store.wNumber;
+        *item = {.iItemID = goodsId, .iItemNumber = 0};
+    }
+    item->iItemNumber += count;
+    changedGoods_.insert(goodsId);
+}
+
+void Malls::tellGoods() {
+    if (changedGoods_.empty()) return;
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = MallStorage_Notify::messageId;
+    auto& told = message.body<MallStorage_Notify>();
+    for (const int goodsId : changedGoods_)
+        told.astItem[told.wNumber++] = {.iItemID = goodsId, .iItemNumber = goodsInStore(goodsId)};
+    changedGoods_.clear();
+    call_.notify(message);
+
+    MallStorageList& store = state_.stGoods;
+    Item* const rest = std::remove_if(store.astItem, store.astItem + store.wNumber,
+                                      [](const Item& item) { return item.iItemNumber <= 0; });
+    store.wNumber = static_cast<uint16_t>(rest - store.astItem);
+}
+
+// A shelf goes on with what it holds; then comes the dearest of its kind.
+void Malls::restock(Mall& mall) {
+    const auto fill = [this](MallShelf& shelf, int goodsId) {
+        const int count = std::min(roomOn(shelf), goodsInStore(goodsId));
+        if (!count) return;
+        addGoods(goodsId, -count);
+        shelf.iGoodsID = goodsId;
+        shelf.wGoodsNumber = static_cast<uint16_t>(shelf.wGoodsNumber + count);
+    };
+    std::vector<int> store;
+    for (const Item& item : std::span(state_.stGoods.astItem, state_.stGoods.wNumber))
+        store.push_back(item.iItemID);
+    std::ranges::sort(store, std::greater(),
+                      [](int id) { return server::tables().malls.GetGoodsConfigByID(id)->dwValue; });
+    for (MallShelf& shelf : shelves(mall)) {
+        if (shelf.iGoodsID) fill(shelf, shelf.iGoodsID);
+        for (const int goodsId : store) {
+            if (classOf(goodsId) == classOf(shelf)) fill(shelf, goodsId);
+        }
+    }
+}
+
+namespace {
+
+void listShelves(Mall& mall, AutoGoodsRsp& told) {
+    told.bMallID = mall.stMallOneBaseInfo.bMallID;
+    ChangeShelfInfo& list = told.stChangeShelfInfo;
+    for (const MallShelf& shelf : Malls::shelves(mall)) {
+        list.astMallSimpleShelf[list.wNumber++] = {
+            .wSeq = shelf.wSeq, .iGoodsID = shelf.iGoodsID, .wGoodsNumber = shelf.wGoodsNumber};
+    }
+}
+
+}  // namespace
+
+void Malls::tellShelves(Mall& mall) {
+    tellMall(call_, MALL_RESTOCK, [&](auto& param) { listShelves(mall, param.stAutoGoodsRsp); });
+}
+
+namespace {
+
+void store(Call& call, const Mall_Request&, Mall_Response& response) {
+    response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
+}
+
+void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    Mall* mall = malls.find(request.stParam.bAutoGoodsReq);
+    if (!mall) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    malls.restock(*mall);
+    malls.tellGoods();
+    listShelves(*mall, response.stParam.stAutoGoodsRsp);
+    response.stParam.stAutoGoodsRsp.bFrom = 1;
+}
+
+// --- Buying and selling.
+
+// What the shelves of all malls could still take of this kind, beyond what is in store for them.
+int lackOf(Malls& malls, int goodsClass) {
+    int lack = 0;
+    for (Mall& mall : std::span(malls.state().astMall, malls.state().bNumber)) {
+        for (const MallShelf& shelf : Malls::shelves(mall)) {
+            if (classOf(shelf) == goodsClass) lack += roomOn(shelf);
+        }
+    }
+    for (const Item& item : std::span(malls.state().stGoods.astItem, malls.state().stGoods.wNumber)) {
+        if (classOf(item.iItemID) == goodsClass) lack -= item.iItemNumber;
+    }
+    return std::max(0, lack);
+}
+
+void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
+    constexpr int whatIsMissing = 60000;
+    const MallMarketBuyReq& wish = request.stParam.stMallMarketBuyReq;
+    const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iCommodityID);
+    const auto* goods = offer ? server::tables().malls.GetGoodsConfigByID(offer->dwItemID) : nullptr;
+    Malls malls(call);
+    if (!goods || goods->bNeedMallLevel > malls.state().stShared.bMallLevel) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    const int unit = parameter(goodsAUnit);
+    int units = (wish.wCommodityNum + unit - 1) / unit;
+    if (wish.wCommodityNum == whatIsMissing) {
+        const int lacking = (lackOf(malls, goods->dwShelfType) + unit - 1) / unit;
+        const int purse = attribute(call.player, offer->bMoneyType) / std::max(1, offer->dwPrice);
+        units = std::min(lacking, purse);
+    }
+    if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
+        response.iResult = offer->bMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+        return;
+    }
+    malls.addGoods(goods->dwID, units * unit);
+    malls.tellGoods();
+    response.stParam.stMallMarketBuyRsp = {.iCommodityID = wish.iCommodityID,
+                                           .iPayType = offer->bMoneyType,
+                                           .wCommodityNum = static_cast<uint16_t>(units * unit)};
+}
+
+void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const ItemList& wish = request.stParam.stMallSaleToShopReq.stItemList;
+    Malls malls(call);
+    int gold = 0;
+    for (const Item& item : std::span(wish.astItem, wish.wNumber)) {
+        const auto* goods = server::tables().malls.GetGoodsConfigByID(item.iItemID);
+        const int count = std::clamp(item.iItemNumber, 0, malls.goodsInStore(item.iItemID));
+        if (!goods) continue;
+        malls.addGoods(item.iItemID, -count);
+        gold += goods->dwSellPrice * count / parameter(goodsAUnit);
+    }
+    malls.tellGoods();
+    malls.earn(server::gold, gold);
+    response.stParam.stMallSaleToShopRsp = {.dwSaleTotalGold = static_cast<uint32_t>(gold), .stItemList = wish};
+}
+
+// --- Better shelves. Each is worked on in a queue, and better from the first moment on.
+
+void listQueues(Call& call, MallQueueInfo& told) {
+    const MallState& state = Malls(call).state();
+    for (; told.bQueueNumber < state.bQueues; ++told.bQueueNumber) {
+        told.astQueueInfoItem[told.bQueueNumber] = {
+            .bID = static_cast<uint8_t>(told.bQueueNumber + 1),
+            .dwLeastWorkTime = server::secondsUntil(state.adwReady[told.bQueueNumber], call.now)};
+    }
+}
+
+void queues(Call& call, const Mall_Request&, Mall_Response& response) {
+    listQueues(call, response.stParam.stGetQueueInfoRsp);
+}
+
+void openQueue(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    MallState& state = malls.state();
+    const int id = request.stParam.bOpenQueueReq;
+    const auto* row = server::tables().malls.GetQueueCfgByID(id);
+    const bool isNext = row && id == state.bQueues + 1 && state.bQueues < std::size(state.adwReady);
+    if (!isNext) {
+        response.iResult = mallTrouble;
+    } else if (!malls.pay(server::diamonds, row->dwOpenPrice)) {
+        response.iResult = server::tooFewDiamonds;
+    } else {
+        state.adwReady[state.bQueues++] = 0;
+        response.stParam.bOpenQueueRsp = static_cast<uint8_t>(id);
+    }
+}
+
+// For clocks, and those that are missing for diamonds.
+void speedUp(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    MallState& state = malls.state();
+    const int id = request.stParam.bAccelerateQueueReq;
+    if (id < 1 || id > state.bQueues) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    uint32_t& ready = state.adwReady[id - 1];
+    const int left = static_cast<int>(server::secondsUntil(ready, call.now)), each = parameter(secondsAClock);
+    const int needed = (left + each - 1) / each, owned = std::min(needed, attribute(call.player, clocks));
+    if (!malls.pay(server::diamonds, (needed - owned) * parameter(diamondsAClock))) {
+        response.iResult = server::tooFewDiamonds;
+        return;
+    }
+    malls.pay(clocks, owned);
+    ready = call.now;
+    response.stParam.bAccelerateQueueRsp = static_cast<uint8_t>(id);
+}
+
+void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const UpgradeItemReq& wish = request.stParam.stUpgradeItemReq;
+    Malls malls(call);
+    MallState& state = malls.state();
+    Mall* mall = malls.find(wish.bMallID);
+    MallShelf* shelf = mall ? Malls::shelf(*mall, wish.wItemSeq) : nullptr;
+    const auto* level =
+        shelf ? server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel + 1) : nullptr;
+    const std::span ready(state.adwReady, state.bQueues);
+    const auto queue = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
+    response.iResult = mallTrouble;
+    if (!level || wish.bItemLevel != shelf->bLevel + 1 || queue == ready.end()) return;
+    server::Belongings belongings(call);
+    const std::span needs(level->astMaterial, level->bMaterialNum);
+    const auto has = [&](const tagGeneralThing& need) {
+        return belongings.count(need.dwItemID) >= need.dwItemNum;
+    };
+    if (!std::ranges::all_of(needs, has)) return;
+    if (!malls.pay(level->dwMoneyType, level->dwPrice)) {
+        response.iResult = level->dwMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+        return;
+    }
+    for (const tagGeneralThing& need : needs) belongings.add(need.dwItemID, -need.dwItemNum);
+    belongings.tellChanges();
+    ++shelf->bLevel;
+    *queue = call.now + static_cast<uint32_t>(level->dwUpgradeTime ? server::shortened(level->dwUpgradeTime) : 0);
+    malls.valueLuxury(*mall);
+    response.iResult = 0;
+    response.stParam.stUpgradeItemRsp = {.bMallID = wish.bMallID,
+                                         .bItemType = wish.bItemType,
+                                         .wItemSeq = wish.wItemSeq,
+                                         .bItemLevel = shelf->bLevel,
+                                         .iGoodsID = shelf->iGoodsID,
+                                         .wGoodsNumber = shelf->wGoodsNumber};
+    // The game learns after the answer that a queue is busy.
+    call.notify(call.answer);
+    call.isAnswered = false;
+    server::tellMall(call, MALL_FETCH_QUEUES, [&](auto& param) { listQueues(call, param.stGetQueueInfoRsp); });
+}
+
+const server::Answer answers[] = {{MALL_FETCH_STORAGE, store},    {MALL_RESTOCK, restock},
+                                  {MALL_BUY_GOODS, buy},          {MALL_SELL_GOODS, sell},
+                                  {MALL_FETCH_QUEUES, queues},    {MALL_OPEN_QUEUE, openQueue},
+                                  {MALL_SPEED_UP_QUEUE, speedUp}, {MALL_UPGRADE_SHELF, upgrade}};
+
+}  // namespace

@@ -1,0 +1,516 @@
+// A mall's customers: where they come from, what they buy, and the important ones among them. The game only plays
+// back what is decided here, so both walk them by the same rules.
+#include <algorithm>
+#include <random>
+#include <utility>
+
+#include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Mall.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Malls;
+using server::mallTrouble;
+using server::Today;
+
+namespace {
+
+constexpr int mostCustomers = 20, secondsACustomer = 60;
+constexpr int noCustomers = 13801, noWay = 13802, noMoreToday = 13803;  // refusals
+constexpr int wantsPath = 34045;                                        // the game asks again, with the way
+constexpr uint32_t goesOn = 10;  // seconds after which a next service no longer belongs to the last one
+
+// --- How many wait.
+
+int& waiting(Call& call, MallState& state) {
+    if (!state.dwCounted) state.dwCounted = call.now;
+    const uint32_t come = (call.now - state.dwCounted) / secondsACustomer;
+    state.dwCounted += come * secondsACustomer;
+    if (state.iCustomers < mostCustomers)
+        state.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, state.iCustomers + come));
+    return state.iCustomers;
+}
+
+MallCustomerInfo customersOf(Call& call, int mallId) {
+    MallState& state = Malls(call).state();
+    const int now = waiting(call, state);
+    const bool isFull = now >= mostCustomers;
+    return {.bMallID = static_cast<uint8_t>(mallId),
+            .iMaxCustomerCount = mostCustomers,
+            .iNowCustomerCount = now,
+            .dwLeastUpdateTime = isFull ? 0 : state.dwCounted + secondsACustomer - call.now};
+}
+
+void tellCustomers(Call& call, int mallId) {
+    server::tellMall(call, MALL_NOTIFY_CUSTOMERS,
+                     [&](auto& param) { param.stNotifyCustomerInfoRsp = customersOf(call, mallId); });
+}
+
+void customers(Call& call, const Mall_Request& request, Mall_Response& response) {
+    response.stParam.stCustomerInfoRsp = customersOf(call, request.stParam.bCustomerInfoReq);
+}
+
+// --- More of them, for diamonds.
+
+constexpr int purchasesADay = 5, customersAPurchase = 10;
+
+BuyCustomerItem offerOf(const Today& today) {
+    const int bought = today.times(Daily::boughtMallCustomers);
+    return {.iID = bought + 1, .iCustomerCount = customersAPurchase, .iDiamond = 5 * (bought + 1)};
+}
+
+void offer(Call& call, const Mall_Request&, Mall_Response& response) {
+    const Today today(call);
+    response.stParam.stBuyCustomerInfoRsp = {
+        .dwLeastBuyCustomerNum = static_cast<uint32_t>(today.left(Daily::boughtMallCustomers, purchasesADay)),
+        .stBuyCustomerItem = offerOf(today)};
+}
+
+void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Today today(call);
+    Malls malls(call);
+    const BuyCustomerItem item = offerOf(today);
+    if (!today.left(Daily::boughtMallCustomers, purchasesADay)) {
+        response.iResult = noMoreToday;
+    } else if (!malls.pay(server::diamonds, item.iDiamond)) {
+        response.iResult = server::tooFewDiamonds;
+    } else {
+        today.count(Daily::boughtMallCustomers);
+        waiting(call, malls.state()) += item.iCustomerCount;
+        tellCustomers(call, request.stParam.stBuyCustomerReq.bMallID);
+    }
+}
+
+// --- And for love letters.
+
+constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
+constexpr int stamps = 18;           // an attribute: new letters for one of them
+constexpr int letterRefreshes = 12;  // in the table of what is limited a day
+
+void newLetters(Call& call, MallState& state) {
+    std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
+    std::vector<int> rows;
+    while (server::tables().malls.GetLoveExchangeByID(static_cast<int>(rows.size()) + 1))
+        rows.push_back(static_cast<int>(rows.size()) + 1);
+    std::ranges::shuffle(rows, chance);
+    state.bLetters = static_cast<uint8_t>(std::min<size_t>(letters, rows.size()));
+    for (int i = 0; i < state.bLetters; ++i) state.astLetter[i] = {.iLoveImpelID = rows[static_cast<size_t>(i)]};
+    state.dwNewLetters = call.now + lettersLast;
+}
+
+template <class Told>
+void listLetters(Call& call, Told& told) {
+    MallState& state = Malls(call).state();
+    if (state.dwNewLetters <= call.now) newLetters(call, state);
+    const Today today(call);
+    told.wRemainTimes = static_cast<uint16_t>(today.left(Daily::mallLetterRefreshes, freeRefreshes));
+    told.wBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtMallLetterRefreshes));
+    told.dwRemainRefreshSeconds = server::secondsUntil(state.dwNewLetters, call.now);
+    told.bNumber = state.bLetters;
+    std::copy_n(state.astLetter, state.bLetters, told.astLoveImpelBaseInfo);
+}
+
+void showLetters(Call& call, const Mall_Request&, Mall_Response& response) {
+    FetchLoveImpelInfoRsp& told = response.stParam.stFetchLoveImpelInfoRsp;
+    listLetters(call, told);
+    told.iLoveBuyConsumerRemTimes = Today(call).left(Daily::mallLetters, lettersADay);
+}
+
+void refreshLetters(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Today today(call);
+    Malls malls(call);
+    const auto& limits = server::tables().limits;
+    switch (request.stParam.stRefreshLoveImpelReq.bRefreshType) {
+        case MALL_LOVE_FREE:
+            if (!today.left(Daily::mallLetterRefreshes, freeRefreshes)) response.iResult = noMoreToday;
+            if (!response.iResult) today.count(Daily::mallLetterRefreshes);
+            break;
+        case MALL_LOVE_BY_PROP:
+            if (!malls.pay(stamps, 1)) response.iResult = mallTrouble;
+            break;
+        case MALL_LOVE_BY_DIAMONDS: {
+            const int bought = today.times(Daily::boughtMallLetterRefreshes);
+            if (bought >= limits.getBuyTimesLimitByType(letterRefreshes)) {
+                response.iResult = noMoreToday;
+            } else if (!malls.pay(server::diamonds, limits.getCostByTypeAndTimes(letterRefreshes, bought))) {
+                response.iResult = server::tooFewDiamonds;
+            } else {
+                today.count(Daily::boughtMallLetterRefreshes);
+            }
+            break;
+        }
+        default:
+            response.iResult = mallTrouble;
+    }
+    if (response.iResult) return;
+    newLetters(call, malls.state());
+    listLetters(call, response.stParam.stRefreshLoveImpelRsp);
+}
+
+void writeLetter(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const LoveBuyCustomerReq& wish = request.stParam.stLoveBuyCustomerReq;
+    Today today(call);
+    Malls malls(call);
+    MallState& state = malls.state();
+    const int index = wish.iLoveImpelIndex;
+    const bool isOpen = index >= 0 && index < state.bLetters && !state.astLetter[index].bIsBuyed;
+    const auto* row =
+        isOpen ? server::tables().malls.GetLoveExchangeByID(state.astLetter[index].iLoveImpelID) : nullptr;
+    response.iResult = mallTrouble;
+    if (!row) return;
+    if (!today.left(Daily::mallLetters, lettersADay)) {
+        response.iResult = noMoreToday;
+    } else if (malls.pay(server::hearts, row->dwHeart)) {
+        today.count(Daily::mallLetters);
+        state.astLetter[index].bIsBuyed = 1;
+        waiting(call, state) += row->dwCustomerNum;
+        tellCustomers(call, wish.bMallID);
+        response.iResult = 0;
+        response.stParam.stLoveBuyCustomerRsp = {
+            .iLoveImpelIndex = index, .iLoveBuyConsumerRemTimes = today.left(Daily::mallLetters, lettersADay)};
+    }
+}
+
+// --- The service.
+
+struct Guest {
+    int id;
+    std::vector<int32_t> wanted;
+    int demand;
+};
+
+std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
+    const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
+    const auto* chapter = server::tables().malls.GetMallChapterCfg(values.bMallID, values.bPrestigeLevel);
+    std::vector<Guest> guests;
+    if (!chapter || !chapter->bCustomerNum) return guests;
+    MallState& state = Malls(call).state();
+    std::minstd_rand chance(call.now);
+    const int count = std::min<int>(waiting(call, state), std::size(ServiceMallRsp().astServiceCustomer) - 1);
+    for (int i = 0; i < count; ++i) {
+        const int id = chapter->astCustomer[chance() % chapter->bCustomerNum].dwCustomerID;
+        const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
+        if (!customer) continue;
+        guests.push_back({id,
+                          {customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum},
+                          1 + static_cast<int>(chance() % 3)});
+    }
+    state.iCustomers -= count;
+    return guests;
+}
+
+// What a service did for the mall.
+struct Outcome {
+    int gold = 0, served = 0, bought = 0;
+    std::vector<int> unhappy;  // their ids
+    int specialLacks = 0;      // what the important one didn't get
+};
+
+Outcome serve(Mall& mall, const MallMapData& map, const std::vector<engine::Point>& path,
+              const std::vector<Guest>& guests, int specialId) {
+    std::vector<mall::Shelf> shelves;
+    for (const MallShelf& shelf : Malls::shelves(mall)) {
+        const auto* item = server::tables().malls.GetItemConfigByID(shelf.iID);
+        const MallItemPosInfo& at = shelf.stPosition;
+        const engine::Point tile{static_cast<float>(at.bXPos), static_cast<float>(at.bYPos)};
+        shelves.push_back({.place = mall::placed(*item, tile, at.bDirect),
+                           .type = item->bSubType,
+                           .goods = shelf.wGoodsNumber,
+                           .supply = Malls::limits(shelf).supply});
+    }
+    std::vector<mall::Customer> customers;
+    for (const Guest& guest : guests) customers.push_back({guest.wanted, guest.demand});
+    mall::serve(path, map.exit(), shelves, customers);
+
+    Outcome outcome;
+    for (size_t i = 0; i < shelves.size(); ++i) {
+        MallShelf& shelf = mall.astMallShelf[i];
+        const int sold = shelf.wGoodsNumber - shelves[i].goods;
+        const auto* goods = server::tables().malls.GetGoodsConfigByID(shelf.iGoodsID);
+        if (goods) outcome.gold += sold * goods->dwValue;
+        outcome.bought += sold;
+        shelf.wGoodsNumber = static_cast<uint16_t>(shelves[i].goods);
+    }
+    for (size_t i = 0; i < guests.size(); ++i) {
+        if (guests[i].id == specialId) outcome.specialLacks = customers[i].demand;
+        if (customers[i].demand) {
+            outcome.unhappy.push_back(guests[i].id);
+        } else {
+            ++outcome.served;
+        }
+    }
+    return outcome;
+}
+
+void add(ItemList& list, int id, int count) {
+    if (count && list.wNumber < std::size(list.astItem))
+        list.astItem[list.wNumber++] = {.iItemID = id, .iItemNumber = count};
+}
+
+// Fine things bring more.
+void reward(const Mall& mall, const Outcome& outcome, ServiceMallRsp& told) {
+    const auto* luxury =
+        server::tables().malls.GetLuxuryConfigByLevel(mall.stMallOneBaseInfo.iHistoryMaxLuxuryLevel);
+    const int goldBonus = luxury ? luxury->wLuxuryBonus : 0, experienceBonus = luxury ? luxury->wExpBonus : 0;
+    add(told.stServiceReward, server::gold, outcome.gold * (100 + goldBonus) / 100);
+    add(told.stServiceReward, server::hearts, outcome.served / 4);
+    told.iRewardPrestige = outcome.served;
+    told.iRewardMallEXP = (outcome.bought + outcome.served) * (100 + experienceBonus) / 100;
+}
+
+// Everything that is common to all services. False, with a refusal, when there is none.
+struct Service {
+    Call& call;
+    const MallServicePath& corners;  // none: the game is to ask again with them
+    Malls malls{call};
+    Mall* mall = nullptr;
+    Outcome outcome;
+
+    bool play(int mallId, std::vector<Guest> special, Mall_Response& response) {
+        // Whatever was asked, the game waits for the answer to a service.
+        response.bCommand = MALL_SERVE;
+        response.stParam = {};
+        malls.collectEarnings();
+        mall = malls.find(mallId);
+        response.iResult = !mall ? mallTrouble : !corners.wNumber ? wantsPath : 0;
+        if (response.iResult) return false;
+        const MallMapData map = server::mallMap(*mall);
+        MallPathFindingMgr paths;
+        if (!paths.FindPath(map, map.entrance(), map.wait())) {
+            response.iResult = noWay;
+            return false;
+        }
+        if (special.empty() && waiting(call, malls.state()) <= 0) {
+            response.iResult = noCustomers;
+            return false;
+        }
+        if (call.now - malls.state().dwServed <= goesOn) {
+            malls.restock(*mall);
+            malls.tellGoods();
+            malls.tellShelves(*mall);
+        }
+        std::vector<Guest> guests = usualGuests(call, *mall);
+        guests.insert(guests.begin() + static_cast<ptrdiff_t>(guests.size() / 2), special.begin(), special.end());
+        outcome = serve(*mall, map, paths.GetPath(), guests, special.empty() ? 0 : special.front().id);
+
+        ServiceMallRsp& told = response.stParam.stService;
+        told.bMallID = static_cast<uint8_t>(mallId);
+        for (const Guest& guest : guests) {
+            told.astServiceCustomer[told.bServiceNumber++] = {.iID = guest.id,
+                                                              .wNumber = static_cast<uint16_t>(guest.demand)};
+        }
+        for (const int id : outcome.unhappy) told.failServiceCustomer[told.bFailServiceNumber++] = id;
+        reward(*mall, outcome, told);
+        tellCustomers(call, mallId);
+        return true;
+    }
+
+    // The player gets it when he has watched it all, or hasn't.
+    void keepEarnings(const ServiceMallRsp& told) {
+        MallEarnings& earned = malls.state().stEarned;
+        earned = {.bMallID = told.bMallID,
+                  .iMallExp = told.iRewardMallEXP + told.iBossRewardMallEXP,
+                  .iPrestige = told.iRewardPrestige + told.iBossRewardPrestige,
+                  .stThings = told.stServiceReward};
+        for (const Item& item : std::span(told.stBossReward.astItem, told.stBossReward.wNumber))
+            add(earned.stThings, item.iItemID, item.iItemNumber);
+    }
+};
+
+void service(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const ServiceMallReq& wish = request.stParam.stService;
+    Service service{call, wish.stServicePath};
+    if (service.play(wish.bMallID, {}, response)) service.keepEarnings(response.stParam.stService);
+}
+
+void served(Call& call, const Mall_Request& request, Mall_Response& response) {
+    Malls malls(call);
+    malls.collectEarnings();
+    malls.state().dwServed = call.now;
+    response.stParam.stServiceEnd.bMallID = request.stParam.stServiceEnd.bMallID;
+}
+
+// --- Important guests.
+
+constexpr int challenges = 13;  // in the table of what is limited a day
+
+OneMallBoss& bossOf(MallState& state, int bossId) {
+    const std::span known(state.astBoss, state.bBosses);
+    const auto found = std::ranges::find(known, bossId, &OneMallBoss::iID);
+    if (found != known.end()) return *found;
+    OneMallBoss& boss = state.astBoss[state.bBosses < std::size(state.astBoss) ? state.bBosses++ : 0];
+    return boss = {.iID = bossId};
+}
+
+int challengesLeft(const Today& today) {
+    return today.left(Daily::mallBosses, server::tables().limits.getFreeTimesLimitByType(challenges) +
+                                             today.times(Daily::boughtMallBosses));
+}
+int purchasesLeft(const Today& today) {
+    return today.left(Daily::boughtMallBosses, server::tables().limits.getBuyTimesLimitByType(challenges));
+}
+
+void bosses(Call& call, const Mall_Request&, Mall_Response& response) {
+    Malls malls(call);
+    const Today today(call);
+    FetchBossChallengeRsp& told = response.stParam.stFetchBossChallenge;
+    told.iLeftTimes = challengesLeft(today);
+    told.iLeftBuyTimes = purchasesLeft(today);
+    for (const OneMallBoss& boss : std::span(malls.state().astBoss, malls.state().bBosses)) {
+        const auto* row = server::tables().malls.GetMallBossCfg(boss.iID);
+        if (!row) continue;
+        const std::span listed(told.astMallBoss, told.bNumber);
+        auto mall = std::ranges::find(listed, row->bMallID, &MallBoss::bMallID);
+        if (mall == listed.end()) {
+            if (told.bNumber == std::size(told.astMallBoss)) continue;
+            told.astMallBoss[told.bNumber++].bMallID = row->bMallID;
+        }
+        MallBoss& list = mall == listed.end() ? told.astMallBoss[told.bNumber - 1] : *mall;
+        if (list.bNumber < std::size(list.astMallBoss)) list.astMallBoss[list.bNumber++] = boss;
+    }
+}
+
+void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
+    Today today(call);
+    const int price =
+        server::tables().limits.getCostByTypeAndTimes(challenges, today.times(Daily::boughtMallBosses));
+    if (!purchasesLeft(today)) {
+        response.iResult = noMoreToday;
+    } else if (!Malls(call).pay(server::diamonds, price)) {
+        response.iResult = server::tooFewDiamonds;
+    } else {
+        today.count(Daily::boughtMallBosses);
+        response.stParam.stBuyBossChallengeTimesRsp = {.iLeftTimes = challengesLeft(today),
+                                                       .iLeftBuyTimes = purchasesLeft(today)};
+    }
+}
+
+// The first time brings a prop's things, later times what drops.
+void rewardBoss(const tagMallBossLevel_Client& level, bool isFirst, ServiceMallRsp& told) {
+    ItemList& things = told.stBossReward;
+    if (isFirst) {
+        const tagProp_Client prop = server::tables().props.GetPropById(level.dwFirstPropID);
+        for (const auto& thing : std::span(prop.astItem, prop.bNum)) add(things, thing.dwItemID, thing.dwItemNum);
+    } else if (const auto* drop = server::tables().drops.getDropCfgBySchemeID(level.dwDropID)) {
+        for (const auto& thing : std::span(drop->astItem, drop->dwItemNum))
+            add(things, thing.dwItemID, thing.dwItemNum);
+    }
+    add(things, server::gold, level.dwGold);
+    add(things, server::experience, level.dwExp);
+    told.iBossRewardMallEXP = level.dwMallExp;
+    told.iBossRewardPrestige = level.dwPrestige;
+}
+
+void challenge(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const BossChallengeReq wish = request.stParam.stBossChallenge;
+    Service service{call, wish.stServicePath};
+    Today today(call);
+    const auto* boss = server::tables().malls.GetMallBossCfg(wish.iBossID);
+    const auto* level = server::tables().malls.GetMallBossLevelCfg(wish.iBossID, wish.bCheckPoints);
+    const MallState& state = service.malls.state();
+    const bool isHere = boss && level && boss->bMallID == wish.bMallID;
+    if (!isHere || boss->bNeedMallLevel > state.stShared.bMallLevel ||
+        wish.bCheckPoints > bossOf(service.malls.state(), wish.iBossID).bMaxCheckPoint + 1) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    if (!challengesLeft(today)) {
+        response.iResult = noMoreToday;
+        return;
+    }
+    if (wish.stServicePath.wNumber) {
+        server::tellMall(call, MALL_CHALLENGE_BOSS, [&](auto& param) {
+            param.stBossChallenge = {
+                .bMallID = wish.bMallID, .iBossID = wish.iBossID, .bCheckPoints = wish.bCheckPoints};
+        });
+    }
+    const Guest guest{
+        wish.iBossID, {level->aiGoodsType, level->aiGoodsType + level->bGoodsTypeNum}, 2 + 2 * wish.bCheckPoints};
+    if (!service.play(wish.bMallID, {guest}, response)) return;
+    today.count(Daily::mallBosses);
+    ServiceMallRsp& told = response.stParam.stService;
+    told.bIsBossChallenge = MALL_SERVICE_BOSS;
+    if (service.outcome.unhappy.empty()) {
+        OneMallBoss& known = bossOf(service.malls.state(), wish.iBossID);
+        rewardBoss(*level, wish.bCheckPoints > known.bMaxCheckPoint, told);
+        known.bMaxCheckPoint = std::max(known.bMaxCheckPoint, wish.bCheckPoints);
+    }
+    service.keepEarnings(told);
+}
+
+// --- The guild's guest: every member serves him, until he has all that he wants.
+
+constexpr int guildBossOpen = 1800;     // seconds
+constexpr int firstGuildBoss = 676001;  // of the first mall
+
+void guildBosses(Call& call, const Mall_Request&, Mall_Response& response) {
+    const MallState& state = Malls(call).state();
+    FetchGuildBossRsp& told = response.stParam.stFetchGuildBossRsp;
+    told.iLeftChallengeTime = guildBossOpen;
+    const auto* row = server::tables().malls.GetMallGuildBossInfo(1, state.wGuildBossLevel);
+    if (!row) return;
+    GuildBoss& boss = told.astGuildBoss[told.bNumber++];
+    boss.bMallID = 1;
+    boss.wCurrentLevel = state.wGuildBossLevel;
+    boss.iLeftItemNumber = std::max(0, row->dwNeedNum - state.iGuildBossTook);
+    if (state.iGuildBossTook)
+        boss.astGuildBossMember[boss.bNumber++] = {.ullUid = call.player.uid(), .iNumber = state.iGuildBossTook};
+}
+
+void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& response) {
+    const GuildBossChallengeReq wish = request.stParam.stGuildBossChallengeReq;
+    Service service{call, wish.stServicePath};
+    MallState& state = service.malls.state();
+    const auto* row = server::tables().malls.GetMallGuildBossInfo(wish.bMallID, state.wGuildBossLevel);
+    if (!row || wish.bMallID != 1) {
+        response.iResult = mallTrouble;
+        return;
+    }
+    const int demand = std::min(row->dwNeedNum - state.iGuildBossTook, 40);
+    const Guest guest{firstGuildBoss, {row->dwGoodsType}, demand};
+    if (!service.play(wish.bMallID, {guest}, response)) return;
+    ServiceMallRsp& told = response.stParam.stService;
+    told.bIsBossChallenge = MALL_SERVICE_GUILD_BOSS;
+    told.iGuildBossNumber = demand - service.outcome.specialLacks;
+    state.iGuildBossTook += told.iGuildBossNumber;
+    if (state.iGuildBossTook >= row->dwNeedNum &&
+        server::tables().malls.GetMallGuildBossInfo(1, state.wGuildBossLevel + 1)) {
+        ++state.wGuildBossLevel;
+        state.iGuildBossTook = 0;
+    }
+    service.keepEarnings(told);
+}
+
+const server::Answer answers[] = {{MALL_FETCH_CUSTOMERS, customers},
+                                  {MALL_FETCH_CUSTOMER_OFFER, offer},
+                                  {MALL_BUY_CUSTOMERS, buyCustomers},
+                                  {MALL_FETCH_LOVE_OFFERS, showLetters},
+                                  {MALL_REFRESH_LOVE_OFFERS, refreshLetters},
+                                  {MALL_BUY_CUSTOMER_FOR_LOVE, writeLetter},
+                                  {MALL_SERVE, service},
+                                  {MALL_SERVED, served},
+                                  {MALL_FETCH_BOSSES, bosses},
+                                  {MALL_BUY_BOSS_TIMES, buyChallenge},
+                                  {MALL_CHALLENGE_BOSS, challenge},
+                                  {MALL_FETCH_GUILD_BOSSES, guildBosses},
+                                  {MALL_CHALLENGE_GUILD_BOSS, challengeGuildBoss}};
+
+}  // namespace
+
+void Malls::collectEarnings() {
+    MallEarnings earned = std::exchange(state_.stEarned, {});
+    Mall* mall = earned.bMallID ? find(earned.bMallID) : nullptr;
+    if (!mall) return;
+    Belongings belongings(call_);
+    for (const Item& item : std::span(earned.stThings.astItem, earned.stThings.wNumber))
+        belongings.add(item.iItemID, item.iItemNumber);
+    belongings.tellChanges();
+    addExperience(earned.iMallExp);
+    addPrestige(*mall, earned.iPrestige);
+    tellShelves(*mall);
+}

@@ -1,0 +1,183 @@
+// What the town server does for malls, without a game.
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "server/Attributes.h"
+#include "server/Beside.h"
+#include "server/Mall.h"
+
+using namespace PelkoProtocol;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr uint8_t first = 1;
+
+MallItemPosInfo at(int x, int y, int direction = 0) {
+    return {.bXPos = static_cast<uint8_t>(x),
+            .bYPos = static_cast<uint8_t>(y),
+            .bDirect = static_cast<uint8_t>(direction)};
+}
+MallMoveItemInfo moved(uint16_t seq, int x, int y) {
+    return {.wSeq = seq, .stMallItemPosInfo = at(x, y)};
+}
+
+constexpr int apples = 650001, lamp = 642001, fruitShelf = 640001, goldenShelf = 644001;
+
+}  // namespace
+
+// A player of enough means whose first mall is built.
+struct MallServer : testing::Test {
+    MallServer() {
+        server::Call call = calling();
+        attribute(player, server::gold) = 100'000;
+        attribute(player, server::diamonds) = 1000;
+        server::besideTown(call).stMalls = {.wNumber = 1};
+    }
+    server::Call calling() {
+        return {*request, *response, player, now, [this](const CSMSG& notice) {
+                    const int id = notice.stHead.wMsgID;
+                    notices.push_back(id == Mall_Response::messageId ? notice.body<Mall_Response>().bCommand : id);
+                }};
+    }
+    template <class Fill>
+    Mall_Response& ask(int command, Fill fill) {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        request->stHead.wMsgID = Mall_Request::messageId;
+        auto& wish = request->body<Mall_Request>();
+        wish.bCommand = static_cast<uint8_t>(command);
+        fill(wish.stParam);
+        notices.clear();
+        server::Call call = calling();
+        server::answer(call);
+        return response->body<Mall_Response>();
+    }
+    Mall enter() {
+        return ask(MALL_ENTER, [](auto& param) { param.stMallFetchReq.bMallID = first; })
+            .stParam.stMallFetchRsp.stMall;
+    }
+    int buyGoods(int goodsId, int count) {
+        return ask(MALL_BUY_GOODS,
+                   [&](auto& param) {
+                       param.stMallMarketBuyReq = {
+                           .iCommodityID = goodsId, .iPayType = 1, .wCommodityNum = static_cast<uint16_t>(count)};
+                   })
+            .iResult;
+    }
+    int place(int command, int itemId, MallItemPosInfo at, uint16_t seq = 0) {
+        return ask(command,
+                   [&](auto& param) {
+                       if (command == MALL_BUY_ITEM)
+                           param.stCreateItemReq = {.bMallID = first, .iID = itemId, .stMallItemPosInfo = at};
+                       if (command == MALL_PLACE_FROM_BAG)
+                           param.stPlaceSceneItemFromKbReq = {.bMallID = first,
+                                                              .iItemID = itemId,
+                                                              .bBindMallID = first,
+                                                              .wSeq = seq,
+                                                              .stMallItemPosInfo = at};
+                   })
+            .iResult;
+    }
+    int move(std::initializer_list<MallMoveItemInfo> moves) {
+        return ask(MALL_MOVE_ITEMS,
+                   [&](auto& param) {
+                       param.stMove = {.bMallID = first, .bNumber = static_cast<uint8_t>(moves.size())};
+                       std::ranges::copy(moves, param.stMove.astMallMoveItemInfo);
+                   })
+            .iResult;
+    }
+    Mall_Response& serve(bool withPath) {
+        return ask(MALL_SERVE, [&](auto& param) {
+            param.stService.bMallID = first;
+            param.stService.stServicePath.wNumber = withPath ? 2 : 0;
+        });
+    }
+
+    uint32_t now = 1'772'000'000;
+    server::Player player{"tester", 1};
+    std::vector<int> notices;  // sub-commands of the mall's own message, or ids
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+};
+
+TEST_F(MallServer, PutsThingsWhereTheyFit) {
+    EXPECT_EQ(enter().wNumber, 4);
+    EXPECT_EQ(place(MALL_BUY_ITEM, fruitShelf, at(26, 22)), 0);
+    EXPECT_NE(place(MALL_BUY_ITEM, fruitShelf, at(27, 22)), 0)
+        << "something stands there, and there the floor ends";
+    EXPECT_NE(place(MALL_BUY_ITEM, lamp, at(26, 20)), 0) << "decorations have a floor of their own";
+    EXPECT_EQ(place(MALL_PLACE_FROM_BAG, lamp, at(26, 16)), 0);
+    EXPECT_EQ(enter().stMallOneBaseInfo.iCurrentLuxury, 10);
+    EXPECT_NE(place(MALL_PLACE_FROM_BAG, lamp, at(25, 16)), 0) << "there was one";
+
+    // Two change places; but nothing may end the customers' way.
+    EXPECT_EQ(move({moved(11, 25, 24), moved(14, 20, 19)}), 0);
+    EXPECT_NE(move({moved(11, 22, 16), moved(13, 23, 17), moved(14, 24, 16)}), 0);
+    EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
+}
+
+TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
+    enter();
+    EXPECT_EQ(serve(false).iResult, 34045) << "it wants the way";
+    EXPECT_EQ(buyGoods(apples, 60000), 0) << "as many as the shelves lack";
+    ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; });
+    EXPECT_EQ(enter().astMallShelf[0].wGoodsNumber, 20);
+
+    const int gold = attribute(player, server::gold);
+    const ServiceMallRsp told = serve(true).stParam.stService;
+    EXPECT_EQ(told.bServiceNumber, 12);
+    EXPECT_LT(told.bFailServiceNumber, 12);
+    EXPECT_GT(told.iRewardMallEXP, 0);
+    EXPECT_LT(enter().astMallShelf[0].wGoodsNumber, 20);
+    EXPECT_EQ(attribute(player, server::gold), gold) << "first the player watches it";
+    ask(MALL_SERVED, [](auto& param) { param.stServiceEnd.bMallID = first; });
+    const int earned = attribute(player, server::gold) - gold;
+    EXPECT_GT(earned, 0);
+    EXPECT_THAT(notices, testing::IsSupersetOf({MALL_NOTIFY_LEVEL, MALL_NOTIFY_ONE, MALL_RESTOCK}));
+    ask(MALL_SERVED, [](auto& param) { param.stServiceEnd.bMallID = first; });
+    EXPECT_EQ(attribute(player, server::gold), gold + earned);
+    EXPECT_EQ(serve(true).iResult, 13801) << "nobody is waiting any more";
+    now += 120;
+    EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 2);
+}
+
+TEST_F(MallServer, MakesShelvesBetterInQueues) {
+    enter();
+    const auto upgrade = [&](uint8_t level) {
+        return ask(MALL_UPGRADE_SHELF,
+                   [&](auto& param) {
+                       param.stUpgradeItemReq = {.bMallID = first, .wItemSeq = 11, .bItemLevel = level};
+                   })
+            .iResult;
+    };
+    EXPECT_NE(upgrade(3), 0) << "one after the other";
+    EXPECT_EQ(upgrade(2), 0);
+    EXPECT_EQ(notices.back(), MALL_FETCH_QUEUES) << "after the answer, or the queue would never show as busy";
+    EXPECT_NE(upgrade(3), 0) << "the only queue is busy";
+    EXPECT_EQ(ask(MALL_SPEED_UP_QUEUE, [](auto& param) { param.bAccelerateQueueReq = 1; }).iResult, 0);
+    EXPECT_EQ(attribute(player, server::diamonds), 995) << "for the clock that was missing";
+    EXPECT_EQ(ask(MALL_OPEN_QUEUE, [](auto& param) { param.bOpenQueueReq = 2; }).iResult, 0);
+    EXPECT_EQ(ask(MALL_FETCH_QUEUES, [](auto&) {}).stParam.stGetQueueInfoRsp.bQueueNumber, 2);
+}
+
+TEST_F(MallServer, KeepsTheSkinsOfShelves) {
+    enter();
+    server::Call call = calling();
+    server::Malls(call).state().stShared.bMallLevel = 2;
+    const auto buySkin = [&](uint16_t seq) {
+        return ask(MALL_BUY_SKIN,
+                   [&](auto& param) {
+                       param.stBuyLoadShelfSkinReq = {.bMallID = first, .wSeq = seq, .iCommodityID = goldenShelf};
+                   })
+            .iResult;
+    };
+    EXPECT_EQ(buySkin(11), 0);
+    EXPECT_NE(buySkin(11), 0) << "it has it already";
+    EXPECT_NE(buySkin(12), 0) << "that one sells bread";
+    ask(MALL_REMOVE_SKIN, [](auto& param) { param.stUnloadShelfSkinReq = {.bMallID = first, .wSeq = 11}; });
+    EXPECT_EQ(server::Malls(call).inBag(goldenShelf, first), 1);
+    EXPECT_EQ(place(MALL_PLACE_FROM_BAG, goldenShelf, {}, 11), 0);
+    EXPECT_EQ(server::Malls(call).inBag(goldenShelf, first), 0);
+    EXPECT_EQ(enter().astMallShelf[0].iSkinID, goldenShelf);
+}

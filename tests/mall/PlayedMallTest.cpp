@@ -1,0 +1,60 @@
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "data/player/DataManager.h"
+#include "server/Beside.h"
+#include "tests/support/ServedGame.h"
+
+// The own mall, from the town's gate and back.
+struct PlayedMall : ServedGame {
+    PlayedMall() {
+        enterTown();
+        until([this] { return gates->getMallCountInMap(); });
+        town.change([](server::Call& call) { server::besideTown(call).stMalls = {.wNumber = 1}; });
+        goHome();
+        until([this] { return malls->getMallData()->isOpen(1); });
+    }
+    static SCENE_TYPE scene() { return SceneMgr::GetInstance()->getCurrentType(); }
+    void goHome() {
+        LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
+        run(0.5f);
+        until([] { return scene() == SCENE_TOWN; });
+    }
+    void enterMall() {
+        malls->fetchMyMallInfoRequest(1);
+        until([] { return scene() == SCENE_MALL; });
+        run(0.2f);
+    }
+
+    MallEntryItemMgr* const gates = MallEntryItemMgr::getInstance();
+    MallDataMgr* const malls = MallDataMgr::getInstance();
+    MallMapMgr* const map = MallMapMgr::GetInstance();
+};
+
+TEST_F(PlayedMall, LeadsInAndHomeAgain) {
+    enterMall();
+    EXPECT_EQ(map->getMallStart(), engine::Point(22, 15));
+    EXPECT_TRUE(map->FindPath());
+    EXPECT_TRUE(MapItemMgr::getInstance()->getAllMapItemInMap().empty());
+
+    const auto asked = [this] { return std::ranges::count(requests, "137.1"); };
+    goHome();
+    until([] { return !MapItemMgr::getInstance()->getAllMapItemInMap().empty(); });
+    enterMall();
+    EXPECT_EQ(asked(), 1) << "the game knows already what stands there";
+
+    const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
+    map->sendMallExpandReq();
+    map->sendMallExpandReq();
+    until([this] { return malls->getCurMallExpandOrder() == 2; });
+    run(1);
+    EXPECT_EQ(map->getGridFlag({28, 20}), MALL_TILE_FLOOR);
+    EXPECT_EQ(DataManager::getInstance()->getUserData()->getGoldCoin(), gold - 500);
+    goHome();
+    enterMall();
+    EXPECT_EQ(map->getGridFlag({28, 20}), MALL_TILE_FLOOR) << "it has grown for good";
+}
