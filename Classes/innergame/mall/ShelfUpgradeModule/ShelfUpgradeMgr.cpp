@@ -24,16 +24,18 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const WindowWords words{{"shelfQueues", [](auto&) { ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog(); }},
-                        {"shelf", [](const std::string& seq) {
-                             ShelfUpgradeMgr::GetInstance()->ShowShelfInfoDialog({.itemId = 640001,
-                                                                                  .seq = std::atoi(seq.c_str()),
-                                                                                  .level = 1,
-                                                                                  .goods = 12,
-                                                                                  .mostGoods = 20,
-                                                                                  .supplyValue = 2,
-                                                                                  .skinId = 644001});
-                         }}};
+const WindowWords words{
+    {"shelfQueues", [](auto&) { ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog(); }},
+    // The first of a new mall, at that level.
+    {"shelf", [](const std::string& level) {
+         ShelfUpgradeMgr::GetInstance()->ShowShelfInfoDialog({.itemId = 640001,
+                                                              .seq = 11,
+                                                              .level = std::atoi(level.c_str()),
+                                                              .goods = 12,
+                                                              .mostGoods = 20,
+                                                              .supplyValue = 2,
+                                                              .skinId = 644001});
+     }}};
 
 int64_t now() {
     return engine::Clock::steady() / 1000;
