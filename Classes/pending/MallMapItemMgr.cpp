@@ -1,6 +1,7 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
 
 MallMapItemMgr* MallMapItemMgr::getInstance() {
@@ -12,7 +13,10 @@ bool MallMapItemMgr::ResetModuleData() {
 void MallMapItemMgr::initAllEvents() {}
 void MallMapItemMgr::removeAllEvents() {}
 void MallMapItemMgr::removeAllMapItems() {}
-void MallMapItemMgr::initMapData(const MallInfo*) {}
+// Things will stand there first; the customers' way leads around them.
+void MallMapItemMgr::initMapData(const MallInfo*) {
+    MallMapMgr::GetInstance()->DrawPath(true, true);
+}
 void MallMapItemMgr::clearMapData() {}
 MallMapItem* MallMapItemMgr::getMallMapItemBySeq(int) {
     return nullptr;

@@ -5,7 +5,9 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
 #include "engine/device/Clock.h"
 #include "tests/hud/HudFixture.h"
 
@@ -207,12 +209,18 @@ TEST_F(HudButtons, MallDependsOnThePlayersMalls) {
 
     malls[0].dwLeftBuildTime = 0;
     pressMall();
-    EXPECT_TRUE(logged("fetchMyMallInfoRequest"));
+    const auto entered = [] {
+        ProgressManager::GetInstance()->HideProgress();
+        return sent<PelkoProtocol::Mall_Request>().stParam.stMallFetchReq.bMallID;
+    };
+    EXPECT_EQ(entered(), 1);
     EXPECT_EQ(events, Events{"CLICK_MALL_BTN"});
 
     malls.resize(2);
+    malls[1].bMallID = 2;
+    MallDataMgr::getInstance()->getMallData()->setLastMyMallID(2);
     pressMall();
-    EXPECT_TRUE(logged("entryMyMallByLastID"));
+    EXPECT_EQ(entered(), 2);
     malls.clear();
     town->removeFromParent(false);
 }

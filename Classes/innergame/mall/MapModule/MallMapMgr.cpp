@@ -198,7 +198,7 @@ void MallMapMgr::onClickScene(Point point) {
     const auto* next = expansion(nextOrder());
     if (!next) return;
     const int area = MallMapData::getOrderArea(planOf(MallDataMgr::getInstance()->getCurMallID()), nextOrder());
-    const Point place = blockUI_->lockPlace();
+    const Point place = blockUI_->aboveLock();
     const float scale = 1 / sceneLayer()->scaleX();
     if (mayGrow()) {
         MallLockBtnTip::getInstance()->show(area, next->dwPrice);

@@ -201,6 +201,12 @@ void MallMapBlockUI::addLock(bool enabled) {
     lock_ = lock;
 }
 
+Point MallMapBlockUI::aboveLock() const {
+    if (!lock_) return {};
+    const engine::Rect box = lock_->boundingBox();
+    return {box.middle().x, box.top()};
+}
+
 // --- The customers' way.
 
 namespace {

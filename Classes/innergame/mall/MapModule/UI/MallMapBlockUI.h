@@ -19,7 +19,7 @@ public:
 
     void addLock(bool enabled);
     bool isInLock(engine::Point point) const { return lock_ && lock_->boundingBox().contains(point); }
-    engine::Point lockPlace() const { return lock_ ? lock_->position() : engine::Point(); }
+    engine::Point aboveLock() const;
 
     void setPathArrow(const std::vector<engine::Point>& path, engine::Point exit);
     void playPathEnterEffect();
