@@ -6,6 +6,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
@@ -58,18 +59,9 @@ private:
     engine::Node* node_;
 };
 
-engine::Node* hudOfScene() {
-    auto* const layers = LayerManager::getInstance();
-    switch (SceneMgr::GetInstance()->getCurrentType()) {
-        case SCENE_TOWN:
-            return layers->getMainUILayer();
-        case SCENE_MALL:
-            return layers->getMallMainUILayer();
-        case SCENE_DISPLAY_STAND:
-            return layers->getDisplayStandMainUILayer();
-        default:
-            return nullptr;
-    }
+// The guild's scene is shown with its own.
+engine::Node* hudToHide() {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD ? nullptr : ChatDialog::hudOfScene();
 }
 
 // For the player's photos, and for Lumo to fetch.
@@ -108,7 +100,7 @@ engine::RenderTexture* ShareMgr::DrawScreen() {
     if (hasTips) items->showMapItemsTop(false, false);
     engine::RenderTexture* picture = nullptr;
     {
-        const Hidden hud(hudOfScene());
+        const Hidden hud(hudToHide());
         picture = engine::pictureOfScreen();
     }
     if (hasTips) items->showMapItemsTop(true, false);
