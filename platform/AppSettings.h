@@ -8,6 +8,7 @@ constexpr const char* sharePage = "https://www.pelko.example/share.shtml";
 constexpr const char* contractPage = "https://www.pelko.example/contract.shtml";
 constexpr const char* contractPageEnglish = "https://www.pelko.example/contract_en.shtml";
 constexpr const char* privacyPage = "https://www.pelko.example/privacy_guide.shtml";
+constexpr const char* homePage = "https://www.pelko.example/index.shtml";
 constexpr const char* gormPage = "https://www.pelko.example/gorm.shtml";
 
 // SHA-256 in hex of the app store's installer that comes with the app. Empty: none does. Another file of its name

@@ -16,6 +16,9 @@ constexpr int mallTrouble = 1, tooLittleGold = 2, tooFewDiamonds = 3;  // rows o
 int mallsOf(const Person& person);  // how many somebody else has
 PelkoProtocol::Mall mallOf(const Person& person, int mallId);
 
+// What the guild's guest in this mall still wants; 0 when there is none.
+int guildGuestLacks(Call& call, int mallId);
+
 // The player's malls: everything that several of their requests need.
 class Malls {
 public:

@@ -7,13 +7,22 @@
 #include "data/tables/CharmLevelConfigData.h"
 #include "data/tables/ChatConfigData.h"
 #include "data/tables/ChipConfigData.h"
+#include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
+#include "data/tables/DisplayStandConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GuildActConfigData.h"
+#include "data/tables/GuildConfigData.h"
+#include "data/tables/GuildTaskConfigData.h"
+#include "data/tables/GuildTaskPersonAwardConfigData.h"
+#include "data/tables/GuildTreeExpConfigData.h"
+#include "data/tables/GuildTreeWaterConfigData.h"
+#include "data/tables/GuildWaterGoldConfigData.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallCustomerConfigData.h"
 #include "data/tables/MallExpandConfigData.h"
@@ -47,6 +56,7 @@ struct Tables {
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
     ChipConfigData chips;
+    CityConfigData cities;
     ChatConfigData chat;
     DiscountConfigData discounts;
     DropConfig drops;
@@ -54,6 +64,13 @@ struct Tables {
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
+    GuildActConfigData guildActivity;
+    GuildConfigData guilds;
+    GuildTaskConfigData guildTasks;
+    GuildTaskPersonAwardConfigData guildTaskAwards;
+    GuildTreeExpConfigData treeLevels;
+    GuildTreeWaterConfigData waterings;
+    GuildWaterGoldConfigData waterGold;
     MallConfigData malls;
     MallCustomerConfigData mallCustomers;
     MallExpandConfigData mallExpansions;
@@ -69,6 +86,7 @@ struct Tables {
     RoleLevelConfigData levels;
     SailConfigData sailing;
     ShopConfigData shop;
+    DisplayStandConfigData stands;
     StorageConfigData storage;
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
@@ -84,6 +102,7 @@ struct Tables {
         outfits.Load();
         backgrounds.Load();
         chips.Load();
+        cities.Load();
         chat.Load();
         discounts.Load();
         drops.Load();
@@ -91,6 +110,13 @@ struct Tables {
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
+        guildActivity.Load();
+        guilds.Load();
+        guildTasks.Load();
+        guildTaskAwards.Load();
+        treeLevels.Load();
+        waterings.Load();
+        waterGold.Load();
         malls.Load();
         mallCustomers.Load();
         mallExpansions.Load();
@@ -106,6 +132,7 @@ struct Tables {
         planes.Load();
         sailing.Load();
         shop.Load();
+        stands.Load();
         storage.Load();
         parameters.Load();
         limits.Load();

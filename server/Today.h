@@ -34,15 +34,23 @@ enum class Daily : uint8_t {
     bottles = 37,
     privateMessages = 38,
     grantedWishes = 39,
-    monthCard = 60,
-    diamondShares = 61,
-    pushes = 62,
+    dailyCapsules = 60,
+    helpWithProduction = 61,
+    helpWithParking = 62,
+    helpAwards = 63,
+    parkingAwards = 64,
+    monthCard = 65,
+    diamondShares = 66,
+    pushes = 67,
     boughtMallCustomers = 70,
     mallLetters = 71,
     mallLetterRefreshes = 72,
     boughtMallLetterRefreshes = 73,
     mallBosses = 74,
     boughtMallBosses = 75,
+    standRewards = 76,
+    likesGiven = 77,
+    likesReceived = 78
 };
 
 // It begins anew with the date, in UTC.

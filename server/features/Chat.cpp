@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Chat.records.h"
 #include "server/Friends.h"
+#include "server/Guild.h"
 #include "server/Tables.h"
 #include "server/Waits.h"
 #include "server/Warehouse.h"
@@ -37,14 +38,6 @@ ChatState& chatOf(Call& call) {
         state.stSpeakers.astSpeakerInfo[0].dwSpeakerNum = freeSpeakersADay;
     }
     return state;
-}
-
-CSMSG& noticeOf(GUILD_CMD command) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = GuildCS_Response::messageId;
-    message.body<GuildCS_Response>().bCommand = command;
-    return message;
 }
 
 // --- What others say by themselves.
@@ -89,7 +82,7 @@ constexpr const char* privateTexts[] = {
 };
 
 void sayToPlayer(Call& call, const Person& person, std::string_view text) {
-    CSMSG& notice = noticeOf(GUILD_CHAT_LINE);
+    CSMSG& notice = server::guildNotice(GUILD_CHAT_LINE);
     auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
     line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
     line.stData.stFriendChat = {.ullToUid = call.player.uid(), .iBubbleID = person.vip ? 680002 : firstBubble};
@@ -99,7 +92,7 @@ void sayToPlayer(Call& call, const Person& person, std::string_view text) {
 
 // Several lines for who has just begun to listen, then one from time to time.
 void sayToWorld(Call& call, int count) {
-    CSMSG& notice = noticeOf(GUILD_NOTIFY_WORLD_CHAT);
+    CSMSG& notice = server::guildNotice(GUILD_NOTIFY_WORLD_CHAT);
     auto& pack = notice.body<GuildCS_Response>().stResponse.stWorldChatPackRsp;
     pack.iNum = count;
     for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
@@ -119,7 +112,7 @@ constexpr const char* announcements[] = {
     "Remember to visit your friends. Hearts are waiting there.",
 };
 void announce(Call& call) {
-    CSMSG& notice = noticeOf(GUILD_CHAT_LINE);
+    CSMSG& notice = server::guildNotice(GUILD_CHAT_LINE);
     auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
     line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
     line.stData.stSysNotice.iType = 1;
@@ -256,35 +249,8 @@ void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response)
     if (partner) sayToPerson(call, partner);
 }
 
-// --- The guild's board.
-
-void write(Call& call, const GuildCS_Request& request, GuildCS_Response&) {
-    const SceneChatGuildCSReq& wish = request.stRequest.stSceneChatGuildCSReq;
-    SceneChat line{
-        .ullFromUid = call.player.uid(), .dwTimeStamp = call.now, .bSceneChatType = wish.bSceneChatType};
-    wish.bSceneChatType == GUILD_LINE_VOICE ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
-                                            : put(line.stData.stSceneChatTxt.szChatMsg, wish.szChatMsg);
-    auto& board = call.player.state<GuildBoardState>();
-    board.wNumber = std::min<uint16_t>(board.wNumber + 1, std::size(board.astLine));
-    std::shift_right(board.astLine, board.astLine + board.wNumber, 1);
-    board.astLine[0] = line;
-    CSMSG& notice = noticeOf(GUILD_NOTIFY_BOARD);
-    notice.body<GuildCS_Response>().stResponse.stNotifySceneChatGuildCSRsp.stSceneChat = line;
-    call.notify(notice);
-}
-
-void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    const auto& lines = call.player.state<GuildBoardState>();
-    SceneChatListGuildCSRsp& page = response.stResponse.stSceneChatListGuildCSRsp;
-    page.wTotalNumber = lines.wNumber;
-    page.wOffset = std::min(request.stRequest.stSceneChatListGuildCSReq.wOffset, lines.wNumber);
-    page.stSceneChatList.wNumber = lines.wNumber - page.wOffset;
-    std::copy_n(lines.astLine + page.wOffset, page.stSceneChatList.wNumber, page.stSceneChatList.astSceneChat);
-}
-
 const server::Answer answers[] = {{CHAT_SPEAKERS, speakers},       {CHAT_USE_SPEAKER, useSpeaker},
                                   {CHAT_BUBBLES, bubbles},         {CHAT_USE_BUBBLE, useBubble},
-                                  {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say},
-                                  {GUILD_BOARD_WRITE, write},      {GUILD_BOARD_FETCH, board}};
+                                  {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say}};
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "protocol/town/Help.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/HelpRequests.h"
 #include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
@@ -32,12 +33,14 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
     const server::Person* owner = server::personWithUid(wish.ullUid);
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
-    if (!owner || !server::isFriend(call, *owner) || !visit || visit->iHelped || !helpLeft(today)) {
+    const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
+    if (!owner || !server::isFriend(call, *owner) || !visit || visit->iHelped || !(isFree || helpLeft(today))) {
         response.wResult = refused;
         return;
     }
     visit->iHelped = wish.iBuildingSeq;
-    today.count(Daily::help);
+    if (!isFree) today.count(Daily::help);
+    server::hasHelped(call, ENROLL_PRODUCE, *owner);
     addToAttribute(call, server::hearts, 1);
     server::countForMedals(call, server::helps);
     didWork(call, server::QuestWork::helpFriends);

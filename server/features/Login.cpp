@@ -4,6 +4,7 @@
 
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Guild.h"
 #include "server/Parking.h"
 #include "server/Payments.h"
 #include "server/Profile.h"
@@ -45,6 +46,7 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {

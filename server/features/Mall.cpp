@@ -58,7 +58,6 @@ void begin(MallState& state) {
     state.wLastSeq = 10;
     state.bQueues = 1;
     state.iCustomers = 12;
-    state.wGuildBossLevel = 1;
     state.stBag.astMallKitBagData[state.stBag.wNumber++] = {
         .dwOrnamentID = lamp, .bBindMallID = 1, .dwOrnamentNum = 1};
 }

@@ -7,6 +7,7 @@
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
+#include "server/Guild.h"
 #include "server/Mall.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -443,46 +444,26 @@ void challenge(Call& call, const Mall_Request& request, Mall_Response& response)
     service.keepEarnings(told);
 }
 
-// --- The guild's guest: every member serves him, until he has all that he wants.
-
-constexpr int guildBossOpen = 1800;     // seconds
-constexpr int firstGuildBoss = 676001;  // of the first mall
-
-void guildBosses(Call& call, const Mall_Request&, Mall_Response& response) {
-    const MallState& state = Malls(call).state();
-    FetchGuildBossRsp& told = response.stParam.stFetchGuildBossRsp;
-    told.iLeftChallengeTime = guildBossOpen;
-    const auto* row = server::tables().malls.GetMallGuildBossInfo(1, state.wGuildBossLevel);
-    if (!row) return;
-    GuildBoss& boss = told.astGuildBoss[told.bNumber++];
-    boss.bMallID = 1;
-    boss.wCurrentLevel = state.wGuildBossLevel;
-    boss.iLeftItemNumber = std::max(0, row->dwNeedNum - state.iGuildBossTook);
-    if (state.iGuildBossTook)
-        boss.astGuildBossMember[boss.bNumber++] = {.ullUid = call.player.uid(), .iNumber = state.iGuildBossTook};
-}
+// --- The guild's guests: every member serves them, until they have all that they want. GuildBoss.cpp tells how
+// far they are.
 
 void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& response) {
+    constexpr int firstGuest = 676001, mostAtOnce = 40;
     const GuildBossChallengeReq wish = request.stParam.stGuildBossChallengeReq;
-    Service service{call, wish.stServicePath};
-    MallState& state = service.malls.state();
-    const auto* row = server::tables().malls.GetMallGuildBossInfo(wish.bMallID, state.wGuildBossLevel);
-    if (!row || wish.bMallID != 1) {
+    const int left = server::guildGuestLacks(call, wish.bMallID);
+    if (!server::ownGuild(call) || !left) {
         response.iResult = mallTrouble;
         return;
     }
-    const int demand = std::min(row->dwNeedNum - state.iGuildBossTook, 40);
-    const Guest guest{firstGuildBoss, {row->dwGoodsType}, demand};
+    const auto* row = server::tables().malls.GetMallGuildBossInfo(wish.bMallID, 1);
+    const int demand = std::min(left, mostAtOnce);
+    const Guest guest{firstGuest + wish.bMallID - 1, {row->dwGoodsType}, demand};
+    Service service{call, wish.stServicePath};
     if (!service.play(wish.bMallID, {guest}, response)) return;
     ServiceMallRsp& told = response.stParam.stService;
     told.bIsBossChallenge = MALL_SERVICE_GUILD_BOSS;
     told.iGuildBossNumber = demand - service.outcome.specialLacks;
-    state.iGuildBossTook += told.iGuildBossNumber;
-    if (state.iGuildBossTook >= row->dwNeedNum &&
-        server::tables().malls.GetMallGuildBossInfo(1, state.wGuildBossLevel + 1)) {
-        ++state.wGuildBossLevel;
-        state.iGuildBossTook = 0;
-    }
+    service.malls.state().aiGuildGuest[wish.bMallID - 1] += told.iGuildBossNumber;
     service.keepEarnings(told);
 }
 
@@ -497,7 +478,6 @@ const server::Answer answers[] = {{MALL_FETCH_CUSTOMERS, customers},
                                   {MALL_FETCH_BOSSES, bosses},
                                   {MALL_BUY_BOSS_TIMES, buyChallenge},
                                   {MALL_CHALLENGE_BOSS, challenge},
-                                  {MALL_FETCH_GUILD_BOSSES, guildBosses},
                                   {MALL_CHALLENGE_GUILD_BOSS, challengeGuildBoss}};
 
 }  // namespace

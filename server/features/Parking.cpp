@@ -10,6 +10,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/HelpRequests.h"
 #include "server/Parking.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -107,9 +108,12 @@ void fillOwn(Call& call, TownLots& town) {
 
 // Somebody of the neighbourhood stands in most of a friend's lots, in each state one.
 void fillFriends(Call& call, TownLots& town) {
-    const Person& guest = town.ullOwner == person("mia").uid ? person("tom") : person("mia");
+    const auto guest = [&town](std::string_view openId) -> const Person& {
+        const Person& friendly = person(openId);
+        return friendly.uid == town.ullOwner ? person("tom") : friendly;
+    };
     const std::tuple<const Person&, uint32_t, uint32_t> cars[] = {
-        {guest, 100006, 100}, {person("ben"), 100001, 60}, {person("ana"), 100006, 2000}};
+        {guest("mia"), 100006, 100}, {guest("ben"), 100001, 60}, {guest("ana"), 100006, 2000}};
     town.dwFilled = call.now;
     for (uint32_t i = 0; i < std::size(cars); ++i) {
         const auto& [owner, carId, secondsAgo] = cars[i];
@@ -281,7 +285,8 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     const CarInfo* car = server::Garage(call).findHome(wish.dwCarIdx);
     Today today(call);
     const int timesLeft = today.left(Daily::parking, timesToday(today));
-    if (!owner || !car || !timesLeft || !server::isFriend(call, *owner) ||
+    const bool isFree = owner && server::isFreeHelp(call, ENROLL_PARKING, *owner);
+    if (!owner || !car || !(isFree || timesLeft) || !server::isFriend(call, *owner) ||
         !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
         return;
@@ -292,11 +297,12 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
         return;
     }
     put(lot, call.player.uid(), car->dwCarIdx, car->dwCarID, car->wCarLv, call.now);
-    today.count(Daily::parking);
+    if (!isFree) today.count(Daily::parking);
+    server::hasHelped(call, ENROLL_PARKING, *owner);
     response.stResponseParam.stCarParkRsp = {.ullLotUid = wish.ullLotUid,
                                              .wLotID = wish.wLotID,
                                              .stLotInfo = told(lot, call.now),
-                                             .iRemParkTimes = timesLeft - 1};
+                                             .iRemParkTimes = timesLeft - !isFree};
 }
 
 void buyParking(Call& call, const Car_Request& request, Car_Response& response) {

@@ -236,6 +236,9 @@ TEST_F(Friends, StandOnTheirPages) {
     press("pressLevel");
     run(0.5f);
     EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{ben, ana}));
+    friends->sortGameFriends(SORT_HELPED);
+    friends->SetFriendStatusByUid(ana, true, FRIENDSTATE_HELPED);
+    EXPECT_EQ(uids(friends->getGameFriendData()), (Uids{ana, ben})) << "the open list follows a new mark";
 
     tap("btnEdit");
     forgetSent();

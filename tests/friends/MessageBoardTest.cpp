@@ -147,11 +147,12 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     run(0.5f);
     EXPECT_FALSE(isSeen("btnSend"));
 
-    // The board is read anew, whichever it was.
     MessageBoard_Response response;
     response.bCommand = MESSAGE_BOARD_ADD;
     answer(response);
     run(0.5f);
     EXPECT_TRUE(engine::findText("It has been sent."));
     EXPECT_EQ(user->getPrivateMsgTimes(), 0);
+    EXPECT_TRUE(allSent<MessageBoard_Request>().empty())
+        << "reading the own board unseen would unmark what is new";
 }

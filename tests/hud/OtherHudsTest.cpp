@@ -140,12 +140,13 @@ TEST_F(GuildHud, NewsComeAndGo) {
     press("pressMessage");
     EXPECT_FALSE(shows("iconNew_message"));
 
+    startAfresh();
     auto* const line = EventTypes::EventGuildMessageData::create();
     EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
-    EXPECT_FALSE(logged("SendChatGuildCSReq"));
+    EXPECT_FALSE(hasSent());
     line->kind = EventTypes::EventGuildMessageData::chatLine;
     EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
-    EXPECT_TRUE(logged("SendChatGuildCSReq"));
+    EXPECT_TRUE(hasSent());
 }
 
 // The HUDs of display stands alone on screen.
@@ -236,7 +237,7 @@ TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     EXPECT_EQ(textOf("tfCountDown"), "Ready!");
     EXPECT_TRUE(shows("animReward"));
     press("pressReward");
-    EXPECT_TRUE(logged("GoldHandRewardReq"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_TAKE_AWARD);
     own->removeFromParent();
 }
 
@@ -294,10 +295,10 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     stands->setDisplayLibrary(stand);
     press("pressRecycle");
     run(0.5f);
-    EXPECT_FALSE(logged("oneKeyRecycle"));
+    EXPECT_TRUE(allSent<PelkoProtocol::DisplayLibrary_Request>().empty());
     tap("btnYes");
     run(1);
-    EXPECT_TRUE(logged("oneKeyRecycle"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_HIDE_ALL);
     own->removeFromParent();
 }
 
@@ -318,7 +319,7 @@ TEST_F(StandHud, LeadsToTheNextFriend) {
     EXPECT_EQ(arrows(13), std::pair(true, false));
     EXPECT_EQ(arrows(99), std::pair(false, true));
     press("pressAvatarRight");
-    EXPECT_TRUE(logged("VisitFriendDisplayStand"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_VISIT);
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend().clear();
     friends->removeFromParent();
 }

@@ -1,3 +1,4 @@
+#include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
@@ -6,6 +7,7 @@
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
 #include "server/Beside.h"
 #include "tests/support/ServedGame.h"
 
@@ -57,4 +59,25 @@ TEST_F(PlayedMall, LeadsInAndHomeAgain) {
     goHome();
     enterMall();
     EXPECT_EQ(map->getGridFlag({28, 20}), MALL_TILE_FLOOR) << "it has grown for good";
+}
+
+TEST_F(PlayedMall, IsThereAfterALogout) {
+    enterMall();
+    Game::getInstance()->logoutKondel();
+    run(1);
+    EXPECT_EQ(malls->getCurMallID(), 0);
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    until([this] { return malls->getMallData()->isOpen(1); });
+    enterMall();
+    EXPECT_TRUE(map->FindPath());
+
+    // A friend's mall in between, and the own one again.
+    constexpr uint64_t ana = 2001;
+    malls->fetchVisitorMallInfoRequest(ana, 1);
+    until([] { return !DataManager::getInstance()->isAtHome(); });
+    EXPECT_EQ(malls->getVisitorMallUID(), ana);
+    EXPECT_EQ(MallFriendsMgr::GetInstance()->GetCurrentMallInfo().shelves.size(), 4u);
+    malls->entryMyMallByLastID();
+    EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }

@@ -168,7 +168,7 @@ void FriendsMgr::SetFriendStatusByUid(uint64_t uid, bool set, int mark) {
         const auto row = std::ranges::find(*list, uid, &friendInfo::uid);
         if (row != list->end() && row->setMark(mark, set)) hasChanged = true;
     }
-    if (hasChanged) refreshDialog();
+    if (hasChanged && dialog_ && dialog_->isShowing()) sortAgain();
 }
 
 // --- Lists.

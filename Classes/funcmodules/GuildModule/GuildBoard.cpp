@@ -1,25 +1,77 @@
-// What the members write to each other.
+// What the members write, and what they give to each other.
 
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Requests.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
-#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/Texts.h"
-#include "net/MessageManagerProcess.h"
+#include "data/player/DataManager.h"
+#include "data/tables/GuildConfigData.h"
+#include "engine/core/Director.h"
 
 using namespace PelkoProtocol;
 
+// --- Lines as they are kept.
+
 namespace {
+
+constexpr float eventHeight = 161;  // of what happened: names that come later don't move the others
+
+// The names in these texts are filled in when the line is drawn.
+void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
+    constexpr int giftText = 230, giftToAllText = 231, activityText = 227;
+    constexpr int actionText = 449, invitationText = 454, taskText = 475, packetText = 476;
+    entry.height = eventHeight;
+    switch (entry.kind) {
+        case GUILD_LINE_GIFT: {
+            const SceneChatGift& gift = event.stSceneChatGift;
+            const auto* const row = config<GuildConfigData>().getGuildGiftCfgByID(gift.iGiftId);
+            entry.toUid = gift.ullToUid;
+            entry.text = gameText(gift.ullToUid ? giftText : giftToAllText);
+            entry.ending = std::string(row ? row->szText : "") + "," + gameText(activityText, {gift.iActivity});
+            break;
+        }
+        case GUILD_LINE_ACTION:
+            entry.toUid = event.stSceneChatAction.ullToUid;
+            entry.text = gameText(actionText);
+            break;
+        case GUILD_LINE_TASK:
+            entry.text = gameText(taskText);
+            break;
+        case GUILD_LINE_OWN:
+            entry.text = gameText(invitationText);
+            break;
+        case GUILD_LINE_TASK_PACKET:
+            entry.text = gameText(packetText);
+            break;
+    }
+}
 
 GuildChatData entryOf(const SceneChat& line) {
     constexpr int onlyInNewerGame = 486;
     GuildChatData entry{.fromUid = line.ullFromUid, .time = line.dwTimeStamp, .kind = line.bSceneChatType};
-    const bool isText = entry.kind == GUILD_LINE_TEXT, isVoice = entry.kind == GUILD_LINE_VOICE;
-    entry.text = isText    ? line.stData.stSceneChatTxt.szChatMsg
-                 : isVoice ? line.stData.stSceneChatVoc.szChatMsg
-                           : gameText(onlyInNewerGame);
+    if (entry.isEvent()) {
+        tellEvent(entry, line.stData);
+        return entry;
+    }
+    const bool isVoice = entry.kind == GUILD_LINE_VOICE;
+    entry.text = isVoice                         ? line.stData.stSceneChatVoc.szChatMsg
+                 : entry.kind == GUILD_LINE_TEXT ? line.stData.stSceneChatTxt.szChatMsg
+                                                 : gameText(onlyInNewerGame);
     entry.height = ChatPaoPao::heightOf({.isVoice = isVoice, .bubbleId = firstBubble, .text = entry.text},
                                         ChatPaoPao::privateBubble);
     return entry;
@@ -27,16 +79,40 @@ GuildChatData entryOf(const SceneChat& line) {
 
 }  // namespace
 
-GuildMgr::GuildMgr() = default;
-GuildMgr::~GuildMgr() = default;
-
-bool GuildMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<GuildHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+// A page brings lines that are there already when one came in between.
+void GuildData::UpdateSceneChatList(const SceneChatListGuildCSRsp& page) {
+    const SceneChatList& list = page.stSceneChatList;
+    const auto madeHere = static_cast<size_t>(madeHere_);
+    boardLength_ = page.wTotalNumber + madeHere;
+    for (size_t i = 0; i < list.wNumber; i++) {
+        const size_t place = page.wOffset + madeHere + i;
+        GuildChatData entry = entryOf(list.astSceneChat[i]);
+        place < board_.size() ? void(board_[place] = std::move(entry)) : board_.push_back(std::move(entry));
     }
-    return IModuleMgr::Init();
 }
+
+void GuildData::addSceneChat(const SceneChat& line) {
+    board_.insert(board_.begin(), entryOf(line));
+    boardLength_++;
+}
+
+void GuildData::addSceneChatByClient(uint64_t fromUid, int kind) {
+    if (kind != GUILD_LINE_OWN) return;
+    addSceneChat({.ullFromUid = fromUid, .bSceneChatType = GUILD_LINE_OWN});
+    madeHere_++;
+}
+
+void GuildData::SetVoiceMsgNew(size_t index, bool isNew) {
+    if (index < board_.size()) board_[index].isNewVoice = isNew;
+}
+
+void GuildData::ClearSceneChatData() {
+    board_.clear();
+    boardLength_ = 0;
+    madeHere_ = 0;
+}
+
+// --- The board.
 
 void GuildMgr::SendSceneChatGuildCSReq(int kind, std::string_view text) {
     askAndWait<GuildCS_Request>(GUILD_BOARD_WRITE, [&](GuildCS_Request& request) {
@@ -49,38 +125,180 @@ void GuildMgr::SendSceneChatGuildCSReq(int kind, std::string_view text) {
 void GuildMgr::SendSceneChatListGuildCSReq() {
     if (data_.hasWholeBoard()) return;
     ask<GuildCS_Request>(GUILD_BOARD_FETCH, [&](GuildCS_Request& request) {
-        request.stRequest.stSceneChatListGuildCSReq.wOffset = static_cast<uint16_t>(data_.GetChatMessage().size());
+        request.stRequest.stSceneChatListGuildCSReq.wOffset = static_cast<uint16_t>(data_.linesFromServer());
     });
 }
 
-void GuildMgr::boardCame(const SceneChatListGuildCSRsp& page) {
-    data_.UpdateSceneChatList(page);
-    ChatMgr::getInstance()->GuildUpdateChatList(true);
+void GuildMgr::CheckBoardMsg() {
+    if (IsInGuild() && !data_.hasAskedForBoard()) SendSceneChatListGuildCSReq();
 }
 
-void GuildMgr::boardLineCame(const SceneChat& line) {
-    data_.addSceneChat(line);
-    ChatMgr::getInstance()->SetGuildBoardNewMsg(true);
-    ChatMgr::getInstance()->GuildUpdateChatList(false);
+void GuildMgr::showBoardAnew(bool olderCame) {
+    ChatMgr::getInstance()->GuildUpdateChatList(olderCame);
 }
 
-// A page brings lines that are there already when one came in between.
-void GuildData::UpdateSceneChatList(const SceneChatListGuildCSRsp& page) {
-    const SceneChatList& list = page.stSceneChatList;
-    boardLength_ = page.wTotalNumber;
-    for (size_t i = 0; i < list.wNumber; i++) {
-        const size_t place = page.wOffset + i;
-        GuildChatData entry = entryOf(list.astSceneChat[i]);
-        place < board_.size() ? void(board_[place] = std::move(entry)) : board_.push_back(std::move(entry));
+void GuildMgr::addChatMessageByClient(uint64_t fromUid, int kind) {
+    data_.addSceneChatByClient(fromUid, kind);
+    SetGuildBoardNew(true);
+    showBoardAnew(false);
+}
+
+void GuildMgr::SetGuildBoardNew(bool isNew) {
+    data_.SetGuildBoardNew(isNew);
+    ChatMgr::getInstance()->SetGuildBoardNewMsg(isNew);
+    if (hud_) hud_->SetGuildBoardNewMsg(isNew);
+    MallMainUIMgr::GetInstance()->SetMallMainUIGuildMsgNew(isNew);
+}
+
+std::string GuildMgr::boardText(const GuildChatData& line) {
+    if (!line.isEvent()) return line.text;
+    std::string names[2];
+    const uint64_t uids[] = {line.fromUid, line.toUid};
+    for (size_t i = 0; i < 2 && uids[i]; i++) {
+        names[i] = ChatMgr::GetPlayerName(uids[i]);
+        if (!names[i].empty()) continue;
+        FriendsMgr::GetInstance()->SendSnapRequest(uids[i]);
+        return "";
     }
+    return engine::formatText(line.text, {names[0], names[1]}) + line.ending;
 }
 
-void GuildData::addSceneChat(const SceneChat& line) {
-    board_.insert(board_.begin(), entryOf(line));
-    boardLength_++;
+void GuildMgr::SendChatGuildCSReq(uint64_t uid, std::string_view text) {
+    askAndWait<GuildCS_Request>(GUILD_CHAT, [&](GuildCS_Request& request) {
+        request.stRequest.stChatGuildCSReq.ullChatToUid = uid;
+        put(request.stRequest.stChatGuildCSReq.szChatMsg, text);
+    });
 }
 
-void GuildData::ClearSceneChatData() {
-    board_.clear();
-    boardLength_ = 0;
+// --- Gifts.
+
+void GuildMgr::SendSendGiftGuildCSReq(uint64_t uid, int giftId) {
+    if (uid) SoundManager::GetInstance()->PlayEffect("sound/SendFlowerForOne.mp3");
+    askAndWait<GuildCS_Request>(GUILD_SEND_GIFT, [&](GuildCS_Request& request) {
+        const auto kind = static_cast<uint8_t>(uid ? GUILD_GIFT_TO_ONE : GUILD_GIFT_TO_ALL);
+        request.stRequest.stSendGiftGuildCSReq = {.ullRecvUid = uid, .iGiftId = giftId, .bMemberCount = kind};
+    });
+}
+void GuildMgr::SendNoticeMsgGuildReq() {
+    askAndWait<GuildCS_Request>(GUILD_FETCH_GIFTS);
+}
+void GuildMgr::SendRecvGiftGuildCSReq() {
+    SoundManager::GetInstance()->PlayEffect("sound/GetFlower.mp3");
+    askAndWait<GuildCS_Request>(GUILD_TAKE_GIFT_REWARDS);
+}
+
+// --- Answers.
+
+namespace {
+
+constexpr int rewardBit = 2, flowersForAll = 3;
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+GuildData& data() {
+    return *guilds()->GetGuildData();
+}
+
+void setReward(bool hasReward) {
+    hasReward ? data().SetCommonGuildNewBit(rewardBit) : data().ResetCommonGuildNewBit(rewardBit);
+    ChatMgr::getInstance()->SetGuildBoardReward(hasReward);
+    if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetGuildBoardReward(hasReward);
+}
+
+// Only so does the client learn which guild is the player's. The board is read anew.
+void ownGuildCame(const GuildCS_Response& answer) {
+    const NotifyGuildInfoCSRsp& guild = answer.stResponse.stNotifyGuildInfoCSRsp;
+    const bool isNew = data().myGuildId() != guild.ullGuildUid;
+    data().setMyGuildID(guild.ullGuildUid);
+    data().SetMyGuildLevel(guild.bGuildLevel);
+    if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(guild.bHaveNewMsg);
+    data().ClearSceneChatData();
+    guilds()->showBoardAnew(false);
+    if (guild.ullGuildUid) {
+        data().SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
+        guilds()->SendSceneChatListGuildCSReq();
+        // Its name, before anything can be told of it.
+        if (isNew)
+            ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
+                request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
+            });
+    }
+    data().SetCommonGuildNew(guild.iCommonNewMsg);
+    setReward(guild.iCommonNewMsg & 1 << rewardBit);
+}
+
+void boardCame(const GuildCS_Response& answer) {
+    const SceneChatListGuildCSRsp& page = answer.stResponse.stSceneChatListGuildCSRsp;
+    data().UpdateSceneChatList(page);
+    guilds()->showBoardAnew(true);
+    if (page.wOffset == 0 && page.wTotalNumber && page.stSceneChatList.wNumber)
+        guilds()->SetGuildBoardNew(data().GetLastSceneChatTime() <
+                                   page.stSceneChatList.astSceneChat[0].dwTimeStamp);
+}
+
+void boardLineCame(const GuildCS_Response& answer) {
+    const SceneChat& line = answer.stResponse.stNotifySceneChatGuildCSRsp.stSceneChat;
+    data().addSceneChat(line);
+    guilds()->SetGuildBoardNew(true);
+    guilds()->showBoardAnew(false);
+    if (line.bSceneChatType == GUILD_LINE_TASK) setReward(true);
+    if (line.bSceneChatType == GUILD_LINE_TASK_PACKET) setReward(false);
+}
+
+void gaveGift(const GuildCS_Response& answer) {
+    constexpr int sentText = 250, shareKind = 18;
+    const SendGiftGuildCSRsp& gift = answer.stResponse.stSendGiftGuildCSRsp;
+    data().setGuildGiftInfoByGiftID(gift.iGiftId, gift.iSendLeastCount);
+    guilds()->showFlowersAnew();
+    if (FriendsMgr::GetInstance()->IsAppFriend(gift.ullRecvUid))
+        return ShareMgr::GetInstance()->ShareToOneFriend(shareKind, gift.ullRecvUid, nullptr, "");
+    if (!gift.ullRecvUid && gift.iGiftId == flowersForAll) return guilds()->showGuildFlowerDialog(false, 0);
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sentText));
+}
+
+void giftWasGiven(const GuildCS_Response& answer) {
+    const NotifySendGiftGuildCSRsp& gift = answer.stResponse.stNotifySendGiftGuildCSRsp;
+    const bool isForAll = gift.iGiftId == flowersForAll;
+    if (gift.ullSendUid != UserData::g_UserId) {
+        const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
+        EventDispacher::getInstance()->dispatchEvent("eventguildnotice",
+                                                     EventTypes::EventNormalData::create(isForPlayer));
+    }
+    if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
+}
+
+// The rewards are counted by now: here they jump out of the window.
+void gotGiftRewards(const GuildCS_Response&) {
+    std::vector<Item> items;
+    for (auto [id, count] : guilds()->getGiftRewards()) items.push_back({.iItemID = id, .iItemNumber = count});
+    if (items.empty() || !guilds()->isInGuildScene()) return;
+    const engine::Size screen = engine::Director::get().winSize();
+    const engine::Point centre =
+        GuildMapMgr::GetInstance()->getMapData()->ConvertScreenToWorld({screen.width / 2, screen.height / 2});
+    DropController::getInstance()->dropItems(centre, items, true);
+}
+
+}  // namespace
+
+GuildRows boardRows() {
+    return {.answers = {{GUILD_CHAT},
+                        {GUILD_SEND_GIFT, gaveGift},
+                        {GUILD_TAKE_GIFT_REWARDS, gotGiftRewards},
+                        {GUILD_FETCH_GIFTS,
+                         [](auto& answer) {
+                             guilds()->showGifts(answer.stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild);
+                         }},
+                        {GUILD_BOARD_WRITE}},
+            .notices = {{GUILD_NOTIFY_OWN_GUILD, ownGuildCame},
+                        {GUILD_BOARD_FETCH, boardCame},
+                        {GUILD_NOTIFY_NEWS,
+                         [](auto&) {
+                             if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
+                         }},
+                        {GUILD_NOTIFY_BOARD, boardLineCame},
+                        {GUILD_NOTIFY_GIFT, giftWasGiven},
+                        // These lines come through the board and the chat as well.
+                        {GUILD_NOTIFY_CHAT},
+                        {GUILD_NOTIFY_NEW_CHAT}}};
 }

@@ -1,8 +1,7 @@
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 
-#include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
-#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/player/DataManager.h"
 
@@ -10,13 +9,27 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const Answers<GuildCS_Response> answers{
-    .rows = {{GUILD_BOARD_WRITE},
-             {GUILD_BOARD_FETCH,
-              [](auto& answer) {
-                  GuildMgr::GetInstance()->boardCame(answer.stResponse.stSceneChatListGuildCSRsp);
-              }}},
-    .isShared = true};
+constexpr int isNoMember = 24007, hasGuild = 24023, packetsAreGone = 24044;
+
+Refusal judge(const GuildCS_Response& answer, const Asked&) {
+    auto* const guilds = GuildMgr::GetInstance();
+    switch (answer.iResult) {
+        case packetsAreGone:
+            if (answer.bCommand == GUILD_TREE_TAKE_PACKET) {
+                guilds->ShowGuildGetHongbaoLostDialog();
+                GuildItemMgr::GetInstance()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
+            }
+            return Refusal::keepQuiet;
+        case hasGuild:
+            if (!guilds->IsInGuild()) guilds->SendGuildInfoCSReq();
+            break;
+        case isNoMember:
+            if (answer.bCommand == GUILD_KICK_MEMBER)
+                guilds->SendGetMemberGuildListCSReq(guilds->GetGuildData()->myGuildId());
+            break;
+    }
+    return Refusal::tell;
+}
 
 // Lines come at any time. Only the player's own one is what he waits for, or its refusal.
 void chatLineCame(const GuildCS_Response& answer) {
@@ -25,24 +38,31 @@ void chatLineCame(const GuildCS_Response& answer) {
     ChatMgr::getInstance()->processChatSysGuildCSRsp(line);
 }
 
-const Answers<GuildCS_Response> lines{
-    .rows = {{GUILD_NOTIFY_BOARD,
-              [](auto& answer) {
-                  GuildMgr::GetInstance()->boardLineCame(
-                      answer.stResponse.stNotifySceneChatGuildCSRsp.stSceneChat);
-              }},
-             {GUILD_CHAT_LINE, chatLineCame},
-             {GUILD_NOTIFY_WORLD_CHAT,
-              [](auto& answer) {
-                  ChatMgr::getInstance()->processWorldChatPackRsp(answer.stResponse.stWorldChatPackRsp);
-              }}},
-    .refused =
-        [](const GuildCS_Response&, const Asked&) {
-            AnswerSteps::endWaiting();
-            return Refusal::tell;
-        },
-    .isWaitedFor = false,
-    .isShared = true};
+GuildRows chatRows() {
+    return {.notices = {{GUILD_CHAT_LINE, chatLineCame}, {GUILD_NOTIFY_WORLD_CHAT, [](auto& answer) {
+                                                              ChatMgr::getInstance()->processWorldChatPackRsp(
+                                                                  answer.stResponse.stWorldChatPackRsp);
+                                                          }}}};
+}
+
+struct Tables {
+    Answers<GuildCS_Response> answers{.refused = judge, .isShared = true};
+    Answers<GuildCS_Response> notices{.refused =
+                                          [](const GuildCS_Response&, const Asked&) {
+                                              AnswerSteps::endWaiting();
+                                              return Refusal::tell;
+                                          },
+                                      .isWaitedFor = false,
+                                      .isShared = true};
+
+    Tables() {
+        for (const GuildRows& rows :
+             {membershipRows(), visitRows(), boardRows(), taskRows(), actionRows(), chatRows()}) {
+            answers.rows.insert(answers.rows.end(), rows.answers.begin(), rows.answers.end());
+            notices.rows.insert(notices.rows.end(), rows.notices.begin(), rows.notices.end());
+        }
+    }
+};
 
 }  // namespace
 
@@ -51,6 +71,7 @@ GuildHandler::GuildHandler() {
 }
 
 void GuildHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-    lines.take(msg);
+    static const Tables tables;
+    tables.answers.take(msg);
+    tables.notices.take(msg);
 }

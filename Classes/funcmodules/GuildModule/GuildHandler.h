@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "net/MsgHander.h"
 
 // The guild's messages. The chat's lines travel in them, too.
@@ -8,3 +12,14 @@ public:
     GuildHandler();
     void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
 };
+
+// What becomes of the answers, each beside the requests that it belongs to. `notices` come at any time, and nobody
+// waits for them.
+struct GuildRows {
+    std::vector<Answers<PelkoProtocol::GuildCS_Response>::Row> answers, notices;
+};
+GuildRows membershipRows();  // GuildMembership.cpp
+GuildRows visitRows();       // GuildVisit.cpp
+GuildRows boardRows();       // GuildBoard.cpp
+GuildRows taskRows();        // GuildTasks.cpp
+GuildRows actionRows();      // GuildActions.cpp: what two figures play together

@@ -3,17 +3,26 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
+#include "Classes/funcmodules/GuildModule/GuildPackets.h"
 #include "engine/core/Geometry.h"
 
 class GuildDialog;
 class GuildHandler;
 class GuildMainUI;
 
+namespace PelkoProtocol {
+struct AcceInfo;
+}
+
 // What a guild's password is typed for.
 enum GuildPswType { PASSWORD_OF_LISTED_GUILD = 1, PASSWORD_TO_SET = 2, PASSWORD_OF_FRIENDS_GUILD = 3 };
+// What the list of members shows.
+enum GuildMemberType { GUILD_MEMBERS = 1, GUILD_VISITORS = 2 };
 
 // Guilds: the player's own, the scene of any, and all windows about them.
 class GuildMgr : public IModuleMgr {
@@ -24,58 +33,199 @@ public:
     bool Init() override;
     int GetModuleType() override { return GuildModule; }
     bool ResetModuleData() override;
-
-    void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
-    void submitTaskMaterail(int count);  // in the open task window
-    void SendHongbaoRecv();
-    void ShowGuildTreeDialog(bool show);
+    void ClearTmpGuildData();  // at every login: no guild is on screen
 
     GuildData* GetGuildData() { return &data_; }
-    bool IsInGuild() const;      // the player has one
-    bool IsGuildMember() const;  // the guild on screen is the player's
-    bool IsCurrentGuildMember(uint64_t uid) const { return data_.IsCurrentGuildMember(uid); }
-    bool IsGuildCreater(uint64_t uid) const;     // master of the guild on screen
-    bool IsGuildViceMaster(uint64_t uid) const;  // and its vice master
+    GuildPackets* getPackets() { return &packets_; }
 
-    std::string getSelfTitleName(int index);  // of the guild's own titles
+    bool IsInGuild() const { return data_.myGuildId() != 0; }
+    bool IsGuildMember() const { return data_.myGuildId() == data_.shownGuildId(); }  // the guild on screen is his
+    bool IsCurrentGuildMember(uint64_t uid) const { return data_.IsCurrentGuildMember(uid); }
+    // Of the guild on screen.
+    bool IsGuildCreater(uint64_t uid) const;
+    bool IsGuildCreater() const;  // the player himself
+    bool IsGuildViceMaster(uint64_t uid) const { return data_.GetCurViceMasterUid() == uid; }
+    bool IsGuildViceMaster() const;
+    std::string getSelfTitleName(int index) const;  // of its own titles
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
-    void showGuildDialog(bool show, bool fetch);
-    GuildDialog* getGuildDialogForGuide();  // null while it is hidden
-    void UpdateCreateCity();                // the picked city is the new guild's
-    // Which guild it is: a record from a list, or its id alone.
-    void showGuildPasswordDialog(GuildPswType type, int password, const PelkoProtocol::GuildDetailInfo* guild,
-                                 uint64_t guildId);
-    void showGuildNoticeDialog(bool show);
-    void showGuildFlowerDialog(bool show, uint64_t uid);
-    void showGuildApplyDialog(bool show);
-    void showGuildInfoDialog(bool show, bool fetch);
+    // --- Guilds and their members (GuildMembership.cpp). Nothing else can be pressed until the answers.
+
+    void SendCreateGuildReq(std::string_view name, std::string_view notice, int city);
+    void SendModifyGuildCSReq(std::string_view name, std::string_view notice, int city);
+    void SendGetGuildInfoCSReq(uint64_t guildId);
+    void SendGuildInfoCSReq();  // which guild is the player's
+    void SendQuitGuildCSReq();
+    void SendDismissGuildCSReq();
+    void SendSetPwdGuildCSReq(int password);  // -1 for none
+    void SendAddGuildMemberLimit();
+    void SendTransferMasterReq(uint64_t uid);
+    void SendSetViceMasterReq(uint64_t uid);  // 0: nobody any more
+    void SendUpdateTitleReq(const std::vector<std::string>& names);
+    void SendSelectTitleReq(int titleId);
+
+    void SendGetMemberGuildListCSReq(uint64_t guildId);
+    void SendKickGuildMemberCSReq(uint64_t uid);
+    void SendApplyJoinGuildCSReq(uint64_t guildId);
+    void SendGetJoinGuildListCSReq();
+    void SendReplyJoinGuildCSReq(uint64_t uid, bool comesIn);  // (0, false) turns everybody down
+
+    void SendSearchGuildCSReq(int type, int value);  // 0 by its number, 1 by the province's sort id
+    void SendGetGuildRankCSReq(PelkoProtocol::GUILD_RANK_TYPE type);
 
     // Into a guild's scene. The password is 0 for the own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
+    void SendLookReq();  // into any open one
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
-    void SendApplyJoinGuildCSReq(uint64_t guildId);
-    void SendChatGuildCSReq(uint64_t uid, std::string_view text);
-    // The guild's board.
+
+    // --- The board, and gifts (GuildBoard.cpp).
+
     void SendSceneChatGuildCSReq(int kind, std::string_view text);  // GUILD_CHAT_TYPE: text or voice
     void SendSceneChatListGuildCSReq();                             // more of it
-    void boardCame(const PelkoProtocol::SceneChatListGuildCSRsp& page);
-    void boardLineCame(const PelkoProtocol::SceneChat& line);
-    void setVoiceTmpData(bool isForGuild);  // the recording that is being uploaded
+    void CheckBoardMsg();                                           // its first lines, unless they are there
+    void addChatMessageByClient(uint64_t fromUid, int kind);
+    // A line as it reads: "" while a name in it is unknown, which is asked for.
+    std::string boardText(const GuildChatData& line);
+    void SetVoiceMsgNew(size_t index, bool isNew) { data_.SetVoiceMsgNew(index, isNew); }
+    void SetGuildBoardNew(bool isNew);  // on the HUD as well
+    void showBoardAnew(bool olderCame);
+    void SendChatGuildCSReq(uint64_t uid, std::string_view text);
+
+    void SendSendGiftGuildCSReq(uint64_t uid, int giftId);  // 0: to all members
+    void SendNoticeMsgGuildReq();                           // what the player was given
+    void SendRecvGiftGuildCSReq();                          // its rewards
+
+    // --- The money tree, tasks and red packets (GuildTasks.cpp).
+
+    void SendFetchTreeInfo();
+    void SendWaterTree(int waterId);
+    void SendHandUpRecv();   // the gold of a minute
+    void SendHongbao();      // packets for everybody
+    void SendHongbaoRecv();  // one for the player
 
     void SendFetchTaskData();
-    void SendHBHistoryReq();  // of the red packets
+    void SendFetchGuildMemberTask(int taskId);
+    void SendFetchGuildTaskAward(int taskId, int stage);  // from 1
+    void SendSubmitTaskItem(int taskId, int itemId, int count);
+
+    void SendPublishGuildOfferTask();
     void SendFetchGuildOfferTaskInfo();
+    void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
+    void SendCommonHongbaoReq();  // the reward task's packet is posted
+    void SendRecvCommonHongbaoReq(uint64_t poster, uint32_t time);
+    void sendFetchRewardTaskInfo();  // who took from the latest packet
+    void sendFetchPacketLog();       // from all of the day
+    void SendHBHistoryReq();         // all of them. The game goes on meanwhile
 
-    void ClearTmpGuildData();
+    void tellOfTask();    // the members, wherever they are: a reward task was posted
+    void membersKnown();  // who has to be told waits no longer
 
+    // --- The scene and its HUD (GuildVisit.cpp).
+
+    void entered(const PelkoProtocol::EnterGuildCSRsp& guild);
+    void left();
+    void forgetMyGuild();  // the player has none any more
     bool isInGuildScene() const;
-    // Of its HUD's buttons, on the screen; (0, 0) while it has none.
+    GuildMainUI* getMainUI();  // null until the player has been in a guild's scene
+    void showMainUI(bool show);
+    void UpdateGuildMainUI();  // its numbers and buttons
+    // Of its HUD's parts, on the screen; (0, 0) while it isn't there.
     engine::Point GetBackHomeBtnPos();
     engine::Point GetMoneyUIBtnPosByType(int attribute);
-    GuildMainUI* getMainUI();  // null until the guild's scene has one
+    engine::Point GetGlamourPosFromGuildMainUI();
+
+    // --- Windows: finding, founding and leading (GuildLeadingWindows.cpp).
+
+    void showGuildDialog(bool show, bool fetch);
+    GuildDialog* getGuildDialogForGuide();  // null while it is hidden
+    void showGuildSearchDialog(bool show, bool fetch);
+    void showGuildRankDialog(bool show);
+    void showGuildCreateDialog(bool show);
+    void UpdateCreateCity();  // the picked city is the new guild's
+    void showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text);
+    // Which guild it is: a record from a list, or its id alone.
+    void showGuildPasswordDialog(GuildPswType type, int password, const PelkoProtocol::GuildDetailInfo* guild,
+                                 uint64_t guildId);
+    void showGuildApplyDialog(bool show);
+    void showGuildInfoDialog(bool show, bool fetch);
+    void showGuildEditInfoDialog(bool show, std::string_view name, int city, std::string_view notice);
+    void showGuildMemberDialog(bool show, GuildMemberType type);
+    uint64_t GetCurrentSelectedUid() const { return selectedMember_; }
+    void SetCurrentSelectedUid(uint64_t uid) { selectedMember_ = uid; }
+    // What can be done with the selected one, beside the finger.
+    void showGuildMemberTipLayer(bool show, engine::Point place);     // by the master
+    void showGuildNormalMemTipLayer(bool show, engine::Point place);  // by any member
+    void showGuildVisitorTipLayer(bool show, engine::Point place);    // with a guest
+    void ShowGuildTitleDialog(bool show);
+    void ShowGuildTtileEditDialog(bool show);
+
+    // For those that are open.
+    void closeCreateDialog();     // the guild is founded
+    void closeEditDialog();       // its changes are made
+    void closeTitleEditDialog();  // the names are taken
+    void closeTitleDialog();      // the set is chosen
+    void showGuildsAnew();        // the own guild, or that there is none, and the one on screen
+    void showMembersAnew();       // who they are, their titles and rights, the password, the places
+    void showApplicantsAnew();
+    void showTitlesAnew();
+    void showSearchAnew();  // what was found, or where the player can still apply
+    void showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type);
+    void ClearSearchData();        // and it searches again when it opens
+    bool isChoosingGuild() const;  // the search, a ranking or a guild's own page is open
+
+    // --- Windows: life in the scene (GuildLifeWindows.cpp).
+
+    void showGuildFlowerDialog(bool show, uint64_t uid);  // 0: for all members
+    void ShowGuildFlowerAnimationDialog(bool show);
+    void showGuildNoticeDialog(bool show);
+    void showGuildSpeActionDialog(bool show, std::string_view text);
+    void ShowGuildChatLayer(bool show);
+    void ShowGuildTreeDialog(bool show);
+    void ShowGuildTreeWaterDialog(bool show);
+    void ShowGuildNotesDialog(bool show);
+    void ShowGuildHongbaoDialog(bool show);
+    void ShowGuildGoldAnimationEffect(bool show);
+    void ShowGuildGetHongbaoWinDialog(int itemType, int value);
+    void ShowGuildGetHongbaoLostDialog();
+
+    // For those that are open.
+    void showFlowersAnew();  // how often they can still be given
+    void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
+    std::vector<std::pair<int, int>> getGiftRewards()
+        const;  // ids and counts, as the open list of gifts adds them up
+    void showTreeAnew();
+
+    // --- Windows: tasks (GuildTaskWindows.cpp).
+
+    void ShowGuildTaskDialog(bool show, int now);  // the server's clock
+    int getCurrentTaskID() const;                  // in the open window; -1 for none
+    int getPersonAwardLimit() const;
+    void SetGuildTaskDialogData(const PelkoProtocol::GuildTaskOneInfo& task);
+    void submitTaskMaterail(int count);  // in the open window
+    void ShowGuildMemberTaskInfoDialog(bool show);
+    void SetGuildMemberInfoTaskID(int taskId);
+    void ShowGuildTaskAllAwardDialog(bool show, int taskId);
+    void ShowGuildMaterialNumSelectDialog(const PelkoProtocol::AcceInfo& item, int taskId);
+    void ShowGuildRewardTaskNumSelectDialog(const PelkoProtocol::AcceInfo& item, int taskId);
+    void showGuildRewardTaskDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task);
+    void showRewardTaskPublishDialog(int publicationsLeft);
+    void showRewardTaskInfoDialog(const std::vector<notesInfo>& notes);
+
+    // For those that are open.
+    void showTaskAnew(int taskId);
+    void showTaskMembersAnew();
+    void showRewardTaskProgress(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress);
+    void showRewardTaskPosted();  // its packet can be taken from
+    void showPacketsAnew();
 
 private:
+    void gotMaterial(engine::Object* drop);  // in the guild's scene: it is heard, and counted
+
     std::unique_ptr<GuildHandler> handler_;
     GuildData data_;
+    GuildPackets packets_;
+    engine::Ref<GuildMainUI> hud_;
+    uint64_t selectedMember_ = 0;
+    bool goesHome_ = true;      // with the next answer to leaving
+    bool tellsOfTask_ = false;  // once the members are known
 };

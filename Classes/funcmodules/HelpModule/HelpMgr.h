@@ -1,24 +1,74 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
+
+class HelpFeedbackDialog;
+class HelpHandle;
+class HelpProduceDialog;
+class HelpParkingDialog;
 
 // Friends who ask for help. The kinds are those of ENROLL_TYPE: 1 production, 2 parking.
 class HelpMgr : public IModuleMgr {
 public:
     static HelpMgr* getInstance();
+    HelpMgr();
+    ~HelpMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
 
     // Whether the player may help in that town. 0: the own.
-    bool canHelpByUid(int kind, uint64_t uid);
+    bool canHelpByUid(int kind, uint64_t uid) const;
     // Whether that player has asked for it, so that today's help is free. 0: anybody.
-    bool hasFreeHelpTimeByType(int kind, uint64_t uid);
-    bool needShowAlert(int kind);  // that this help costs something
+    bool hasFreeHelpTimeByType(int kind, uint64_t uid) const;
+    bool needShowAlert(int kind) const;  // that this help costs something
 
+    // --- Windows.
     void showNewHelpDlg();  // the page that was open last
     void showHelpProduceDialog();
     void showHelpParkingDialog();
+    void showHelpFeedbackDialog(int kind);  // who has helped the player
+    void setNewHelpDialogTag(int kind) { lastPage_ = kind; }
 
+    // --- Requests.
+    void sendAskForHelp(int kind);
     void sendFetchNeedHelpInfo(int kind);
+    void sendGetReward(int kind);
+    void sendRefreshHelpInfo(int kind);
+    void sendFetchHelpReplistInfo(int kind);
+
+    // --- Answers.
+    void processAskForHelpRsp(const PelkoProtocol::BegAskToRsp& answer);
+    void processFetchNeedHelpInfoRsp(const PelkoProtocol::BegGetListRsp& answer);
+    void processGetRewardRsp(const PelkoProtocol::BegAwardRsp& answer);
+    void processRefreshHelpInfoRsp(const PelkoProtocol::BegRefreshRsp& answer);
+    void processFetchHelpReplistInfoRsp(const PelkoProtocol::BegRspListRsp& answer);
+    void processUpdateHelpTimesNotify(const PelkoProtocol::BegFreeNtf& notice);
+
+private:
+    // What the player has done of one kind today, and for whom he still can.
+    struct Help {
+        int given = 0, free = 0, rewarded = 0;  // so many are free, so many bring a reward
+        bool reachedLimit = false;
+        std::vector<PelkoProtocol::BegFriend> friends;
+
+        void setGiven(int count);
+        const PelkoProtocol::BegFriend* find(uint64_t uid) const;
+    };
+    const Help* helpOf(int kind) const;         // null for any other kind
+    HelpProduceDialog* pageOf(int kind) const;  // null while it is closed
+    void showPage(int kind);
+
+    std::map<int, Help> helps_;
+    int lastPage_ = PelkoProtocol::ENROLL_PARKING;
+    std::unique_ptr<HelpHandle> handler_;
+    engine::Ref<HelpProduceDialog> producePage_;
+    engine::Ref<HelpParkingDialog> parkingPage_;
+    engine::Ref<HelpFeedbackDialog> log_;
 };

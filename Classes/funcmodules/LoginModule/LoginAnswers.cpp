@@ -148,8 +148,8 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
-        GuildMgr::GetInstance()->ClearTmpGuildData();
     }
+    GuildMgr::GetInstance()->ClearTmpGuildData();
     friends->SendFetchBlackList();
     friends->ClearBlack();
     ExchangeMgr::GetInstance()->ResetSee();

@@ -1,15 +1,46 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
+#include <memory>
+#include <vector>
 
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/MailModule/Mail.records.h"
+
+class MailDialog;
+class MailHandler;
+
+// The mailbox. Its mails are known only while its window is open; how many there are, always.
 class MailMgr : public IModuleMgr {
 public:
     static MailMgr* GetInstance();
+    MailMgr();
+    ~MailMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return MailModule; }
     bool ResetModuleData() override;
 
     void showMailDialog(bool show);
-    int GetMailNum();
+    int GetMailNum() const { return count_; }
+    void SetMailNum(int count);
 
+    // --- Requests.
     void SendFetchHasNew(engine::Object*);
+    void FetchNewMail();  // the mails that come after those known, if there are any
+    void SendDelMailReq(const PelkoProtocol::Mail& mail);  // and takes what it brings
+    void SendDelMutiMailReq();                             // all of the kinds that may be cleared away together
+    void ClearData() { mails_.clear(); }
+
+    // --- Answers.
+    void UpdateMailData(const PelkoProtocol::FetchMailRsp& page);
+    void DelMailRsp(uint32_t index);
+    void reFetchAllMailData();
+
+private:
+    void showAnew();
+
+    std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on
+    int count_ = 0;                           // on the server
+    std::unique_ptr<MailHandler> handler_;
+    engine::Ref<MailDialog> dialog_;
 };

@@ -5,7 +5,6 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/SoundManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
@@ -117,30 +116,11 @@ void MainUIMgr::_onBtnGuildNew(engine::Object* payload) {
     if (isNew && hasEntered_) ui_->SetGuildNew(isNew->value);
 }
 
-namespace {
-
-// Empty for what arrives silently.
-std::string_view soundOfGain(int itemId) {
-    switch (itemId) {
-        case BASEINFO_TYPE_GOLD:
-            return "sound/MoneyCollide.mp3";
-        case BASEINFO_TYPE_HEART:
-            return "sound/LoveCollide.mp3";
-        case BASEINFO_TYPE_EXP:
-            return "sound/ExperienceCollide.mp3";
-        default:
-            return DataUtils::isSpecItemID(itemId) ? "" : "sound/ItemCollide.mp3";
-    }
-}
-
-}  // namespace
-
 void MainUIMgr::_onDropItem(engine::Object* payload) {
     auto* const drop = dynamic_cast<DropItem*>(payload);
     if (!drop || SceneMgr::GetInstance()->getCurrentType() != SCENE_TOWN) return;
     const int id = drop->getItemID();
-    const std::string_view sound = soundOfGain(id);
-    if (!sound.empty()) SoundManager::GetInstance()->PlayEffect(sound);
+    drop->playArrival();
     if (DataManager::getInstance()->isAtHome() && !DataUtils::isSpecItemID(id)) ui_->playShrinkEffect();
     ui_->floatTips(id, drop->getItemNum());
 }

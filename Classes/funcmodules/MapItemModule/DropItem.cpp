@@ -1,9 +1,11 @@
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "data/player/DataUtils.h"
 #include "engine/core/Action.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
@@ -72,4 +74,18 @@ void DropItem::remove() {
     EventDispacher::getInstance()->dispatchEvent("dropMaterial", this);
     if (icon_) icon_->removeFromParent();
     removeFromParent();
+}
+
+void DropItem::playArrival() const {
+    const auto play = [](std::string_view file) { SoundManager::GetInstance()->PlayEffect(file); };
+    switch (itemId_) {
+        case BASEINFO_TYPE_GOLD:
+            return play("sound/MoneyCollide.mp3");
+        case BASEINFO_TYPE_HEART:
+            return play("sound/LoveCollide.mp3");
+        case BASEINFO_TYPE_EXP:
+            return play("sound/ExperienceCollide.mp3");
+        default:
+            if (!DataUtils::isSpecItemID(itemId_)) play("sound/ItemCollide.mp3");
+    }
 }

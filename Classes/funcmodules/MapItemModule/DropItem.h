@@ -16,6 +16,7 @@ public:
 
     int getItemID() const { return itemId_; }
     int getItemNum() const { return count_; }
+    void playArrival() const;  // as it sounds on the HUD
 
 private:
     void afterDrop();

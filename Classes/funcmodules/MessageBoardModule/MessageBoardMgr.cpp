@@ -78,6 +78,8 @@ void MessageBoardMgr::SendDelAllMsbRequest() {
 }
 void MessageBoardMgr::SendVoiceNewFlag(int index) {
     handler_->SendVoiceNewFlag(index);
+    const auto heard = std::ranges::find(messages_, index, &MessageBoard::iIndex);
+    if (heard != messages_.end()) heard->bIsNew = 0;  // or the next page would bring its mark back
 }
 
 void MessageBoardMgr::ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild) {
@@ -117,11 +119,13 @@ void MessageBoardMgr::FetchMsbRsp(const FetchMessageBoardRsp& page) {
     _updateUI();
 }
 
-// The board is read anew, since the message stands wherever the server puts it.
+// The board is read anew, since the message stands wherever the server puts it. To read the own one that isn't
+// open would take the mark from messages that nobody has seen.
 void MessageBoardMgr::AddMsbRsp(const AddMessageBoardRsp& answer, uint64_t boardUid) {
     constexpr int feed = 4, replySent = 122;
     ClearMsg();
-    SendFetchMsbRequest(0);
+    if (!DataManager::getInstance()->isAtHome() || PersonalMgr::getInstance()->isPersonalInfoDialogShowing())
+        SendFetchMsbRequest(0);
     DataManager::getInstance()->getUserData()->setPrivateMsgTimes(answer.wMBWhisperRemainTimers);
     if (boardUid != DataManager::getInstance()->getCurrentUid()) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(replySent));

@@ -24,10 +24,14 @@ WebViewNode::~WebViewNode() {
     callJniStaticFunction(javaActivity, "closeWebView", "()V");
 }
 
+bool WebViewNode::isWebAddress(const std::string& address) {
+    return address.starts_with("https://") || address.starts_with("http://");
+}
+
 void WebViewNode::open(bool flag, const std::string& address, const std::string&) {
     flag_ = flag;
     address_ = address;
-    load();
+    if (isWebAddress(address)) load();
 }
 
 void WebViewNode::goTop() {
@@ -35,6 +39,7 @@ void WebViewNode::goTop() {
 }
 
 void WebViewNode::preURL(const std::string& address) {
+    if (!isWebAddress(address)) return;
     log("android Pre OpenUrl:%s", withoutQuery(address).c_str());
     openUrl(address, 0, 0, 0, 0, false);
 }

@@ -9,6 +9,7 @@ class WebViewNode : public engine::Node {
 public:
     static WebViewNode* create() { return engine::make<WebViewNode>(); }
     ~WebViewNode() override;
+    static bool isWebAddress(const std::string& address);  // others, such as those of files, never open
 
     // Once it stands in the tree with its size. `extra` has no effect.
     virtual void open(bool flag, const std::string& address, const std::string& extra = {});

@@ -50,8 +50,10 @@ void ChatVoiceSendDialog::pressPublish() {
 
 void ChatVoiceSendDialog::send(VoiceMgr::Stored line) {
     const engine::Ref<ChatVoiceSendDialog> self = this;
-    recorder_->send(VOICE_FILE_MESSAGE, [self, line = std::move(line)](const std::string& info) {
+    // By then the player may be saying the next one, here or in a window that he has opened anew.
+    const engine::Weak<VoiceRecorder> recorder = recorder_;
+    recorder_->send(VOICE_FILE_MESSAGE, [self, recorder, line = std::move(line)](const std::string& info) {
         line(info);
-        if (self->isShowing()) self->show(false);
+        if (recorder && recorder->view() == VoiceRecorder::recorded && self->isShowing()) self->show(false);
     });
 }

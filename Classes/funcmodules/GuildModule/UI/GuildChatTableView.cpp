@@ -19,7 +19,7 @@ ChatLine GuildChatTableView::lineAt(int row) {
     return {.from = entry.fromUid,
             .isVoice = entry.kind == PelkoProtocol::GUILD_LINE_VOICE,
             .bubbleId = firstBubble,
-            .text = entry.text,
+            .text = GuildMgr::GetInstance()->boardText(entry),
             .height = entry.height};
 }
 

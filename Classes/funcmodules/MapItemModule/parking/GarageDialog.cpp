@@ -24,6 +24,8 @@ using namespace PelkoProtocol;
 
 namespace {
 
+enum Text { atHome = 65, parked = 66, hasParked = 67 };
+
 ParkingMgr* parking() {
     return ParkingMgr::getInstance();
 }
@@ -51,7 +53,7 @@ const LayoutBinding GarageTableItem::layout{
 
 void GarageTableItem::setData(const GarageItemData& item) {
     showItem(item);
-    tfInfo->setText("");
+    tfInfo->setText(gameText(atHome));
     for (engine::Button* button :
          {btnSale.get(), btnUpgrade.get(), btnGo.get(), btnStageUp.get(), btnChange.get()})
         button->setVisible(false);
@@ -60,7 +62,6 @@ void GarageTableItem::setData(const GarageItemData& item) {
 }
 
 void GarageTableItem::showState(const CarInfo& car) {
-    enum Text { atHome = 65, parked = 66, hasParked = 67 };
     constexpr int carsAreForSale = 85;
     const int id = static_cast<int>(car.dwCarID);
     const bool isOut = car.ullParkingUid, isResting = !isOut && car.dwLastParkTime, isFree = !isOut && !isResting;

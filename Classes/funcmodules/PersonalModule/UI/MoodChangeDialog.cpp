@@ -7,9 +7,10 @@
 #include "data/Texts.h"
 
 const LayoutBinding MoodChangeDialog::layout{
-    "panelPlayerInfoMoodLayer",
-    "UI/Panel/panelPlayerInfo/panelPlayerInfoMood.ccbi",
-    {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number")},
+    "panelPlayerInfoSendLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
+    {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number"),
+     member<&MoodChangeDialog::btnVoice>("btnVoice")},
     {button<&MoodChangeDialog::_pressSend>("pressSend"),
      button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
@@ -25,6 +26,7 @@ void fire(const char* event) {
 
 void MoodChangeDialog::_initUI() {
     AbstractDialog::_initUI();
+    btnVoice->setVisible(false);  // of messages, which share this window
     mood_.putInto(listRect, number);
     mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END"); });
 }

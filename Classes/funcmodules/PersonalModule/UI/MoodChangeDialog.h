@@ -24,7 +24,7 @@ private:
     void _pressSend();
     void _pressTextfield();
 
-    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Node> listRect, btnVoice;
     engine::Weak<engine::FontLabel> number;
     CountedText mood_{48};
 };

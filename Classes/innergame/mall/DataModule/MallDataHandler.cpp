@@ -21,8 +21,14 @@ MallDataHandler::MallDataHandler() {
 
 void MallDataHandler::HanderMessage(const CSMSG* msg) {
     static const Answers<Mall_Response> answers{
-        .rows = {{MALL_ENTER, [](auto& answer) { malls()->entered(answer.stParam.stMallFetchRsp); }},
-                 {MALL_VISIT, [](auto& answer) { malls()->visits(answer.stParam.stMallVisitRsp); }},
+        .rows = {{MALL_ENTER,
+                  [](const Mall_Response& answer, const Asked& asked) {
+                      malls()->entered(answer.stParam.stMallFetchRsp, asked.isHere());
+                  }},
+                 {MALL_VISIT,
+                  [](const Mall_Response& answer, const Asked& asked) {
+                      if (asked.isHere()) malls()->visits(answer.stParam.stMallVisitRsp);
+                  }},
                  {MALL_FETCH_LIST,
                   [](const Mall_Response& answer, const Asked& asked) {
                       malls()->hasList(answer.stParam.stMallOpenInfoRsp.stMallList, asked.isHere());

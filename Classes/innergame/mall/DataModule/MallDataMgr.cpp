@@ -49,8 +49,8 @@ bool MallDataMgr::Init() {
         handler_ = std::make_unique<MallDataHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, [this](engine::Object*) { data_.clearData(); },
-                                            "loginSuccess");
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { data_.clearData(); }, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -111,11 +111,12 @@ void MallDataMgr::updateOneMallAfterQuickBuild(int mallId) {
     MallEntryItemMgr::getInstance()->updateOneMallAfterQuickBuild(static_cast<uint8_t>(mallId));
 }
 
-void MallDataMgr::entered(const MallFetchRsp& answer) {
+void MallDataMgr::entered(const MallFetchRsp& answer, bool isHere) {
     const Mall& mall = answer.stMall;
     if (!mall.stMallOneBaseInfo.bMallID) return;
     data_.updateMallCommValue(answer.stMallBaseInfo);
     data_.updateMyMallInfo(mall);
+    if (!isHere) return;  // the player has gone elsewhere meanwhile
     showMine(mall.stMallOneBaseInfo.bMallID, mall.bExpandOrder, mall.stMallOneBaseInfo.bPrestigeLevel);
 }
 

@@ -59,7 +59,7 @@ public:
 
 private:
     friend class MallDataHandler;
-    void entered(const PelkoProtocol::MallFetchRsp& answer);
+    void entered(const PelkoProtocol::MallFetchRsp& answer, bool isHere);
     void visits(const PelkoProtocol::MallVisitRsp& answer);
     void hasList(const PelkoProtocol::MallList& malls, bool isHere);
     void opened(const PelkoProtocol::SimpleMall& mall, bool isHere);

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Whether midnight has passed since that time of the server's clock; true for 0, which means never.
+bool isNewDay(int64_t since);
+
+// A number that this device keeps for a day of the server's clock.
+//
+//     DailyNumber draws{"L-" + openId, "L-Date-" + openId};
+//     draws.set(draws.get() + 1);
+struct DailyNumber {
+    std::string key, dateKey;
+    int atFirst = 0;  // each day
+
+    int get() const;
+    void set(int value) const;
+};

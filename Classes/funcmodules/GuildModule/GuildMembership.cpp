@@ -1,0 +1,285 @@
+// Which guilds there are, who is in them and what their leaders decide.
+
+#include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+// Asks, with `fill` for the part of the request that belongs to the command.
+void askAndWaitFor(GUILD_CMD command, auto fill) {
+    askAndWait<GuildCS_Request>(command, [&](GuildCS_Request& request) { fill(request.stRequest); });
+}
+
+}  // namespace
+
+// --- Requests.
+
+void GuildMgr::SendCreateGuildReq(std::string_view name, std::string_view notice, int city) {
+    askAndWaitFor(GUILD_CREATE, [&](auto& request) {
+        put(request.stCreateGuildCSReq.szGuildName, name);
+        put(request.stCreateGuildCSReq.szGuildNotice, notice);
+        request.stCreateGuildCSReq.iCityCode = city;
+    });
+}
+void GuildMgr::SendModifyGuildCSReq(std::string_view name, std::string_view notice, int city) {
+    askAndWaitFor(GUILD_MODIFY, [&](auto& request) {
+        put(request.stModifyGuildCSReq.szGuildName, name);
+        put(request.stModifyGuildCSReq.szGuildNotice, notice);
+        request.stModifyGuildCSReq.iCityCode = city;
+    });
+}
+void GuildMgr::SendGetGuildInfoCSReq(uint64_t guildId) {
+    askAndWaitFor(GUILD_FETCH, [&](auto& request) { request.stGetGuildInfoCSReq.ullGuildUid = guildId; });
+}
+void GuildMgr::SendGuildInfoCSReq() {
+    askAndWait<GuildCS_Request>(GUILD_FETCH_OWN_ID);
+}
+void GuildMgr::SendQuitGuildCSReq() {
+    askAndWait<GuildCS_Request>(GUILD_QUIT);
+}
+void GuildMgr::SendDismissGuildCSReq() {
+    askAndWait<GuildCS_Request>(GUILD_DISMISS);
+}
+void GuildMgr::SendSetPwdGuildCSReq(int password) {
+    askAndWaitFor(GUILD_SET_PASSWORD, [&](auto& request) { request.stSetPwdGuildCSReq.iPassword = password; });
+}
+void GuildMgr::SendAddGuildMemberLimit() {
+    askAndWait<GuildCS_Request>(GUILD_ADD_MEMBERS);
+}
+void GuildMgr::SendTransferMasterReq(uint64_t uid) {
+    askAndWaitFor(GUILD_TRANSFER, [&](auto& request) { request.stTransferGuildCSReq.ullMemberUid = uid; });
+}
+void GuildMgr::SendSetViceMasterReq(uint64_t uid) {
+    askAndWaitFor(GUILD_SET_ASSISTANT,
+                  [&](auto& request) { request.stSetAssistantGuildCSReq.ullMemberUid = uid; });
+}
+void GuildMgr::SendUpdateTitleReq(const std::vector<std::string>& names) {
+    askAndWaitFor(GUILD_UPDATE_TITLES, [&](auto& request) {
+        GuildTitleInfo& titles = request.stUpdateTitleGuildCSReq.stGuildTitleInfo;
+        for (const std::string& name : names) {
+            if (titles.bTitleCount == std::size(titles.astGuildTitleOneInfo)) break;
+            put(titles.astGuildTitleOneInfo[titles.bTitleCount++].szTitleName, name);
+        }
+    });
+}
+void GuildMgr::SendSelectTitleReq(int titleId) {
+    askAndWaitFor(GUILD_SELECT_TITLES, [&](auto& request) { request.stSelectTitleGuildCSReq.iTitleId = titleId; });
+}
+
+void GuildMgr::SendGetMemberGuildListCSReq(uint64_t guildId) {
+    askAndWaitFor(GUILD_FETCH_MEMBERS,
+                  [&](auto& request) { request.stGetMemberGuildListCSReq.ullGuildUid = guildId; });
+}
+void GuildMgr::SendKickGuildMemberCSReq(uint64_t uid) {
+    askAndWaitFor(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
+}
+void GuildMgr::SendApplyJoinGuildCSReq(uint64_t guildId) {
+    askAndWaitFor(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
+}
+void GuildMgr::SendGetJoinGuildListCSReq() {
+    askAndWait<GuildCS_Request>(GUILD_FETCH_APPLICANTS);
+}
+void GuildMgr::SendReplyJoinGuildCSReq(uint64_t uid, bool comesIn) {
+    askAndWaitFor(GUILD_REPLY_APPLICANT, [&](auto& request) {
+        request.stReplyJoinGuildCSReq.ullApplyUid = uid;
+        request.stReplyJoinGuildCSReq.bResult = comesIn;
+    });
+}
+
+void GuildMgr::SendSearchGuildCSReq(int type, int value) {
+    askAndWaitFor(GUILD_SEARCH, [&](auto& request) {
+        request.stSearchGuildCSReq.bSearchType = static_cast<uint8_t>(type);
+        request.stSearchGuildCSReq.iSearchValue = value;
+    });
+}
+void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
+    askAndWaitFor(GUILD_FETCH_RANK,
+                  [&](auto& request) { request.stGetGuildRankCSReq.bRankType = static_cast<uint8_t>(type); });
+}
+
+// --- Answers.
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+GuildData& data() {
+    return *guilds()->GetGuildData();
+}
+
+void founded(const GuildCS_Response& answer) {
+    data().SetMyGuildDetailInfo(answer.stResponse.stCreateGuildCSRsp.stGuildDetailInfo);
+    guilds()->closeCreateDialog();
+    guilds()->showGuildsAnew();
+}
+
+void guildCame(const GuildDetailInfo& guild) {
+    const uint64_t id = guild.stGuildInfo.ullGuildUid;
+    if (id == data().shownGuildId()) data().SetCurrentGuildDetailInfo(guild);
+    if (id == data().myGuildId()) data().SetMyGuildDetailInfo(guild);
+    guilds()->showGuildsAnew();
+    guilds()->UpdateGuildMainUI();
+}
+
+void changed(const GuildCS_Response& answer) {
+    guilds()->closeEditDialog();
+    guildCame(answer.stResponse.stModifyGuildCSRsp.stGuildDetailInfo);
+}
+
+void fetched(const GuildCS_Response& answer) {
+    guildCame(answer.stResponse.stGetGuildInfoCSRsp.stGuildDetailInfo);
+}
+
+// The player hears of it on the way home.
+void leftForGood(int text) {
+    const uint64_t id = data().myGuildId();
+    const std::string name = data().GetMyGuildDetailInfo().stGuildInfo.szGuildName;
+    guilds()->forgetMyGuild();
+    MessageBoxMgr::GetInstance()->TellInAnyScene(gameText(text, {name}), {});
+    guilds()->SendLeaveGuildCSReq(id, true);
+}
+
+void applied(const GuildCS_Response&, const Asked& asked) {
+    constexpr int text = 195;
+    const uint64_t id = asked.request<GuildCS_Request>().stRequest.stApplyJoinGuildCSReq.ullGuildUid;
+    const std::string name = data().applied(id);
+    guilds()->showSearchAnew();
+    for (GUILD_RANK_TYPE type : {GUILD_RANK_ALL, GUILD_RANK_CITY}) guilds()->showRankAnew(type);
+    const GuildMainUI* const hud = guilds()->getMainUI();
+    const bool isAskedHere = guilds()->isChoosingGuild() || (hud && hud->isShowing());
+    if (isAskedHere && !name.empty())
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text, {name}));
+}
+
+void ownIdCame(const GuildCS_Response& answer) {
+    const uint64_t id = answer.stResponse.stGuildInfoCSRsp.ullGuildUid;
+    data().setMyGuildID(id);
+    id ? guilds()->SendGetGuildInfoCSReq(id) : guilds()->showGuildsAnew();
+}
+
+void membersCame(const GuildCS_Response& answer) {
+    const GetMemberGuildListCSRsp& list = answer.stResponse.stGetMemberGuildListCSRsp;
+    const GuildData::MemberSpan members(list.astMemberInfoList, list.bMemberCount);
+    const GuildData::MemberSpan visitors(list.astVisitInfoList, list.bVisitCount);
+    if (list.ullGuildUid == data().myGuildId()) data().setMyMemberList(members, visitors);
+    data().setCurrentGuildMemberList(members, visitors);
+    guilds()->showMembersAnew();
+    guilds()->showGuildsAnew();
+    guilds()->membersKnown();
+}
+
+void removed(const GuildCS_Response& answer) {
+    data().KickMember(answer.stResponse.stKickGuildMemberCSRsp.ullMemberUid);
+    guilds()->showMembersAnew();
+}
+
+void applicantsCame(const GuildCS_Response& answer) {
+    const GetJoinGuildListCSRsp& list = answer.stResponse.stGetJoinGuildListCSRsp;
+    data().SetJoinGuildList({list.joinUid, list.bJoinCount});
+    guilds()->showApplicantsAnew();
+}
+
+void searched(const GuildCS_Response& answer) {
+    const SearchGuildCSRsp& found = answer.stResponse.stSearchGuildCSRsp;
+    data().SetSearchGuildList({found.astGuildDetailInfoList, found.bGuildCount});
+    guilds()->showSearchAnew();
+}
+
+void ranked(const GuildCS_Response& answer) {
+    const GetGuildRankCSRsp& ranking = answer.stResponse.stGetGuildRankCSRsp;
+    if (ranking.bRankType > GUILD_RANK_CITY) return;
+    const auto type = static_cast<GUILD_RANK_TYPE>(ranking.bRankType);
+    data().SetGuildRankData(type, {ranking.astGuildDetailInfoList, ranking.bGuildCount});
+    guilds()->showRankAnew(type);
+}
+
+// Who may do what has changed, on the HUD as well.
+void rightsChanged() {
+    guilds()->showMembersAnew();
+    if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
+}
+
+void titlesChanged() {
+    guilds()->showMembersAnew();
+    GuildItemMgr::GetInstance()->updatePeopleTitle();
+}
+
+}  // namespace
+
+GuildRows membershipRows() {
+    constexpr int goneText = 199, disbandedText = 198;
+    return {
+        .answers = {{GUILD_CREATE, founded},
+                    {GUILD_MODIFY, changed},
+                    {GUILD_FETCH, fetched},
+                    {GUILD_QUIT, [](auto&) { leftForGood(goneText); }},
+                    {GUILD_DISMISS, [](auto&) { leftForGood(disbandedText); }},
+                    {GUILD_KICK_MEMBER, removed},
+                    {GUILD_SET_PASSWORD,
+                     [](auto& answer) {
+                         data().SetPassword(answer.stResponse.stSetPwdGuildCSRsp.iPassword);
+                         guilds()->showMembersAnew();
+                     }},
+                    {GUILD_APPLY, applied},
+                    {GUILD_REPLY_APPLICANT,
+                     [](auto& answer) {
+                         data().DelJoinGuildList(answer.stResponse.stReplyJoinGuildCSRsp.ullApplyUid);
+                         guilds()->showApplicantsAnew();
+                     }},
+                    {GUILD_FETCH_APPLICANTS, applicantsCame},
+                    {GUILD_SEARCH, searched},
+                    {GUILD_FETCH_RANK, ranked},
+                    {GUILD_FETCH_MEMBERS, membersCame},
+                    {GUILD_FETCH_OWN_ID, ownIdCame},
+                    {GUILD_ADD_MEMBERS,
+                     [](auto& answer) {
+                         data().SetAddMemberNumber(answer.stResponse.stAddMemberGuildCSRsp.bAddMemberCount);
+                         guilds()->showMembersAnew();
+                     }},
+                    {GUILD_UPDATE_TITLES,
+                     [](auto& answer) {
+                         data().setTitleNames(answer.stResponse.stUpdateTitleGuildCSRsp.stGuildTitleInfo);
+                         guilds()->closeTitleEditDialog();
+                         guilds()->showTitlesAnew();
+                         titlesChanged();
+                     }},
+                    {GUILD_SELECT_TITLES,
+                     [](auto& answer) {
+                         data().SetSelectGuildTitle(answer.stResponse.stSelectTitleGuildCSRsp.iTitleId);
+                         guilds()->closeTitleDialog();
+                         titlesChanged();
+                     }},
+                    {GUILD_TRANSFER,
+                     [](auto& answer) {
+                         data().SetGuildCreaterUid(answer.stResponse.stTransferGuildCSRsp.ullMemberUid);
+                         rightsChanged();
+                     }},
+                    {GUILD_SET_ASSISTANT,
+                     [](auto& answer) {
+                         data().SetCurViceMasterUid(answer.stResponse.stSetAssistantGuildCSRsp.ullMemberUid);
+                         rightsChanged();
+                     }}},
+        .notices = {{GUILD_NOTIFY_BASE_INFO,
+                     [](auto& answer) {
+                         data().setMyProgress(answer.stResponse.stNotifyBaseInfoGuildCSRsp);
+                         guilds()->UpdateGuildMainUI();
+                     }},
+                    {GUILD_NOTIFY_STARS,
+                     [](auto& answer) {
+                         const NotifyGlamourGuildCSRsp& stars = answer.stResponse.stNotifyGlamourGuildCSRsp;
+                         data().setStars(stars.ullWomanGlamourUid, stars.ullManGlamourUid);
+                         GuildItemMgr::GetInstance()->showBoyAndGirlStar();
+                     }},
+                    // What they tell comes with other messages as well.
+                    {GUILD_NOTIFY_FIRST_ENTRY},
+                    {GUILD_NOTIFY_APPLICANT_REPLIED}},
+    };
+}

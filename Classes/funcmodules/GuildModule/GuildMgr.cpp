@@ -1,0 +1,55 @@
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+
+GuildMgr* GuildMgr::GetInstance() {
+    return singleton<GuildMgr>();
+}
+GuildMgr::GuildMgr() = default;
+GuildMgr::~GuildMgr() = default;
+
+bool GuildMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<GuildHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &GuildMgr::gotMaterial, "dropMaterial");
+    return IModuleMgr::Init();
+}
+
+// All that belongs to the account, and the scene's guild with it.
+bool GuildMgr::ResetModuleData() {
+    forgetMyGuild();
+    data_ = {};
+    packets_ = {};
+    selectedMember_ = 0;
+    goesHome_ = true;
+    tellsOfTask_ = false;
+    showMainUI(false);
+    return true;
+}
+
+void GuildMgr::ClearTmpGuildData() {
+    data_.LeaveGuild();
+    tellsOfTask_ = false;
+}
+
+bool GuildMgr::IsGuildCreater(uint64_t uid) const {
+    return data_.GetCurrentDetailInfo().stGuildInfo.ullCreateUid == uid;
+}
+bool GuildMgr::IsGuildCreater() const {
+    return IsGuildCreater(UserData::g_UserId);
+}
+bool GuildMgr::IsGuildViceMaster() const {
+    return IsGuildViceMaster(UserData::g_UserId);
+}
+
+std::string GuildMgr::getSelfTitleName(int index) const {
+    const PelkoProtocol::GuildTitleInfo& titles = data_.getGuildTitleInfo();
+    return index >= 0 && index < titles.bTitleCount ? titles.astGuildTitleOneInfo[index].szTitleName : "";
+}

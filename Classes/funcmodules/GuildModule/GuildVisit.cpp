@@ -1,0 +1,219 @@
+// The guild's scene: coming and going, one's own and others', and its HUD.
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "Classes/funcmodules/MapItemModule/DropItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+// --- Coming and going.
+
+void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
+    askAndWait<GuildCS_Request>(GUILD_ENTER, [&](GuildCS_Request& request) {
+        request.stRequest.stEnterGuildCSReq = {.ullGuildUid = guildId, .iPassword = password};
+    });
+}
+
+void GuildMgr::SendLookReq() {
+    askAndWait<GuildCS_Request>(GUILD_LOOK_AROUND);
+}
+
+void GuildMgr::SendLeaveGuildCSReq(uint64_t guildId, bool goHome) {
+    if (!guildId) return;
+    goesHome_ = goHome;
+    askAndWait<GuildCS_Request>(
+        GUILD_LEAVE, [&](GuildCS_Request& request) { request.stRequest.stLeaveGuildCSReq.ullGuildUid = guildId; });
+}
+
+namespace {
+
+void keepGuild(GuildData& data, const EnterGuildCSRsp& guild) {
+    data.SetCurrentGuildDetailInfo(guild.stGuildDetailInfo);
+    if (data.myGuildId() == data.shownGuildId()) data.SetMyGuildDetailInfo(guild.stGuildDetailInfo);
+    data.setGuildGiftInfo(guild.stGuildSendGiftInfo);
+    data.InitOnlineMemberData(guild.stGuildMemberInfo, guild.stGuildActionInfo);
+    data.SetHasApplyMsg(guild.bHaveNewJoinMsg);
+    data.SetHasGuildSailNew(guild.bHaveNewGuildMsg);
+    data.SetCommonGuildNew(guild.iCommonNewMsg);
+    data.SetAddMemberNumber(guild.bAddMemberCount);
+    data.SetCurrentGuildTitleInfo(guild.stGuildTitleInfo);
+    data.setStars(guild.ullWomanGlamourUid, guild.ullManGlamourUid);
+    data.SetCurViceMasterUid(guild.ullAssistant);
+}
+
+void buildScene() {
+    auto* const town = MapItemMgr::getInstance();
+    town->RemoveAllMapItemEvent();
+    town->removeAllItems();
+    GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
+    // From one guild to the next the scene stays: only its people change.
+    if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
+    auto* const people = GuildItemMgr::GetInstance();
+    people->RemoveAllGuildItem();
+    people->InitAllGuildItem();
+}
+
+}  // namespace
+
+// The scene's first frame reads who is there: that comes first.
+void GuildMgr::entered(const EnterGuildCSRsp& guild) {
+    keepGuild(data_, guild);
+    buildScene();
+    showMainUI(true);
+    hud_->SetBtnNoticeNew(guild.bHaveNewGiftMsg);
+    DialogsManager::GetInstanse()->CloseAllDialog();
+
+    const bool isOwn = IsGuildMember();
+    SoundManager::GetInstance()->PlayBackground(isOwn ? "sound/MyFamily.mp3" : "sound/FriendsFamily.mp3");
+    if (isOwn) {
+        EventDispacher::getInstance()->dispatchEvent("EVENT_SELF_GUILD_ENTER");
+        GuildItemMgr::GetInstance()->setBoardEffectTag(false);
+    }
+    GuildItemMgr::GetInstance()->SetGuildTreeItem(guild.stGuildTreeInfo);
+}
+
+// On the way to a friend the scene has changed already. Windows close with it: one may tell why he leaves.
+void GuildMgr::left() {
+    data_.LeaveGuild();
+    if (!isInGuildScene()) return;
+    GuildItemMgr::GetInstance()->RemoveAllGuildItem();
+    if (goesHome_)
+        LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
+    else
+        SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+}
+
+void GuildMgr::forgetMyGuild() {
+    data_.clearMyGuildData();
+    showBoardAnew(false);
+    EventDispacher::getInstance()->dispatchEvent("eventguildnotice", EventTypes::EventNormalData::create(false));
+}
+
+// --- Others come and go.
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+GuildData& data() {
+    return *guilds()->GetGuildData();
+}
+
+void othersCameOrLeft(const GuildCS_Response& answer) {
+    const NotifyOnlineMemberGuildCSRsp& notice = answer.stResponse.stNotifyOnlineMemberGuildCSRsp;
+    const std::span people(notice.astMemberInfoList, notice.bMemberCount);
+    if (!data().shownGuildId()) return;
+    data().SetOnlineMemberEnterOrLeave(people);
+    auto* const figures = GuildItemMgr::GetInstance();
+    const char* sound = nullptr;
+    for (const GuildMemberOnlineInfo& person : people) {
+        if (person.bType != 0) {
+            figures->RemoveOnePeopleByUid(person.ullMemberUid);
+            continue;
+        }
+        figures->AddOnePeople({person.bMemberType, person.ullMemberUid, person.bTitleIndex});
+        if (person.bMemberType)
+            sound = "sound/MemberOnLine.mp3";
+        else if (!sound)
+            sound = "sound/VisitorToJoin.mp3";
+    }
+    if (sound) SoundManager::GetInstance()->PlayEffect(sound);
+    guilds()->UpdateGuildMainUI();
+}
+
+void playerWasSentAway(uint64_t guildId) {
+    constexpr int memberText = 202, guestText = 203;
+    const bool isShown = guildId == data().shownGuildId(), isOwn = guildId == data().myGuildId();
+    if (!isShown && !isOwn) return;
+    const auto& guild = isOwn ? data().GetMyGuildDetailInfo() : data().GetCurrentDetailInfo();
+    const std::string name = guild.stGuildInfo.szGuildName;
+    if (isOwn) guilds()->forgetMyGuild();
+    const bool isInMall = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL;
+    if (isOwn && isShown && isInMall) return;
+    if (isShown) guilds()->SendLeaveGuildCSReq(guildId, true);
+    MessageBoxMgr::GetInstance()->TellInAnyScene(gameText(isOwn ? memberText : guestText, {name}), {});
+}
+
+void somebodyWasSentAway(const GuildCS_Response& answer) {
+    const NotifyKickGuildMemberCSRsp& notice = answer.stResponse.stNotifyKickGuildMemberCSRsp;
+    if (notice.ullMemberUid == UserData::g_UserId) return playerWasSentAway(notice.ullGuildUid);
+    if (notice.ullGuildUid != data().shownGuildId()) return;
+    const GuildMemberOnlineInfo leaving{
+        .bType = 1, .bMemberType = notice.bMemberType, .ullMemberUid = notice.ullMemberUid};
+    data().SetOnlineMemberEnterOrLeave({&leaving, 1});
+    GuildItemMgr::GetInstance()->RemoveOnePeopleByUid(notice.ullMemberUid);
+    guilds()->UpdateGuildMainUI();
+}
+
+// Also comes without a request of its own, after a look around.
+void cameIn(const GuildCS_Response& answer, const Asked& asked) {
+    if (asked.isHere()) guilds()->entered(answer.stResponse.stEnterGuildCSRsp);
+}
+
+}  // namespace
+
+GuildRows visitRows() {
+    return {
+        .answers = {{GUILD_ENTER, cameIn}, {GUILD_LEAVE, [](auto&) { guilds()->left(); }}, {GUILD_LOOK_AROUND}},
+        .notices = {{GUILD_NOTIFY_PRESENCE, othersCameOrLeft}, {GUILD_NOTIFY_KICKED, somebodyWasSentAway}}};
+}
+
+// --- The HUD.
+
+bool GuildMgr::isInGuildScene() const {
+    return SceneMgr::GetInstance()->getCurrentType() == SCENE_GUILD;
+}
+
+GuildMainUI* GuildMgr::getMainUI() {
+    return hud_;
+}
+
+void GuildMgr::showMainUI(bool show) {
+    if (!show && !hud_) return;
+    if (!hud_) hud_ = GuildMainUI::create();
+    hud_->removeListener();
+    hud_->removeFromParent();
+    if (!show) return;
+    LayerManager::getInstance()->getGuildMainUILayer()->addChild(hud_);
+    hud_->addListener();
+    hud_->UpdateGuildMainUI();
+}
+
+void GuildMgr::UpdateGuildMainUI() {
+    if (hud_) hud_->UpdatePartUI(nullptr);
+}
+
+engine::Point GuildMgr::GetBackHomeBtnPos() {
+    return hud_ && hud_->isShowing() ? hud_->GetBackHomeBtnPos() : engine::Point{};
+}
+engine::Point GuildMgr::GetMoneyUIBtnPosByType(int attribute) {
+    return hud_ && hud_->isShowing() ? hud_->GetBaseAttrBtnPosByType(attribute) : engine::Point{};
+}
+engine::Point GuildMgr::GetGlamourPosFromGuildMainUI() {
+    return hud_ && hud_->isShowing() ? hud_->GetPosGlamour() : engine::Point{};
+}
+
+void GuildMgr::gotMaterial(engine::Object* payload) {
+    const auto* const drop = dynamic_cast<DropItem*>(payload);
+    if (!drop || !isInGuildScene() || !hud_) return;
+    drop->playArrival();
+    hud_->floatTips(drop->getItemID(), drop->getItemNum());
+}

@@ -1,0 +1,45 @@
+#include <map>
+
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+
+// Journeys open any window about guilds: `do open guild members`. Without a name it is their home, and `scene`
+// enters the player's own, or any open one when he has none.
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+
+void enterScene() {
+    const uint64_t own = guilds()->GetGuildData()->myGuildId();
+    own ? guilds()->SendEnterGuildCSReq(own, 0) : guilds()->SendLookReq();
+}
+
+const WindowWords words{{"guild", [](const std::string& name) {
+                             const std::map<std::string, void (*)()> windows = {
+                                 {"", [] { guilds()->showGuildDialog(true, true); }},
+                                 {"scene", enterScene},
+                                 {"search", [] { guilds()->showGuildSearchDialog(true, true); }},
+                                 {"rank", [] { guilds()->showGuildRankDialog(true); }},
+                                 {"create", [] { guilds()->showGuildCreateDialog(true); }},
+                                 {"applicants", [] { guilds()->showGuildApplyDialog(true); }},
+                                 {"info", [] { guilds()->showGuildInfoDialog(true, true); }},
+                                 {"members", [] { guilds()->showGuildMemberDialog(true, GUILD_MEMBERS); }},
+                                 {"titles", [] { guilds()->ShowGuildTitleDialog(true); }},
+                                 {"flowers", [] { guilds()->showGuildFlowerDialog(true, 0); }},
+                                 {"gifts", [] { guilds()->showGuildNoticeDialog(true); }},
+                                 {"tree", [] { guilds()->ShowGuildTreeDialog(true); }},
+                                 {"water", [] { guilds()->ShowGuildTreeWaterDialog(true); }},
+                                 {"notes", [] { guilds()->ShowGuildNotesDialog(true); }},
+                                 {"packets", [] { guilds()->ShowGuildHongbaoDialog(true); }},
+                                 {"tasks", [] { guilds()->SendFetchTaskData(); }},
+                                 {"rewardTask", [] { guilds()->SendFetchGuildOfferTaskInfo(); }},
+                                 {"sail", [] { GuildSailMgr::getInstance()->sendFetchSailStateReq(); }},
+                             };
+                             if (const auto window = windows.find(name); window != windows.end()) window->second();
+                         }}};
+
+}  // namespace

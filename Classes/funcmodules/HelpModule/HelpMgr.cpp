@@ -1,0 +1,179 @@
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpHandle.h"
+#include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
+#include "Classes/funcmodules/HelpModule/UI/HelpPages.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{{"helpers", [](const std::string& kind) {
+                             HelpMgr::getInstance()->showHelpFeedbackDialog(std::atoi(kind.c_str()));
+                         }}};
+
+}  // namespace
+
+HelpMgr* HelpMgr::getInstance() {
+    return singleton<HelpMgr>();
+}
+
+HelpMgr::HelpMgr() {
+    ResetModuleData();
+}
+HelpMgr::~HelpMgr() = default;
+
+bool HelpMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<HelpHandle>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    return IModuleMgr::Init();
+}
+
+bool HelpMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool HelpMgr::ResetModuleData() {
+    helps_ = {{ENROLL_PRODUCE, {}}, {ENROLL_PARKING, {}}};
+    return true;
+}
+
+// --- What is known.
+
+void HelpMgr::Help::setGiven(int count) {
+    given = count;
+    if (given == free) reachedLimit = true;
+}
+
+const BegFriend* HelpMgr::Help::find(uint64_t uid) const {
+    const auto found = std::ranges::find(friends, uid, &BegFriend::ullUid);
+    return found == friends.end() ? nullptr : &*found;
+}
+
+const HelpMgr::Help* HelpMgr::helpOf(int kind) const {
+    const auto found = helps_.find(kind);
+    return found == helps_.end() ? nullptr : &found->second;
+}
+
+// One building a day in each town; cars as long as there is room.
+bool HelpMgr::canHelpByUid(int kind, uint64_t uid) const {
+    if (!uid) return true;
+    const Help* help = helpOf(kind);
+    const BegFriend* asking = help ? help->find(uid) : nullptr;
+    return asking && (kind == ENROLL_PARKING || !asking->bState);
+}
+
+bool HelpMgr::hasFreeHelpTimeByType(int kind, uint64_t uid) const {
+    const Help* help = helpOf(kind);
+    return help && canHelpByUid(kind, uid) && help->given < help->free;
+}
+
+bool HelpMgr::needShowAlert(int kind) const {
+    const Help* help = helpOf(kind);
+    if (FriendsMgr::GetInstance()->IsMyFriend(MapItemMgr::getInstance()->getVisitorId())) return false;
+    return help && help->reachedLimit && help->given == help->free;
+}
+
+// --- Windows.
+
+HelpProduceDialog* HelpMgr::pageOf(int kind) const {
+    if (kind == ENROLL_PRODUCE) return whileOpen(producePage_);
+    return kind == ENROLL_PARKING ? whileOpen(parkingPage_) : nullptr;
+}
+
+void HelpMgr::showNewHelpDlg() {
+    showPage(lastPage_);
+}
+
+void HelpMgr::showPage(int kind) {
+    kind == ENROLL_PRODUCE ? showHelpProduceDialog() : showHelpParkingDialog();
+}
+
+void HelpMgr::showHelpProduceDialog() {
+    if (HelpProduceDialog* other = pageOf(ENROLL_PARKING)) other->show(false);
+    madeOnce(producePage_)->show(true);
+}
+
+void HelpMgr::showHelpParkingDialog() {
+    if (HelpProduceDialog* other = pageOf(ENROLL_PRODUCE)) other->show(false);
+    madeOnce(parkingPage_)->show(true);
+}
+
+void HelpMgr::showHelpFeedbackDialog(int kind) {
+    madeOnce(log_)->showDialog(kind);
+}
+
+// --- Requests.
+
+void HelpMgr::sendAskForHelp(int kind) {
+    handler_->sendAskForHelp(kind);
+}
+void HelpMgr::sendFetchNeedHelpInfo(int kind) {
+    handler_->sendFetchNeedHelpInfo(kind);
+}
+void HelpMgr::sendGetReward(int kind) {
+    handler_->sendGetReward(kind);
+}
+void HelpMgr::sendRefreshHelpInfo(int kind) {
+    handler_->sendRefreshHelpInfo(kind);
+}
+void HelpMgr::sendFetchHelpReplistInfo(int kind) {
+    handler_->sendFetchHelpReplistInfo(kind);
+}
+
+// --- Answers.
+
+void HelpMgr::processFetchNeedHelpInfoRsp(const BegGetListRsp& answer) {
+    if (!helps_.contains(answer.bType)) return;
+    Help& help = helps_[answer.bType];
+    help.free = answer.iFreeRspNum;
+    help.rewarded = answer.iMaxRspNum;
+    help.setGiven(answer.iCurRspNum);
+    help.friends.assign(answer.astBegFriend, answer.astBegFriend + answer.iNumber);
+    if (HelpProduceDialog* page = pageOf(answer.bType)) {
+        page->updateView(help.given, help.rewarded, help.free, help.friends);
+        page->updateReward(answer.bIsAwarded, answer.stAward);
+    }
+}
+
+void HelpMgr::processRefreshHelpInfoRsp(const BegRefreshRsp& answer) {
+    if (!helps_.contains(answer.bType)) return;
+    Help& help = helps_[answer.bType];
+    help.given = answer.iCurRspNum;
+    help.rewarded = answer.iMaxRspNum;
+    help.friends.assign(answer.astBegFriend, answer.astBegFriend + answer.iNumber);
+    if (HelpProduceDialog* page = pageOf(answer.bType))
+        page->updateView(help.given, help.rewarded, help.free, help.friends);
+}
+
+void HelpMgr::processGetRewardRsp(const BegAwardRsp& answer) {
+    if (HelpProduceDialog* page = pageOf(answer.bType)) page->updateReward(true, answer.stAward);
+}
+
+void HelpMgr::processAskForHelpRsp(const BegAskToRsp& answer) {
+    if (HelpFeedbackDialog* log = whileOpen(log_)) log->updateDialog(answer);
+}
+
+void HelpMgr::processFetchHelpReplistInfoRsp(const BegRspListRsp& answer) {
+    if (HelpFeedbackDialog* log = whileOpen(log_)) log->updateDialog(answer);
+}
+
+void HelpMgr::processUpdateHelpTimesNotify(const BegFreeNtf& notice) {
+    if (!helps_.contains(notice.bType)) return;
+    Help& help = helps_[notice.bType];
+    help.setGiven(notice.iCurNum);
+    if (notice.bType != ENROLL_PRODUCE) return;
+    const auto asking = std::ranges::find(help.friends, notice.stBegFriend.ullUid, &BegFriend::ullUid);
+    if (asking != help.friends.end()) asking->bState = notice.stBegFriend.bState;
+}

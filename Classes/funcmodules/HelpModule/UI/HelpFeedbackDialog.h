@@ -1,0 +1,83 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/Countdown.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// Somebody who has helped the player, and with what.
+class FeedbackItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    FeedbackItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::BegRspInfo& helper);
+
+private:
+    void _onPressAddFriend();
+
+    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
+    engine::Weak<engine::TextLabel> tfName, tfInfo;
+    engine::Weak<engine::Control> btnAdd;
+    PlayerFace face_;
+    uint64_t uid_ = 0;
+};
+
+class FeedbackTableView : public PeopleList {
+public:
+    using PeopleList::init;
+    bool init(engine::Size size);
+    void setData(std::vector<PelkoProtocol::BegRspInfo> helpers);
+
+private:
+    int cellCount() override { return static_cast<int>(helpers_.size()); }
+    engine::TableCell* createCell() override { return engine::make<FeedbackItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    uint64_t playerAt(int row) override { return helpers_[static_cast<size_t>(row)].ullUid; }
+
+    std::vector<PelkoProtocol::BegRspInfo> helpers_;
+};
+
+// Who has helped the player, and when he may ask his friends again.
+class HelpFeedbackDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::HelpFeedbackDialog; }
+
+    void showDialog(int kind);
+    void updateDialog(const PelkoProtocol::BegAskToRsp& asked);
+    void updateDialog(const PelkoProtocol::BegRspListRsp& helpers);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    bool isParking() const { return kind_ == PelkoProtocol::ENROLL_PARKING; }
+    void showInfo(bool isEmpty);
+    void wait(uint32_t seconds);
+    void showTime();
+    void tick(engine::Object*) { showTime(); }
+    void stopTimer();
+    void _onPressNeedHelp();
+    void _onPressHelpTip();
+
+    engine::Weak<engine::Layer> logHolder, btnGroup, timeGroup;
+    engine::Weak<engine::Node> titleHelp, titleParking, iconBtnHelp, iconBtnParking, tfLeftTime_help,
+        tfLeftTime_parking, infoHelpGroup, infoParkGroup, tfDefault_help, tfNo_help, tfDefault_parking,
+        tfNo_parking;
+    engine::Weak<engine::Label> tfCostValue, iconCost, tfTime;
+    engine::Weak<engine::Control> btnHelp;
+    engine::Weak<FeedbackTableView> list_;
+
+    int kind_ = PelkoProtocol::ENROLL_PRODUCE;
+    Countdown pause_;  // before he may ask again
+    int timer_ = -1;
+};

@@ -1,0 +1,42 @@
+#include "Classes/funcmodules/LotteryModule/LotteryHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+LotteryMgr* lottery() {
+    return LotteryMgr::GetInstance();
+}
+
+const Answers<Lottery_Response> answers{
+    {{LOTTERY_FETCH,
+      [](const Lottery_Response& answer, const Asked& asked) {
+          if (asked.isHere()) lottery()->FetchLotteryResponse(answer.stLotteryRsp.stLotteryFetchNewRsp);
+      }},
+     {LOTTERY_DRAW, [](auto& answer) { lottery()->OnLotteryResponse(answer.stLotteryRsp.stLotteryDrawNewRsp); }},
+     {LOTTERY_DRAW_OLD, [](auto& answer) { lottery()->OnLotteryResponse(answer.stLotteryRsp.stLotteryDrawRsp); }},
+     {LOTTERY_FETCH_OLD}}};
+
+}  // namespace
+
+LotteryHandler::LotteryHandler() {
+    messageIds = {Lottery_Response::messageId};
+}
+
+void LotteryHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void LotteryHandler::FetchLotteryRequest() {
+    askAndWait<Lottery_Request>(LOTTERY_FETCH);
+}
+
+void LotteryHandler::SendLotteryRequest(int lotteryId, int times) {
+    askAndWait<Lottery_Request>(LOTTERY_DRAW, [=](Lottery_Request& request) {
+        request.stLotteryReq.stLotteryNewDrawReq = {.iID = lotteryId, .iTimes = times};
+    });
+}

@@ -1,0 +1,91 @@
+#include "Classes/funcmodules/LotteryModule/UI/LotteryDetailDialog.h"
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/LotteryModule/UI/LotteryDialog.h"
+#include "data/Texts.h"
+
+using PelkoProtocol::Item;
+
+namespace {
+
+constexpr int parameterRare = 24, textPaid = 170;
+constexpr int tipTime = 3000;
+
+// Touches on the prizes don't reach the machine below them.
+void lendTouches(bool toPrizes) {
+    auto* lottery = static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog());
+    if (lottery->isShowing()) lottery->SetLotteryItemEnable(!toPrizes);
+}
+
+}  // namespace
+
+const LayoutBinding LotteryDetailDialog::layout{
+    "panelNewObjectMultiLayer",
+    "UI/Panel/panelNewObject/panelNewObjectMulti.ccbi",
+    {member<&LotteryDetailDialog::listRect>("listRect"), member<&LotteryDetailDialog::infoGroup>("infoGroup"),
+     member<&LotteryDetailDialog::tfInfo>("tfInfo")},
+    {},
+    &AbstractDialog::layout};
+
+void LotteryDetailDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<MoreItemsTableView>(listRect);
+}
+
+void LotteryDetailDialog::_beforeShow() {
+    lendTouches(true);
+}
+
+void LotteryDetailDialog::_beforeClose() {
+    lendTouches(false);
+    stopTimer();
+}
+
+// What is rare is worth a window of its own.
+void LotteryDetailDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    const std::vector<Item> items = std::move(items_);
+    items_.clear();
+    for (const Item& item : items) {
+        if (PelkoUtil::getItemRareByItemID(item.iItemID) < gameParameter(parameterRare)) continue;
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "",
+                                                     nullptr, 1, true);
+    }
+}
+
+void LotteryDetailDialog::setData(const std::vector<Item>& items) {
+    items_ = items;
+    std::vector<tagGeneralThing> things;
+    for (const Item& item : items) things.push_back({item.iItemID, item.iItemNumber});
+    if (list_) list_->setData(things);
+}
+
+void LotteryDetailDialog::setPositionByNum(int count) {
+    if (list_) list_->setOffIndexByNum(count);
+}
+
+void LotteryDetailDialog::setTips(std::string_view text) {
+    if (tfInfo) tfInfo->setText(text);
+}
+
+void LotteryDetailDialog::showTips(int diamonds, int hammers) {
+    infoGroup->setVisible(hammers > 0);
+    if (hammers <= 0) return;
+    setTips(gameText(textPaid, {diamonds, hammers}));
+    stopTimer();
+    timer_ = TimerManager::getInstance()->registerTimer(tipTime, this, &LotteryDetailDialog::_onPerTimeCallback,
+                                                        nullptr, 1);
+}
+
+void LotteryDetailDialog::_onPerTimeCallback(engine::Object*) {
+    timer_ = -1;
+    if (isShowing()) infoGroup->setVisible(false);
+}
+
+void LotteryDetailDialog::stopTimer() {
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+}

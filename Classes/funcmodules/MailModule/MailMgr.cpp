@@ -1,0 +1,136 @@
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
+#include "Classes/funcmodules/MailModule/MailHandler.h"
+#include "Classes/funcmodules/MailModule/UI/MailDialog.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+DelMailReq deletionOf(const Mail& mail) {
+    DelMailReq deletion{.dwIndex = mail.dwIndex, .bNumber = mail.bNumber};
+    std::ranges::copy(mail.astItem, deletion.astItem);
+    return deletion;
+}
+
+}  // namespace
+
+MailMgr* MailMgr::GetInstance() {
+    return singleton<MailMgr>();
+}
+
+MailMgr::MailMgr() = default;
+MailMgr::~MailMgr() = default;
+
+bool MailMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<MailHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &MailMgr::SendFetchHasNew, "firstLoginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool MailMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool MailMgr::ResetModuleData() {
+    ClearData();
+    count_ = 0;
+    return true;
+}
+
+void MailMgr::showMailDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void MailMgr::SetMailNum(int count) {
+    count_ = count;
+    MainUIMgr::getInstance()->SetMailNewVisible(count_);
+}
+
+void MailMgr::showAnew() {
+    if (MailDialog* dialog = whileOpen(dialog_)) dialog->setData(mails_, count_);
+    SetMailNum(count_);
+}
+
+// --- Requests.
+
+void MailMgr::SendFetchHasNew(engine::Object*) {
+    handler_->SendFetchMailNumReq();
+}
+
+void MailMgr::FetchNewMail() {
+    const int known = static_cast<int>(mails_.size());
+    if (!count_ || known < count_) handler_->SendFetchMailReq(static_cast<uint16_t>(known));
+}
+
+void MailMgr::SendDelMailReq(const Mail& mail) {
+    handler_->SendDelMailIndexReq(deletionOf(mail));
+}
+
+void MailMgr::SendDelMutiMailReq() {
+    constexpr int kinds = 664, none = 653;
+    const std::vector<int> types = PelkoUtil::subStringToVecInt(gameText(kinds));
+    std::vector<DelMailReq> deletions;
+    for (const Mail& mail : mails_) {
+        if (std::ranges::count(types, mail.wType)) deletions.push_back(deletionOf(mail));
+    }
+    if (deletions.empty()) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(none));
+    } else {
+        handler_->SendDelMutiMailReq(deletions);
+    }
+}
+
+// --- Answers.
+
+void MailMgr::UpdateMailData(const FetchMailRsp& page) {
+    constexpr int pageSize = 20;
+    count_ = page.wTotalNumber;
+    // The window has closed meanwhile, or a mail before this page has gone: then the page's place is another one.
+    if (!whileOpen(dialog_) || page.wOffset > mails_.size()) return SetMailNum(count_);
+
+    const std::span mails(page.stMailList.astMail, page.stMailList.bNumber);
+    const size_t known = mails_.size();
+    for (size_t place = page.wOffset; const Mail& mail : mails) {
+        if (place < known) {
+            mails_[place] = mail;
+        } else if (!std::ranges::count(mails_, mail.dwIndex, &Mail::dwIndex)) {  // new ones push the others on
+            mails_.push_back(mail);
+        }
+        ++place;
+    }
+    showAnew();
+    if (mails_.size() > known && page.wTotalNumber - page.wOffset > pageSize) FetchNewMail();
+}
+
+void MailMgr::DelMailRsp(uint32_t index) {
+    const auto mail = std::ranges::find(mails_, index, &Mail::dwIndex);
+    if (mail == mails_.end()) return;
+    IncomeMgr::GetInstance()->AddMailIncome(*mail);
+    mails_.erase(mail);
+    count_ = std::max(count_ - 1, 0);
+    showAnew();
+    if (mails_.empty()) FetchNewMail();
+}
+
+void MailMgr::reFetchAllMailData() {
+    count_ = 0;
+    ClearData();
+    FetchNewMail();
+}

@@ -1,0 +1,67 @@
+#include "Classes/funcmodules/MailModule/UI/MailDialog.h"
+
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MailModule/UI/MailTableview.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+enum Parameter { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };
+enum Text { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };
+
+}  // namespace
+
+const LayoutBinding MailDialog::layout{
+    "panelQuestLayer",
+    "UI/Panel/panelMail/panelMail.ccbi",
+    {member<&MailDialog::itemHolder>("itemHolder"), member<&MailDialog::tfNumber>("tfNumber"),
+     member<&MailDialog::btnHelp>("btnHelp"), member<&MailDialog::btnMail>("btnMail"),
+     member<&MailDialog::imgNoMail>("imgNoMail"), member<&MailDialog::imgMail>("imgMail")},
+    {button<&MailDialog::pressHelp>("pressHelp"), button<&MailDialog::pressMail>("pressMail")},
+    &AbstractDialog::layout};
+
+void MailDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<MailTableview>(itemHolder);
+    setData({}, 0);
+}
+
+void MailDialog::_beforeShow() {
+    MailMgr::GetInstance()->FetchNewMail();
+}
+
+void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {
+    tfNumber->setText(engine::formatText("%d/%d", {count, gameParameter(capacity)}));
+    list_->setData(mails);
+    imgNoMail->setVisible(mails.empty());
+    imgMail->setVisible(!mails.empty());
+}
+
+void MailDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    MailMgr::GetInstance()->ClearData();
+    CommDialogMgr::GetInstance()->closeNpcCommonDialog();
+}
+
+void MailDialog::pressHelp() {
+    DefaultTip::getInstance()->show(gameText(aboutMail), btnHelp, 400, engine::Align::left, -20);
+}
+
+void MailDialog::pressMail() {
+    constexpr int wide = 2;
+    if (DataManager::getInstance()->getUserData()->getCurLevel() < gameParameter(clearingLevel)) {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
+            gameText(levelNeeded, {gameParameter(clearingLevelTold)}));
+        return;
+    }
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+        gameText(confirmClearing),
+        [](int answer, engine::Object*) {
+            if (answer == MESSAGE_BOX_OK) MailMgr::GetInstance()->SendDelMutiMailReq();
+        },
+        nullptr, wide);
+}

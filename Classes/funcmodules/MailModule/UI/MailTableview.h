@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "Classes/funcmodules/MailModule/Mail.records.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// A thing that a mail brings.
+class MailRewardItemCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MailRewardItemCell() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::Item& item);
+
+private:
+    engine::Weak<engine::ColourLayer> itemHolder;
+    engine::Weak<engine::FontLabel> number;
+    ItemIcon icon_;
+};
+
+class MailRewardTableView : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size);
+    void setData(const PelkoProtocol::Mail& mail);
+
+private:
+    int cellCount() override { return static_cast<int>(items_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MailRewardItemCell>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<PelkoProtocol::Item> items_;
+};
+
+// A mail: who writes what, and what comes with it.
+class MailTableviewItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MailTableviewItem() : LayoutCell(layout) {}
+    bool init() override;
+    void setData(const PelkoProtocol::Mail& mail);
+
+private:
+    void showSender();
+    void pressGet();
+    void pressOk();
+    void pressHeadIcon();
+    bool take();
+
+    engine::Weak<engine::TextLabel> tfMsgContent, nickName;
+    engine::Weak<engine::Layer> avatarHolder, vipShellHolder, ObjectListRect;
+    engine::Weak<engine::Control> btnOk, btnGet;
+    engine::Weak<MailRewardTableView> rewards_;
+    PlayerFace face_;
+    float textX_ = 0, textWidth_ = 0;  // without rewards, which push it aside
+    PelkoProtocol::Mail mail_;
+    bool tellsOfEnd_ = false;  // of an activity
+};
+
+class MailTableview : public PeopleList {
+public:
+    using PeopleList::init;
+    bool init(engine::Size size);
+    // More of them leave those in view where they are.
+    void setData(const std::vector<PelkoProtocol::Mail>& mails);
+
+private:
+    int cellCount() override { return static_cast<int>(mails_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MailTableviewItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    uint64_t playerAt(int row) override;
+    void scrollViewDidStop(engine::ScrollView* view) override;
+
+    std::vector<PelkoProtocol::Mail> mails_;
+};

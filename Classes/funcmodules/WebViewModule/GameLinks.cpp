@@ -1,0 +1,106 @@
+#include "Classes/funcmodules/WebViewModule/GameLinks.h"
+
+#include <cstdlib>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/RankModule/RankMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+namespace {
+
+enum Parameter { lotteryLevel = 26, danceLevel = 105, guildLevel = 124, hasGuilds = 129, portLevel = 158 };
+enum Text { danceFromLevel = 256, guildFromLevel = 261 };
+
+void fire(const char* event) {
+    EventDispacher::getInstance()->dispatchEvent(event);
+}
+
+bool isOpen(Parameter level) {
+    return PelkoUtil::FunctionByOpenLevel(gameParameter(level));
+}
+
+// The same with a text of its own.
+bool isOpen(Parameter level, Text refusal) {
+    const int needed = gameParameter(level);
+    if (DataManager::getInstance()->getUserData()->getCurLevel() >= needed) return true;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(refusal, {needed}));
+    return false;
+}
+
+void openGuild(int) {
+    constexpr int guildPage = 4;
+    if (!isOpen(guildLevel, guildFromLevel) || gameParameter(hasGuilds) <= 0) return;
+    GuildMgr::GetInstance()->showGuildDialog(true, true);
+    GuideMgr::GetInstance()->ShowVersionIntoPage(guildPage, false);
+}
+
+struct Link {
+    std::string_view name;
+    void (*open)(int number);
+};
+
+constexpr Link links[] = {
+    {"shop", [](int building) { ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, building); }},
+    {"recharge", [](int) { fire("showRechargeDialog"); }},
+    {"personal", [](int) { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0); }},
+    {"ad", [](int) { AdsMgr::getInstance()->openAdsDialog(); }},
+    {"guild", openGuild},
+    {"friend", [](int) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
+    {"bag", [](int) { BagMgr::GetInstance()->ShowBagDialogToggle(); }},
+    {"car",
+     [](int) {
+         ParkingMgr::getInstance()->showGarageDialog(true);
+         fire("EVENT_CLICK_BTN_GARAGE");
+     }},
+    {"rank", [](int) { RankMgr::GetInstance()->ShowDialogToggle(true); }},
+    {"dance",
+     [](int) {
+         if (isOpen(danceLevel, danceFromLevel)) StageItemMgr::getInstance()->ShowStageDialog();
+     }},
+    {"miracle",
+     [](int) {
+         BagMgr::GetInstance()->ShowBuildingUpgradeDialog();
+         fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
+     }},
+    {"invite", [](int) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
+    {"lottery",
+     [](int lottery) {
+         if (isOpen(lotteryLevel)) LotteryMgr::GetInstance()->openLottery(lottery);
+     }},
+    {"sail",
+     [](int) {
+         if (isOpen(portLevel)) SailMgr::getInstance()->showDockDialog(true);
+     }},
+    {"exchange",
+     [](int) {
+         if (isOpen(portLevel)) ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+     }},
+};
+
+}  // namespace
+
+void openGameLink(const std::string& link) {
+    if (!guideAllows()) return;
+    const std::vector<std::string> pieces = PelkoUtil::SplitString(link, ':');
+    if (pieces.size() < 2) return;
+    const int number = pieces.size() > 2 ? std::atoi(pieces[2].c_str()) : 0;
+    for (const Link& known : links) {
+        if (known.name == pieces[1]) return known.open(number);
+    }
+}

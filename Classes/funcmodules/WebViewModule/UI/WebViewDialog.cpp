@@ -1,0 +1,124 @@
+#include "Classes/funcmodules/WebViewModule/UI/WebViewDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Settings.h"
+#include "platform/AppSettings.h"
+
+namespace {
+
+// With who the player is. Holds his token: not for any log.
+std::string withLogin(const std::string& address) {
+    return address.empty() ? "" : address + DataManager::getInstance()->getLoginString();
+}
+
+std::string activities() {
+    constexpr int ofLumo = 273, ofSorel = 275;
+    switch (DataManager::getInstance()->platform) {
+        case PelkoProtocol::PLATFORM_LUMO:
+            return withLogin(gameText(ofLumo));
+        case PelkoProtocol::PLATFORM_SOREL:
+            return withLogin(gameText(ofSorel));
+        default:
+            return "";
+    }
+}
+
+// On some days the payment service has a discount for who has seen the activities.
+void _ShowVarn() {
+    constexpr int most = 5;
+    auto& settings = engine::Settings::get();
+    const std::string openId = DataManager::getInstance()->openId;
+    const std::string times = openId + "_varnTimes", day = openId + "_varnLashShowDay";
+    std::tm date{};
+    engine::Clock::local(engine::Clock::seconds(), date);
+    const int today = date.tm_wday;
+    if (settings.getInteger(times) >= most || settings.getInteger(day, -1) == today) return;
+    RechargeMgr::GetInstance()->SendFetchVarnQuality();
+    settings.setInteger(times, settings.getInteger(times) + 1);
+    settings.setInteger(day, today);
+    settings.flush();
+}
+
+}  // namespace
+
+// --- Both.
+
+const LayoutBinding WebPageDialog::layout{"panelGuild_applicationLayer",
+                                          "UI/Panel/panelWebHolder/panelWebHolder.ccbi",
+                                          {member<&WebPageDialog::holder>("holder")},
+                                          {},
+                                          &AbstractDialog::layout};
+
+void WebPageDialog::openPage(const std::string& address) {
+    if (!WebViewNode::isWebAddress(address)) return;
+    const engine::Size size = holder->contentSize();
+    WebViewNode* const page = WebViewNode::create();
+    page->setContentSize(size);
+    page->setPosition(holder->pointTo(*holder->parent(), {0, size.height}));  // its upper left corner
+    holder->parent()->addChild(page);
+    page_ = page;
+    ProgressManager::GetInstance()->ShowProgress();  // until the page tells that it is there
+    page->open(false, address);
+}
+
+void WebPageDialog::_beforeClose() {
+    if (page_) page_->removeFromParent();
+}
+
+void WebPageDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+}
+
+// --- The usual one.
+
+WebViewDialog::WebViewDialog() {
+    constexpr int inFront = 1000;
+    setZ(inFront);
+}
+
+void WebViewDialog::preLoadPage() {
+    const std::string address = activities();
+    if (isShowing() || preloaded_ || !WebViewNode::isWebAddress(address)) return;
+    preloaded_ = WebViewNode::create();
+    preloaded_->preURL(address);
+}
+
+void WebViewDialog::_beforeShow() {
+    preloaded_ = nullptr;
+    const bool isHomePage = WebViewMgr::GetInstance()->GetWebViewType() == WEB_VIEW_HOME_PAGE;
+    openPage(isHomePage ? AppSettings::homePage : activities());
+}
+
+void WebViewDialog::_onQuitAniEnd(engine::Node* sender) {
+    _ShowVarn();
+    WebPageDialog::_onQuitAniEnd(sender);
+}
+
+// --- The one that covers the screen.
+
+void WebViewFullScreenDialog::_beforeShow() {
+    constexpr int closesAfter = 2000;
+    setBtnCloseVisible(false);
+    openPage(withLogin(address_));
+    timer_ = TimerManager::getInstance()->registerTimer(closesAfter, this, &WebViewFullScreenDialog::_showBtnClose,
+                                                        nullptr, 1);
+}
+
+void WebViewFullScreenDialog::_showBtnClose(engine::Object*) {
+    timer_ = -1;
+    if (isShowing()) setBtnCloseVisible(true);
+}
+
+void WebViewFullScreenDialog::_afterClose() {
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+    WebPageDialog::_afterClose();
+}

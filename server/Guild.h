@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "protocol/Player.records.h"
+#include "server/Answer.h"
+#include "server/Guild.records.h"
+#include "server/People.h"
+
+namespace server {
+
+// What guild requests are refused with.
+enum GuildFault { guildRefused = 1, notEnoughGold = 2, notEnoughDiamonds = 3 };
+
+// Harbour, Vault, and what the player has founded. Null for none.
+PelkoProtocol::GuildsState& guildsOf(Call& call);
+PelkoProtocol::GuildHome* guildWithId(Call& call, uint64_t id);
+PelkoProtocol::GuildHome* ownGuild(Call& call);
+bool leadsGuild(Call& call);                           // the player is master of his own
+bool leadsGuildOrHelps(Call& call);                    // or vice master
+PelkoProtocol::GuildLifeState& guildLife(Call& call);  // in the own guild
+
+PelkoProtocol::GuildMemberDetailInfo* memberOf(PelkoProtocol::GuildHome& guild, uint64_t uid);
+uint8_t titleOf(const PelkoProtocol::GuildHome& guild, uint64_t uid);
+void addMember(PelkoProtocol::GuildHome& guild, uint64_t uid, uint32_t now);
+// The player belongs to that guild from now on: 0 for none. He hears of it.
+void joinGuild(Call& call, uint64_t id);
+// For journeys: into the guild of that name, or into a new one of his own.
+void putIntoGuild(Call& call, std::string_view name);
+
+// For who visits him: his guild, if he has one, and whether it needs a code.
+PelkoProtocol::RoleSnapInfoGuild_Response guildOfPerson(Call& call, uint64_t uid);
+
+// The player's companions: who joins every guild of his and likes to dance, who applies, and who drops in.
+const Person& dancer(Call& call);
+const Person& applicant();
+const Person& guest();
+
+// An empty notice of that kind, to be filled and sent.
+PelkoProtocol::CSMSG& guildNotice(PelkoProtocol::GUILD_CMD command);
+template <class Fill>
+void tellGuild(Call& call, PelkoProtocol::GUILD_CMD command, Fill&& fill) {
+    PelkoProtocol::CSMSG& notice = guildNotice(command);
+    fill(notice.body<PelkoProtocol::GuildCS_Response>().stResponse);
+    call.notify(notice);
+}
+void tellOwnGuild(Call& call);  // after each login
+// The guild has become more active, and perhaps reaches a new level.
+void guildGains(Call& call, int activity, int experience);
+// A new line on the board.
+void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
+void sayOnBoard(Call& call, const Person& person, std::string_view text);
+
+// 0, or the reason why not.
+int payFor(Call& call, int attribute, int price);
+void give(Call& call, int itemId, int count);
+
+// For who comes in.
+PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
+PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
+bool hasSailNews(Call& call);
+int guildNews(Call& call);     // bits, as the client keeps them
+void liveInGuild(Call& call);  // others act by themselves while the player is there
+
+}  // namespace server

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "Classes/funcmodules/MailModule/Mail.records.h"
+#include "data/tables/Common.records.h"
+#include "server/Answer.h"
+
+namespace server {
+
+// What letters are about, as their table numbers them.
+enum class MailKind : uint16_t {
+    thanksForHelp = 1,
+    greeting = 2,  // brings nothing
+    thanksForCar = 3,
+    welcome = 4,
+    townHall = 9,
+    present = 12,
+    festivalIsOver = 20
+};
+
+// Puts a letter into the player's box, unless that is full, and tells him. It is about the first thing in it.
+// From 0 it comes from whom the table names.
+void sendMail(Call& call, MailKind kind, uint64_t from, std::initializer_list<tagGeneralThing> things);
+
+}  // namespace server

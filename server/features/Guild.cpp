@@ -1,0 +1,579 @@
+// Guilds: founding, finding, leading and leaving them. Others lead theirs by themselves.
+#include "server/Guild.h"
+
+#include <algorithm>
+
+#include "server/Attributes.h"
+#include "server/Profile.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::GuildFault;
+using server::Person;
+
+namespace {
+
+constexpr int isNoMember = 24007, hasGuild = 24023;
+constexpr int hasNoCode = -1, hasCode = -2;
+constexpr uint64_t harbourId = 9001, vaultId = 9002;
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+const Person& called(std::string_view name) {
+    return *std::ranges::find(server::people(), name, &Person::name);
+}
+
+void beginGuild(GuildHome& guild, std::string_view name, std::string_view notice, int city,
+                std::initializer_list<const char*> members) {
+    GuildInfo& info = guild.stGuild.stGuildInfo;
+    info.bGuildLevel = 3;
+    info.iPassword = hasNoCode;
+    info.iCityCode = city;
+    info.iWeekActivity = static_cast<int>(120 * members.size());
+    put(info.szGuildName, name);
+    put(info.szGuildNotice, notice);
+    guild.stGuild.iGuildLevelExp = 800;
+    guild.stGuild.iDayExp = 60;
+    guild.stTitles.iTitleId = 1;
+    for (const char* member : members) server::addMember(guild, called(member).uid, 0);
+    info.ullCreateUid = guild.astMember[0].ullMemberUid;
+}
+
+void begin(GuildsState& state) {
+    constexpr int sunnyBay = 102, gullHarbour = 103, vaultCode = 2468;
+    state.bGuilds = 2;
+    GuildHome &harbour = state.astGuild[0], &vault = state.astGuild[1];
+    harbour.stGuild.stGuildInfo = {.ullGuildUid = harbourId, .iGuildNum = 1001};
+    beginGuild(harbour, "Harbour", "Everybody is welcome here. Water the tree!", gullHarbour,
+               {"Nora", "Emil", "Clara", "Hugo", "Greta", "Ana"});
+    vault.stGuild.stGuildInfo = {.ullGuildUid = vaultId, .iGuildNum = 1002};
+    beginGuild(vault, "Vault", "We like it quiet.", sunnyBay, {"Marta", "Felix", "Ella", "Ben"});
+    vault.stGuild.stGuildInfo.iPassword = vaultCode;
+}
+
+// What those see who aren't in it.
+GuildDetailInfo fromOutside(const GuildHome& guild) {
+    GuildDetailInfo told = guild.stGuild;
+    if (told.stGuildInfo.iPassword != hasNoCode) told.stGuildInfo.iPassword = hasCode;
+    return told;
+}
+
+GuildDetailInfo seenBy(Call& call, const GuildHome& guild) {
+    return guild.stGuild.stGuildInfo.ullGuildUid == server::guildsOf(call).ullOwn ? guild.stGuild
+                                                                                  : fromOutside(guild);
+}
+
+std::span<GuildHome> guilds(Call& call) {
+    GuildsState& state = server::guildsOf(call);
+    return {state.astGuild, state.bGuilds};
+}
+
+void removeGuild(Call& call, uint64_t id) {
+    const auto gone = std::ranges::remove_if(
+        guilds(call), [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; });
+    server::guildsOf(call).bGuilds -= static_cast<uint8_t>(gone.size());
+}
+
+bool removeMember(GuildHome& guild, uint64_t uid) {
+    const std::span members(guild.astMember, guild.bMembers);
+    const auto gone = std::ranges::remove(members, uid, &GuildMemberDetailInfo::ullMemberUid);
+    guild.bMembers -= static_cast<uint8_t>(gone.size());
+    guild.stGuild.bMemberCount = guild.bMembers;
+    if (guild.ullAssistant == uid) guild.ullAssistant = 0;
+    return !gone.empty();
+}
+
+// --- Founding and changing.
+
+bool isNameFree(Call& call, std::string_view name, const GuildHome* except) {
+    return std::ranges::none_of(guilds(call), [&](const GuildHome& guild) {
+        return &guild != except && guild.stGuild.stGuildInfo.szGuildName == name;
+    });
+}
+
+GuildHome* found(Call& call, std::string_view name, std::string_view notice, int city) {
+    GuildsState& state = server::guildsOf(call);
+    if (state.bGuilds == std::size(state.astGuild)) return nullptr;
+    GuildHome& guild = state.astGuild[state.bGuilds];
+    guild = {};
+    const auto& last = state.astGuild[state.bGuilds - 1].stGuild.stGuildInfo;
+    guild.stGuild.stGuildInfo = {.ullGuildUid = last.ullGuildUid + 1,
+                                 .ullCreateUid = call.player.uid(),
+                                 .iGuildNum = last.iGuildNum + 1,
+                                 .bGuildLevel = 1,
+                                 .iCityCode = city,
+                                 .iPassword = hasNoCode};
+    put(guild.stGuild.stGuildInfo.szGuildName, name);
+    put(guild.stGuild.stGuildInfo.szGuildNotice, notice);
+    guild.stTitles.iTitleId = 1;
+    state.bGuilds++;
+    server::joinGuild(call, guild.stGuild.stGuildInfo.ullGuildUid);
+    return &guild;
+}
+
+// Somebody asks to join, soon after the founding.
+void apply(Call& call) {
+    constexpr int untilThen = 10;
+    call.later(untilThen, [](Call& then) {
+        GuildHome* const guild = server::ownGuild(then);
+        GuildLifeState& life = server::guildLife(then);
+        if (!guild || life.bApplicants || server::memberOf(*guild, server::applicant().uid)) return;
+        life.applicants[life.bApplicants++] = server::applicant().uid;
+        server::tellGuild(then, GUILD_NOTIFY_NEWS, [](auto&) {});
+    });
+}
+
+void create(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int price = 184;
+    const CreateGuildCSReq& wish = request.stRequest.stCreateGuildCSReq;
+    if (server::ownGuild(call)) {
+        response.iResult = hasGuild;
+    } else if (!*wish.szGuildName || !isNameFree(call, wish.szGuildName, nullptr)) {
+        response.iResult = server::guildRefused;
+    } else {
+        response.iResult =
+            server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
+    }
+    if (response.iResult) return;
+    const GuildHome* guild = found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode);
+    if (!guild) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo = guild->stGuild;
+    apply(call);
+}
+
+void modify(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const ModifyGuildCSReq& wish = request.stRequest.stModifyGuildCSReq;
+    GuildHome* const guild = server::ownGuild(call);
+    if (!server::leadsGuild(call) || !*wish.szGuildName || !isNameFree(call, wish.szGuildName, guild)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    GuildInfo& info = guild->stGuild.stGuildInfo;
+    put(info.szGuildName, wish.szGuildName);
+    put(info.szGuildNotice, wish.szGuildNotice);
+    info.iCityCode = wish.iCityCode;
+    response.stResponse.stModifyGuildCSRsp.stGuildDetailInfo = guild->stGuild;
+}
+
+void setCode(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int largest = 9999;
+    const int code = request.stRequest.stSetPwdGuildCSReq.iPassword;
+    if (!server::leadsGuild(call) || code == 0 || code < hasNoCode || code > largest) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    server::ownGuild(call)->stGuild.stGuildInfo.iPassword = code;
+    response.stResponse.stSetPwdGuildCSRsp.iPassword = code;
+}
+
+// --- Leaving.
+
+// Whoever has been there longest leads it on.
+void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    GuildHome* const guild = server::ownGuild(call);
+    if (!guild) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    GuildInfo& info = guild->stGuild.stGuildInfo;
+    const uint64_t id = info.ullGuildUid;
+    removeMember(*guild, call.player.uid());
+    removeMember(*guild, server::dancer(call).uid);
+    if (!guild->bMembers)
+        removeGuild(call, id);
+    else if (info.ullCreateUid == call.player.uid())
+        info.ullCreateUid = guild->astMember[0].ullMemberUid;
+    server::guildsOf(call).ullOwn = 0;
+}
+
+void dismiss(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    const GuildHome* const guild = server::ownGuild(call);
+    if (!server::leadsGuild(call) || guild->bMembers > 1) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    removeGuild(call, guild->stGuild.stGuildInfo.ullGuildUid);
+    server::guildsOf(call).ullOwn = 0;
+}
+
+void kick(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const uint64_t uid = request.stRequest.stKickGuildMemberCSReq.ullMemberUid;
+    GuildHome* const guild = server::ownGuild(call);
+    if (!server::leadsGuildOrHelps(call) || uid == call.player.uid() ||
+        uid == guild->stGuild.stGuildInfo.ullCreateUid) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    const bool isGuest = uid == server::guest().uid && !server::memberOf(*guild, uid);
+    if (!isGuest && !removeMember(*guild, uid)) {
+        response.iResult = isNoMember;
+        return;
+    }
+    response.stResponse.stKickGuildMemberCSRsp.ullMemberUid = uid;
+    server::tellGuild(call, GUILD_NOTIFY_KICKED, [&](auto& notice) {
+        notice.stNotifyKickGuildMemberCSRsp = {
+            .ullGuildUid = guild->stGuild.stGuildInfo.ullGuildUid, .ullMemberUid = uid, .bMemberType = !isGuest};
+    });
+}
+
+// --- Joining.
+
+void applyFor(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int thinking = 3;
+    const uint64_t id = request.stRequest.stApplyJoinGuildCSReq.ullGuildUid;
+    if (server::ownGuild(call))
+        response.iResult = hasGuild;
+    else if (!server::guildWithId(call, id))
+        response.iResult = server::guildRefused;
+    if (response.iResult) return;
+    call.later(thinking, [id](Call& then) {
+        if (!server::ownGuild(then)) server::joinGuild(then, id);
+    });
+}
+
+void applicants(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    const GuildLifeState& life = server::guildLife(call);
+    GetJoinGuildListCSRsp& list = response.stResponse.stGetJoinGuildListCSRsp;
+    list.bJoinCount = server::leadsGuildOrHelps(call) ? life.bApplicants : 0;
+    std::copy_n(life.applicants, list.bJoinCount, list.joinUid);
+}
+
+int membersAllowed(const GuildHome& guild) {
+    const auto* level = server::tables().guilds.getGuildLevelCfgByID(guild.stGuild.stGuildInfo.bGuildLevel);
+    return (level ? level->bMemberNum : 0) + guild.stGuild.bAddMemberCount;
+}
+
+void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const ReplyJoinGuildCSReq& wish = request.stRequest.stReplyJoinGuildCSReq;
+    GuildLifeState& life = server::guildLife(call);
+    const std::span waiting(life.applicants, life.bApplicants);
+    GuildHome* const guild = server::ownGuild(call);
+    const bool isThere = std::ranges::count(waiting, wish.ullApplyUid);
+    const bool isFull = wish.bResult && guild && guild->bMembers >= membersAllowed(*guild);
+    if (!server::leadsGuildOrHelps(call) || (wish.ullApplyUid && !isThere) ||
+        (!wish.ullApplyUid && wish.bResult) || isFull) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    response.stResponse.stReplyJoinGuildCSRsp = {.ullApplyUid = wish.ullApplyUid, .bResult = wish.bResult};
+    if (!wish.ullApplyUid) {
+        life.bApplicants = 0;
+        return;
+    }
+    life.bApplicants -= static_cast<uint8_t>(std::ranges::remove(waiting, wish.ullApplyUid).size());
+    if (!wish.bResult) return;
+    server::addMember(*guild, wish.ullApplyUid, call.now);
+    server::tellGuild(call, GUILD_NOTIFY_PRESENCE, [&](auto& notice) {
+        notice.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
+        notice.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {
+            .bMemberType = 1,
+            .ullMemberUid = wish.ullApplyUid,
+            .bTitleIndex = server::titleOf(*guild, wish.ullApplyUid)};
+    });
+}
+
+// --- Finding.
+
+void fetch(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const GuildHome* const guild = server::guildWithId(call, request.stRequest.stGetGuildInfoCSReq.ullGuildUid);
+    if (guild)
+        response.stResponse.stGetGuildInfoCSRsp.stGuildDetailInfo = seenBy(call, *guild);
+    else
+        response.iResult = server::guildRefused;
+}
+
+void ownId(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    response.stResponse.stGuildInfoCSRsp.ullGuildUid = server::guildsOf(call).ullOwn;
+}
+
+int provinceOf(int city) {
+    const auto* row = server::tables().cities.GetCityConfigDataByAreaID(city);
+    return row ? row->dwProvinceSortID : 0;
+}
+
+void search(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    enum { byNumber = 0 };
+    const SearchGuildCSReq& wish = request.stRequest.stSearchGuildCSReq;
+    SearchGuildCSRsp& list = response.stResponse.stSearchGuildCSRsp;
+    for (const GuildHome& guild : guilds(call)) {
+        const GuildInfo& info = guild.stGuild.stGuildInfo;
+        const bool fits = wish.bSearchType == byNumber
+                              ? info.iGuildNum == wish.iSearchValue
+                              : !wish.iSearchValue || provinceOf(info.iCityCode) == wish.iSearchValue;
+        if (fits) list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
+    }
+}
+
+void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    GetGuildRankCSRsp& list = response.stResponse.stGetGuildRankCSRsp;
+    list.bRankType = request.stRequest.stGetGuildRankCSReq.bRankType;
+    const auto city = static_cast<int>(server::profileOf(call.player).dwAreaID);
+    for (const GuildHome& guild : guilds(call)) {
+        if (list.bRankType == GUILD_RANK_CITY && guild.stGuild.stGuildInfo.iCityCode != city) continue;
+        list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
+    }
+    std::ranges::sort(std::span(list.astGuildDetailInfoList, list.bGuildCount), std::greater(),
+                      [](const GuildDetailInfo& guild) { return guild.stGuildInfo.iWeekActivity; });
+}
+
+void members(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const uint64_t id = request.stRequest.stGetMemberGuildListCSReq.ullGuildUid;
+    const GuildHome* const guild = server::guildWithId(call, id);
+    if (!guild) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    GetMemberGuildListCSRsp& list = response.stResponse.stGetMemberGuildListCSRsp;
+    list.ullGuildUid = id;
+    list.bMemberCount = guild->bMembers;
+    std::copy_n(guild->astMember, guild->bMembers, list.astMemberInfoList);
+    for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount))
+        member.bTitleIndex = server::titleOf(*guild, member.ullMemberUid);
+    list.bVisitCount = 1;
+    list.astVisitInfoList[0] = {
+        .ullMemberUid = server::guest().uid, .bIsOnline = 1, .iWeekActivity = 5, .dwLastLoginTime = call.now};
+}
+
+// --- Leading.
+
+void buyPlaces(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    GuildHome* const guild = server::ownGuild(call);
+    const auto* next =
+        guild ? server::tables().guilds.getNextGuildMemberLimitCfgByNum(guild->stGuild.bAddMemberCount) : nullptr;
+    if (!next || next->bNeedGuildLevel > guild->stGuild.stGuildInfo.bGuildLevel)
+        response.iResult = server::guildRefused;
+    else
+        response.iResult = server::payFor(call, server::diamonds, next->dwDiamond);
+    if (response.iResult) return;
+    guild->stGuild.bAddMemberCount = static_cast<uint8_t>(next->dwMemberNum);
+    response.stResponse.stAddMemberGuildCSRsp.bAddMemberCount = guild->stGuild.bAddMemberCount;
+}
+
+void nameTitles(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    if (!server::leadsGuild(call)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    GuildTitleInfo& titles = server::ownGuild(call)->stTitles;
+    const int set = titles.iTitleId;
+    titles = request.stRequest.stUpdateTitleGuildCSReq.stGuildTitleInfo;
+    titles.iTitleId = set;
+    response.stResponse.stUpdateTitleGuildCSRsp.stGuildTitleInfo = titles;
+}
+
+void chooseTitles(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const int set = request.stRequest.stSelectTitleGuildCSReq.iTitleId;
+    if (!server::leadsGuild(call) || (set && !server::tables().guilds.getGuildTitleByID(set))) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    server::ownGuild(call)->stTitles.iTitleId = set;
+    response.stResponse.stSelectTitleGuildCSRsp.iTitleId = set;
+}
+
+void handOver(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const uint64_t uid = request.stRequest.stTransferGuildCSReq.ullMemberUid;
+    GuildHome* const guild = server::ownGuild(call);
+    if (!server::leadsGuild(call) || !server::memberOf(*guild, uid)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    guild->stGuild.stGuildInfo.ullCreateUid = uid;
+    if (guild->ullAssistant == uid) guild->ullAssistant = 0;
+    response.stResponse.stTransferGuildCSRsp.ullMemberUid = uid;
+}
+
+void nameVice(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const uint64_t uid = request.stRequest.stSetAssistantGuildCSReq.ullMemberUid;
+    GuildHome* const guild = server::ownGuild(call);
+    if (!server::leadsGuild(call) || uid == call.player.uid() || (uid && !server::memberOf(*guild, uid))) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    guild->ullAssistant = uid;
+    response.stResponse.stSetAssistantGuildCSRsp.ullMemberUid = uid;
+}
+
+const server::Answer answers[] = {{GUILD_CREATE, create},
+                                  {GUILD_MODIFY, modify},
+                                  {GUILD_SET_PASSWORD, setCode},
+                                  {GUILD_QUIT, quit},
+                                  {GUILD_DISMISS, dismiss},
+                                  {GUILD_KICK_MEMBER, kick},
+                                  {GUILD_APPLY, applyFor},
+                                  {GUILD_FETCH_APPLICANTS, applicants},
+                                  {GUILD_REPLY_APPLICANT, answerApplicant},
+                                  {GUILD_FETCH, fetch},
+                                  {GUILD_FETCH_OWN_ID, ownId},
+                                  {GUILD_SEARCH, search},
+                                  {GUILD_FETCH_RANK, rank},
+                                  {GUILD_FETCH_MEMBERS, members},
+                                  {GUILD_ADD_MEMBERS, buyPlaces},
+                                  {GUILD_UPDATE_TITLES, nameTitles},
+                                  {GUILD_SELECT_TITLES, chooseTitles},
+                                  {GUILD_TRANSFER, handOver},
+                                  {GUILD_SET_ASSISTANT, nameVice}};
+
+}  // namespace
+
+// --- For the other files.
+
+GuildsState& server::guildsOf(Call& call) {
+    return call.player.state<GuildsState>(begin);
+}
+
+GuildHome* server::guildWithId(Call& call, uint64_t id) {
+    const auto isIt = [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; };
+    const auto guild = std::ranges::find_if(guilds(call), isIt);
+    return guild == guilds(call).end() ? nullptr : &*guild;
+}
+
+GuildHome* server::ownGuild(Call& call) {
+    return guildWithId(call, guildsOf(call).ullOwn);
+}
+
+bool server::leadsGuild(Call& call) {
+    const GuildHome* guild = ownGuild(call);
+    return guild && guild->stGuild.stGuildInfo.ullCreateUid == call.player.uid();
+}
+bool server::leadsGuildOrHelps(Call& call) {
+    return leadsGuild(call) || (ownGuild(call) && ownGuild(call)->ullAssistant == call.player.uid());
+}
+
+GuildLifeState& server::guildLife(Call& call) {
+    return call.player.state<GuildLifeState>();
+}
+
+GuildMemberDetailInfo* server::memberOf(GuildHome& guild, uint64_t uid) {
+    const std::span members(guild.astMember, guild.bMembers);
+    const auto member = std::ranges::find(members, uid, &GuildMemberDetailInfo::ullMemberUid);
+    return member == members.end() ? nullptr : &*member;
+}
+
+uint8_t server::titleOf(const GuildHome& guild, uint64_t uid) {
+    enum Title : uint8_t { master, vice, member, newcomer };
+    if (guild.stGuild.stGuildInfo.ullCreateUid == uid) return master;
+    if (guild.ullAssistant == uid) return vice;
+    return guild.bMembers && guild.astMember[guild.bMembers - 1].ullMemberUid == uid ? newcomer : member;
+}
+
+void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
+    if (memberOf(guild, uid) || guild.bMembers == std::size(guild.astMember)) return;
+    constexpr int rarelyThere = 3;
+    const int index = guild.bMembers;
+    guild.astMember[guild.bMembers++] = {.ullMemberUid = uid,
+                                         .bIsOnline = now || index % rarelyThere < rarelyThere - 1,
+                                         .iWeekActivity = now ? 0 : 150 - 20 * index,
+                                         .dwLastLoginTime = now};
+    guild.stGuild.bMemberCount = guild.bMembers;
+}
+
+void server::joinGuild(Call& call, uint64_t id) {
+    GuildsState& state = guildsOf(call);
+    if (GuildHome* old = ownGuild(call)) {
+        removeMember(*old, call.player.uid());
+        removeMember(*old, dancer(call).uid);
+    }
+    state.ullOwn = 0;
+    guildLife(call) = {};
+    if (GuildHome* guild = guildWithId(call, id)) {
+        state.ullOwn = id;
+        addMember(*guild, call.player.uid(), call.now);
+        addMember(*guild, dancer(call).uid, call.now);
+        sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
+    }
+    tellOwnGuild(call);
+}
+
+void server::putIntoGuild(Call& call, std::string_view name) {
+    constexpr int gullHarbour = 103;
+    for (const GuildHome& guild : guilds(call)) {
+        if (guild.stGuild.stGuildInfo.szGuildName == name)
+            return joinGuild(call, guild.stGuild.stGuildInfo.ullGuildUid);
+    }
+    found(call, name, "Together we build more.", gullHarbour);
+}
+
+RoleSnapInfoGuild_Response server::guildOfPerson(Call& call, uint64_t uid) {
+    for (GuildHome& guild : guilds(call)) {
+        if (!memberOf(guild, uid)) continue;
+        const GuildInfo info = fromOutside(guild).stGuildInfo;
+        return {.ullRoleUid = uid, .ullGuildUid = info.ullGuildUid, .iPassword = info.iPassword};
+    }
+    return {.ullRoleUid = uid, .iPassword = hasNoCode};
+}
+
+const Person& server::dancer(Call& call) {
+    return called(profileOf(call.player).bGender == PERSON_GENDER_FEMALE ? "Oskar" : "Ida");
+}
+const Person& server::applicant() {
+    return called("Paul");
+}
+const Person& server::guest() {
+    return called("Lena");
+}
+
+CSMSG& server::guildNotice(GUILD_CMD command) {
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = GuildCS_Response::messageId;
+    message.body<GuildCS_Response>().bCommand = command;
+    return message;
+}
+
+void server::tellOwnGuild(Call& call) {
+    const GuildHome* const guild = ownGuild(call);
+    const GuildLifeState& life = guildLife(call);
+    tellGuild(call, GUILD_NOTIFY_OWN_GUILD, [&](auto& notice) {
+        NotifyGuildInfoCSRsp& told = notice.stNotifyGuildInfoCSRsp;
+        if (!guild) return;
+        told.ullGuildUid = guild->stGuild.stGuildInfo.ullGuildUid;
+        told.bGuildLevel = guild->stGuild.stGuildInfo.bGuildLevel;
+        told.bHaveNewMsg = life.bApplicants || life.stReceived.bGuildMsgCount;
+        told.iLastSceneChatTime = life.wLines ? static_cast<int32_t>(life.astLine[0].dwTimeStamp) : 0;
+    });
+}
+
+void server::guildGains(Call& call, int activity, int experience) {
+    GuildHome* const guild = ownGuild(call);
+    if (!guild) return;
+    GuildDetailInfo& detail = guild->stGuild;
+    detail.stGuildInfo.iWeekActivity += activity;
+    detail.iDayExp += experience;
+    detail.iGuildLevelExp += experience;
+    if (auto* member = memberOf(*guild, call.player.uid())) member->iWeekActivity += activity;
+    const auto* level = tables().guilds.getGuildLevelCfgByID(detail.stGuildInfo.bGuildLevel);
+    if (level && detail.iGuildLevelExp >= level->dwNeedExp &&
+        tables().guilds.getGuildLevelCfgByID(level->dwLevel + 1)) {
+        detail.iGuildLevelExp -= level->dwNeedExp;
+        detail.stGuildInfo.bGuildLevel++;
+    }
+    tellGuild(call, GUILD_NOTIFY_BASE_INFO, [&](auto& notice) {
+        notice.stNotifyBaseInfoGuildCSRsp = {.iWeekActivity = detail.stGuildInfo.iWeekActivity,
+                                             .bGuildLevel = detail.stGuildInfo.bGuildLevel,
+                                             .iGuildLevelExp = detail.iGuildLevelExp,
+                                             .iDayExp = detail.iDayExp};
+    });
+}
+
+int server::payFor(Call& call, int id, int price) {
+    if (attribute(call.player, id) < price)
+        return id == gold ? notEnoughGold : id == diamonds ? notEnoughDiamonds : guildRefused;
+    if (price) addToAttribute(call, id, -price);
+    return 0;
+}
+
+void server::give(Call& call, int itemId, int count) {
+    if (isAttribute(itemId)) return addToAttribute(call, itemId, count);
+    Belongings belongings(call);
+    belongings.add(itemId, count);
+    belongings.tellChanges();
+}

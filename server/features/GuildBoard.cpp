@@ -1,0 +1,167 @@
+// The guild's board, and what members give to each other.
+#include <algorithm>
+#include <span>
+
+#include "server/Attributes.h"
+#include "server/Guild.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+// No more than the first bytes, and no half characters.
+std::string_view shortened(std::string_view text, size_t most) {
+    if (text.size() <= most) return text;
+    while (most && (static_cast<uint8_t>(text[most]) & 0xC0) == 0x80) most--;
+    return text.substr(0, most);
+}
+
+void write(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr size_t longest = 120;
+    const SceneChatGuildCSReq& wish = request.stRequest.stSceneChatGuildCSReq;
+    const bool isVoice = wish.bSceneChatType == GUILD_LINE_VOICE;
+    if (!server::ownGuild(call) || (!isVoice && wish.bSceneChatType != GUILD_LINE_TEXT)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = wish.bSceneChatType};
+    isVoice ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
+            : put(line.stData.stSceneChatTxt.szChatMsg, shortened(wish.szChatMsg, longest));
+    server::writeOnBoard(call, line);
+}
+
+void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int aPage = 20;
+    const GuildLifeState& life = server::guildLife(call);
+    SceneChatListGuildCSRsp& page = response.stResponse.stSceneChatListGuildCSRsp;
+    page.wTotalNumber = life.wLines;
+    page.wOffset = std::min(request.stRequest.stSceneChatListGuildCSReq.wOffset, life.wLines);
+    page.stSceneChatList.wNumber = static_cast<uint16_t>(std::min(aPage, life.wLines - page.wOffset));
+    std::copy_n(life.astLine + page.wOffset, page.stSceneChatList.wNumber, page.stSceneChatList.astSceneChat);
+}
+
+// --- Gifts.
+
+void receive(NoticeMsgGuild& received, const GuildMsgInfo& message) {
+    const std::span known(received.astGuildGiftList, received.bGuildGiftCount);
+    const auto gift = std::ranges::find(known, message.iGiftId, &GuildGiftInfo::iGiftId);
+    if (gift != known.end())
+        gift->iGiftCount++;
+    else if (received.bGuildGiftCount < std::size(received.astGuildGiftList))
+        received.astGuildGiftList[received.bGuildGiftCount++] = {.iGiftId = message.iGiftId, .iGiftCount = 1};
+    if (received.bGuildMsgCount < std::size(received.astGuildMsgList))
+        received.astGuildMsgList[received.bGuildMsgCount++] = message;
+}
+
+// Who got something gives a rose in return.
+void thank(Call& call, uint64_t from) {
+    constexpr int thinking = 5, rose = 1;
+    call.later(thinking, [from](Call& then) {
+        receive(server::guildLife(then).stReceived,
+                {.bType = GUILD_GIFT_TO_ONE, .ullSendUid = from, .iGiftId = rose});
+        server::tellGuild(then, GUILD_NOTIFY_GIFT, [&](auto& told) {
+            told.stNotifySendGiftGuildCSRsp = {
+                .ullSendUid = from, .ullRecvUid = then.player.uid(), .iGiftId = rose, .iAddWeekActivity = 1};
+        });
+    });
+}
+
+void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int flowersForAll = 3;
+    const SendGiftGuildCSReq& wish = request.stRequest.stSendGiftGuildCSReq;
+    GuildHome* const guild = server::ownGuild(call);
+    const auto* gift = server::tables().guilds.getGuildGiftCfgByID(wish.iGiftId);
+    server::giftsLeft(call);
+    GuildSendGiftInfo& gifts = server::guildLife(call).stGiftsLeft;
+    const std::span counts(gifts.astGuildGiftList, gifts.bGuildGiftCount);
+    const auto left = std::ranges::find(counts, wish.iGiftId, &GuildGiftInfo::iGiftId);
+    const int receivers = wish.ullRecvUid || !guild ? 1 : guild->bMembers - 1;
+    const bool isPossible = guild && gift && left != counts.end() && left->iGiftCount > 0 && receivers > 0 &&
+                            wish.ullRecvUid != call.player.uid() &&
+                            (!wish.ullRecvUid || server::memberOf(*guild, wish.ullRecvUid));
+    response.iResult =
+        isPossible ? server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers) : server::guildRefused;
+    if (response.iResult) return;
+    left->iGiftCount--;
+    for (const tagAttrAward& award : std::span(gift->astSelfAward, gift->bSelfAwardNum))
+        addToAttribute(call, award.bAttrID, award.iValue * receivers);
+    response.stResponse.stSendGiftGuildCSRsp = {
+        .iGiftId = wish.iGiftId, .iSendLeastCount = left->iGiftCount, .ullRecvUid = wish.ullRecvUid};
+
+    const int activity = wish.iGiftId * receivers;
+    SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_GIFT};
+    line.stData.stSceneChatGift = {.ullToUid = wish.ullRecvUid, .iGiftId = wish.iGiftId, .iActivity = activity};
+    server::writeOnBoard(call, line);
+    server::guildGains(call, activity, 0);
+    if (wish.iGiftId == flowersForAll) {
+        server::tellGuild(call, GUILD_NOTIFY_GIFT, [&](auto& told) {
+            told.stNotifySendGiftGuildCSRsp = {.ullSendUid = call.player.uid(),
+                                               .ullRecvUid = wish.ullRecvUid,
+                                               .iGiftId = wish.iGiftId,
+                                               .iAddWeekActivity = activity};
+        });
+    }
+    thank(call, wish.ullRecvUid ? wish.ullRecvUid : server::dancer(call).uid);
+}
+
+void gifts(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    response.stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild = server::guildLife(call).stReceived;
+}
+
+void takeRewards(Call& call, const GuildCS_Request&, GuildCS_Response&) {
+    NoticeMsgGuild& received = server::guildLife(call).stReceived;
+    for (const GuildGiftInfo& gift : std::span(received.astGuildGiftList, received.bGuildGiftCount)) {
+        const auto* row = server::tables().guilds.getGuildGiftCfgByID(gift.iGiftId);
+        if (!row) continue;
+        for (const tagAttrAward& award : std::span(row->astOtherAward, row->bOtherAwardNum))
+            addToAttribute(call, award.bAttrID, award.iValue * gift.iGiftCount);
+    }
+    received = {};
+}
+
+const server::Answer answers[] = {{GUILD_BOARD_WRITE, write},
+                                  {GUILD_BOARD_FETCH, board},
+                                  {GUILD_SEND_GIFT, giveGift},
+                                  {GUILD_FETCH_GIFTS, gifts},
+                                  {GUILD_TAKE_GIFT_REWARDS, takeRewards}};
+
+}  // namespace
+
+GuildSendGiftInfo server::giftsLeft(Call& call) {
+    constexpr uint32_t secondsADay = 86400;
+    constexpr int timesADay = 5;
+    GuildLifeState& life = guildLife(call);
+    if (life.dwGiftDay != call.now / secondsADay) {
+        life.dwGiftDay = call.now / secondsADay;
+        life.stGiftsLeft = {};
+        for (const auto& gift : tables().guilds.getGuildGiftCfgVec()) {
+            GuildSendGiftInfo& gifts = life.stGiftsLeft;
+            if (gifts.bGuildGiftCount == std::size(gifts.astGuildGiftList)) break;
+            gifts.astGuildGiftList[gifts.bGuildGiftCount++] = {.iGiftId = gift.dwID, .iGiftCount = timesADay};
+        }
+    }
+    return life.stGiftsLeft;
+}
+
+void server::writeOnBoard(Call& call, SceneChat line) {
+    GuildLifeState& life = guildLife(call);
+    line.dwTimeStamp = call.now;
+    line.iIndex = life.wLines ? life.astLine[0].iIndex + 1 : 1;
+    life.wLines = std::min<uint16_t>(life.wLines + 1, std::size(life.astLine));
+    std::shift_right(life.astLine, life.astLine + life.wLines, 1);
+    life.astLine[0] = line;
+    tellGuild(call, GUILD_NOTIFY_BOARD, [&](auto& told) { told.stNotifySceneChatGuildCSRsp.stSceneChat = line; });
+}
+
+void server::sayOnBoard(Call& call, const Person& person, std::string_view text) {
+    SceneChat line{.ullFromUid = person.uid, .bSceneChatType = GUILD_LINE_TEXT};
+    put(line.stData.stSceneChatTxt.szChatMsg, text);
+    writeOnBoard(call, line);
+}

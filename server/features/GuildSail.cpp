@@ -1,0 +1,176 @@
+// The fleet: members put their ships together, sail from island to island and share what they find.
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+
+#include <algorithm>
+#include <span>
+
+#include "server/Dock.h"
+#include "server/Guild.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Dock;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr int untilStart = 20, aVoyage = 60;
+constexpr int islands[] = {1001, 1003, 1005};  // the player's own harbour first
+enum ShipState : uint8_t { atSea = 1, isBack = 2 };
+
+// How far the fleet has come by now.
+struct Voyage {
+    explicit Voyage(Call& call) {
+        const uint32_t start = server::ownGuild(call) ? server::guildLife(call).dwSailStart : 0;
+        const uint32_t end = start + static_cast<uint32_t>(server::shortened(aVoyage));
+        isSignedUp = start;
+        isOver = start && end <= call.now;
+        isUnderWay = start && start <= call.now && !isOver;
+        secondsLeft = isUnderWay ? static_cast<int>(end - call.now) : 0;
+        const auto passed = isUnderWay ? (call.now - start) * 2 / std::max(end - start, 1u) : 0;
+        island = isOver ? islands[2] : isUnderWay ? islands[std::min(passed + 1, 2u)] : 0;
+    }
+    bool isSignedUp, isUnderWay, isOver;
+    int secondsLeft, island;
+};
+
+// Friends bring one of each.
+constexpr uint32_t friendsShips[] = {110001, 110003};
+
+std::span<Ship> shipsOf(Call& call) {
+    DockShip& dock = Dock(call).ships();
+    return {dock.astShip, dock.wNumber};
+}
+int enrolledShips(Call& call) {
+    return static_cast<int>(std::ranges::count(shipsOf(call), 1, &Ship::bGuildEnroll));
+}
+std::vector<uint64_t> sailors(Call& call) {
+    std::vector<uint64_t> uids{call.player.uid()};
+    const GuildHome* const guild = server::ownGuild(call);
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        if (member.ullMemberUid != uids[0] && member.bIsOnline) uids.push_back(member.ullMemberUid);
+    }
+    return uids;
+}
+uint16_t fleetSize(Call& call) {
+    const size_t friends = sailors(call).size() - 1;
+    return static_cast<uint16_t>(static_cast<size_t>(enrolledShips(call)) + friends * std::size(friendsShips));
+}
+
+void state(Call& call, const Sail_Request&, Sail_Response& response) {
+    const Voyage voyage(call);
+    response.stResponseParam.arm<SailGuildStateRsp>() = {
+        .bIsEnrolled = voyage.isSignedUp, .bCanReward = voyage.isOver, .iSailLeftTime = voyage.secondsLeft};
+}
+
+// Those that lie in the dock sail along, and can do nothing else until the reward is fetched.
+void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
+    GuildLifeState& life = server::guildLife(call);
+    const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };
+    if (!server::ownGuild(call) || life.dwSailStart || std::ranges::none_of(shipsOf(call), lies)) {
+        response.wResult = refused;
+        return;
+    }
+    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
+    Dock(call).tellAll();
+    life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
+}
+
+void players(Call& call, const Sail_Request&, Sail_Response& response) {
+    if (!server::ownGuild(call)) {
+        response.wResult = refused;
+        return;
+    }
+    SailGuildPlayerRsp& told = response.stResponseParam.arm<SailGuildPlayerRsp>();
+    const bool isOver = Voyage(call).isOver;
+    for (uint64_t uid : sailors(call))
+        told.astGuildPlayer[told.bMemberCount++] = {.ullPlayerUid = uid, .bState = isOver ? isBack : atSea};
+    told.wCurShipNumber = fleetSize(call);
+}
+
+void ships(Call& call, const Sail_Request& request, Sail_Response& response) {
+    SailGuildShipRsp& told = response.stResponseParam.arm<SailGuildShipRsp>();
+    if (request.stRequestParam.arm<SailGuildShipReq>().ullUid != call.player.uid()) {
+        for (uint32_t id : friendsShips)
+            told.astGuildShip[told.wNumber++] = {
+                .stShip = {.dwShipIdx = id, .dwShipID = id, .wShipLevel = 3, .bGuildEnroll = 1}, .bState = atSea};
+        return;
+    }
+    for (const Ship& ship : shipsOf(call)) {
+        if (ship.bGuildEnroll && told.wNumber < std::size(told.astGuildShip))
+            told.astGuildShip[told.wNumber++] = {.stShip = ship, .bState = atSea};
+    }
+}
+
+void position(Call& call, const Sail_Request&, Sail_Response& response) {
+    const Voyage voyage(call);
+    if (!voyage.isSignedUp) {
+        response.wResult = refused;
+        return;
+    }
+    const uint16_t fleet = fleetSize(call);
+    response.stResponseParam.arm<SailGuildPointRsp>() = {.iPointID = voyage.island,
+                                                         .iSailLeftTime = voyage.secondsLeft,
+                                                         .wShipNumber = fleet,
+                                                         .wCurShipNumber = fleet};
+}
+
+struct Find {
+    int item, count;
+};
+constexpr Find finds[] = {{1, 300}, {5, 20}, {112001, 2}, {15, 3}, {112003, 1}};
+
+void add(EventAwardItemList& list, const Find& find) {
+    list.astItem[list.wNumber++] = {.iItemID = find.item, .iItemNumber = find.count};
+}
+
+// Something happened at each island that the fleet has reached.
+void log(Call& call, const Sail_Request&, Sail_Response& response) {
+    const Voyage voyage(call);
+    if (!voyage.isSignedUp) {
+        response.wResult = refused;
+        return;
+    }
+    SailGuildLogRsp& told = response.stResponseParam.arm<SailGuildLogRsp>();
+    const auto* ship = std::ranges::find(shipsOf(call), 1, &Ship::bGuildEnroll).base();
+    for (int i = 1; i < 3 && islands[i] <= voyage.island; i++) {
+        GuildSailEvent& event = told.astGuildSailEvent[told.wNumber++];
+        event.iPointID = islands[i];
+        event.iEventDescID = i;
+        event.iShipID = static_cast<int>(enrolledShips(call) ? ship->dwShipID : friendsShips[0]);
+        event.nGuildShipNumber = static_cast<int16_t>(fleetSize(call));
+        add(event.stEventAwardItemList, finds[i - 1]);
+        add(event.stEventAwardItemList, finds[i + 1]);
+    }
+    told.iMaxPointID = voyage.island;
+    told.iSailLeftTime = voyage.secondsLeft;
+    if (!voyage.isOver) return;
+    for (const Find& find : finds) add(told.stTotalEventAwardItemList, find);
+    told.heroUid[told.bHeroUidCount++] = call.player.uid();
+    told.heroUid[told.bHeroUidCount++] = server::dancer(call).uid;
+}
+
+void reward(Call& call, const Sail_Request&, Sail_Response& response) {
+    const Voyage voyage(call);
+    if (!voyage.isOver) {
+        response.wResult = refused;
+        return;
+    }
+    for (const Find& find : finds) server::give(call, find.item, find.count);
+    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
+    Dock(call).tellAll();
+    server::guildLife(call).dwSailStart = 0;
+    response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
+}
+
+const server::Answer answers[] = {{SAIL_GUILD_STATE, state},     {SAIL_GUILD_ENROLL, signUp},
+                                  {SAIL_GUILD_PLAYERS, players}, {SAIL_GUILD_SHIPS, ships},
+                                  {SAIL_GUILD_POINT, position},  {SAIL_GUILD_LOG, log},
+                                  {SAIL_GUILD_REWARD, reward}};
+
+}  // namespace
+
+bool server::hasSailNews(Call& call) {
+    return Voyage(call).isOver;
+}

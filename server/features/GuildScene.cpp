@@ -1,0 +1,209 @@
+// Who is in a guild's scene, and what two of them play together.
+#include <algorithm>
+#include <span>
+#include <utility>
+
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
+#include "server/Attributes.h"
+#include "server/Guild.h"
+#include "server/Town.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr int noCode = -1, wrongCode = 24003;
+
+int outfitOf(Call& call) {
+    return server::Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
+}
+
+void tellWhoIsThere(Call& call, const GuildHome& guild, GuildMemberInfo& people) {
+    const auto add = [&](uint64_t uid) {
+        people.szTitleIndexList[people.bMemberCount] = server::titleOf(guild, uid);
+        people.memberIdList[people.bMemberCount++] = uid;
+    };
+    const uint64_t player = call.player.uid();
+    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        if (member.bIsOnline || member.ullMemberUid == player) add(member.ullMemberUid);
+    }
+    people.visitIdList[people.bVisitCount++] = server::guest().uid;
+    if (std::ranges::count(std::span(people.memberIdList, people.bMemberCount), player)) return;
+    people.visitIdList[people.bVisitCount++] = player;
+}
+
+void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
+    const uint64_t id = guild.stGuild.stGuildInfo.ullGuildUid;
+    GuildsState& state = server::guildsOf(call);
+    const bool isOwn = id == state.ullOwn;
+    state.ullShown = id;
+    told.stGuildDetailInfo = guild.stGuild;
+    if (!isOwn && told.stGuildDetailInfo.stGuildInfo.iPassword != noCode)
+        told.stGuildDetailInfo.stGuildInfo.iPassword = -2;
+    tellWhoIsThere(call, guild, told.stGuildMemberInfo);
+    told.bAddMemberCount = guild.stGuild.bAddMemberCount;
+    told.stGuildTitleInfo = guild.stTitles;
+    told.ullAssistant = guild.ullAssistant;
+    // The first woman and the first man among those who are always there.
+    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        const server::Person* person = server::personWithUid(member.ullMemberUid);
+        if (!person || !member.bIsOnline) continue;
+        uint64_t& star = person->gender == PERSON_GENDER_FEMALE ? told.ullWomanGlamourUid : told.ullManGlamourUid;
+        if (!star) star = person->uid;
+    }
+    told.stGuildTreeInfo = {.iStateEndTime = 72000};
+    if (isOwn) {
+        const GuildLifeState& life = server::guildLife(call);
+        told.stGuildSendGiftInfo = server::giftsLeft(call);
+        told.stGuildTreeInfo = server::treeOnEntry(call);
+        told.bHaveNewJoinMsg = server::leadsGuildOrHelps(call) && life.bApplicants;
+        told.bHaveNewGiftMsg = life.stReceived.bGuildMsgCount > 0;
+        told.bHaveNewGuildMsg = server::hasSailNews(call);
+        told.iCommonNewMsg = server::guildNews(call);
+    }
+    server::liveInGuild(call);
+}
+
+void enter(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const EnterGuildCSReq& wish = request.stRequest.stEnterGuildCSReq;
+    GuildHome* const guild = server::guildWithId(call, wish.ullGuildUid);
+    if (!guild) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    const int code = guild->stGuild.stGuildInfo.iPassword;
+    if (wish.ullGuildUid != server::guildsOf(call).ullOwn && code != noCode && code != wish.iPassword) {
+        response.iResult = wrongCode;
+        return;
+    }
+    enterScene(call, *guild, response.stResponse.stEnterGuildCSRsp);
+}
+
+void leave(Call& call, const GuildCS_Request&, GuildCS_Response&) {
+    server::guildsOf(call).ullShown = 0;
+    server::guildLife(call).ullPartner = 0;
+}
+
+// Has no answer of its own: the player finds himself in an open guild.
+void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    GuildsState& state = server::guildsOf(call);
+    for (GuildHome& guild : std::span(state.astGuild, state.bGuilds)) {
+        const GuildInfo& info = guild.stGuild.stGuildInfo;
+        if (info.iPassword != noCode || info.ullGuildUid == state.ullOwn) continue;
+        server::tellGuild(call, GUILD_ENTER, [&](auto& told) { enterScene(call, guild, told.stEnterGuildCSRsp); });
+        call.isAnswered = false;
+        return;
+    }
+    response.iResult = server::guildRefused;
+}
+
+// --- Dancing and the like.
+
+void endDance(Call& call) {
+    GuildLifeState& life = server::guildLife(call);
+    if (!life.ullPartner) return;
+    const uint64_t partner = std::exchange(life.ullPartner, 0);
+    life.bAwards = 0;
+    server::tellGuild(call, GUILD_NOTIFY_ACTION_END, [&](auto& told) {
+        told.stNotifyActionEndGuildCSRsp = {.ullMemberFromUid = call.player.uid(), .ullMemberToUid = partner};
+    });
+}
+
+void startDance(Call& call, uint64_t from, uint64_t to, int action) {
+    constexpr int aDance = 30, awards = 3;
+    GuildLifeState& life = server::guildLife(call);
+    if (life.ullPartner || !server::guildsOf(call).ullShown) return;
+    life.ullPartner = from == call.player.uid() ? to : from;
+    life.bAwards = awards;
+    server::tellGuild(call, GUILD_NOTIFY_ACTION_START, [&](auto& told) {
+        told.stNotifyActionStartGuildCSRsp = {
+            .ullMemberFromUid = from, .ullMemberToUid = to, .iActionId = action, .iAvartarId = outfitOf(call)};
+    });
+    life.dwDanceEnd = call.now + static_cast<uint32_t>(server::shortened(aDance));
+    call.later(aDance, [](Call& then) {
+        if (server::guildLife(then).dwDanceEnd <= then.now) endDance(then);
+    });
+}
+
+// One likes to play along. All others are busy.
+void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int thinking = 2;
+    const ActionApplyGuildCSReq& wish = request.stRequest.stActionApplyGuildCSReq;
+    const GuildHome* const guild = server::ownGuild(call);
+    if (!guild || server::guildLife(call).ullPartner || wish.ullToUid == call.player.uid()) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
+    call.later(thinking, [wish](Call& then) {
+        const uint64_t player = then.player.uid();
+        if (wish.ullToUid == server::dancer(then).uid)
+            return startDance(then, player, wish.ullToUid, wish.iActionId);
+        server::tellGuild(then, GUILD_NOTIFY_ACTION_REPLY, [&](auto& told) {
+            told.stNotifyActionReplyGuildCSRsp = {
+                .bResult = 0, .ullFromUid = player, .ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
+        });
+    });
+}
+
+void reply(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const ActionReplyGuildCSReq& wish = request.stRequest.stActionReplyGuildCSReq;
+    response.stResponse.stActionReplyGuildCSRsp = {
+        .bResult = wish.bResult, .ullFromUid = wish.ullFromUid, .iActionId = wish.iActionId};
+    if (wish.bResult) startDance(call, wish.ullFromUid, call.player.uid(), wish.iActionId);
+}
+
+// Who enjoyed it asks for another dance.
+void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int untilNext = 20;
+    response.stResponse.stActionEndGuildCSRsp.ullMemberUid = request.stRequest.stActionEndGuildCSReq.ullMemberUid;
+    endDance(call);
+    call.later(untilNext, [](Call& then) {
+        if (server::guildLife(then).ullPartner || !server::ownGuild(then)) return;
+        server::tellGuild(then, GUILD_NOTIFY_ACTION_APPLY, [&](auto& told) {
+            told.stNotifyActionApplyGuildCSRsp = {
+                .ullFromUid = server::dancer(then).uid, .ullToUid = then.player.uid(), .iActionId = 1};
+        });
+    });
+}
+
+void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    constexpr int apart = 10, gold = 50;
+    uint8_t& left = server::guildLife(call).bAwards;
+    if (!left) return;
+    left--;
+    response.stResponse.stActionAwardGuildCSRsp = {
+        .iLeastTime = left ? server::shortened(apart) : 0, .iAwardID = server::gold, .iAwardNum = gold};
+    addToAttribute(call, server::gold, gold);
+}
+
+const server::Answer answers[] = {
+    {GUILD_ENTER, enter},         {GUILD_LEAVE, leave},        {GUILD_LOOK_AROUND, lookAround},
+    {GUILD_ACTION_APPLY, invite}, {GUILD_ACTION_REPLY, reply}, {GUILD_ACTION_END, end},
+    {GUILD_ACTION_AWARD, award}};
+
+}  // namespace
+
+// Every half minute a guest comes or goes, and sometimes somebody says something.
+void server::liveInGuild(Call& call) {
+    constexpr int pause = 30;
+    GuildsState& state = guildsOf(call);
+    if (state.dwNextGuest > call.now) return;
+    state.dwNextGuest = call.now + static_cast<uint32_t>(shortened(pause)) + 2;
+    call.later(pause, [](Call& then) {
+        GuildsState& state = guildsOf(then);
+        state.dwNextGuest = 0;
+        if (!state.ullShown) return;
+        state.bGuestsAway = !state.bGuestsAway;
+        tellGuild(then, GUILD_NOTIFY_PRESENCE, [&](auto& told) {
+            told.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
+            told.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {.bType = state.bGuestsAway,
+                                                                        .ullMemberUid = guest().uid};
+        });
+        const bool isAtHome = state.ullShown == state.ullOwn;
+        if (isAtHome && state.bGuestsAway) sayOnBoard(then, dancer(then), "Who waters the tree today?");
+        liveInGuild(then);
+    });
+}

@@ -1,0 +1,309 @@
+// What the guild works at together: tasks for all, and reward tasks, whose red packets members take from each
+// other.
+#include <algorithm>
+#include <span>
+
+#include "server/Attributes.h"
+#include "server/Guild.h"
+#include "server/Quests.h"
+#include "server/Tables.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr int wheat = 211001, corn = 211002;
+
+// Others have begun already.
+GuildTaskState& tasksOf(Call& call) {
+    GuildTaskState& state = server::guildLife(call).stTasks;
+    const GuildHome* const guild = server::ownGuild(call);
+    if (state.bShares || !guild) return state;
+    constexpr int goods[] = {wheat, corn};
+    for (int id = 1; id <= 2; id++) {
+        GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[state.stTasks.bTaskCount++];
+        GuildTaskMemberInfo& shares = state.astShares[state.bShares++];
+        task = {.iTaskId = id, .iTaskTargetItemId = goods[id - 1]};
+        shares.iTaskId = id;
+        for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+            const uint32_t share = member.ullMemberUid == call.player.uid() ? 0 : 5 + 7 * shares.bTaskMemberCount;
+            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid,
+                                                                   .dwTaskData = share};
+            task.iGuildTaskData += static_cast<int>(share);
+        }
+    }
+    return state;
+}
+
+GuildTaskOneInfo* taskWithId(GuildTaskState& state, int id) {
+    const std::span tasks(state.stTasks.astGuildTaskOneInfo, state.stTasks.bTaskCount);
+    const auto task = std::ranges::find(tasks, id, &GuildTaskOneInfo::iTaskId);
+    return task == tasks.end() ? nullptr : &*task;
+}
+
+// False when the player lacks them.
+bool takeGoods(Call& call, int item, uint32_t count) {
+    server::Warehouse warehouse(call);
+    const int taken = static_cast<int>(std::min<uint32_t>(count, 10000));
+    if (!taken || warehouse.count(item) < taken) return false;
+    warehouse.add(item, -taken);
+    warehouse.tellChanges();
+    return true;
+}
+
+void tasks(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    response.stResponse.stTaskInfoGuildCSRsp = {.stGuildTaskInfo = tasksOf(call).stTasks,
+                                                .iNowTime = static_cast<int32_t>(call.now)};
+}
+
+void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const GuildTaskState& state = tasksOf(call);
+    const std::span known(state.astShares, state.bShares);
+    const auto found = std::ranges::find(known, request.stRequest.stTaskMemberInfoGuildCSReq.iTaskId,
+                                         &GuildTaskMemberInfo::iTaskId);
+    if (found == known.end())
+        response.iResult = server::guildRefused;
+    else
+        response.stResponse.stTaskMemberInfoGuildCSRsp.stGuildTaskMemberInfo = *found;
+}
+
+void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const TaskSubmitGuildCSReq& wish = request.stRequest.stTaskSubmitGuildCSReq;
+    GuildTaskState& state = tasksOf(call);
+    GuildTaskOneInfo* const task = taskWithId(state, wish.iTaskId);
+    if (!task || task->iTaskTargetItemId != wish.iTargetItemId ||
+        !takeGoods(call, wish.iTargetItemId, wish.dwTargetItemCount)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    task->dwTaskData += wish.dwTargetItemCount;
+    task->iGuildTaskData += static_cast<int>(wish.dwTargetItemCount);
+    GuildTaskMemberInfo& all = state.astShares[task - state.stTasks.astGuildTaskOneInfo];
+    for (TaskMemberInfo& share : std::span(all.astTaskMemberInfo, all.bTaskMemberCount)) {
+        if (share.ullMemberUid == call.player.uid()) share.dwTaskData = task->dwTaskData;
+    }
+    response.stResponse.stTaskSubmitGuildCSRsp = {.iTaskId = task->iTaskId,
+                                                  .iGuildTaskData = task->iGuildTaskData,
+                                                  .dwTaskAwardFlag = task->dwTaskAwardFlag,
+                                                  .dwTaskData = task->dwTaskData};
+    server::guildGains(call, static_cast<int>(wish.dwTargetItemCount), 0);
+}
+
+void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const TaskAwardGuildCSReq& wish = request.stRequest.stTaskAwardGuildCSReq;
+    GuildTaskOneInfo* const task = taskWithId(tasksOf(call), wish.iTaskId);
+    const auto* stage =
+        server::tables().guildTaskAwards.getGuildTaskPersonAwardInfo(wish.iTaskId, wish.iTargetAwardId);
+    const uint32_t bit = stage ? 1u << (wish.iTargetAwardId - 1) : 0;
+    if (!task || !bit || static_cast<int>(task->dwTaskData) < stage->iLow || task->dwTaskAwardFlag & bit) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    task->dwTaskAwardFlag |= bit;
+    TaskAwardGuildCSRsp& told = response.stResponse.stTaskAwardGuildCSRsp;
+    told = {
+        .iTaskId = wish.iTaskId, .iTargetAwardId = wish.iTargetAwardId, .dwTaskAwardFlag = task->dwTaskAwardFlag};
+    for (const auto& item : std::span(stage->astItem, stage->bItemNum)) {
+        const auto id = static_cast<int>(item.dwItemID), count = static_cast<int>(item.dwItemNum);
+        server::give(call, id, count);
+        told.astAwardItemInfo[told.bAwardCount++] = {.iItemId = id, .iItemValue = count};
+    }
+}
+
+// --- Reward tasks. One runs at a time.
+
+constexpr int publicationsADay = 2, anHour = 3600;
+
+GuildTaskState& offerOf(Call& call) {
+    constexpr uint32_t secondsADay = 86400;
+    GuildTaskState& state = tasksOf(call);
+    if (state.dwDay != call.now / secondsADay) {
+        state.dwDay = call.now / secondsADay;
+        state.bPublished = 0;
+        state.bPackets = 0;
+    }
+    if (state.dwOfferEnd <= call.now) state.stOffer = {};
+    state.stOffer.bPubCount =
+        static_cast<uint8_t>(publicationsADay - std::min<int>(state.bPublished, publicationsADay));
+    state.stOffer.iLeftTime = state.stOffer.ullPubUid ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
+    return state;
+}
+
+const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
+    return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
+}
+
+void fetchOffer(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    response.stResponse.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo = offerOf(call).stOffer;
+}
+
+void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    constexpr int price = 268;
+    GuildTaskState& state = offerOf(call);
+    const bool isPossible =
+        server::ownGuild(call) && !state.stOffer.ullPubUid && state.bPublished < publicationsADay;
+    const int diamonds = server::tables().parameters.getParaConfigByID(price);
+    response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : server::guildRefused;
+    if (response.iResult) return;
+    server::spentDiamonds(call, diamonds);
+    state.bPublished++;
+    state.dwOfferEnd = call.now + anHour;
+    state.stOffer = {.ullPubUid = call.player.uid(),
+                     .iTaskId = state.bPublished,
+                     .iTaskTargetItemId = state.bPublished == 1 ? wheat : corn};
+    response.stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo = offerOf(call).stOffer;
+    server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK});
+}
+
+// What the player can't bring, his friends do.
+void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    const OfferTaskSubmitGuildCSReq& wish = request.stRequest.stOfferTaskSubmitGuildCSReq;
+    GuildOfferTaskOneInfo& offer = offerOf(call).stOffer;
+    const auto* row = rowOf(offer);
+    const bool isPossible = offer.ullPubUid && row && offer.iTaskId == wish.iTaskId &&
+                            offer.iTaskTargetItemId == wish.iTargetItemId &&
+                            offer.iGuildTaskData < row->dwNeedNum &&
+                            offer.dwTaskData + wish.dwTargetItemCount <= static_cast<uint32_t>(row->dwPersonLimit);
+    if (!isPossible || !takeGoods(call, wish.iTargetItemId, wish.dwTargetItemCount)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    offer.dwTaskData += wish.dwTargetItemCount;
+    offer.iGuildTaskData = row->dwNeedNum;
+    response.stResponse.stOfferTaskSubmitGuildCSRsp = {.iTaskId = offer.iTaskId,
+                                                       .iGuildTaskData = offer.iGuildTaskData,
+                                                       .dwTaskData = offer.dwTaskData,
+                                                       .iLeftTime = offer.iLeftTime};
+}
+
+// --- Their red packets.
+
+std::span<GuildTaskPacket> packetsOf(Call& call) {
+    GuildTaskState& state = offerOf(call);
+    return {state.astPacket, state.bPackets};
+}
+
+int parameter(int id) {
+    return server::tables().parameters.getParaConfigByID(id);
+}
+
+// Gold for the first ones, and diamonds for who comes later.
+HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid) {
+    constexpr int diamondPackets = 262, diamondsEach = 263, goldEach = 265;
+    const bool isGold = packet.stPacket.iLeastCount > parameter(diamondPackets);
+    packet.stPacket.iLeastCount--;
+    const HongbaoFlowInfo taken{.ullMemberUid = uid,
+                                .iItemType = isGold ? server::gold : server::diamonds,
+                                .iItemValue = parameter(isGold ? goldEach : diamondsEach)};
+    if (packet.bTakers < std::size(packet.astTaker)) packet.astTaker[packet.bTakers++] = taken;
+    return taken;
+}
+
+void tellHistory(Call& call, OfferTaskHBHistoryGuildCSRsp& told) {
+    told.bType = GUILD_HONGBAO_TASK;
+    for (const GuildTaskPacket& packet : packetsOf(call)) {
+        told.stCurrInfo = packet.stPacket;
+        told.astInfoList[told.nNumber++] = packet.stPacket;
+        if (packet.bIsTaken) told.astMyInfoList[told.nMyNumber++] = packet.stPacket;
+    }
+}
+
+void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    constexpr int diamondPackets = 262, goldPackets = 264, untilOthersCome = 3;
+    GuildTaskState& state = offerOf(call);
+    GuildOfferTaskOneInfo& offer = state.stOffer;
+    const auto* row = rowOf(offer);
+    if (offer.ullPubUid != call.player.uid() || !row || offer.iGuildTaskData < row->dwNeedNum ||
+        offer.bHaveSendHongbao || state.bPackets == std::size(state.astPacket)) {
+        response.iResult = server::guildRefused;
+        return;
+    }
+    const int count = parameter(diamondPackets) + parameter(goldPackets);
+    offer.bHaveSendHongbao = 1;
+    offer.bLeastHongbaoCount = static_cast<uint8_t>(count);
+    state.astPacket[state.bPackets++] = {
+        .stPacket = {.ullPostUid = call.player.uid(), .dwPostTime = call.now, .iLeastCount = count}};
+    response.stResponse.stCommonSendHongbaoGuildCSRsp.bType = GUILD_HONGBAO_TASK;
+    server::tellGuild(call, GUILD_OFFER_FETCH_HISTORY,
+                      [&](auto& told) { tellHistory(call, told.stOfferTaskHBHistoryGuildCSRsp); });
+    call.later(untilOthersCome, [](Call& then) {
+        const auto packets = packetsOf(then);
+        if (packets.empty() || !server::ownGuild(then)) return;
+        for (uint64_t uid : {server::dancer(then).uid, server::applicant().uid}) takeFrom(packets.back(), uid);
+    });
+}
+
+void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int packetsAreGone = 24044;
+    const CommonRecvHongbaoGuildCSReq& wish = request.stRequest.stCommonRecvHongbaoGuildCSReq;
+    const auto packets = packetsOf(call);
+    const auto packet = std::ranges::find_if(packets, [&](const GuildTaskPacket& one) {
+        return one.stPacket.ullPostUid == wish.ullPosterUid && one.stPacket.dwPostTime == wish.dwPostTime;
+    });
+    if (packet == packets.end() || packet->bIsTaken || packet->stPacket.iLeastCount <= 0) {
+        response.iResult = packetsAreGone;
+        return;
+    }
+    packet->bIsTaken = 1;
+    if (&*packet == &packets.back()) offerOf(call).stOffer.bHaveRecvHongbao = 1;
+    const HongbaoFlowInfo taken = takeFrom(*packet, call.player.uid());
+    addToAttribute(call, taken.iItemType, taken.iItemValue);
+    response.stResponse.stCommonRecvHongbaoGuildCSRsp = {.bType = GUILD_HONGBAO_TASK,
+                                                         .iHongbaoType = taken.iItemType,
+                                                         .iHongbaoValue = taken.iItemValue,
+                                                         .ullPosterUid = wish.ullPosterUid,
+                                                         .dwPostTime = wish.dwPostTime};
+    server::writeOnBoard(call, {.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_TASK_PACKET});
+}
+
+void history(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    tellHistory(call, response.stResponse.stOfferTaskHBHistoryGuildCSRsp);
+}
+
+void takers(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    CommonHongbaoFlowGuildCSRsp& told = response.stResponse.stCommonHongbaoFlowGuildCSRsp;
+    told.bType = GUILD_HONGBAO_TASK;
+    const auto packets = packetsOf(call);
+    if (packets.empty()) return;
+    told.bHongbaoFlowCount = packets.back().bTakers;
+    std::copy_n(packets.back().astTaker, packets.back().bTakers, told.astHongbaoFlowInfo);
+}
+
+void dayLog(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    enum : int8_t { nextPacket = 0, taker = 1 };
+    OfferTaskHBLogGuildCSRsp& told = response.stResponse.stOfferTaskHBLogGuildCSRsp;
+    told.bType = GUILD_HONGBAO_TASK;
+    for (const GuildTaskPacket& packet : packetsOf(call)) {
+        told.astNodeList[told.nNodeCount++].chNodeType = nextPacket;
+        for (const HongbaoFlowInfo& one : std::span(packet.astTaker, packet.bTakers)) {
+            told.astNodeList[told.nNodeCount++] = {.chNodeType = taker,
+                                                   .ullUid = one.ullMemberUid,
+                                                   .iItemType = one.iItemType,
+                                                   .iValue = one.iItemValue};
+        }
+    }
+}
+
+const server::Answer answers[] = {{GUILD_TASK_FETCH, tasks},
+                                  {GUILD_TASK_FETCH_MEMBERS, shares},
+                                  {GUILD_TASK_SUBMIT, submit},
+                                  {GUILD_TASK_TAKE_AWARD, takeAward},
+                                  {GUILD_OFFER_FETCH, fetchOffer},
+                                  {GUILD_OFFER_PUBLISH, publish},
+                                  {GUILD_OFFER_SUBMIT, submitOffer},
+                                  {GUILD_OFFER_SEND_PACKET, postPacket},
+                                  {GUILD_OFFER_TAKE_PACKET, takePacket},
+                                  {GUILD_OFFER_FETCH_HISTORY, history},
+                                  {GUILD_OFFER_FETCH_TAKERS, takers},
+                                  {GUILD_OFFER_FETCH_LOG, dayLog}};
+
+}  // namespace
+
+// Bit 0: a reward task runs; 1: the player can take from its packet; 2: it has been posted on the board.
+int server::guildNews(Call& call) {
+    const GuildTaskState& state = offerOf(call);
+    const bool canTake = state.bPackets && !state.astPacket[state.bPackets - 1].bIsTaken;
+    return (state.stOffer.ullPubUid ? 1 : 0) | (canTake ? 2 : 0) | (canTake ? 4 : 0);
+}

@@ -1,0 +1,165 @@
+// The guild's money tree: members water it until it is ripe, and then it bears gold and red packets.
+#include <algorithm>
+#include <span>
+
+#include "server/Attributes.h"
+#include "server/Guild.h"
+#include "server/Tables.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr uint32_t growing = 72000, ripe = 14400;  // seconds
+constexpr int packetsAreGone = 24044;
+
+GuildTreeState& treeOf(Call& call) {
+    return server::guildLife(call).stTree;
+}
+const tagGuildTreeExp_Client* levelOf(const GuildTreeState& tree) {
+    return server::tables().treeLevels.GetGuildTreeExpCfgByExpNum(tree.stDetail.iTreeExp);
+}
+int secondsUntil(uint32_t time, uint32_t now) {
+    return time > now ? static_cast<int>(time - now) : 0;
+}
+
+void fetch(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    response.stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo = treeOf(call).stDetail;
+}
+
+void water(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
+    constexpr int wateringActivity = 2;
+    GuildTreeState& tree = treeOf(call);
+    GuildHome* const guild = server::ownGuild(call);
+    const int id = request.stRequest.stTreeWaterGuildCSReq.iWaterId;
+    const auto* way = server::tables().waterings.GetGuildTreeWaterCfgByWaterID(id);
+    const bool isPossible = guild && way && !tree.bIsRipe && !tree.bIsWatered;
+    response.iResult = isPossible ? server::payFor(call, way->bMoneyType, way->dwPrice) : server::guildRefused;
+    if (response.iResult) return;
+    tree.bIsWatered = 1;
+    tree.stDetail.iTreeExp += way->dwTreeExp;
+    if (const auto* gold = server::tables().waterGold.GetGuildWaterGoldCfgByExp(way->dwTreeExp))
+        tree.stDetail.iTreeAwardGold += gold->dwGold;
+    if (tree.stDetail.bWaterFlowCount < std::size(tree.stDetail.astWaterFlowInfo))
+        tree.stDetail.astWaterFlowInfo[tree.stDetail.bWaterFlowCount++] = {.ullMemberUid = call.player.uid(),
+                                                                           .iWaterId = id};
+    GuildMemberDetailInfo& member = *server::memberOf(*guild, call.player.uid());
+    member.dwTreeWaterTime = call.now;
+    member.iWaterID = id;
+    for (const tagAttrAward& award : std::span(way->astAward, way->bAwardNum))
+        addToAttribute(call, award.bAttrID, award.iValue);
+    const auto* activity = server::tables().guildActivity.GetGuildActCfgByTypeID(wateringActivity, id);
+    server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
+}
+
+// What it bears in a minute.
+void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    constexpr int minutes = 10, least = 5;
+    const GuildTreeState& tree = treeOf(call);
+    const int left = secondsUntil(tree.dwGoldUntil, call.now);
+    if (!server::ownGuild(call) || !tree.bIsRipe || !left) return;
+    const int gold = std::max(least, tree.stDetail.iTreeAwardGold / minutes);
+    addToAttribute(call, server::gold, gold);
+    response.stResponse.stTreeRecvExpGuildCSRsp = {.iRecvGold = gold, .iLeastTime = left};
+}
+
+// --- Red packets: gold for the first ones, and diamonds for who comes later.
+
+HongbaoFlowInfo nextPacket(const GuildTreeState& tree, uint64_t uid) {
+    const auto* level = levelOf(tree);
+    const bool isGold = tree.stDetail.bLeastHongbaoCount > level->bPacketNum1;
+    return {.ullMemberUid = uid,
+            .iItemType = isGold ? server::gold : server::diamonds,
+            .iItemValue = isGold ? level->dwPacketValue2 : level->dwPacketValue1};
+}
+
+HongbaoFlowInfo takeNext(GuildTreeState& tree, uint64_t uid) {
+    const HongbaoFlowInfo packet = nextPacket(tree, uid);
+    tree.stDetail.bLeastHongbaoCount--;
+    if (tree.stDetail.bHongbaoFlowCount < std::size(tree.stDetail.astHongbaoFlowInfo))
+        tree.stDetail.astHongbaoFlowInfo[tree.stDetail.bHongbaoFlowCount++] = packet;
+    return packet;
+}
+
+bool hangPackets(Call& call) {
+    GuildTreeState& tree = treeOf(call);
+    const auto* level = levelOf(tree);
+    if (!tree.bIsRipe || tree.bPacketsHang || !level) return false;
+    tree.bPacketsHang = 1;
+    tree.bPacketTaken = 0;
+    tree.stDetail.bHongbaoFlowCount = 0;
+    tree.stDetail.bLeastHongbaoCount = level->bPacketNum1 + level->bPacketNum2;
+    server::tellGuild(call, GUILD_NOTIFY_TREE_PACKET, [&](auto& told) {
+        told.stNotifySendHongbaoGuildCSRsp.bHongbaoCount = tree.stDetail.bLeastHongbaoCount;
+    });
+    constexpr int untilOthersCome = 4;
+    call.later(untilOthersCome, [](Call& then) {
+        constexpr int asManyAsCome = 3;
+        GuildTreeState& tree = treeOf(then);
+        const GuildHome* const guild = server::ownGuild(then);
+        if (!guild) return;
+        int came = 0;
+        for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+            if (member.ullMemberUid == then.player.uid() || !member.bIsOnline) continue;
+            if (came++ < asManyAsCome && tree.stDetail.bLeastHongbaoCount > 1) takeNext(tree, member.ullMemberUid);
+        }
+    });
+    return true;
+}
+
+void sendPackets(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    if (!server::leadsGuildOrHelps(call) || !hangPackets(call)) response.iResult = server::guildRefused;
+}
+
+void takePacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    GuildTreeState& tree = treeOf(call);
+    if (!server::ownGuild(call) || !tree.bPacketsHang || tree.bPacketTaken || !tree.stDetail.bLeastHongbaoCount) {
+        response.iResult = packetsAreGone;
+        return;
+    }
+    tree.bPacketTaken = 1;
+    const HongbaoFlowInfo packet = takeNext(tree, call.player.uid());
+    addToAttribute(call, packet.iItemType, packet.iItemValue);
+    response.stResponse.stRecvHongbaoGuildCSRsp = {.iHongbaoType = packet.iItemType,
+                                                   .iHongbaoValue = packet.iItemValue};
+}
+
+const server::Answer answers[] = {{GUILD_TREE_FETCH, fetch},
+                                  {GUILD_TREE_WATER, water},
+                                  {GUILD_TREE_TAKE_GOLD, takeGold},
+                                  {GUILD_TREE_SEND_PACKET, sendPackets},
+                                  {GUILD_TREE_TAKE_PACKET, takePacket}};
+
+}  // namespace
+
+// It ripens once the player has watered it, whenever he comes back: nobody wants to wait for a day.
+GuildTreeInfo server::treeOnEntry(Call& call) {
+    GuildTreeState& tree = treeOf(call);
+    if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
+        tree.bIsRipe = tree.bIsWatered = tree.bPacketsHang = tree.bPacketTaken = 0;
+        tree.stDetail.bWaterFlowCount = 0;
+        tree.dwPhaseEnd = call.now + growing;
+    } else if (!tree.bIsRipe && tree.bIsWatered) {
+        constexpr int goldMinutes = 167;
+        tree.bIsRipe = 1;
+        tree.dwPhaseEnd = call.now + ripe;
+        tree.dwGoldUntil =
+            call.now + 60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(goldMinutes));
+    } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
+        tree.dwPhaseEnd = call.now + growing;
+    }
+    // Who doesn't lead his guild finds the packets soon.
+    constexpr int untilMasterComes = 8;
+    if (tree.bIsRipe && !tree.bPacketsHang && !leadsGuildOrHelps(call))
+        call.later(untilMasterComes, [](Call& then) { hangPackets(then); });
+    return {.bState = tree.bIsRipe,
+            .iStateEndTime = secondsUntil(tree.dwPhaseEnd, call.now),
+            .iTreeWaterCount = tree.stDetail.bWaterFlowCount,
+            .bCanWater = !tree.bIsWatered,
+            .iAwardGold = tree.stDetail.iTreeAwardGold,
+            .bHaveSendHongbao = tree.bPacketsHang,
+            .bHaveRecvHongbao = tree.bPacketTaken,
+            .bLeastHongbaoCount = tree.stDetail.bLeastHongbaoCount,
+            .iLeastTreeExpTime = tree.bIsRipe ? secondsUntil(tree.dwGoldUntil, call.now) : 0};
+}

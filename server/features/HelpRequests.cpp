@@ -1,0 +1,191 @@
+// Friends who ask each other for help with their production and their parking lots.
+#include "server/HelpRequests.h"
+
+#include <algorithm>
+#include <span>
+
+#include "server/Attributes.h"
+#include "server/Friends.h"
+#include "server/HelpRequests.records.h"
+#include "server/Mail.h"
+#include "server/Today.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+constexpr uint16_t refused = 1, tooLittleGold = 2;
+constexpr int freeHelps = 5, helpsForReward = 3, askingCosts = 100;
+constexpr uint32_t askingPause = 60, secondsADay = 86400;
+constexpr uint32_t bakery = 530002, mill = 530001, car = 100001;
+
+void begin(HelpRequests& requests) {
+    const auto people = server::people();
+    requests.bProduce = requests.bParking = 2;
+    requests.astProduce[0] = {.ullUid = people[0].uid, .iValue = bakery};
+    requests.astProduce[1] = {.ullUid = people[5].uid, .iValue = mill};
+    requests.astParking[0] = {.ullUid = people[2].uid, .iValue = car};
+    requests.astParking[1] = {.ullUid = people[3].uid, .iValue = car + 1};
+}
+
+HelpRequests& stateOf(Call& call) {
+    HelpRequests& requests = call.player.state<HelpRequests>(begin);
+    if (requests.dwDay != call.now / secondsADay) requests.bParked = 0;
+    requests.dwDay = call.now / secondsADay;
+    return requests;
+}
+
+// What is kept of each kind.
+struct Kind {
+    Kind(Call& call, int type)
+        : isParking(type == ENROLL_PARKING),
+          given(isParking ? Daily::helpWithParking : Daily::helpWithProduction),
+          awards(isParking ? Daily::parkingAwards : Daily::helpAwards),
+          reward(isParking ? Item{.iItemID = server::carPaint, .iItemNumber = 2}
+                           : Item{.iItemID = server::hearts, .iItemNumber = 10}),
+          nextAsk(isParking ? stateOf(call).dwNextAskParking : stateOf(call).dwNextAskProduce),
+          count(isParking ? stateOf(call).bParking : stateOf(call).bProduce),
+          helpers(isParking ? stateOf(call).astParking : stateOf(call).astProduce) {}
+
+    bool isParking;
+    Daily given, awards;
+    Item reward;
+    uint32_t& nextAsk;
+    uint8_t& count;
+    std::span<BegRspInfo, 32> helpers;
+};
+
+// Each time somebody else needs nothing.
+bool asks(Call& call, const Person& person, int kind) {
+    return server::isFriend(call, person) && person.uid % 4 != static_cast<uint64_t>(kind);
+}
+
+bool isHelped(Call& call, const Person& person, int kind) {
+    const HelpRequests& requests = stateOf(call);
+    if (kind == ENROLL_PARKING)
+        return std::ranges::count(std::span(requests.aullParked, requests.bParked), person.uid);
+    const VisitedTown* visit = server::todaysVisit(call, person.uid);
+    return visit && visit->iHelped;
+}
+
+void listFriends(Call& call, int kind, int32_t& number, BegFriend (&friends)[256]) {
+    for (const Person& person : server::people()) {
+        if (asks(call, person, kind))
+            friends[number++] = {.ullUid = person.uid, .bState = isHelped(call, person, kind)};
+    }
+}
+
+void fetch(Call& call, const Beg_Request& request, Beg_Response& response) {
+    BegGetListRsp& answer = response.stResponseParam.stBegGetListRsp;
+    answer.bType = request.stRequestParam.stBegGetListReq.bType;
+    const Kind kind(call, answer.bType);
+    listFriends(call, answer.bType, answer.iNumber, answer.astBegFriend);
+    answer.iCurRspNum = Today(call).times(kind.given);
+    answer.iFreeRspNum = freeHelps;
+    answer.iMaxRspNum = helpsForReward;
+    answer.stAward.wNumber = 1;
+    answer.stAward.astItem[0] = kind.reward;
+    answer.bIsAwarded = Today(call).times(kind.awards) > 0;
+}
+
+void refresh(Call& call, const Beg_Request& request, Beg_Response& response) {
+    BegRefreshRsp& answer = response.stResponseParam.stBegRefreshRsp;
+    answer.bType = request.stRequestParam.stBegRefreshReq.bType;
+    listFriends(call, answer.bType, answer.iNumber, answer.astBegFriend);
+    answer.iCurRspNum = Today(call).times(Kind(call, answer.bType).given);
+    answer.iMaxRspNum = helpsForReward;
+}
+
+void reward(Call& call, const Beg_Request& request, Beg_Response& response) {
+    BegAwardRsp& answer = response.stResponseParam.stBegAwardRsp;
+    answer.bType = request.stRequestParam.stBegAwardReq.bType;
+    const Kind kind(call, answer.bType);
+    Today today(call);
+    if (today.times(kind.given) < helpsForReward || today.times(kind.awards)) {
+        response.wResult = refused;
+        return;
+    }
+    today.count(kind.awards);
+    addToAttribute(call, kind.reward.iItemID, kind.reward.iItemNumber);
+    answer.stAward.wNumber = 1;
+    answer.stAward.astItem[0] = kind.reward;
+}
+
+void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
+    BegRspListRsp& answer = response.stResponseParam.stBegRspListRsp;
+    answer.bType = request.stRequestParam.stBegRspListReq.bType;
+    const Kind kind(call, answer.bType);
+    answer.iNumber = answer.iTotalListNum = kind.count;
+    std::copy_n(kind.helpers.begin(), kind.count, answer.astBegRsp);
+    answer.dwRemTime = kind.nextAsk - std::min(kind.nextAsk, call.now);
+    answer.iCostType = server::gold;
+    answer.iCost = askingCosts;
+}
+
+// Who has been asked comes in a while.
+void comeToHelp(Call& call, int type) {
+    const Kind kind(call, type);
+    const auto people = server::people();
+    const Person& helper = people[call.now / askingPause % people.size()];
+    std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
+    kind.helpers[0] = {.ullUid = helper.uid, .iValue = static_cast<int>(kind.isParking ? car : mill)};
+    kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
+}
+
+void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
+    BegAskToRsp& answer = response.stResponseParam.stBegAskToRsp;
+    answer.bType = request.stRequestParam.stBegAskToReq.bType;
+    const Kind kind(call, answer.bType);
+    if (kind.nextAsk > call.now || attribute(call.player, server::gold) < askingCosts) {
+        response.wResult = kind.nextAsk > call.now ? refused : tooLittleGold;
+        return;
+    }
+    addToAttribute(call, server::gold, -askingCosts);
+    kind.nextAsk = call.now + askingPause;
+    answer.dwRemTime = askingPause;
+    call.later(askingPause, [type = answer.bType](Call& later) { comeToHelp(later, type); });
+}
+
+const server::Answer answers[] = {{BEG_ASK_FRIENDS, ask},
+                                  {BEG_FETCH, fetch},
+                                  {BEG_TAKE_AWARD, reward},
+                                  {BEG_REFRESH, refresh},
+                                  {BEG_FETCH_HELPERS, helpers}};
+
+}  // namespace
+
+bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
+    return asks(call, person, kind) && !isHelped(call, person, kind) &&
+           Today(call).times(Kind(call, kind).given) < freeHelps;
+}
+
+void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
+    constexpr int thanksAfter = 20;
+    const Kind kind(call, type);
+    Today today(call);
+    today.count(kind.given);
+    HelpRequests& requests = stateOf(call);
+    if (kind.isParking && !isHelped(call, person, type) && requests.bParked < std::size(requests.aullParked))
+        requests.aullParked[requests.bParked++] = person.uid;
+
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Beg_Notify::messageId;
+    auto& notice = message.body<Beg_Notify>();
+    notice.bCommand = BEG_NOTIFY;
+    notice.stNotifyParam.stBegFreeNtf = {.bType = static_cast<uint8_t>(type),
+                                         .iCurNum = today.times(kind.given),
+                                         .iFreeNum = freeHelps,
+                                         .stBegFriend = {.ullUid = person.uid, .bState = 1}};
+    call.notify(message);
+
+    const MailKind thanks = kind.isParking ? MailKind::thanksForCar : MailKind::thanksForHelp;
+    call.later(thanksAfter, [thanks, uid = person.uid](Call& later) {
+        sendMail(later, thanks, uid, {{211001, 2}});
+    });
+}

@@ -1,0 +1,225 @@
+// The capsule machine: what is in it, who is lucky, and what a draw costs.
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
+
+#include <algorithm>
+#include <random>
+#include <span>
+#include <vector>
+
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Lottery.records.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Call;
+using server::Daily;
+using server::Today;
+
+namespace {
+
+constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
+constexpr int hammers = 12, hammerPrice = 95;
+constexpr int drawsADay = 3, pauseBetween = 60;
+constexpr uint32_t marketLasts = 300;  // and begins anew then
+
+struct Prize {
+    int id, count, chance;
+};
+struct Scheme {
+    int price, times, hammers;
+};
+struct Lottery {
+    int id;
+    const char *name, *about;
+    int kind, payType;
+    uint16_t luckyAfter;          // so many draws the next one gives the first prize
+    std::vector<Scheme> schemes;  // in hammers, when diamonds pay
+    std::vector<Prize> prizes;    // the best one first
+};
+
+const std::vector<Lottery>& lotteries() {
+    static const std::vector<Lottery> all{
+        {1,
+         "Farm",
+         "Fresh from the fields, and now and then a whole harvest box.",
+         0,
+         server::gold,
+         20,
+         {{200, 1, 0}, {900, 5, 0}, {1700, 10, 0}},
+         {{260002, 1, 3}, {213001, 3, 20}, {211002, 5, 30}, {211001, 8, 30}, {212001, 2, 17}}},
+        {2,
+         "Kitchen",
+         "The town's cooks have filled these. Hearts open them.",
+         LOTTERY_NEW,
+         server::hearts,
+         15,
+         {{5, 1, 0}, {45, 10, 0}},
+         {{260001, 1, 5}, {214001, 2, 25}, {212001, 4, 30}, {213002, 3, 40}}},
+        {3,
+         "Builder",
+         "Every town needs a house that its neighbours don't have.",
+         0,
+         server::diamonds,
+         10,
+         {{20, 1, 4}, {180, 10, 36}},
+         {{540117, 1, 3}, {540112, 1, 3}, {540101, 1, 14}, {server::carPaint, 2, 40}, {server::gold, 800, 40}}},
+        {4,
+         "Market",
+         "What the traders don't want to carry home again.",
+         LOTTERY_FOR_A_TIME,
+         server::gold,
+         10,
+         {{500, 1, 0}, {4500, 10, 0}},
+         {{260003, 1, 3}, {260002, 1, 12}, {hammers, 2, 35}, {214001, 3, 50}}},
+        {5,
+         "Daily",
+         "Something small for everybody who looks in each day.",
+         LOTTERY_DAILY,
+         server::gold,
+         10,
+         {{50, 1, 0}},
+         {{server::diamonds, 5, 5}, {hammers, 2, 30}, {server::hearts, 5, 30}, {211001, 10, 35}}},
+        {6,
+         "Party",
+         "Speech bubbles for your chats, and what goes with a feast.",
+         0,
+         server::hearts,
+         12,
+         {{10, 1, 0}},
+         {{681001, 1, 10}, {681002, 1, 10}, {214001, 2, 40}, {213002, 4, 40}}},
+        {7,
+         "Treasure",
+         "Chests that have come a long way by sea.",
+         0,
+         hammers,
+         8,
+         {{0, 1, 6}, {0, 10, 54}},
+         {{260003, 1, 15}, {server::diamonds, 8, 25}, {server::shipPaint, 2, 30}, {server::gold, 1500, 30}}}};
+    return all;
+}
+
+DrawState& stateOf(Call& call, int lottery) {
+    DrawStates& states = call.player.state<DrawStates>();
+    DrawState* const end = states.astState + states.bNumber;
+    DrawState* const found = std::ranges::find(states.astState, end, lottery, &DrawState::iLottery);
+    if (found == end) {
+        ++states.bNumber;
+        *found = {.iLottery = lottery};
+    }
+    return *found;
+}
+
+int pauseOf(Call& call, const DrawState& state) {
+    return state.dwNextDraw > call.now ? static_cast<int>(state.dwNextDraw - call.now) : 0;
+}
+
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
+
+void fetch(Call& call, const Lottery_Request&, Lottery_Response& response) {
+    LotteryFetchNewRsp& offer = response.stLotteryRsp.stLotteryFetchNewRsp;
+    for (const Lottery& lottery : lotteries()) {
+        const DrawState& state = stateOf(call, lottery.id);
+        ClientLotteryConfig& told = offer.astClientLotteryConfig[offer.iNumber];
+        told.iID = lottery.id;
+        put(told.szName, lottery.name);
+        put(told.szDesc, lottery.about);
+        for (const Prize& prize : lottery.prizes)
+            told.stAward.astItem[told.stAward.wNumber++] = {.iItemID = prize.id, .iItemNumber = prize.count};
+        told.bType = static_cast<uint8_t>(lottery.kind);
+        if (lottery.kind == LOTTERY_FOR_A_TIME)
+            told.iEndTime = static_cast<int>(marketLasts - call.now % marketLasts);
+        told.iPriceID = lottery.payType;
+        for (const Scheme& scheme : lottery.schemes)
+            told.astScheme[told.iSchemeNumber++] = {
+                .iPriceValue = scheme.price, .iTimes = scheme.times, .iHammerNumber = scheme.hammers};
+        told.wCurrentLuckyValue = state.wLuck;
+        told.wLuckyValue = lottery.luckyAfter;
+        told.iOrder = ++offer.iNumber;
+        told.iCD = pauseOf(call, state);
+        told.wLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::dailyCapsules, drawsADay));
+        told.wDrawCfgTimes = told.wSuperManDrawCfgTimes = drawsADay;
+    }
+}
+
+const Prize& draw(const Lottery& lottery, DrawState& state, std::minstd_rand& chance) {
+    if (++state.wLuck > lottery.luckyAfter) {
+        state.wLuck = 0;
+        return lottery.prizes.front();
+    }
+    std::vector<int> chances;
+    for (const Prize& prize : lottery.prizes) chances.push_back(prize.chance);
+    return lottery.prizes[std::discrete_distribution<size_t>(chances.begin(), chances.end())(chance)];
+}
+
+// Diamonds stand in for hammers, all of them, when there are too few. 0 when it is paid.
+uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& scheme, ItemList& cost) {
+    Item price{.iItemID = lottery.payType, .iItemNumber = scheme.price};
+    if (scheme.hammers) {
+        price = {.iItemID = hammers, .iItemNumber = scheme.hammers};
+        if (belongings.count(hammers) < scheme.hammers)
+            price = {.iItemID = server::diamonds,
+                     .iItemNumber = scheme.hammers * server::tables().parameters.getParaConfigByID(hammerPrice)};
+    }
+    if (belongings.count(price.iItemID) < price.iItemNumber)
+        return price.iItemID == server::gold       ? tooLittleGold
+               : price.iItemID == server::diamonds ? tooFewDiamonds
+                                                   : refused;
+    belongings.add(price.iItemID, -price.iItemNumber);
+    cost.astItem[cost.wNumber++] = price;
+    return 0;
+}
+
+void give(Call& call, Belongings& belongings, const Prize& prize, ItemList& list) {
+    if (server::buildingRow(static_cast<uint32_t>(prize.id))) {
+        server::Bag(call).add(static_cast<uint32_t>(prize.id));
+    } else {
+        belongings.add(prize.id, prize.count);
+    }
+    Item* const end = list.astItem + list.wNumber;
+    Item* const same = std::ranges::find(list.astItem, end, prize.id, &Item::iItemID);
+    if (same == end) *end = {.iItemID = prize.id}, ++list.wNumber;
+    same->iItemNumber += prize.count;
+}
+
+void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& response) {
+    const LotteryDrawReq& wish = request.stLotteryReq.stLotteryNewDrawReq;
+    response.wResult = refused;
+    const auto lottery = std::ranges::find(lotteries(), wish.iID, &Lottery::id);
+    if (lottery == lotteries().end()) return;
+    const auto scheme = std::ranges::find(lottery->schemes, wish.iTimes, &Scheme::times);
+    if (scheme == lottery->schemes.end()) return;
+    DrawState& state = stateOf(call, lottery->id);
+    Today today(call);
+    const bool isDaily = lottery->kind == LOTTERY_DAILY;
+    if (isDaily && (!today.left(Daily::dailyCapsules, drawsADay) || pauseOf(call, state))) return;
+
+    LotteryDrawRsp& answer = response.stLotteryRsp.stLotteryDrawNewRsp;
+    Belongings belongings(call);
+    response.wResult = pay(belongings, *lottery, *scheme, answer.stCost);
+    if (response.wResult) return;
+    std::minstd_rand chance(call.now + state.wLuck);
+    chance.discard(10);
+    for (int i = 0; i < scheme->times; ++i) give(call, belongings, draw(*lottery, state, chance), answer.stAward);
+    belongings.tellChanges();
+    if (isDaily) {
+        today.count(Daily::dailyCapsules);
+        state.dwNextDraw = call.now + pauseBetween;
+    }
+    answer.iID = lottery->id;
+    answer.iTimes = scheme->times;
+    answer.iLuckyCurrentValue = state.wLuck;
+    answer.iCD = pauseOf(call, state);
+    answer.wLeftTimes = static_cast<uint16_t>(today.left(Daily::dailyCapsules, drawsADay));
+    answer.wDrawCfgTimes = answer.wSuperManDrawCfgTimes = drawsADay;
+}
+
+const server::Answer answers[] = {{LOTTERY_FETCH, fetch}, {LOTTERY_DRAW, drawNew}};
+
+}  // namespace

@@ -1,0 +1,138 @@
+// Letters from friends and the town hall, and what they bring.
+#include "server/Mail.h"
+
+#include <algorithm>
+#include <span>
+
+#include "server/Bag.h"
+#include "server/Mail.records.h"
+#include "server/People.h"
+#include "server/Tables.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Belongings;
+using server::Call;
+using server::MailKind;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr int capacityParameter = 49;
+
+std::span<Mail> mailsOf(Mailbox& box) {
+    return {box.astMail, box.wNumber};
+}
+
+void putInFront(Mailbox& box, MailKind kind, uint64_t from, std::span<const tagGeneralThing> things) {
+    std::shift_right(box.astMail, box.astMail + ++box.wNumber, 1);
+    Mail& mail = box.astMail[0];
+    mail = {.dwIndex = ++box.dwLastIndex, .ullSender = from, .wType = static_cast<uint16_t>(kind)};
+    for (const auto& thing : things)
+        mail.astItem[mail.bNumber++] = {.iItemID = thing.dwItemID, .iItemNumber = thing.dwItemNum};
+    if (mail.bNumber) mail.dwSpecialID = static_cast<uint32_t>(mail.astItem[0].iItemID);
+}
+
+// While the player was away, people have written.
+void begin(Mailbox& box) {
+    struct Letter {
+        MailKind kind;
+        int sender;  // of the people; below 0: the table's
+        std::vector<tagGeneralThing> things;
+    };
+    const Letter usual[] = {{MailKind::thanksForHelp, 0, {{211001, 3}}},
+                            {MailKind::greeting, 4, {}},
+                            {MailKind::thanksForCar, 1, {{1, 50}}},
+                            {MailKind::thanksForHelp, 2, {{213001, 1}, {3, 2}}},
+                            {MailKind::greeting, 7, {}}};
+    const Letter newest[] = {{MailKind::townHall, -1, {{1, 100}}},
+                             {MailKind::townHall, -1, {{3, 5}}},
+                             {MailKind::festivalIsOver, -1, {}},
+                             {MailKind::townHall, -1, {{211002, 2}}},
+                             {MailKind::present, 2, {{213002, 2}}},
+                             {MailKind::townHall, -1, {{12, 2}}},
+                             {MailKind::present, 0, {{211001, 5}, {1, 20}}},
+                             {MailKind::townHall, -1, {{4, 2}}},
+                             {MailKind::welcome, -1, {{260001, 1}}}};
+    constexpr size_t all = 45;
+    const auto post = [&box](const Letter& letter) {
+        const uint64_t from = letter.sender < 0 ? 0 : server::people()[static_cast<size_t>(letter.sender)].uid;
+        putInFront(box, letter.kind, from, letter.things);
+    };
+    for (size_t i = 0; i < all - std::size(newest); ++i) post(usual[i % std::size(usual)]);
+    for (const Letter& letter : newest) post(letter);
+}
+
+Mailbox& boxOf(Call& call) {
+    return call.player.state<Mailbox>(begin);
+}
+
+void count(Call& call, const Mail_Request&, Mail_Response& response) {
+    response.stResponseParam.stFetchMailNewRsp.wTotalNumber = boxOf(call).wNumber;
+}
+
+void fetch(Call& call, const Mail_Request& request, Mail_Response& response) {
+    const std::span mails = mailsOf(boxOf(call));
+    const size_t offset = std::min<size_t>(request.stRequestParam.stFetchMailReq.wOffset, mails.size());
+    FetchMailRsp& answer = response.stResponseParam.stFetchMailRsp;
+    answer.wTotalNumber = static_cast<uint16_t>(mails.size());
+    answer.wOffset = static_cast<uint16_t>(offset);
+    MailList& page = answer.stMailList;
+    page.bNumber = static_cast<uint8_t>(std::min(mails.size() - offset, std::size(page.astMail)));
+    std::copy_n(mails.begin() + static_cast<std::ptrdiff_t>(offset), page.bNumber, page.astMail);
+}
+
+// Gives what the letter brings, and throws it away. False without the letter, or without room for that.
+bool take(Call& call, Belongings& belongings, uint32_t index, DelMailRsp& taken) {
+    Mailbox& box = boxOf(call);
+    const std::span mails = mailsOf(box);
+    const auto mail = std::ranges::find(mails, index, &Mail::dwIndex);
+    if (mail == mails.end()) return false;
+    const std::span things(mail->astItem, mail->bNumber);
+    int size = 0;
+    for (const Item& thing : things) {
+        const auto* material = server::tables().materials.getMaterialConfigByID(thing.iItemID);
+        if (material && !material->bNoSpace) size += thing.iItemNumber;
+    }
+    if (size && size > belongings.room()) return false;
+    for (const Item& thing : things) belongings.add(thing.iItemID, thing.iItemNumber);
+    taken = {.dwIndex = index, .bNumber = mail->bNumber};
+    std::ranges::copy(things, taken.astItem);
+    std::shift_left(mail, mails.end(), 1);
+    --box.wNumber;
+    return true;
+}
+
+void removeOne(Call& call, const Mail_Request& request, Mail_Response& response) {
+    Belongings belongings(call);
+    const uint32_t index = request.stRequestParam.stDelMailReq.dwIndex;
+    if (!take(call, belongings, index, response.stResponseParam.stDelMailRsp)) response.wResult = refused;
+    belongings.tellChanges();
+}
+
+void removeMany(Call& call, const Mail_Request& request, Mail_Response&) {
+    Belongings belongings(call);
+    const DelMutiMailReq& list = request.stRequestParam.stDelMutiMailReq;
+    DelMailRsp taken;
+    for (const DelMailReq& mail : std::span(list.astMails, list.wNumber))
+        take(call, belongings, mail.dwIndex, taken);
+    belongings.tellChanges();
+}
+
+const server::Answer answers[] = {
+    {MAIL_COUNT, count}, {MAIL_FETCH, fetch}, {MAIL_DELETE, removeOne}, {MAIL_DELETE_MANY, removeMany}};
+
+}  // namespace
+
+void server::sendMail(Call& call, MailKind kind, uint64_t from, std::initializer_list<tagGeneralThing> things) {
+    Mailbox& box = boxOf(call);
+    if (box.wNumber >= tables().parameters.getParaConfigByID(capacityParameter)) return;
+    putInFront(box, kind, from, {things.begin(), things.size()});
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = Mail_Response::messageId;
+    auto& notice = message.body<Mail_Response>();
+    notice.bCommand = MAIL_COUNT;
+    notice.stResponseParam.stFetchMailNewRsp.wTotalNumber = box.wNumber;
+    call.notify(message);
+}

@@ -1,0 +1,212 @@
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "server/Attributes.h"
+#include "server/Dock.h"
+#include "server/Guild.h"
+#include "server/Warehouse.h"
+
+using namespace PelkoProtocol;
+
+// A player among the town server's guilds.
+struct GuildServer : testing::Test {
+    static constexpr int wheat = 211001;
+
+    server::Call calling() {
+        return {.request = *request,
+                .answer = *response,
+                .player = player,
+                .now = now,
+                .notify =
+                    [this](const CSMSG& notice) {
+                        if (notice.stHead.wMsgID != GuildCS_Response::messageId) return;
+                        notices.push_back(notice.body<GuildCS_Response>().bCommand);
+                    },
+                .later = [this](int, std::function<void(server::Call&)> event) { events.push_back(event); }};
+    }
+    template <class Request, class Response>
+    const Response& call(int command, const std::function<void(Request&)>& fill) {
+        ZeroMessage(*request);
+        ZeroMessage(*response);
+        notices.clear();
+        request->stHead.wMsgID = Request::messageId;
+        auto& body = request->body<Request>();
+        body.bCommand = static_cast<uint8_t>(command);
+        if (fill) fill(body);
+        server::Call call = calling();
+        server::answer(call);
+        return response->body<Response>();
+    }
+    const GuildCS_Response& ask(int command, const std::function<void(GuildCSRequestParam&)>& fill = {}) {
+        return call<GuildCS_Request, GuildCS_Response>(command, [&](GuildCS_Request& request) {
+            if (fill) fill(request.stRequest);
+        });
+    }
+    int result(int command, const std::function<void(GuildCSRequestParam&)>& fill = {}) {
+        return ask(command, fill).iResult;
+    }
+    // All that others do meanwhile.
+    void wait(uint32_t seconds) {
+        now += seconds;
+        for (auto& event : std::exchange(events, {})) {
+            server::Call call = calling();
+            event(call);
+        }
+    }
+    int found(const char* name) {
+        return result(GUILD_CREATE, [&](auto& wish) {
+            std::strcpy(wish.stCreateGuildCSReq.szGuildName, name);
+            wish.stCreateGuildCSReq.iCityCode = 103;
+        });
+    }
+    const EnterGuildCSRsp& enter(uint64_t id, int code = 0) {
+        return ask(GUILD_ENTER,
+                   [&](auto& wish) { wish.stEnterGuildCSReq = {.ullGuildUid = id, .iPassword = code}; })
+            .stResponse.stEnterGuildCSRsp;
+    }
+    uint64_t ownId() {
+        server::Call call = calling();
+        return server::guildsOf(call).ullOwn;
+    }
+    int& gold() { return server::attribute(player, server::gold); }
+
+    server::Player player{"tester", 1};
+    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
+    uint32_t now = 1'772'000'000;
+    std::vector<int> notices;
+    std::vector<std::function<void(server::Call&)>> events;
+};
+
+TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
+    EXPECT_EQ(found("Harbour"), server::guildRefused) << "the name is taken";
+    EXPECT_EQ(found("Sunhill"), 0);
+    EXPECT_EQ(gold(), 0);
+    EXPECT_EQ(found("Moonhill"), 24023);
+    wait(10);
+    const uint64_t paul = server::applicant().uid;
+    EXPECT_EQ(ask(GUILD_FETCH_APPLICANTS).stResponse.stGetJoinGuildListCSRsp.joinUid[0], paul);
+    EXPECT_TRUE(enter(ownId()).bHaveNewJoinMsg);
+    const auto letIn = [&](auto& wish) { wish.stReplyJoinGuildCSReq = {.ullApplyUid = paul, .bResult = 1}; };
+    EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), 0);
+    EXPECT_EQ(notices, std::vector<int>{GUILD_NOTIFY_PRESENCE});
+    EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), server::guildRefused) << "he is in already";
+
+    EXPECT_EQ(result(GUILD_DISMISS), server::guildRefused) << "others are there";
+    EXPECT_EQ(result(GUILD_TRANSFER, [&](auto& wish) { wish.stTransferGuildCSReq.ullMemberUid = paul; }), 0);
+    const auto leaderOnly = {GUILD_SET_PASSWORD, GUILD_UPDATE_TITLES,   GUILD_SELECT_TITLES,
+                             GUILD_TRANSFER,     GUILD_SET_ASSISTANT,   GUILD_KICK_MEMBER,
+                             GUILD_DISMISS,      GUILD_TREE_SEND_PACKET};
+    for (int command : leaderOnly) EXPECT_EQ(result(command), server::guildRefused) << command;
+    EXPECT_EQ(result(GUILD_QUIT), 0);
+    EXPECT_EQ(ownId(), 0u);
+}
+
+TEST_F(GuildServer, OthersAskForACodeAndHideIt) {
+    constexpr uint64_t harbour = 9001, vault = 9002;
+    const SearchGuildCSRsp found = ask(GUILD_SEARCH, [](auto& wish) {
+                                       wish.stSearchGuildCSReq.bSearchType = 1;
+                                   }).stResponse.stSearchGuildCSRsp;
+    ASSERT_EQ(found.bGuildCount, 2);
+    EXPECT_EQ(found.astGuildDetailInfoList[0].stGuildInfo.iPassword, -1);
+    EXPECT_EQ(found.astGuildDetailInfoList[1].stGuildInfo.iPassword, -2);
+    EXPECT_EQ(enter(harbour, -1).stGuildMemberInfo.bVisitCount, 2) << "the player is a guest";
+    enter(vault, 1111);
+    EXPECT_NE(response->body<GuildCS_Response>().iResult, 0);
+    EXPECT_EQ(enter(vault, 2468).stGuildDetailInfo.stGuildInfo.iPassword, -2);
+
+    EXPECT_EQ(result(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; }), 0);
+    wait(3);
+    EXPECT_EQ(ownId(), harbour);
+    EXPECT_EQ(enter(harbour).stGuildMemberInfo.bVisitCount, 1);
+}
+
+TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
+    found("Sunhill");
+    gold() = 500;
+    EXPECT_EQ(enter(ownId()).stGuildTreeInfo.bCanWater, 1);
+    const auto water = [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; };
+    EXPECT_EQ(result(GUILD_TREE_WATER, water), 0);
+    EXPECT_EQ(gold(), 400);
+    EXPECT_EQ(result(GUILD_TREE_WATER, water), server::guildRefused) << "once";
+    EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), server::guildRefused) << "not yet ripe";
+    EXPECT_EQ(enter(ownId()).stGuildTreeInfo.bState, 1);
+    EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
+    EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), 0);
+    const RecvHongbaoGuildCSRsp packet = ask(GUILD_TREE_TAKE_PACKET).stResponse.stRecvHongbaoGuildCSRsp;
+    EXPECT_EQ(packet.iHongbaoValue, 88);
+    EXPECT_EQ(gold(), 488);
+    EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
+}
+
+TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
+    found("Sunhill");
+    server::Call call = calling();
+    const int had = server::Warehouse(call).count(wheat);
+    const auto submit = [](uint32_t count) {
+        return [count](auto& wish) {
+            wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = count};
+        };
+    };
+    const auto claim = [](auto& wish) { wish.stTaskAwardGuildCSReq = {.iTaskId = 1, .iTargetAwardId = 1}; };
+    ASSERT_EQ(ask(GUILD_TASK_FETCH).stResponse.stTaskInfoGuildCSRsp.stGuildTaskInfo.bTaskCount, 2);
+    EXPECT_EQ(result(GUILD_TASK_SUBMIT, submit(1000)), server::guildRefused);
+    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), server::guildRefused);
+    EXPECT_EQ(ask(GUILD_TASK_SUBMIT, submit(5)).stResponse.stTaskSubmitGuildCSRsp.dwTaskData, 5u);
+    EXPECT_EQ(server::Warehouse(call).count(wheat), had - 5);
+    EXPECT_EQ(ask(GUILD_TASK_TAKE_AWARD, claim).stResponse.stTaskAwardGuildCSRsp.dwTaskAwardFlag, 1u);
+    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), server::guildRefused);
+    EXPECT_EQ(gold(), 200);
+
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), server::guildRefused);
+    EXPECT_EQ(ask(GUILD_OFFER_PUBLISH).stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo.ullPubUid,
+              1u);
+    const auto help = [](auto& wish) {
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+    };
+    EXPECT_EQ(ask(GUILD_OFFER_SUBMIT, help).stResponse.stOfferTaskSubmitGuildCSRsp.iGuildTaskData, 30);
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
+    EXPECT_EQ(notices, std::vector<int>{GUILD_OFFER_FETCH_HISTORY});
+    const auto take = [this](auto& wish) {
+        wish.stCommonRecvHongbaoGuildCSReq = {.bType = 1, .ullPosterUid = 1, .dwPostTime = now};
+    };
+    EXPECT_EQ(ask(GUILD_OFFER_TAKE_PACKET, take).stResponse.stCommonRecvHongbaoGuildCSRsp.iHongbaoValue, 500);
+    EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 24044);
+    EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
+}
+
+TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
+    found("Sunhill");
+    server::Call call = calling();
+    const uint64_t friendly = server::dancer(call).uid;
+    enter(ownId());
+    gold() = 1000;
+    const auto rose = [&](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = friendly, .iGiftId = 1}; };
+    EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
+    EXPECT_EQ(notices.front(), GUILD_NOTIFY_BOARD);
+    for (int i = 0; i < 4; i++) EXPECT_EQ(result(GUILD_SEND_GIFT, rose), 0);
+    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), server::guildRefused);
+    EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
+    wait(5);
+    EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
+    EXPECT_EQ(result(GUILD_TAKE_GIFT_REWARDS), 0);
+    EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
+}
+
+TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
+    const auto sail = [this](int command) {
+        return call<Sail_Request, Sail_Response>(command, {}).stResponseParam;
+    };
+    found("Sunhill");
+    EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
+    sail(SAIL_GUILD_ENROLL);
+    EXPECT_EQ(response->body<Sail_Response>().wResult, 0);
+    EXPECT_GT(sail(SAIL_GUILD_PLAYERS).arm<SailGuildPlayerRsp>().wCurShipNumber, 1);
+    now += 21;
+    EXPECT_EQ(sail(SAIL_GUILD_POINT).arm<SailGuildPointRsp>().iPointID, 1003);
+    sail(SAIL_GUILD_REWARD);
+    EXPECT_NE(response->body<Sail_Response>().wResult, 0) << "it is still out";
+    now += 60;
+    EXPECT_TRUE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bCanReward);
+    EXPECT_EQ(sail(SAIL_GUILD_LOG).arm<SailGuildLogRsp>().heroUid[0], 1u);
+    EXPECT_EQ(sail(SAIL_GUILD_REWARD).arm<SailGuildRewardRsp>().iPointID, 1005);
+    EXPECT_EQ(gold(), 300);
+    EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
+}

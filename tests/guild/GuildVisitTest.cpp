@@ -1,0 +1,75 @@
+#include "Classes/framework/Game.h"
+#include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "data/player/DataManager.h"
+#include "platform/PlatformBridge.h"
+#include "server/Guild.h"
+#include "tests/support/ServedGame.h"
+
+// A player who has founded Sunhill stands in its scene.
+struct GuildVisits : ServedGame {
+    GuildVisits() {
+        enterTown();
+        town.change([](server::Call& call) { server::putIntoGuild(call, "Sunhill"); });
+        until([this] { return guilds->IsInGuild(); });
+        guilds->SendEnterGuildCSReq(guilds->GetGuildData()->myGuildId(), 0);
+        until([] { return engine::findNode("guildInfoGroup"); });
+        run(0.5f);
+    }
+    void untilHome() {
+        until([] {
+            return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN &&
+                   MapItemMgr::getInstance()->HasBeenInitMapItem() && !engine::findNode("sky") &&
+                   engine::findNode("btnShop");
+        });
+        run(1);
+        EXPECT_TRUE(DataManager::getInstance()->isAtHome());
+        EXPECT_EQ(guilds->GetGuildData()->shownGuildId(), 0u);
+        EXPECT_FALSE(engine::findNode("guildInfoGroup"));
+    }
+    GuildMgr* guilds = GuildMgr::GetInstance();
+};
+
+TEST_F(GuildVisits, EndWithALostConnection) {
+    town.provoke(server::Fault::reset);
+    press("pressHome");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    untilHome();
+    EXPECT_TRUE(guilds->IsInGuild());
+}
+
+TEST_F(GuildVisits, EndAtALogout) {
+    Game::getInstance()->logoutKondel();
+    run(1);
+    storeAccount();
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    untilHome();
+    EXPECT_FALSE(guilds->IsInGuild());
+}
+
+// Ana's town leads to her guild, and that leads home.
+TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
+    const uint64_t ana = server::personWithOpenId("ana")->uid;
+    FriendsMgr::GetInstance()->VisitFriends(ana);
+    until([ana] { return DataManager::getInstance()->getCurrentUid() == ana && !engine::findNode("sky"); });
+    run(1);
+    EXPECT_EQ(guilds->GetGuildData()->shownGuildId(), 0u);
+    press("pressGuild");
+    until([] { return engine::findNode("guildInfoGroup"); });
+    EXPECT_STREQ(guilds->GetGuildData()->GetCurrentDetailInfo().stGuildInfo.szGuildName, "Harbour");
+    run(0.5f);
+    press("pressHome");
+    untilHome();
+}
+
+TEST_F(GuildVisits, EndWhenThePlayerQuits) {
+    guilds->SendQuitGuildCSReq();
+    untilHome();
+    EXPECT_FALSE(guilds->IsInGuild());
+    EXPECT_TRUE(engine::findText("You have left Sunhill."));
+}

@@ -1,0 +1,83 @@
+// The malls that the game ships with can be played.
+#include <gtest/gtest.h>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/innergame/mall/MallRules.h"
+#include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MallConfigData.h"
+#include "data/tables/MallCustomerConfigData.h"
+#include "data/tables/MallExpandConfigData.h"
+#include "data/tables/MallMapConfigData.h"
+#include "data/tables/MallShopConfigData.h"
+#include "engine/device/Files.h"
+
+struct MallRows : testing::Test {
+    static void SetUpTestSuite() { ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0); }
+    static void expectPicture(int itemId) {
+        EXPECT_TRUE(engine::Files::get().exists(PelkoUtil::GetIconPathByID(itemId))) << itemId;
+    }
+    const MallConfigData& rows = config<MallConfigData>();
+};
+
+TEST_F(MallRows, FloorsHaveAWayThroughThem) {
+    for (const tagMall_Client& mall : rows.GetMallBranchAllCfg()) {
+        SCOPED_TRACE(mall.szName);
+        const auto& plan = config<MallMapConfigData>().getMallMapDataById(mall.bID);
+        for (int order = 1; config<MallExpandConfigData>().GetCfgByIdAndOrder(mall.bID, order); ++order) {
+            MallMapData map;
+            map.initMapData(plan, order);
+            EXPECT_TRUE(MallPathFindingMgr().FindPath(map, map.entrance(), map.wait())) << order;
+            EXPECT_NE(map.checkout(), engine::Point());
+            EXPECT_GT(MallMapData::getOrderArea(plan, order), 0);
+            // From the till customers leave in a straight line.
+            EXPECT_TRUE(map.exit().x == map.wait().x || map.exit().y == map.wait().y);
+        }
+    }
+}
+
+TEST_F(MallRows, EverythingOnSaleCanBeUsed) {
+    enum MainClass { shelves = 1, goods, decorations, skins };
+    const auto& shop = config<MallShopConfigData>();
+    for (const int mainClass : {shelves, goods, decorations, skins}) {
+        std::vector<int> pages{0};
+        if (const auto* subClasses = shop.getMallShopSecMenuByMainClass(mainClass);
+            subClasses && !subClasses->empty())
+            pages = *subClasses;
+        for (const int page : pages) {
+            EXPECT_FALSE(shop.getMallShopData(mainClass, page).empty()) << mainClass << ", " << page;
+            for (const auto* offer : shop.getMallShopData(mainClass, page)) {
+                SCOPED_TRACE(offer->dwItemID);
+                const auto* item = rows.GetItemConfigByID(offer->dwItemID);
+                EXPECT_TRUE(mainClass == goods ? rows.GetGoodsConfigByID(offer->dwItemID) != nullptr
+                                               : item != nullptr);
+                if (mainClass == shelves) {
+                    EXPECT_TRUE(rows.GetItemLevelConfigByKey(offer->dwItemID, 1));
+                    EXPECT_TRUE(rows.GetItemResConfigByKey(offer->dwItemID, 2, 1));
+                } else {
+                    expectPicture(offer->dwItemID);
+                }
+            }
+        }
+    }
+}
+
+TEST_F(MallRows, ChaptersNameShelvesAndCustomersWhoBuyFromThem) {
+    for (const tagMall_Client& mall : rows.GetMallBranchAllCfg()) {
+        for (int level = 1; rows.GetMallPrestigeCfg(mall.bID, level); ++level) {
+            SCOPED_TRACE(std::string(mall.szName) + ", " + std::to_string(level));
+            const auto* chapter = rows.GetMallChapterCfg(mall.bID, level);
+            ASSERT_TRUE(chapter);
+            std::set<int> sold;
+            for (const int id : std::span(chapter->aiShelfID, chapter->bShelfNum))
+                sold.insert(rows.GetItemConfigByID(id)->bSubType);
+            for (const auto& guest : std::span(chapter->astCustomer, chapter->bCustomerNum)) {
+                const auto* row = config<MallCustomerConfigData>().GetCustomerCfgByID(guest.dwCustomerID);
+                ASSERT_TRUE(row) << guest.dwCustomerID;
+                const std::span wanted(row->aiGoodsType, row->bGoodsTypeNum);
+                EXPECT_TRUE(std::ranges::any_of(wanted, [&](int type) { return sold.contains(type); }))
+                    << row->szName;
+            }
+        }
+    }
+}
