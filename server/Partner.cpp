@@ -5,15 +5,18 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "platform/host/Host.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
+#include "server/Payments.h"
 #include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -106,6 +109,9 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
     engine::Journey::addWord(
         "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
+    host::phone().shop = [this](int diamonds) {
+        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -114,6 +120,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 }
 
 Partner::~Partner() {
+    host::phone().shop = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

@@ -9,6 +9,7 @@
 #include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Parking.h"
+#include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
@@ -59,7 +60,9 @@ void tutorialGoesOn(server::Call& call, const Guild_Request& request) {
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
+    GetDiamondResponse& balance = response.stLoginoutResponseParam.stGetDiamondResponse;
+    balance.dwMonthCardEndTime = static_cast<uint32_t>(server::monthCardDays(call));
+    balance.iDiamond = attribute(call.player, server::diamonds);
 }
 
 const server::Answer answers[] = {

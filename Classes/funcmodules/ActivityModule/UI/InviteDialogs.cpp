@@ -42,11 +42,11 @@ void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
 const LayoutBinding NewInviteDialog::layout{
     "panelFriendChooseLayer",
     "UI/Panel/panelFriend/panelFriendChoose.ccbi",
-    {member<&NewInviteDialog::listRect2>("listRect2"), member<&NewInviteDialog::tf>("tf"),
-     member<&NewInviteDialog::bubbleHolder>("bubbleHolder")},
+    {member<&NewInviteDialog::listRect2>("listRect2"), member<&NewInviteDialog::bubbleHolder>("bubbleHolder")},
     {},
     &AbstractDialog::layout};
-const LayoutBinding NewInviteDialog::bubble{"panelNewLayer", "UI/Panel/panelNew/panelNew.ccbi", {}, {}};
+const LayoutBinding NewInviteDialog::bubble{
+    "panelNewLayer", "UI/Panel/panelNew/panelNew.ccbi", {member<&NewInviteDialog::tf>("tf")}, {}};
 
 void NewInviteDialog::_initUI() {
     AbstractDialog::_initUI();
