@@ -310,4 +310,14 @@ TEST_F(GuildWindows, ListedGuildsAreVisitedAndJoined) {
     comes(GUILD_APPLY);
     run(0.5f);
     EXPECT_FALSE(shows("btnApplication"));
+    press("pressOk");
+    run(0.5f);
+
+    finds(-1);
+    EXPECT_TRUE(shows("btnApplication"));
+    guild->setMyGuildID(harbour);
+    comes(GUILD_FETCH,
+          [](auto& told) { told.stGetGuildInfoCSRsp.stGuildDetailInfo.stGuildInfo.ullGuildUid = harbour; });
+    run(0.2f);
+    EXPECT_FALSE(shows("btnApplication")) << "another guild has let him in";
 }

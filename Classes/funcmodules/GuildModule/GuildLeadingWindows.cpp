@@ -153,6 +153,9 @@ void GuildMgr::closeTitleDialog() {
 void GuildMgr::showGuildsAnew() {
     if (auto* const home = whileOpen(windows().home)) home->updateWithGuildData();
     if (auto* const info = whileOpen(windows().info)) info->updateWithGuildData();
+    // Who has been let in somewhere can't apply any more.
+    showSearchAnew();
+    for (const auto type : {PelkoProtocol::GUILD_RANK_ALL, PelkoProtocol::GUILD_RANK_CITY}) showRankAnew(type);
 }
 void GuildMgr::showMembersAnew() {
     if (auto* const members = whileOpen(windows().members)) members->update();
