@@ -64,3 +64,6 @@ bool GuildItemMgr::CanGetHongBao() const {
 void GuildItemMgr::setBoardEffectTag(bool shines) {
     boardShines_ = shines;
 }
+bool GuildItemMgr::IsSelfWatered() const {
+    return true;
+}
