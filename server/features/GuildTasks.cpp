@@ -7,7 +7,6 @@
 #include "Classes/framework/util/TimeUtility.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
-#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Warehouse.h"
 
@@ -162,7 +161,6 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const int diamonds = server::tables().parameters.getParaConfigByID(price);
     response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : server::guildRefused;
     if (response.iResult) return;
-    server::spentDiamonds(call, diamonds);
     state.bPublished++;
     state.dwOfferEnd = call.now + anHour;
     state.stOffer = {.ullPubUid = call.player.uid(),
