@@ -5,6 +5,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -42,7 +43,7 @@ void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
             const auto* const row = config<GuildConfigData>().getGuildGiftCfgByID(gift.iGiftId);
             entry.toUid = gift.ullToUid;
             entry.text = gameText(gift.ullToUid ? giftText : giftToAllText);
-            entry.ending = std::string(row ? row->szText : "") + "," + gameText(activityText, {gift.iActivity});
+            entry.ending = inSentence(row ? row->szText : "") + ", " + gameText(activityText, {gift.iActivity});
             break;
         }
         case GUILD_LINE_ACTION:
@@ -102,10 +103,6 @@ void GuildData::addSceneChatByClient(uint64_t fromUid, int kind) {
     madeHere_++;
 }
 
-void GuildData::SetVoiceMsgNew(size_t index, bool isNew) {
-    if (index < board_.size()) board_[index].isNewVoice = isNew;
-}
-
 void GuildData::ClearSceneChatData() {
     board_.clear();
     boardLength_ = 0;
@@ -131,10 +128,6 @@ void GuildMgr::SendSceneChatListGuildCSReq() {
 
 void GuildMgr::CheckBoardMsg() {
     if (IsInGuild() && !data_.hasAskedForBoard()) SendSceneChatListGuildCSReq();
-}
-
-void GuildMgr::showBoardAnew(bool olderCame) {
-    ChatMgr::getInstance()->GuildUpdateChatList(olderCame);
 }
 
 void GuildMgr::addChatMessageByClient(uint64_t fromUid, int kind) {
