@@ -151,9 +151,9 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     };
     invited();
     EXPECT_TRUE(people->getBoardEffectTag());
-    EXPECT_FALSE(shows("avatarHolder"));
+    EXPECT_FALSE(engine::findText("Shall we two play"));
     enter({ownUid, mila});
-    ASSERT_TRUE(engine::findText("Mila"));
+    ASSERT_TRUE(engine::findText("Shall we two play"));
     allSent<GuildCS_Request>();
     press("pressClose");
     const auto reply = sent<GuildCS_Request>().stRequest.stActionReplyGuildCSReq;
@@ -211,9 +211,12 @@ TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
     run(0.5f);
     EXPECT_TRUE(engine::findText("300")) << "gold for a rose each";
     press("pressBuy");
+    EXPECT_TRUE(engine::findText("6 diamonds")) << "the last of the cards";
+    press("pressOk");
+    run(0.5f);
     const auto gift = sent<GuildCS_Request>().stRequest.stSendGiftGuildCSReq;
     EXPECT_EQ(gift.ullRecvUid, 0u);
-    EXPECT_EQ(gift.iGiftId, 1);
+    EXPECT_EQ(gift.iGiftId, 3);
 }
 
 TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {

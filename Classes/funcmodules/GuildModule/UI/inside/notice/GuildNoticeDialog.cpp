@@ -107,12 +107,13 @@ void GuildNoticeDialog::_beforeShow() {
 }
 
 void GuildNoticeDialog::SetNoticeData(const NoticeMsgGuild& notice) {
-    const std::span gifts(notice.astGuildGiftList, notice.bGuildGiftCount);
+    std::vector<GuildGiftInfo> gifts;
     const std::span messages(notice.astGuildMsgList, notice.bGuildMsgCount);
     rewards_.clear();
-    for (const GuildGiftInfo& gift : gifts) {
+    for (const GuildGiftInfo& gift : std::span(notice.astGuildGiftList, notice.bGuildGiftCount)) {
         const auto* const row = config<GuildConfigData>().getGuildGiftCfgByID(gift.iGiftId);
-        if (!row) continue;
+        if (!row) continue;  // only a newer game knows it
+        gifts.push_back(gift);
         for (const tagAttrAward& gain : std::span(row->astOtherAward, row->bOtherAwardNum)) {
             auto known = std::ranges::find(rewards_, int{gain.bAttrID}, &GuildGiftInfo::iGiftId);
             if (known == rewards_.end()) known = rewards_.insert(known, {.iGiftId = gain.bAttrID});
@@ -121,7 +122,7 @@ void GuildNoticeDialog::SetNoticeData(const NoticeMsgGuild& notice) {
     }
     hasMessages_ = !messages.empty();
     messageList_->setData({messages.begin(), messages.end()});
-    giftList_->setData({gifts.begin(), gifts.end()});
+    giftList_->setData(std::move(gifts));
     rewardList_->setData(rewards_);
     updateMarks();
 }
