@@ -30,13 +30,17 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr float eventHeight = 161;  // of what happened: names that come later don't move the others
+float heightOf(const GuildChatData& entry, const std::string& text) {
+    const bool isVoice = entry.kind == GUILD_LINE_VOICE;
+    return ChatPaoPao::heightOf({.isVoice = isVoice, .bubbleId = firstBubble, .text = text},
+                                ChatPaoPao::privateBubble);
+}
 
-// The names in these texts are filled in when the line is drawn.
+// The names in these texts are filled in when the line is drawn. There is room for long ones: those that come
+// later move no other line.
 void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
     constexpr int giftText = 230, giftToAllText = 231, activityText = 227;
     constexpr int actionText = 449, invitationText = 454, taskText = 475, packetText = 476;
-    entry.height = eventHeight;
     switch (entry.kind) {
         case GUILD_LINE_GIFT: {
             const SceneChatGift& gift = event.stSceneChatGift;
@@ -60,6 +64,8 @@ void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
             entry.text = gameText(packetText);
             break;
     }
+    constexpr const char* longName = "Wanda Longname";
+    entry.height = heightOf(entry, engine::formatText(entry.text, {longName, longName}) + entry.ending);
 }
 
 GuildChatData entryOf(const SceneChat& line) {
@@ -73,8 +79,7 @@ GuildChatData entryOf(const SceneChat& line) {
     entry.text = isVoice                         ? line.stData.stSceneChatVoc.szChatMsg
                  : entry.kind == GUILD_LINE_TEXT ? line.stData.stSceneChatTxt.szChatMsg
                                                  : gameText(onlyInNewerGame);
-    entry.height = ChatPaoPao::heightOf({.isVoice = isVoice, .bubbleId = firstBubble, .text = entry.text},
-                                        ChatPaoPao::privateBubble);
+    entry.height = heightOf(entry, entry.text);
     return entry;
 }
 

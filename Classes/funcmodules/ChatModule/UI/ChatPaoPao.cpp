@@ -69,7 +69,7 @@ bool ChatPaoPao::init() {
     gender_->setScale(0.7f);
     name_ = add(engine::TextLabel::create("", "Helvetica", 22));
     time_ = add(engine::TextLabel::create("", "Helvetica", 17));
-    time_->setColour({130, 123, 118});
+    time_->setColour({226, 236, 220});
     vip_ = add(engine::FontLabel::create("", "UI/Font/fontVip2.fnt"));
     headButton_ = add(engine::Button::create());
     headButton_->setGrowsWhenPressed(false);
