@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMaterialChoice.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskInfoDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskPublishDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskMembers.h"
@@ -18,6 +19,7 @@ struct TaskWindows {
     engine::Ref<GuildTaskAllAwardDialog> stages;
     engine::Ref<GuildRewardTaskDialog> reward;
     engine::Ref<GuildRewardTaskPublishDialog> publish;
+    engine::Ref<GuildRewardTaskInfoDialog> takers;
 };
 
 TaskWindows& windows() {
@@ -107,4 +109,7 @@ void GuildMgr::showPacketsAnew() {
     if (auto* dialog = whileOpen(windows().reward)) dialog->UpdateHBBtnState();
 }
 
-void GuildMgr::showRewardTaskInfoDialog(const std::vector<notesInfo>&) {}
+void GuildMgr::showRewardTaskInfoDialog(const std::vector<notesInfo>& notes) {
+    madeOnce(windows().takers)->show(true);
+    windows().takers->setData(notes);
+}
