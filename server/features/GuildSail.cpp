@@ -137,7 +137,7 @@ void log(Call& call, const Sail_Request&, Sail_Response& response) {
     for (int i = 1; i < 3 && islands[i] <= voyage.island; i++) {
         GuildSailEvent& event = told.astGuildSailEvent[told.wNumber++];
         event.iPointID = islands[i];
-        event.iEventDescID = i;
+        event.iEventDescID = 100 + i;
         event.iShipID = static_cast<int>(enrolledShips(call) ? ship->dwShipID : friendsShips[0]);
         event.nGuildShipNumber = static_cast<int16_t>(fleetSize(call));
         add(event.stEventAwardItemList, finds[i - 1]);

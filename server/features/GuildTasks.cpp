@@ -2,10 +2,11 @@
 // other.
 #include <algorithm>
 #include <span>
+#include <utility>
 
+#include "Classes/framework/util/TimeUtility.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
-#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Warehouse.h"
 
@@ -15,10 +16,15 @@ using server::Call;
 namespace {
 
 constexpr int wheat = 211001, corn = 211002;
+constexpr uint32_t aWeek = 7 * 86400;
 
-// Others have begun already.
+// Each week anew. Others have begun already.
 GuildTaskState& tasksOf(Call& call) {
     GuildTaskState& state = server::guildLife(call).stTasks;
+    if (std::exchange(state.dwWeek, call.now / aWeek) != call.now / aWeek) {
+        state.stTasks = {};
+        state.bShares = 0;
+    }
     const GuildHome* const guild = server::ownGuild(call);
     if (state.bShares || !guild) return state;
     constexpr int goods[] = {wheat, corn};
@@ -53,9 +59,17 @@ bool takeGoods(Call& call, int item, uint32_t count) {
     return true;
 }
 
+// The table's tasks end in a far year. By the clock that their window gets, that is the end of this week.
+int32_t clockOfTasks(Call& call) {
+    std::time_t end = 0;
+    const auto* row = server::tables().guildTasks.getGuildTaskInfoByTaskID(1);
+    if (row) TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(row->szEndTime, end);
+    return static_cast<int32_t>(end - (aWeek - call.now % aWeek));
+}
+
 void tasks(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     response.stResponse.stTaskInfoGuildCSRsp = {.stGuildTaskInfo = tasksOf(call).stTasks,
-                                                .iNowTime = static_cast<int32_t>(call.now)};
+                                                .iNowTime = clockOfTasks(call)};
 }
 
 void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -147,7 +161,6 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const int diamonds = server::tables().parameters.getParaConfigByID(price);
     response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : server::guildRefused;
     if (response.iResult) return;
-    server::spentDiamonds(call, diamonds);
     state.bPublished++;
     state.dwOfferEnd = call.now + anHour;
     state.stOffer = {.ullPubUid = call.player.uid(),
@@ -201,11 +214,14 @@ HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid) {
     return taken;
 }
 
+// The packet of the task that runs is the present one, and the others are the history.
 void tellHistory(Call& call, OfferTaskHBHistoryGuildCSRsp& told) {
     told.bType = GUILD_HONGBAO_TASK;
-    for (const GuildTaskPacket& packet : packetsOf(call)) {
+    const auto packets = packetsOf(call);
+    const bool hasPresent = offerOf(call).stOffer.bHaveSendHongbao;
+    for (const GuildTaskPacket& packet : packets) {
         told.stCurrInfo = packet.stPacket;
-        told.astInfoList[told.nNumber++] = packet.stPacket;
+        if (!hasPresent || &packet != &packets.back()) told.astInfoList[told.nNumber++] = packet.stPacket;
         if (packet.bIsTaken) told.astMyInfoList[told.nMyNumber++] = packet.stPacket;
     }
 }

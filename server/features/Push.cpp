@@ -5,6 +5,7 @@
 #include <span>
 
 #include "server/Friends.h"
+#include "server/Guild.h"
 #include "server/Payments.records.h"
 #include "server/People.h"
 #include "server/Today.h"
@@ -47,7 +48,13 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
 }
 
 void send(Call& call, const Push_Request& request, Push_Response& response) {
+    constexpr int rewardTask = 9;  // the game tells the guild of it, which costs the player nothing
     const PushListReq& push = request.stRequestParam.stPushListReq;
+    if (push.bMsgType == rewardTask && server::ownGuild(call)) {
+        response.stResponseParam.stPushListRsp = {
+            .bMsgType = push.bMsgType, .wLeftSendTimes = sendsLeft(call), .dwLeftTime = pauseLeft(call)};
+        return;
+    }
     const bool areFriends = std::ranges::all_of(std::span(push.uid, push.bNumber), [&](uint64_t uid) {
         const server::Person* const person = server::personWithUid(uid);
         return person && server::isFriend(call, *person);

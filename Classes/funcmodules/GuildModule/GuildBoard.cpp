@@ -5,6 +5,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -29,20 +30,24 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr float eventHeight = 161;  // of what happened: names that come later don't move the others
+float heightOf(const GuildChatData& entry, const std::string& text) {
+    const bool isVoice = entry.kind == GUILD_LINE_VOICE;
+    return ChatPaoPao::heightOf({.isVoice = isVoice, .bubbleId = firstBubble, .text = text},
+                                ChatPaoPao::privateBubble);
+}
 
-// The names in these texts are filled in when the line is drawn.
+// The names in these texts are filled in when the line is drawn. There is room for long ones: those that come
+// later move no other line.
 void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
     constexpr int giftText = 230, giftToAllText = 231, activityText = 227;
     constexpr int actionText = 449, invitationText = 454, taskText = 475, packetText = 476;
-    entry.height = eventHeight;
     switch (entry.kind) {
         case GUILD_LINE_GIFT: {
             const SceneChatGift& gift = event.stSceneChatGift;
             const auto* const row = config<GuildConfigData>().getGuildGiftCfgByID(gift.iGiftId);
             entry.toUid = gift.ullToUid;
             entry.text = gameText(gift.ullToUid ? giftText : giftToAllText);
-            entry.ending = std::string(row ? row->szText : "") + "," + gameText(activityText, {gift.iActivity});
+            entry.ending = inSentence(row ? row->szText : "") + ", " + gameText(activityText, {gift.iActivity});
             break;
         }
         case GUILD_LINE_ACTION:
@@ -59,6 +64,8 @@ void tellEvent(GuildChatData& entry, const SceneChatParam& event) {
             entry.text = gameText(packetText);
             break;
     }
+    constexpr const char* longName = "Wanda Longname";
+    entry.height = heightOf(entry, engine::formatText(entry.text, {longName, longName}) + entry.ending);
 }
 
 GuildChatData entryOf(const SceneChat& line) {
@@ -72,8 +79,7 @@ GuildChatData entryOf(const SceneChat& line) {
     entry.text = isVoice                         ? line.stData.stSceneChatVoc.szChatMsg
                  : entry.kind == GUILD_LINE_TEXT ? line.stData.stSceneChatTxt.szChatMsg
                                                  : gameText(onlyInNewerGame);
-    entry.height = ChatPaoPao::heightOf({.isVoice = isVoice, .bubbleId = firstBubble, .text = entry.text},
-                                        ChatPaoPao::privateBubble);
+    entry.height = heightOf(entry, entry.text);
     return entry;
 }
 
@@ -102,10 +108,6 @@ void GuildData::addSceneChatByClient(uint64_t fromUid, int kind) {
     madeHere_++;
 }
 
-void GuildData::SetVoiceMsgNew(size_t index, bool isNew) {
-    if (index < board_.size()) board_[index].isNewVoice = isNew;
-}
-
 void GuildData::ClearSceneChatData() {
     board_.clear();
     boardLength_ = 0;
@@ -131,10 +133,6 @@ void GuildMgr::SendSceneChatListGuildCSReq() {
 
 void GuildMgr::CheckBoardMsg() {
     if (IsInGuild() && !data_.hasAskedForBoard()) SendSceneChatListGuildCSReq();
-}
-
-void GuildMgr::showBoardAnew(bool olderCame) {
-    ChatMgr::getInstance()->GuildUpdateChatList(olderCame);
 }
 
 void GuildMgr::addChatMessageByClient(uint64_t fromUid, int kind) {

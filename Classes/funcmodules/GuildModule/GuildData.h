@@ -35,8 +35,7 @@ struct GuildChatData {
     uint64_t toUid = 0;  // who got the gift, or was asked to play along
     float height = 0;    // of its row
     uint32_t time = 0;
-    uint8_t kind = 0;        // GUILD_CHAT_TYPE
-    bool isNewVoice = true;  // not played yet
+    uint8_t kind = 0;  // GUILD_CHAT_TYPE
 
     // It tells what happened. Later kinds are unknown here.
     bool isEvent() const {
@@ -150,7 +149,6 @@ public:
     void UpdateSceneChatList(const PelkoProtocol::SceneChatListGuildCSRsp& page);
     void addSceneChat(const PelkoProtocol::SceneChat& line);
     void addSceneChatByClient(uint64_t fromUid, int kind);  // somebody asks the player to play along
-    void SetVoiceMsgNew(size_t index, bool isNew);
     void ClearSceneChatData();
     uint32_t GetLastSceneChatTime() const { return lastRead_; }  // of the last line that the player has seen
     void SetLastSceneChatTime(uint32_t time) { lastRead_ = time; }

@@ -4,6 +4,16 @@
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildData.h"
+#include "engine/core/Geometry.h"
+
+class GuildActionReplyDialog;
+class GuildPeopleItem;
+class MoneyTreeItem;
+
+namespace PelkoProtocol {
+struct ActionAwardGuildCSRsp;
+struct NotifyActionStartGuildCSRsp;
+}  // namespace PelkoProtocol
 
 // What the menu of a figure offers.
 enum PeopleMenuOp { PEOPLE_CLOSE = 0, PEOPLE_FLOWERS = 1, PEOPLE_INFORMATION = 2, PEOPLE_ADD_FRIEND = 3 };
@@ -18,6 +28,8 @@ enum MONEYTREE_SET_STATUS {
 class GuildItemMgr : public IModuleMgr {
 public:
     static GuildItemMgr* GetInstance();
+    GuildItemMgr();
+    ~GuildItemMgr() override;
     int GetModuleType() override { return GuildItemModule; }
     bool ResetModuleData() override;
 
@@ -36,16 +48,23 @@ public:
     void showBoyAndGirlStar();
     void DoPeopleOperation(PeopleMenuOp operation, uint64_t uid);
 
-    // --- Two figures play an action of the avatar that both wear.
+    // --- Two figures play an action of the avatar that both wear (GuildActions.cpp). While they do, both are one:
+    // the figure of who was asked.
 
     void SendActionApplyGuildCSReq(uint64_t uid, int actionId);
     void SendActionReplyGuildCSReq(uint64_t uid, int actionId, bool accepts);
     void SendActionEndGuildCSReq(uint64_t uid, int actionId);
     void SendFetchSpeActionAwardReq();
     void ShowActionReplyDialog(uint64_t uid, int actionId);
-    bool checkIsInSpeAction(uint64_t uid);
+    bool checkIsInSpeAction(uint64_t uid) const;
+    void wasInvited(uint64_t uid, int actionId);  // out of the scene it waits for the next visit
+    void startAction(const PelkoProtocol::NotifyActionStartGuildCSRsp& action);
+    void endAction(uint64_t from, uint64_t to);
+    void gotAward(const PelkoProtocol::ActionAwardGuildCSRsp& award);
+    void letGoOf(uint64_t uid);  // nobody is selected any more, if it was he
 
-    // --- The money tree. It stands in the scene only; what is known of it is kept elsewhere, too.
+    // --- The money tree (GuildMoneyTree.cpp). It stands in the scene only; what is known of it is kept elsewhere,
+    // too.
 
     void SetGuildTreeItem(const PelkoProtocol::GuildTreeInfo& tree);  // and its clock runs from now on
     void SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value);
@@ -66,6 +85,41 @@ public:
     void setBoardEffectTag(bool shines);
 
 private:
+    using People = std::vector<engine::Ref<GuildPeopleItem>>;
+
+    void itemTapped(engine::Object* payload);
+    void sceneScaled(engine::Object* payload);
+    void addFigure(const GuildOnlineMemberData& person);
+    void takeOff(GuildPeopleItem* figure);
+    void removeFigure(uint64_t uid);
+    void letNextIn();
+    void moveFigures();
+    GuildPeopleItem* figureOf(uint64_t uid) const;       // his own
+    GuildPeopleItem* figureShowing(uint64_t uid) const;  // or the one that he shares
+    void closeMenuOf(uint64_t from, uint64_t to);
+    void endAwards();
+
+    void addTree();
+    void removeTree();
+    void treeTick();
+    void showTreeState();
+    void nextTreePhase();
+
+    bool isReady_ = false;  // the scene is there
+    People figures_;
+    std::vector<GuildOnlineMemberData> waiting_;  // for a place
+    size_t mostFigures_ = 0;
+    int lastFigure_ = 0, figureTimer_ = -1, steps_ = 0;
+
+    engine::Ref<GuildActionReplyDialog> replyDialog_;
+    uint64_t invitor_ = 0;  // while the player was elsewhere
+    int invitedTo_ = 0;
+    engine::Point awardPlace_;
+    int awardTimer_ = -1;
+
     PelkoProtocol::GuildTreeInfo tree_;
+    engine::Ref<MoneyTreeItem> treeItem_;
+    int shownTreeState_ = 0;
+    int treeTimer_ = -1, goldSeconds_ = 0;
     bool boardShines_ = false;
 };

@@ -87,7 +87,6 @@ public:
     void addChatMessageByClient(uint64_t fromUid, int kind);
     // A line as it reads: "" while a name in it is unknown, which is asked for.
     std::string boardText(const GuildChatData& line);
-    void SetVoiceMsgNew(size_t index, bool isNew) { data_.SetVoiceMsgNew(index, isNew); }
     void SetGuildBoardNew(bool isNew);  // on the HUD as well
     void showBoardAnew(bool olderCame);
     void SendChatGuildCSReq(uint64_t uid, std::string_view text);

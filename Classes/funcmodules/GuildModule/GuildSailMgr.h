@@ -1,26 +1,28 @@
 #pragma once
 
-#include <string>
-#include <vector>
+#include <memory>
 
 #include "Classes/framework/IModuleMgr.h"
 
 class EnrollSailDialog;
+class GuildSailHandler;
 
 namespace PelkoProtocol {
-struct GuildSailEvent;
-}
-
-// A line of the fleet's log.
-struct SailRewardInfoData {
-    std::string text;
-    float height = 0;  // of its row
-};
+struct SailGuildLogRsp;
+struct SailGuildPlayerRsp;
+struct SailGuildPointRsp;
+struct SailGuildRewardRsp;
+struct SailGuildShipRsp;
+struct SailGuildStateRsp;
+}  // namespace PelkoProtocol
 
 // The ships that a guild sends out together.
 class GuildSailMgr : public IModuleMgr {
 public:
     static GuildSailMgr* getInstance();
+    GuildSailMgr();
+    ~GuildSailMgr() override;
+    bool Init() override;
     int GetModuleType() override { return GuildSailModule; }
     bool ResetModuleData() override;
 
@@ -33,6 +35,14 @@ public:
     void sendFetchSailLogReq();
     void sendGetRewardReq();
 
+    void onFetchSailStateRsp(const PelkoProtocol::SailGuildStateRsp& state);
+    void onEnrollGuildSailRsp();
+    void onFetchEnrolledListRsp(const PelkoProtocol::SailGuildPlayerRsp& members);
+    void onFetchShipListRsp(uint64_t uid, const PelkoProtocol::SailGuildShipRsp& ships);
+    void onFetchSailMapInfoRsp(const PelkoProtocol::SailGuildPointRsp& position);
+    void onFetchSailLogRsp(const PelkoProtocol::SailGuildLogRsp& log);
+    void onGetRewardRsp(const PelkoProtocol::SailGuildRewardRsp& reward);
+
     void showEnrollDialog(int seconds);
     EnrollSailDialog* getEnrollDialogForGuide();  // null while it is hidden
     void showSailMemberDialog(bool show);
@@ -41,11 +51,7 @@ public:
     void showGuildSailLogDialog(bool show);
     void showGuildSailFeedDialog(int pointId);  // the player is a hero there
 
-    const std::vector<SailRewardInfoData>& getGuildSailEvent() const { return log_; }
-    void clearGuildSailEvent() { log_.clear(); }
-    void generateGuildSailEvent(const PelkoProtocol::GuildSailEvent& event);  // adds its line
-
 private:
-    std::vector<SailRewardInfoData> log_;
+    std::unique_ptr<GuildSailHandler> handler_;
     bool isHero_ = false;  // of the last log
 };

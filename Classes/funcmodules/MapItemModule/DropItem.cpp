@@ -4,7 +4,6 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
-#include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/player/DataUtils.h"
 #include "engine/core/Action.h"
 #include "engine/core/Log.h"
@@ -66,8 +65,7 @@ void DropItem::afterDrop() {
 }
 
 Point DropItem::_convertDest(Point screen) {
-    const MapData* const grid = MapMgr::GetInstance()->getMapData();
-    return grid ? grid->ConvertScreenToWorld(screen) : screen;
+    return parent() ? parent()->fromWorld(screen) : screen;
 }
 
 void DropItem::remove() {

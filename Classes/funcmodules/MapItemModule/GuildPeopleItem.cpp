@@ -47,6 +47,10 @@ engine::Point GuildPeopleItem::getPosByHead() {
     return guildImage()->getPosByHead();
 }
 
+void GuildPeopleItem::updateTitle() {
+    guildImage()->updatePeopleTitle();
+}
+
 void GuildPeopleItem::startSpecAction(const tagAvartarActionInfo& action) {
     guildImage()->setSpeActionImage(action);
     setActionState(ROLE_ACTS);

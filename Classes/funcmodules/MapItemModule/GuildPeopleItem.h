@@ -14,6 +14,7 @@ public:
     int getUserType() const { return userType_; }
     void FreshFashion(int avatarId, int gender);
     engine::Point getPosByHead();
+    void updateTitle();  // that he has in the guild, over his head
 
     // What he plays with the one whose uid is his invite id.
     void startSpecAction(const tagAvartarActionInfo& action);

@@ -150,6 +150,15 @@ bool VoiceMgr::getVoiceFileData(const char* info, int& duration, std::string& ke
 
 // --- Playing.
 
+bool VoiceMgr::isStored(const std::string& info) {
+    int duration = 0;
+    unsigned long size = 0;
+    std::string name, fileId;
+    const engine::Files& files = engine::Files::get();
+    return getVoiceFileData(info.c_str(), duration, name, size, fileId) &&
+           files.exists(files.writablePath() + folder + name);
+}
+
 void VoiceMgr::playRecording(const std::string& info, VOICE_FILE_TYPE type) {
     stopRecording();
     playing_ = {.info = info};

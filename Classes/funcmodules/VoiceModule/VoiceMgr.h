@@ -72,6 +72,7 @@ public:
                           std::string& fileId);
     // Fetches it first when it isn't here.
     void playRecording(const std::string& info, VOICE_FILE_TYPE type);
+    bool isStored(const std::string& info);  // here: it was played before
     bool isPlaying(const std::string& info) { return isDoingRecording() && playing_.info == info; }
     void stopRecordingByKey(const std::string& info);              // only if this one plays
     std::string getCurPlayingVoiceKey() { return playing_.info; }  // the info text of the one that plays

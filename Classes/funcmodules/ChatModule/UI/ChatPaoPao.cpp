@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatPaoPao.h"
 
 #include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ChatModule/voice/ChatVoiceItemLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/UIChatText.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -67,6 +68,8 @@ bool ChatPaoPao::init() {
     gender_ = add(engine::Sprite::create());
     gender_->setScale(0.7f);
     name_ = add(engine::TextLabel::create("", "Helvetica", 22));
+    time_ = add(engine::TextLabel::create("", "Helvetica", 17));
+    time_->setColour({226, 236, 220});
     vip_ = add(engine::FontLabel::create("", "UI/Font/fontVip2.fnt"));
     headButton_ = add(engine::Button::create());
     headButton_->setGrowsWhenPressed(false);
@@ -91,6 +94,7 @@ void ChatPaoPao::show(const ChatLine& line, Style style) {
     showCorners(look);
     showName(line, style);
     placeHead(style);
+    showTime(line.time);
 }
 
 void ChatPaoPao::layOut(const ChatLine& line, Style style, const Look& look) {
@@ -121,7 +125,7 @@ engine::Node* ChatPaoPao::contentOf(const ChatLine& line) {
     if (!line.isVoice) return text_;
     if (!voice_) addChild(voice_ = engine::make<ChatVoiceItemLayer>());
     voice_->setLeft(!isOnRight_);
-    voice_->setData(line.text);
+    voice_->setData(line.text, line.marksNewVoice && !isOnRight_);
     voice_->setContentSize(voice_->getSize());
     return voice_;
 }
@@ -173,13 +177,24 @@ void ChatPaoPao::placeHead(Style style) {
     headButton_->setContentSize(hasHead ? Size{headSize, headSize} : Size{200, 30});
     headButton_->setPosition(hasHead ? Point{x, y} : Point{0, bubble_->contentSize().height});
     // The list asks for all whom it shows.
-    if (hasHead) {
+    if (!uid_) {
+        constexpr int guild = 377;
+        face_.showPicture("Npc/guildAvatar.png", {.head = headHolder_, .vipFrame = vipHolder_, .name = name_});
+        name_->setText(gameText(guild));
+    } else if (hasHead) {
         face_.show(uid_, {.head = headHolder_, .vipFrame = vipHolder_, .name = name_}, true);
     } else {
         face_.show(uid_, {.name = name_}, true);
     }
 }
 
+// On the name's line, at the other end.
+void ChatPaoPao::showTime(uint32_t time) {
+    time_->setText(time ? PelkoUtil::GetTimeStr(time) : "");
+    time_->setAnchor({isOnRight_ ? 0.f : 1.f, 0});
+    time_->setPosition({isOnRight_ ? 0 : width, name_->position().y});
+}
+
 void ChatPaoPao::pressHead() {
-    if (uid_ != UserData::g_UserId) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+    if (uid_ && uid_ != UserData::g_UserId) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
 }

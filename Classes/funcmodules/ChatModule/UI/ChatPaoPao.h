@@ -31,6 +31,7 @@ private:
     void showCorners(const Look& look);
     void showName(const ChatLine& line, Style style);
     void placeHead(Style style);
+    void showTime(uint32_t time);
     void pressHead();
 
     uint64_t uid_ = 0;
@@ -40,7 +41,7 @@ private:
     engine::Weak<engine::NineSlice> bubble_;
     engine::Weak<UIChatText> text_;
     engine::Weak<ChatVoiceItemLayer> voice_;  // instead of a text
-    engine::Weak<engine::TextLabel> name_;
+    engine::Weak<engine::TextLabel> name_, time_;
     engine::Weak<engine::FontLabel> vip_;
     engine::Weak<engine::Sprite> gender_, corners_[4];
     engine::Weak<engine::Layer> headHolder_, vipHolder_;

@@ -9,7 +9,7 @@ using Item = ChatVoiceItemLayer;
 const LayoutBinding ChatVoiceItemLayer::layout{
     "panelChatVoiceItemLayer",
     "UI/Panel/panelChat/panelChatVoiceItem.ccbi",
-    {member<&Item::lyLeft>("lyLeft"), member<&Item::lyRight>("lyRight"),
+    {member<&Item::iconNew>("iconNew"), member<&Item::lyLeft>("lyLeft"), member<&Item::lyRight>("lyRight"),
      member<&Item::spVoiceLeftBar>("spVoiceLeftBar"), member<&Item::spVoiceRightBar>("spVoiceRightBar"),
      member<&Item::btnVoiceLeftPlay>("btnVoiceLeftPlay"), member<&Item::btnVoiceRightPlay>("btnVoiceRightPlay"),
      member<&Item::tfVoiceLeftTime>("tfVoiceLeftTime"), member<&Item::tfVoiceRightTime>("tfVoiceRightTime")},
@@ -34,9 +34,10 @@ void ChatVoiceItemLayer::setLeft(bool isLeft) {
     lyRight->setVisible(!isLeft);
 }
 
-void ChatVoiceItemLayer::setData(const std::string& info) {
+void ChatVoiceItemLayer::setData(const std::string& info, bool marksNew) {
     constexpr int pointsASecond = 20, shortest = 100, longest = 320;
     info_ = info;
+    iconNew->setVisible(marksNew && !VoiceMgr::getInstance()->isStored(info));
     if (VoiceMgr::getInstance()->isPlaying(info_)) {
         animate();
     } else {
@@ -55,10 +56,14 @@ void ChatVoiceItemLayer::setData(const std::string& info) {
         part->setContentSize(size);
     for (engine::Label* label : {tfVoiceLeftTime.get(), tfVoiceRightTime.get()})
         label->setText(engine::formatText("%d\"", {seconds}));
+    iconNew->setPosition({size.width + 5, size.height / 2});
 }
 
 void ChatVoiceItemLayer::pressVoicePlay() {
-    VoiceMgr::getInstance()->playRecording(info_, VOICE_FILE_MESSAGE);
+    iconNew->setVisible(false);
+    VoiceMgr* const voices = VoiceMgr::getInstance();
+    if (voices->isPlaying(info_)) return voices->stopRecordingByKey(info_);
+    voices->playRecording(info_, VOICE_FILE_MESSAGE);
     animate();
 }
 

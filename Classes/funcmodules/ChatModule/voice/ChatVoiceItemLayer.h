@@ -16,8 +16,9 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     bool init() override;
 
-    void setLeft(bool isLeft);              // others' lines
-    void setData(const std::string& info);  // one that can't be read changes nothing
+    void setLeft(bool isLeft);  // others' lines
+    // One that can't be read changes nothing. On others' lines a dot can mark what was never played here.
+    void setData(const std::string& info, bool marksNew = false);
     engine::Size getSize() const { return lyLeft->contentSize(); }
 
 private:
@@ -26,7 +27,7 @@ private:
     void checkEnd();
 
     engine::Weak<LayoutUI> root_;
-    engine::Weak<engine::Node> lyLeft, lyRight;
+    engine::Weak<engine::Node> lyLeft, lyRight, iconNew;
     engine::Weak<engine::NineSlice> spVoiceLeftBar, spVoiceRightBar;
     engine::Weak<engine::Button> btnVoiceLeftPlay, btnVoiceRightPlay;
     engine::Weak<engine::Label> tfVoiceLeftTime, tfVoiceRightTime;

@@ -20,8 +20,7 @@ void ShareDialog::_beforeShow() {
 }
 
 void ShareDialog::pressShare() {
-    constexpr int feedOfGains = 10;
     ShareMgr* const share = ShareMgr::GetInstance();
-    share->ShareToFriendCircle(feedOfGains, share->DrawScreen(), sharedText());
+    share->ShareToFriendCircle(feed(), share->DrawScreen(), sharedText());
     show(false);
 }

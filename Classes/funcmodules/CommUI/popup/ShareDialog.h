@@ -14,6 +14,7 @@ protected:
     // Posts a picture of the screen and closes the window.
     virtual void pressShare();
     virtual bool canShare() const { return true; }
+    virtual int feed() const { return 10; }                // the platform's number for such news
     virtual std::string sharedText() const { return {}; }  // what is posted beside the picture
 
 private:

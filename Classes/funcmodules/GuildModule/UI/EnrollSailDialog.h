@@ -1,9 +1,33 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/util/Countdown.h"
+#include "engine/draw/Label.h"
+#include "engine/ui/Button.h"
 
-// Where members put their ships into the guild's fleet.
+// Where members put their ships into the guild's fleet, unless it is at sea without them.
 class EnrollSailDialog : public AbstractDialog {
 public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::EnrollSailDialog; }
+
+    void showDialog(int seconds);  // until the fleet is back
     engine::Point getEnrollPos();  // of its button, in the world
+
+protected:
+    void _initUI() override;
+    void _beforeClose() override;
+
+private:
+    void tick(engine::Object*);
+    void endCountdown();
+    void pressSignUp();
+    void pressHelp(engine::Node* sender, unsigned event);
+
+    Countdown back_;
+    int timer_ = -1;
+    engine::Weak<engine::Label> tfLastTime, tfTime;
+    engine::Weak<engine::Node> alreadyDoneGroup, btnHelp;
+    engine::Weak<engine::Button> btnSignUp;
 };

@@ -16,11 +16,13 @@ int GuildChatTableView::cellCount() {
 
 ChatLine GuildChatTableView::lineAt(int row) {
     const GuildChatData& entry = board()[board().size() - 1 - static_cast<size_t>(row)];
-    return {.from = entry.fromUid,
+    return {.from = entry.isEvent() ? 0 : entry.fromUid,
             .isVoice = entry.kind == PelkoProtocol::GUILD_LINE_VOICE,
             .bubbleId = firstBubble,
             .text = GuildMgr::GetInstance()->boardText(entry),
-            .height = entry.height};
+            .height = entry.height,
+            .time = entry.time,
+            .marksNewVoice = true};
 }
 
 void GuildChatTableView::update(bool olderCame) {

@@ -47,6 +47,8 @@ void GuildPeopleItemImage::reset() {
 void GuildPeopleItemImage::setImage() {
     if (!member()) return;
     BaseDancerMapitemImage::setImage();
+    if (const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid()))
+        getMainImage()->setName(player->szRoleName);
     if (member()->getInviteID()) showAction();
     if (!head_) {
         head_ = HeadItem::create();

@@ -9,34 +9,20 @@ using PelkoProtocol::Ship;
 const LayoutBinding ShipSelectItem::layout{
     "panelGuild_sailShipItem_layer",
     "UI/Guild/sail/panelGuild_sailShipItem.ccbi",
-    {member<&ShipSelectItem::imgShipHolder>("imgShipHolder"), member<&ShipSelectItem::tfName>("tfName"),
-     member<&ShipSelectItem::tfLevel>("tfLevel"), member<&ShipSelectItem::tfShipLevel>("tfShipLevel"),
-     member<&ShipSelectItem::tfStrenth>("tfStrenth"), member<&ShipSelectItem::bgOff>("bgOff"),
-     member<&ShipSelectItem::barBg>("barBg"), member<&ShipSelectItem::barYellow>("barYellow")},
-    {button<&ShipSelectItem::pressInfoTip>("pressInfoTip"),
-     button<&ShipSelectItem::ItemDefaultButtonClick>("ItemDefaultButtonClick")}};
+    {},
+    {button<&ShipSelectItem::ItemDefaultButtonClick>("ItemDefaultButtonClick")},
+    &ShipCardCell::layout};
 
 void ShipSelectItem::setData(const Ship& ship, uint16_t berth) {
-    ship_ = ship;
+    show(ship);
     berth_ = berth;
-    card_.show(ship, {.picture = imgShipHolder,
-                      .name = tfName,
-                      .grade = tfLevel,
-                      .level = tfShipLevel,
-                      .strength = tfStrenth,
-                      .barPlace = barBg,
-                      .bar = barYellow});
     bgOff->setVisible(false);
 }
 
-void ShipSelectItem::pressInfoTip(engine::Node* sender, unsigned) {
-    SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), ship_);
-}
-
 void ShipSelectItem::ItemDefaultButtonClick() {
-    MoorMgr::GetInstance()->ShowMoorDialog({.dwShipIdx = ship_.dwShipIdx,
-                                            .dwShipID = ship_.dwShipID,
-                                            .wShipLevel = ship_.wShipLevel,
+    MoorMgr::GetInstance()->ShowMoorDialog({.dwShipIdx = ship().dwShipIdx,
+                                            .dwShipID = ship().dwShipID,
+                                            .wShipLevel = ship().wShipLevel,
                                             .wPosID = berth_});
 }
 

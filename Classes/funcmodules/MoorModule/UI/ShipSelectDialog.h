@@ -1,29 +1,20 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
-#include "Classes/funcmodules/SailModule/UI/Common/ShipCard.h"
+#include "Classes/funcmodules/SailModule/UI/Common/ShipCardCell.h"
 
 // A ship that can be chosen.
-class ShipSelectItem : public LayoutCell {
+class ShipSelectItem : public ShipCardCell {
 public:
     static const LayoutBinding layout;
-    ShipSelectItem() : LayoutCell(layout) {}
+    ShipSelectItem() : ShipCardCell(layout) {}
     void setData(const PelkoProtocol::Ship& ship, uint16_t berth);
 
 private:
-    void pressInfoTip(engine::Node* sender, unsigned event);
     void ItemDefaultButtonClick();
 
-    engine::Weak<engine::Layer> imgShipHolder;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfLevel, tfShipLevel, tfStrenth;
-    engine::Weak<engine::Node> bgOff, barBg;
-    engine::Weak<engine::Sprite> barYellow;
-    ShipCard card_;
-    PelkoProtocol::Ship ship_{};
     uint16_t berth_ = 0;
 };
 

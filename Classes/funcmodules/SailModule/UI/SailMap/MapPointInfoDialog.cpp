@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/SailModule/UI/SailMap/MapPointInfoDialog.h"
 
 #include <algorithm>
-#include <span>
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -25,15 +24,7 @@ std::span<const Item> findsOf(const SailEvent& event) {
 // What happened and what was found; empty for an event that the tables don't know.
 std::string lineOf(const SailEvent& event) {
     const auto* row = config<SailConfigData>().getEventDescConfigByID(static_cast<uint32_t>(event.iEventDescID));
-    if (!row) return {};
-    std::string line = row->szText;
-    bool isFirst = true;
-    for (const Item& item : findsOf(event)) {
-        line += isFirst ? gameText(found) : ", ";
-        line += PelkoUtil::getNameByItemID(item.iItemID) + "+" + std::to_string(item.iItemNumber);
-        isFirst = false;
-    }
-    return line;
+    return row ? row->szText + textOfFinds(findsOf(event)) : "";
 }
 
 void add(std::vector<Item>& sum, const Item& item) {
@@ -46,6 +37,15 @@ void add(std::vector<Item>& sum, const Item& item) {
 }
 
 }  // namespace
+
+std::string textOfFinds(std::span<const Item> finds) {
+    std::string text;
+    for (const Item& item : finds) {
+        text += text.empty() ? gameText(found) : ", ";
+        text += PelkoUtil::getNameByItemID(item.iItemID) + "+" + std::to_string(item.iItemNumber);
+    }
+    return text;
+}
 
 // --- The log.
 

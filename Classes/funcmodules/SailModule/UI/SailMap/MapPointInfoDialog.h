@@ -1,15 +1,20 @@
 #pragma once
 
+#include <span>
+
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailRewardThingTable.h"
 #include "engine/ui/Button.h"
 
+// What was found, as a log tells it; empty for nothing.
+std::string textOfFinds(std::span<const PelkoProtocol::Item> finds);
+
 // A line of a voyage's log.
 class MapPointInfoItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
-    MapPointInfoItem() : LayoutCell(layout) {}
+    explicit MapPointInfoItem(const LayoutBinding& form = layout) : LayoutCell(form) {}
     void setData(std::string_view text) { tfLog->setText(text); }
 
 private:

@@ -11,5 +11,5 @@ public:
 
 protected:
     void playOpenSound() override;
-    void pressShare() override;
+    int feed() const override { return 21; }
 };

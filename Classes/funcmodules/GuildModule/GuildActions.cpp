@@ -1,0 +1,198 @@
+// What two figures play together: one asks, the other agrees, and who asked is rewarded while it lasts.
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/GuildModule/GuildHandler.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/interactive/GuildActionReplyDialog.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/GuildPeopleItem.h"
+#include "Classes/funcmodules/MapItemModule/PeopleMenu.h"
+#include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/AvatarConfigData.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+GuildItemMgr* scene() {
+    return GuildItemMgr::GetInstance();
+}
+
+const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
+    const auto* const outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
+    if (!outfit) return nullptr;
+    const std::span actions(outfit->astAction, std::min<size_t>(outfit->bActionNum, std::size(outfit->astAction)));
+    const auto found = std::ranges::find(actions, actionId, &tagAvartarActionInfo::dwID);
+    return found == actions.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+// --- Requests.
+
+void GuildItemMgr::SendActionApplyGuildCSReq(uint64_t uid, int actionId) {
+    askAndWait<GuildCS_Request>(GUILD_ACTION_APPLY, [&](GuildCS_Request& request) {
+        request.stRequest.stActionApplyGuildCSReq = {.ullToUid = uid, .iActionId = actionId};
+    });
+}
+
+void GuildItemMgr::SendActionReplyGuildCSReq(uint64_t uid, int actionId, bool accepts) {
+    askAndWait<GuildCS_Request>(GUILD_ACTION_REPLY, [&](GuildCS_Request& request) {
+        request.stRequest.stActionReplyGuildCSReq = {.bResult = accepts, .ullFromUid = uid, .iActionId = actionId};
+    });
+}
+
+void GuildItemMgr::SendActionEndGuildCSReq(uint64_t uid, int actionId) {
+    askAndWait<GuildCS_Request>(GUILD_ACTION_END, [&](GuildCS_Request& request) {
+        request.stRequest.stActionEndGuildCSReq = {.ullMemberUid = uid, .iActionId = actionId};
+    });
+}
+
+// The game asks by itself, and goes on meanwhile.
+void GuildItemMgr::SendFetchSpeActionAwardReq() {
+    ask<GuildCS_Request>(GUILD_ACTION_AWARD);
+}
+
+// --- Invitations.
+
+void GuildItemMgr::wasInvited(uint64_t uid, int actionId) {
+    guilds()->addChatMessageByClient(uid, GUILD_LINE_OWN);
+    if (guilds()->isInGuildScene() && guilds()->IsGuildMember()) return ShowActionReplyDialog(uid, actionId);
+    setBoardEffectTag(true);
+    invitor_ = uid;
+    invitedTo_ = actionId;
+}
+
+void GuildItemMgr::ShowActionReplyDialog(uint64_t uid, int actionId) {
+    madeOnce(replyDialog_)->ShowDialog(uid, actionId);
+}
+
+// --- Playing.
+
+bool GuildItemMgr::checkIsInSpeAction(uint64_t uid) const {
+    GuildPeopleItem* const figure = figureShowing(uid);
+    return figure && figure->getActionState() == ROLE_ACTS;
+}
+
+// It offers something else now; and all of them do when the player himself is one of the two.
+void GuildItemMgr::closeMenuOf(uint64_t from, uint64_t to) {
+    if (from == UserData::g_UserId || to == UserData::g_UserId) PeopleMenu::getInstance()->Close();
+    letGoOf(from);
+    letGoOf(to);
+}
+
+void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
+    const uint64_t from = action.ullMemberFromUid, to = action.ullMemberToUid;
+    const tagAvartarActionInfo* const row = actionOf(action.iAvartarId, action.iActionId);
+    if (!isReady_ || !row) return;
+    closeMenuOf(from, to);
+    removeFigure(from);
+    if (GuildPeopleItem* figure = figureOf(to)) {
+        figure->setInviteID(from);
+        figure->startSpecAction(*row);
+        if (from == UserData::g_UserId) {
+            awardPlace_ = figure->getPosByHead();
+            SendFetchSpeActionAwardReq();
+        }
+    }
+    showBoyAndGirlStar();
+    guilds()->showGuildSpeActionDialog(false, "");
+}
+
+// They part where they were.
+void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
+    if (!isReady_) return;
+    closeMenuOf(from, to);
+    if (from == UserData::g_UserId) endAwards();
+    GuildPeopleItem* const figure = figureOf(to);
+    if (figure && figure->getInviteID() == from) {
+        figure->stopSpecAction();
+        figure->setInviteID(0);
+    }
+    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) AddOnePeople(*person);
+    GuildPeopleItem* const back = figureOf(from);
+    if (figure && back) back->standAt(figure->getItemImage()->position());
+    showBoyAndGirlStar();
+}
+
+void GuildItemMgr::gotAward(const ActionAwardGuildCSRsp& award) {
+    if (!checkIsInSpeAction(UserData::g_UserId)) return;
+    if (award.iAwardNum)
+        DropController::getInstance()->dropItems(
+            awardPlace_, {{.iItemID = award.iAwardID, .iItemNumber = award.iAwardNum}}, true);
+    endAwards();
+    if (award.iLeastTime <= 0) return;
+    awardTimer_ = TimerManager::getInstance()->registerTimer(
+        award.iLeastTime * 1000, this,
+        [this](engine::Object*) {
+            awardTimer_ = -1;
+            SendFetchSpeActionAwardReq();
+        },
+        nullptr, 1);
+}
+
+void GuildItemMgr::endAwards() {
+    TimerManager::getInstance()->removeTimer(std::exchange(awardTimer_, -1));
+}
+
+// --- Answers.
+
+namespace {
+
+void isInvited(const GuildCS_Response& answer, const Asked& asked) {
+    constexpr int waitingText = 263;
+    if (!asked.isHere()) return;
+    guilds()->showGuildSpeActionDialog(true, gameText(waitingText));
+    scene()->letGoOf(answer.stResponse.stActionApplyGuildCSRsp.ullToUid);
+}
+
+// Who agrees starts it, which is told by itself.
+void replyCame(const GuildCS_Response& answer) {
+    constexpr int refusedText = 257;
+    const NotifyActionReplyGuildCSRsp& reply = answer.stResponse.stNotifyActionReplyGuildCSRsp;
+    if (!guilds()->isInGuildScene() || reply.bResult) return;
+    guilds()->showGuildSpeActionDialog(false, "");
+    if (const auto* player = HeadMgr::getInstance()->getPlayerInfo(reply.ullToUid))
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(refusedText, {player->szRoleName}));
+}
+
+}  // namespace
+
+GuildRows actionRows() {
+    return {
+        .answers = {{GUILD_ACTION_APPLY, isInvited},
+                    {GUILD_ACTION_REPLY,
+                     [](auto& answer) { scene()->letGoOf(answer.stResponse.stActionReplyGuildCSRsp.ullFromUid); }},
+                    {GUILD_ACTION_END,
+                     [](auto& answer) {
+                         scene()->letGoOf(answer.stResponse.stActionEndGuildCSRsp.ullMemberUid);
+                     }}},
+        .notices = {{GUILD_NOTIFY_ACTION_APPLY,
+                     [](auto& answer) {
+                         const auto& wish = answer.stResponse.stNotifyActionApplyGuildCSRsp;
+                         scene()->wasInvited(wish.ullFromUid, wish.iActionId);
+                     }},
+                    {GUILD_NOTIFY_ACTION_REPLY, replyCame},
+                    {GUILD_NOTIFY_ACTION_START,
+                     [](auto& answer) { scene()->startAction(answer.stResponse.stNotifyActionStartGuildCSRsp); }},
+                    {GUILD_NOTIFY_ACTION_END,
+                     [](auto& answer) {
+                         const auto& end = answer.stResponse.stNotifyActionEndGuildCSRsp;
+                         scene()->endAction(end.ullMemberFromUid, end.ullMemberToUid);
+                     }},
+                    {GUILD_ACTION_AWARD,
+                     [](auto& answer) { scene()->gotAward(answer.stResponse.stActionAwardGuildCSRsp); }}}};
+}

@@ -1,0 +1,74 @@
+#include "Classes/funcmodules/GuildModule/UI/EnrollSailDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/Texts.h"
+
+using Dialog = EnrollSailDialog;
+
+const LayoutBinding Dialog::layout{
+    "panelGuild_sailFleet_layer",
+    "UI/Guild/sail/panelGuild_sailFleet.ccbi",
+    {member<&Dialog::tfLastTime>("tfLastTime"), member<&Dialog::tfTime>("tfTime"),
+     member<&Dialog::alreadyDoneGroup>("alreadyDoneGroup"), member<&Dialog::btnSignUp>("btnSignUp"),
+     member<&Dialog::btnHelp>("btnHelp")},
+    {button<&Dialog::pressSignUp>("pressSignUp"), button<&Dialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    constexpr int hourOfSailing = 202;
+    AbstractDialog::_initUI();
+    tfTime->setText(std::to_string(gameParameter(hourOfSailing)));
+}
+
+void Dialog::showDialog(int seconds) {
+    constexpr int second = 1000;
+    show(true);
+    alreadyDoneGroup->setVisible(seconds > 0);
+    btnSignUp->setVisible(seconds == 0);
+    endCountdown();
+    back_.start(seconds);
+    tick(nullptr);
+    if (seconds > 0) timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+}
+
+void Dialog::_beforeClose() {
+    endCountdown();
+    AbstractDialog::_beforeClose();
+}
+
+void Dialog::tick(engine::Object*) {
+    tfLastTime->setText(PelkoUtil::toHHMMSS(back_.left()));
+    if (!back_.left()) endCountdown();
+}
+
+void Dialog::endCountdown() {
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+}
+
+void Dialog::pressSignUp() {
+    constexpr int noShip = 331;
+    EventDispacher::getInstance()->dispatchEvent(
+        "EVENT_GUILD_SAIL_SIGN_UP", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty())
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShip));
+    GuildSailMgr::getInstance()->sendEnrollGuildSailReq();
+    show(false);
+}
+
+void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+    constexpr int help = 333;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
+}
+
+engine::Point Dialog::getEnrollPos() {
+    if (!isShowing() || !btnSignUp->visible()) return {};
+    const engine::Size size = btnSignUp->contentSize();
+    return btnSignUp->toWorld(engine::Point{size.width / 2, size.height / 2});
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+// Who gave the player what.
+class GuildNoticeItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    GuildNoticeItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::GuildMsgInfo& message);
+
+private:
+    engine::Weak<engine::TextLabel> tfInfo;
+};
+
+class GuildNoticeTableView : public PeopleList {
+public:
+    bool init(engine::Size size);
+    void setData(std::vector<PelkoProtocol::GuildMsgInfo> messages);
+
+private:
+    uint64_t playerAt(int row) override { return messages_[static_cast<size_t>(row)].ullSendUid; }
+    int cellCount() override { return static_cast<int>(messages_.size()); }
+    engine::TableCell* createCell() override { return engine::make<GuildNoticeItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<PelkoProtocol::GuildMsgInfo> messages_;
+};
+
+// So many of a gift.
+class GuildNoticeFlowerItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    GuildNoticeFlowerItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::GuildGiftInfo& gift);
+
+private:
+    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::FontLabel> tfNum;
+    engine::Weak<engine::Sprite> picture_;
+};
+
+// So much of an attribute: its id is in place of the gift's.
+class GuildNoticeRewardItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    GuildNoticeRewardItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::GuildGiftInfo& reward);
+
+private:
+    engine::Weak<engine::Sprite> iconHeart, iconGold, iconGreen, iconHammer, iconDiamond, iconCharm;
+    engine::Weak<engine::FontLabel> tfNum;
+};
+
+template <class Item>
+class GuildNoticeRow : public ListLayer {
+public:
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {200, 64}}); }
+    void setData(std::vector<PelkoProtocol::GuildGiftInfo> entries) {
+        entries_ = std::move(entries);
+        refresh();
+    }
+
+private:
+    int cellCount() override { return static_cast<int>(entries_.size()); }
+    engine::TableCell* createCell() override { return engine::make<Item>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<Item*>(cell)->setData(entries_[static_cast<size_t>(row)]);
+    }
+
+    std::vector<PelkoProtocol::GuildGiftInfo> entries_;
+};
+using GuildNoticeFlowerTableView = GuildNoticeRow<GuildNoticeFlowerItem>;
+using GuildNoticeRewardTableView = GuildNoticeRow<GuildNoticeRewardItem>;
+
+// The flowers that the player was given, and what they bring.
+class GuildNoticeDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::GuildNoticeDialog; }
+    void SetNoticeData(const PelkoProtocol::NoticeMsgGuild& notice);
+    const std::vector<PelkoProtocol::GuildGiftInfo>& GetGuildNoticeRewardData() const { return rewards_; }
+
+private:
+    void _initUI() override;
+    void _beforeShow() override;
+    void updateMarks();
+    void pressRewards();
+    void pressHelp();
+
+    engine::Weak<engine::Layer> infoHolder, objectHolder, rewardsHolder;
+    engine::Weak<engine::Node> noMessageGroup, infoNoNews, infoNoFlower;
+    engine::Weak<engine::Button> btnRewards, btnHelp;
+    engine::Weak<GuildNoticeTableView> messageList_;
+    engine::Weak<GuildNoticeFlowerTableView> giftList_;
+    engine::Weak<GuildNoticeRewardTableView> rewardList_;
+    bool hasMessages_ = false;
+    std::vector<PelkoProtocol::GuildGiftInfo> rewards_;
+};

@@ -1,0 +1,19 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskInfoDialog.h"
+
+const LayoutBinding GuildRewardTaskInfoDialog::layout{
+    "panelGuild_treeTodayLogLayer",
+    "UI/Guild/Tree/panelGuild_treeTodayLog.ccbi",
+    {member<&GuildRewardTaskInfoDialog::holder>("holder"),
+     member<&GuildRewardTaskInfoDialog::defaultGroup>("defaultGroup")},
+    {},
+    &AbstractDialog::layout};
+
+void GuildRewardTaskInfoDialog::_initUI() {
+    AbstractDialog::_initUI();
+    notes_ = ListLayer::createIn<GuildTreeNotesTableView>(holder);
+}
+
+void GuildRewardTaskInfoDialog::setData(const std::vector<notesInfo>& notes) {
+    defaultGroup->setVisible(notes.empty());
+    notes_->setData(notes);
+}

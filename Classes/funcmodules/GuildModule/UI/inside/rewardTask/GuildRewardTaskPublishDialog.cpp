@@ -1,0 +1,103 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/rewardTask/GuildRewardTaskPublishDialog.h"
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+
+using Dialog = GuildRewardTaskPublishDialog;
+
+// --- Packets.
+
+const LayoutBinding HongbaoItemCell::layout{
+    "panelReward_item",
+    "UI/Guild/RewardsQuest/panelGuild_reward_item.ccbi",
+    {member<&HongbaoItemCell::btnHongBao1>("btnHongBao1"), member<&HongbaoItemCell::btnHongBao2>("btnHongBao2"),
+     member<&HongbaoItemCell::btnHongBao3>("btnHongBao3"), member<&HongbaoItemCell::btnHongBao4>("btnHongBao4")},
+    {button<&HongbaoItemCell::take>("pressHongBao1")}};
+
+void HongbaoItemCell::setData(const PostedPacket& packet) {
+    packet_ = packet;
+    engine::Button* const buttons[] = {btnHongBao1, btnHongBao2, btnHongBao3, btnHongBao4};
+    for (int i = 0; i < 4; ++i) {
+        buttons[i]->setVisible(i + 1 == packet.state);
+        buttons[i]->setEnabled(GuildItemMgr::GetInstance()->IsSelfWatered());
+    }
+}
+
+void HongbaoItemCell::take() {
+    GuildMgr* const guilds = GuildMgr::GetInstance();
+    guilds->SendRecvCommonHongbaoReq(packet_.poster, packet_.time);
+    guilds->SendHBHistoryReq();
+}
+
+void HongbaoTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<HongbaoItemCell*>(cell)->setData(
+        GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfoByIdx(row));
+}
+
+// --- The window.
+
+const LayoutBinding Dialog::layout{
+    "panelGuild_rewardsQuest_publishLayer",
+    "UI/Guild/RewardsQuest/panelGuild_rewardsQuest_publish.ccbi",
+    {member<&Dialog::btnHelp>("btnHelp"), member<&Dialog::tfTodayTimes>("tfTodayTimes"),
+     member<&Dialog::tfPublishMoney>("tfPublishMoney"), member<&Dialog::rewardValue1>("rewardValue1"),
+     member<&Dialog::rewardValue2>("rewardValue2"), member<&Dialog::btnPublishLayer>("btnPublishLayer"),
+     member<&Dialog::btnTodayLog>("btnTodayLog"), member<&Dialog::listRect>("listRect"),
+     member<&Dialog::CantHongbao>("CantHongbao")},
+    {button<&Dialog::_onPressPublish>("pressPublish"), button<&Dialog::_onPressHelp>("pressHelp"),
+     button<&Dialog::_onTodayLog>("pressTodayLog")},
+    &AbstractDialog::layout};
+
+namespace {
+
+enum Parameter { diamondsEach = 263, price = 268, goldOfAll = 293 };
+
+}  // namespace
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    tfPublishMoney->setText(std::to_string(gameParameter(price)));
+    rewardValue1->setText(std::to_string(gameParameter(goldOfAll)));
+    rewardValue2->setText(std::to_string(gameParameter(diamondsEach)));
+    packets_ = ListLayer::createIn<HongbaoTableView>(listRect);
+}
+
+void Dialog::showDialog(int publicationsLeft) {
+    left_ = publicationsLeft;
+    show(true);
+    tfTodayTimes->setText(std::to_string(left_));
+    btnTodayLog->setVisible(!left_);
+    btnPublishLayer->setPosition({left_ ? 326.f : 200.f, 4});
+    UpdateHBBtnList();
+}
+
+void Dialog::UpdateHBBtnList() {
+    const bool hasAny = GuildMgr::GetInstance()->getPackets()->GetHistoryHBNumber() > 0;
+    listRect->setVisible(hasAny);
+    CantHongbao->setVisible(hasAny && !GuildItemMgr::GetInstance()->IsSelfWatered());
+    packets_->refresh();
+}
+
+void Dialog::_onPressPublish() {
+    enum Text { question = 74, noneLeft = 484 };
+    if (left_ <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
+    const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(price)};
+    if (!diamonds.canBePaid()) return;
+    askThenPay(gameText(question, {diamonds.amount}), diamonds, [keep = engine::Ref<Dialog>(this)] {
+        GuildMgr::GetInstance()->SendPublishGuildOfferTask();
+        if (keep->isShowing()) keep->show(false);
+    });
+}
+
+void Dialog::_onTodayLog() {
+    GuildMgr::GetInstance()->sendFetchPacketLog();
+}
+
+void Dialog::_onPressHelp(engine::Node* sender, unsigned event) {
+    constexpr int help = 485;
+    UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,160 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/sail/GuildSailLogRewardDialog.h"
+
+#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+#include "data/player/PlayerAttributes.h"
+#include "data/tables/SailConfigData.h"
+
+using Dialog = GuildSailLogRewardDialog;
+using namespace PelkoProtocol;
+
+namespace {
+
+// Empty when the tables don't know the event.
+std::string lineOf(const GuildSailEvent& event) {
+    const auto& table = config<SailConfigData>();
+    const auto* row = table.getEventDescConfigByID(static_cast<uint32_t>(event.iEventDescID));
+    const auto* point = table.getExplorePointConfigByID(static_cast<uint32_t>(event.iPointID));
+    const auto* ship = table.getSailUpStageInfoByID(static_cast<uint32_t>(event.iShipID));
+    if (!row || !point || !ship) return {};
+    return engine::formatText(row->szText, {point->szName, event.nGuildShipNumber, ship->szName}) +
+           textOfFinds({event.stEventAwardItemList.astItem, event.stEventAwardItemList.wNumber});
+}
+
+// Where the fleet is, or how far it came.
+std::string lastLineOf(const SailGuildLogRsp& log) {
+    enum Text { underWay = 318, furthest = 326 };
+    if (log.iSailLeftTime > 0) return gameText(underWay);
+    const auto* point = config<SailConfigData>().getExplorePointConfigByID(static_cast<uint32_t>(log.iMaxPointID));
+    if (log.iMaxPointID <= 0 || !point) return {};
+    std::vector<Item> awards;
+    for (const tagGeneralThing& thing : std::span(point->astGuildAward, point->bGuildAwardNum))
+        awards.push_back(
+            {.iItemID = static_cast<int>(thing.dwItemID), .iItemNumber = static_cast<int>(thing.dwItemNum)});
+    return gameText(furthest, {point->szName}) + textOfFinds(awards);
+}
+
+}  // namespace
+
+// --- Lists.
+
+const LayoutBinding GuildSailLogRewardItem::layout{"panelGuild_sailLogItem_layer",
+                                                   "UI/Guild/sail/panelGuild_sailLogItem.ccbi",
+                                                   {},
+                                                   {},
+                                                   &MapPointInfoItem::layout};
+
+const LayoutBinding GuildSailRewardThingItem::layout{"panelGuild_sailLogRewardsItem_layer",
+                                                     "UI/Guild/sail/panelGuild_sailLogRewardsItem.ccbi",
+                                                     {member<&GuildSailRewardThingItem::iconHolder>("iconHolder"),
+                                                      member<&GuildSailRewardThingItem::tfNumber>("tfNumber")},
+                                                     {}};
+
+void GuildSailRewardThingItem::setData(const Item& item) {
+    tfNumber->setText(item.iItemNumber ? "+" + std::to_string(item.iItemNumber) : "");
+    icon_.show(iconHolder, item.iItemID);
+}
+
+bool GuildSailRewardThingTable::init(engine::Size size) {
+    if (!ListLayer::init(size, {.cell = {100, 50}, .direction = engine::Direction::vertical})) return false;
+    getTableView()->setScrollLocked(true);
+    return true;
+}
+
+void GuildSailRewardThingTable::setData(std::vector<Item> items) {
+    items_ = std::move(items);
+    reload();
+}
+
+void GuildSailRewardThingTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<GuildSailRewardThingItem*>(cell)->setData(items_[static_cast<size_t>(row)]);
+}
+
+const LayoutBinding GuildSailHeroItem::layout{"panelGuild_sailLogHeroItem_layer",
+                                              "UI/Guild/sail/panelGuild_sailLogHeroItem.ccbi",
+                                              {member<&GuildSailHeroItem::vipShellHolder>("vipShellHolder"),
+                                               member<&GuildSailHeroItem::avatarHolder>("avatarHolder")},
+                                              {}};
+
+void GuildSailHeroItem::setData(uint64_t uid) {
+    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true);
+}
+
+bool GuildSailHeroTable::init(engine::Size size) {
+    if (!PeopleList::init(size, {.cell = {120, 100}, .grid = false})) return false;
+    getTableView()->setScrollLocked(true);
+    return true;
+}
+
+void GuildSailHeroTable::setData(std::vector<uint64_t> uids) {
+    uids_ = std::move(uids);
+    reload();
+}
+
+void GuildSailHeroTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<GuildSailHeroItem*>(cell)->setData(uids_[static_cast<size_t>(row)]);
+}
+
+void GuildSailHeroTable::cellTouched(engine::TableCell*, int row) {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uids_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+const LayoutBinding Dialog::layout{
+    "panelGuild_sailLogLayer",
+    "UI/Guild/sail/panelGuild_sailLog.ccbi",
+    {member<&Dialog::logHolder>("logHolder"), member<&Dialog::rewardsHolder>("rewardsHolder"),
+     member<&Dialog::heroHolder>("heroHolder"), member<&Dialog::tfMoney>("tfMoney"),
+     member<&Dialog::tfExp>("tfExp"), member<&Dialog::tfSail>("tfSail"),
+     member<&Dialog::btnGetRewards>("btnGetRewards")},
+    {button<&Dialog::pressPeronalGetRewards>("pressPeronalGetRewards")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    log_ = ListLayer::createIn<GuildSailLogRewardTable>(logHolder);
+    rewards_ = ListLayer::createIn<GuildSailRewardThingTable>(rewardsHolder);
+    heroes_ = ListLayer::createIn<GuildSailHeroTable>(heroHolder);
+    btnGetRewards->setVisible(false);
+    showRewards({});
+}
+
+void Dialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    GuildSailMgr::getInstance()->sendFetchSailLogReq();
+}
+
+void Dialog::updateDialog(const SailGuildLogRsp& log) {
+    std::vector<std::string> lines;
+    for (const GuildSailEvent& event : std::span(log.astGuildSailEvent, log.wNumber)) {
+        if (std::string line = lineOf(event); !line.empty()) lines.push_back(std::move(line));
+    }
+    lines.push_back(lastLineOf(log));
+    log_->setData(std::move(lines));
+    showRewards({log.stTotalEventAwardItemList.astItem, log.stTotalEventAwardItemList.wNumber});
+    heroes_->setData({log.heroUid, log.heroUid + log.bHeroUidCount});
+    btnGetRewards->setVisible(log.iSailLeftTime == 0);
+}
+
+void Dialog::showRewards(std::span<const Item> items) {
+    const std::pair<int, engine::Label*> figures[] = {
+        {BASEINFO_TYPE_GOLD, tfMoney}, {BASEINFO_TYPE_EXP, tfExp}, {BASEINFO_TYPE_SAIL, tfSail}};
+    for (const auto& [id, label] : figures) label->setText("0");
+    std::vector<Item> others;
+    for (const Item& item : items) {
+        const auto* figure = std::ranges::find(figures, item.iItemID, &std::pair<int, engine::Label*>::first);
+        if (figure == std::end(figures))
+            others.push_back(item);
+        else
+            figure->second->setText(std::to_string(item.iItemNumber));
+    }
+    rewards_->setData(std::move(others));
+}
+
+void Dialog::pressPeronalGetRewards() {
+    show(false);
+    GuildSailMgr::getInstance()->showGuildSailMapDialog(false);
+    GuildSailMgr::getInstance()->sendGetRewardReq();
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "Classes/funcmodules/SailModule/UI/SailMap/MapPointInfoDialog.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+
+// A line of the fleet's log.
+class GuildSailLogRewardItem : public MapPointInfoItem {
+public:
+    static const LayoutBinding layout;
+    GuildSailLogRewardItem() : MapPointInfoItem(layout) {}
+};
+
+class GuildSailLogRewardTable : public MapPointInfoTable {
+    engine::TableCell* createCell() override { return engine::make<GuildSailLogRewardItem>(); }
+};
+
+// What the player gets, as small pictures with numbers.
+class GuildSailRewardThingItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    GuildSailRewardThingItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::Item& item);
+
+private:
+    engine::Weak<engine::Node> iconHolder;
+    engine::Weak<engine::FontLabel> tfNumber;
+    ItemIcon icon_;
+};
+
+class GuildSailRewardThingTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size);
+    void setData(std::vector<PelkoProtocol::Item> items);
+
+private:
+    int cellCount() override { return static_cast<int>(items_.size()); }
+    engine::TableCell* createCell() override { return engine::make<GuildSailRewardThingItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<PelkoProtocol::Item> items_;
+};
+
+// The voyage's heroes. A tap opens their profiles.
+class GuildSailHeroItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    GuildSailHeroItem() : LayoutCell(layout) {}
+    void setData(uint64_t uid);
+
+private:
+    engine::Weak<engine::Node> vipShellHolder, avatarHolder;
+    PlayerFace face_;
+};
+
+class GuildSailHeroTable : public PeopleList {
+public:
+    using PeopleList::init;
+    bool init(engine::Size size);
+    void setData(std::vector<uint64_t> uids);
+
+private:
+    int cellCount() override { return static_cast<int>(uids_.size()); }
+    engine::TableCell* createCell() override { return engine::make<GuildSailHeroItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    void cellTouched(engine::TableCell* cell, int row) override;
+    uint64_t playerAt(int row) override { return uids_[static_cast<size_t>(row)]; }
+
+    std::vector<uint64_t> uids_;
+};
+
+// What has happened to the fleet, and what its members get once it is back.
+class GuildSailLogRewardDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::GuildSailLogRewardDialog; }
+    void updateDialog(const PelkoProtocol::SailGuildLogRsp& log);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    void showRewards(std::span<const PelkoProtocol::Item> items);
+    void pressPeronalGetRewards();
+
+    engine::Weak<engine::Node> logHolder, rewardsHolder, heroHolder;
+    engine::Weak<engine::Label> tfMoney, tfExp, tfSail;
+    engine::Weak<engine::Button> btnGetRewards;
+    engine::Weak<GuildSailLogRewardTable> log_;
+    engine::Weak<GuildSailRewardThingTable> rewards_;
+    engine::Weak<GuildSailHeroTable> heroes_;
+};

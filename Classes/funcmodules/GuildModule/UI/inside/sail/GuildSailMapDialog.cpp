@@ -1,0 +1,185 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/sail/GuildSailMapDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/AnimationUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/tables/SailConfigData.h"
+#include "engine/core/Director.h"
+
+using Dialog = GuildSailMapDialog;
+using engine::Point;
+
+namespace {
+
+constexpr int firstPoint = 1001;
+
+Point placeOf(const tagSailExplorePoint_Client& point) {
+    return {static_cast<float>(point.iMapX), static_cast<float>(point.iMapY)};
+}
+
+}  // namespace
+
+// --- An isle.
+
+const LayoutBinding GuildSailMapPoint::layout{
+    "panelGuild_sailMapItem_layer",
+    "UI/Guild/sail/panelGuild_sailMapItem.ccbi",
+    {member<&GuildSailMapPoint::tfIndex>("tfIndex"), member<&GuildSailMapPoint::iconOn>("iconOn"),
+     member<&GuildSailMapPoint::iconOff>("iconOff")},
+    {}};
+
+bool GuildSailMapPoint::init() {
+    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
+    if (root) addChild(root);
+    return root;
+}
+
+void GuildSailMapPoint::setData(int id, bool isReached) {
+    iconOn->setVisible(isReached);
+    iconOff->setVisible(!isReached);
+    tfIndex->setText(std::to_string(id - firstPoint + 1));
+}
+
+// --- The map.
+
+const LayoutBinding Dialog::layout{
+    "panelGuild_sailMap_layer",
+    "UI/Guild/sail/panelGuild_sailMap.ccbi",
+    {member<&Dialog::tfPointName>("tfPointName"), member<&Dialog::tfLeftTime>("tfLeftTime"),
+     member<&Dialog::tfNumber>("tfNumber"), member<&Dialog::btnInfo>("btnInfo"),
+     member<&Dialog::btnGetRewards>("btnGetRewards"), member<&Dialog::btnHelp>("btnHelp"),
+     member<&Dialog::mapHolder>("mapHolder"), member<&Dialog::completeGroup>("completeGroup"),
+     member<&Dialog::sailingGroup>("sailingGroup")},
+    {button<&Dialog::pressInfo>("pressInfo"), button<&Dialog::pressInfo>("pressPeronalGetRewards"),
+     button<&Dialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    fleet_ = engine::Sprite::create();
+    fleet_->setAnchor({1.1f, 0.5f});
+    mapHolder->addChild(fleet_);
+    completeGroup->setVisible(false);
+    sailingGroup->setVisible(false);
+    tfPointName->setText("");
+    tfNumber->setText("");
+    fleetSize_ = 0;
+}
+
+void Dialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
+    GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();
+}
+
+void Dialog::_beforeClose() {
+    SoundManager::GetInstance()->PlayBackground("sound/MyFamily.mp3");
+    endCountdown();
+    fleet_->stopAllActions();
+    mapHolder->stopAllActions();
+    AbstractDialog::_beforeClose();
+}
+
+void Dialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& position) {
+    const auto& table = config<SailConfigData>();
+    const int reached = position.iPointID;
+    const int shown =
+        reached ? static_cast<int>(table.getGuildShowPointByID(static_cast<uint32_t>(reached))) : firstPoint;
+    fleetSize_ = position.wShipNumber;
+    tfNumber->setText(std::to_string(position.wCurShipNumber));
+    showTime(position.iSailLeftTime);
+    showPoints(shown);
+    showFleet();
+    if (const auto* point = table.getExplorePointConfigByID(static_cast<uint32_t>(shown))) sailTo(*point);
+}
+
+void Dialog::showPoints(int shownId) {
+    constexpr int tag = 1;
+    while (engine::Node* old = mapHolder->childByTag(tag)) old->removeFromParent();
+    for (const uint32_t id : config<SailConfigData>().getGuildSailPoints()) {
+        const auto* point = config<SailConfigData>().getExplorePointConfigByID(id);
+        if (!point) continue;
+        auto* isle = engine::make<GuildSailMapPoint>();
+        isle->setData(static_cast<int>(id), static_cast<int>(id) < shownId);
+        isle->setPosition(placeOf(*point));
+        isle->setTag(tag);
+        mapHolder->addChild(isle);
+    }
+}
+
+// --- The ships.
+
+void Dialog::showFleet() {
+    fleet_->stopAllActions();
+    if (const auto* scale = config<SailConfigData>().getSailScaleConfigByNum(std::max(fleetSize_, 1))) {
+        const std::string name = "guildSailShip" + std::to_string(scale->iID);
+        if (auto* sailing = AnimationUtil::getAnimate("ship/ani/" + name + "_AniConfig.plist", name, -1))
+            fleet_->runAction(sailing);
+    }
+    fleet_->setZ(static_cast<int>(mapHolder->children().size()));
+}
+
+void Dialog::sailTo(const tagSailExplorePoint_Client& point) {
+    constexpr float voyage = 10;
+    tfPointName->setText(point.szName);
+    const auto* from =
+        point.dwID == firstPoint ? &point : config<SailConfigData>().getPrePointByShowID(point.dwID);
+    if (!from) return;
+    fleet_->setPosition(placeOf(*from));
+    mapHolder->setPosition({mapPlaceFor(fleet_->position().x), mapHolder->position().y});
+    if (from == &point) return;
+    const Point way = placeOf(point) - placeOf(*from);
+    fleet_->runAction(engine::easeOutExponential(engine::moveBy(voyage, way)));
+    const float mapWay = mapPlaceFor(placeOf(point).x) - mapHolder->position().x;
+    mapHolder->runAction(engine::easeOutExponential(engine::moveBy(voyage, {mapWay, 0})));
+}
+
+float Dialog::mapPlaceFor(float x) const {
+    const float window = engine::Director::get().winSize().width, now = mapHolder->position().x;
+    if (now + x <= window / 3) return now;
+    return std::max(window - mapHolder->contentSize().width, window / 3 - x);
+}
+
+void Dialog::touchEnded(engine::Touch* touch) {
+    if (fleetSize_ > 0 && fleet_->boundingBox().contains(touch->locationIn(*mapHolder)))
+        GuildSailMgr::getInstance()->showSailMemberDialog(true);
+}
+
+// --- The time, and what it brings.
+
+void Dialog::showTime(int secondsLeft) {
+    constexpr int second = 1000;
+    endCountdown();
+    completeGroup->setVisible(secondsLeft <= 0);
+    sailingGroup->setVisible(secondsLeft > 0);
+    if (secondsLeft <= 0) return;
+    left_.start(secondsLeft);
+    tick(nullptr);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+}
+
+void Dialog::tick(engine::Object*) {
+    tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
+    if (!left_.left()) endCountdown();
+}
+
+void Dialog::endCountdown() {
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+}
+
+void Dialog::pressInfo() {
+    GuildSailMgr::getInstance()->showGuildSailLogDialog(true);
+}
+
+void Dialog::pressHelp(engine::Node*, unsigned) {
+    enum Text { theWay = 335, theSize = 366, theShips = 367 };
+    const std::string text = std::string(gameText(theWay)) + "\n" + gameText(theSize) + "\n" + gameText(theShips);
+    DefaultTipR::getInstance()->show(text, btnHelp, 304, engine::Align::left, -20);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "Classes/middle/headMgr/PeopleList.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+#include "engine/draw/Label.h"
+
+// Who sails along. A tap shows the ships.
+class SailMemberItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    SailMemberItem() : LayoutCell(layout) {}
+    void setData(const PelkoProtocol::GuildPlayer& member);
+
+private:
+    void pressCheck();
+
+    uint64_t uid_ = 0;
+    engine::Weak<engine::Node> avatarHolder, returnSail;
+    PlayerFace face_;
+};
+
+class SailMemberTable : public PeopleList {
+public:
+    using PeopleList::init;
+    bool init(engine::Size size) { return PeopleList::init(size, {.cell = {150, 150}}); }
+    void setData(std::vector<PelkoProtocol::GuildPlayer> members);
+
+private:
+    int cellCount() override { return static_cast<int>(members_.size()); }
+    engine::TableCell* createCell() override { return engine::make<SailMemberItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+    uint64_t playerAt(int row) override { return members_[static_cast<size_t>(row)].ullPlayerUid; }
+
+    std::vector<PelkoProtocol::GuildPlayer> members_;
+};
+
+class SailMemberDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::SailMemberDialog; }
+    void updateDialog(const PelkoProtocol::SailGuildPlayerRsp& members);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    void pressHelp(engine::Node* sender, unsigned event);
+
+    engine::Weak<engine::Label> tfNumber, tfTime;
+    engine::Weak<engine::Node> holder, btnHelp;
+    engine::Weak<SailMemberTable> members_;
+};

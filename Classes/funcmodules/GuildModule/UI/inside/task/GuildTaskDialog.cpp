@@ -1,0 +1,241 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/task/GuildTaskDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/TimeUtility.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/Texts.h"
+#include "data/tables/GuildTaskAllAwardConfigData.h"
+#include "data/tables/GuildTaskConfigData.h"
+#include "data/tables/GuildTaskPersonAwardConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "engine/device/Clock.h"
+
+using Dialog = GuildTaskDialog;
+using PelkoProtocol::GuildTaskOneInfo;
+
+namespace {
+
+enum Text { noneHeld = 325, help = 345, topLevel = 362 };
+
+int held(int itemId) {
+    return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
+}
+float percent(int part, int whole) {
+    return whole > 0 ? 100.f * static_cast<float>(part) / static_cast<float>(whole) : 0;
+}
+std::string share(int part, int whole) {
+    return engine::formatText("%d/%d", {part, whole});
+}
+
+}  // namespace
+
+const LayoutBinding Dialog::layout{
+    "panelGuild_questLayer",
+    "UI/Guild/Quest/panelGuild_quest.ccbi",
+    {member<&Dialog::menuHolder>("menuHolder"),
+     member<&Dialog::tfName>("tfName"),
+     member<&Dialog::tfNumLeft>("tfNumLeft"),
+     member<&Dialog::iconHolder>("iconHolder"),
+     member<&Dialog::tfLeftTime>("tfLeftTime"),
+     member<&Dialog::btnWinHelp>("btnWinHelp"),
+     member<&Dialog::personalGroup>("personalGroup"),
+     member<&Dialog::tfPersonalBar>("tfPersonalBar"),
+     member<&Dialog::personalBar_holder>("personalBar_holder"),
+     member<&Dialog::personalBar_bar>("personalBar_bar"),
+     member<&Dialog::personalBar_pointHolder>("personalBar_pointHolder"),
+     member<&Dialog::personalRewardsHolder>("personalRewardsHolder"),
+     member<&Dialog::tfPersonalCurrentRewards>("tfPersonalCurrentRewards"),
+     member<&Dialog::tfPersonalNextRewards>("tfPersonalNextRewards"),
+     member<&Dialog::tfPersonalComplete>("tfPersonalComplete"),
+     member<&Dialog::btnPeronalGetRewards>("btnPeronalGetRewards"),
+     member<&Dialog::btnMenuPersonal>("btnMenuPersonal"),
+     member<&Dialog::guildGroup>("guildGroup"),
+     member<&Dialog::tfGuildBar>("tfGuildBar"),
+     member<&Dialog::guildBar_holder>("guildBar_holder"),
+     member<&Dialog::guildBar_bar>("guildBar_bar"),
+     member<&Dialog::guildRewardsHolder>("guildRewardsHolder"),
+     member<&Dialog::tfGuildBarProgress>("tfGuildBarProgress"),
+     member<&Dialog::btnMenuGuild>("btnMenuGuild")},
+    {menuItem<&Dialog::selectTab>("btnMenuPersonal"), menuItem<&Dialog::selectTab>("pressMenuGuild"),
+     button<&Dialog::_onSubmit>("pressSubmit"), button<&Dialog::_showTaskMemberInfo>("pressProgress"),
+     button<&Dialog::_showGuildAllAwardList>("pressHelp"), button<&Dialog::_onAward>("pressPeronalGetRewards"),
+     button<&Dialog::_pressHelp>("pressWinHelp")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    tabs_.build({{btnMenuPersonal, {personalGroup}}, {btnMenuGuild, {guildGroup}}});
+    tasks_ = ListLayer::createIn<GuildTaskTableView>(menuHolder);
+    personalAwards_ = ListLayer::createIn<GuildAwardTableView>(personalRewardsHolder);
+    guildAwards_ = ListLayer::createIn<GuildAwardTableView>(guildRewardsHolder);
+    personalProgress_ = engine::ProgressBar::replace(personalBar_bar, personalBar_holder);
+    guildProgress_ = engine::ProgressBar::replace(guildBar_bar, guildBar_holder);
+}
+
+void Dialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    end_ = 0;
+    task_ = none;
+}
+
+void Dialog::setCurrentTime(int now) {
+    constexpr int second = 1000;
+    clockLead_ = now * int64_t{1000} - engine::Clock::steady();
+    TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::_onTimer, nullptr, 0);
+}
+
+void Dialog::updateTaskPageTableView() {
+    const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
+    if (!tasks.empty()) setData(tasks.front());
+}
+
+void Dialog::setData(const GuildTaskOneInfo& task) {
+    task_ = task;
+    tasks_->setData(GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo());
+    tabs_.select(btnMenuPersonal);
+    showMaterial();
+    showEnd();
+    _personAwardInfo();
+    _personProgress();
+    _allInfo();
+}
+
+void Dialog::updataCurrentTaskInfo(int taskId) {
+    if (taskId != task_.iTaskId) return;
+    const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
+    const auto task = std::ranges::find(tasks, taskId, &GuildTaskOneInfo::iTaskId);
+    if (task != tasks.end()) setData(*task);
+}
+
+void Dialog::showMaterial() {
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(task_.iTaskTargetItemId);
+    if (!material) return;
+    tfName->setText(material->szName);
+    tfNumLeft->setText(std::to_string(held(task_.iTaskTargetItemId)));
+    icon_.show(iconHolder, task_.iTaskTargetItemId);
+}
+
+// --- Its end.
+
+void Dialog::showEnd() {
+    const auto* row = config<GuildTaskConfigData>().getGuildTaskInfoByTaskID(task_.iTaskId);
+    if (!row) return;
+    std::time_t end = 0;
+    end_ = TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(row->szEndTime, end) < 0 ? 0 : end;
+    tfLeftTime->setText(end_ ? PelkoUtil::toDayHHMMSSInChinese(secondsLeft(), 2) : "");
+}
+
+int64_t Dialog::secondsLeft() const {
+    return end_ - (engine::Clock::steady() + clockLead_) / 1000;
+}
+
+void Dialog::_onTimer(engine::Object*) {
+    constexpr int aDay = 86400;
+    const int64_t left = secondsLeft();
+    if (!end_ || left >= aDay) return;
+    if (left < 0) return show(false);
+    tfLeftTime->setText(PelkoUtil::toDayHHMMSSInChinese(left, 2));
+}
+
+// --- The player's own share.
+
+bool Dialog::isClaimed(int stage) const {
+    constexpr int bits = 32;
+    return stage <= bits && task_.dwTaskAwardFlag >> (stage - 1) & 1;
+}
+
+int Dialog::claimable() const {
+    const int reached = config<GuildTaskPersonAwardConfigData>().getCurrentAwardID(
+        task_.iTaskId, static_cast<int>(task_.dwTaskData));
+    for (int stage = 1; stage <= reached; ++stage) {
+        if (!isClaimed(stage)) return stage;
+    }
+    return 0;
+}
+
+void Dialog::_personAwardInfo() {
+    const auto& table = config<GuildTaskPersonAwardConfigData>();
+    const int open = claimable();
+    const int next = table.getCurrentAwardID(task_.iTaskId, static_cast<int>(task_.dwTaskData)) + 1;
+    const auto* stage = table.getGuildTaskPersonAwardInfo(task_.iTaskId, open ? open : next);
+    tfPersonalCurrentRewards->setVisible(open);
+    btnPeronalGetRewards->setVisible(open);
+    tfPersonalNextRewards->setVisible(!open && stage);
+    tfPersonalComplete->setVisible(!stage);
+    personalRewardsHolder->setVisible(stage);
+    if (stage) personalAwards_->setPersonAwardData(*stage);
+}
+
+void Dialog::_personProgress() {
+    std::vector<int> stages;
+    config<GuildTaskPersonAwardConfigData>().getPersonAwardStageVec(task_.iTaskId, stages);
+    personalBar_pointHolder->removeAllChildren();
+    limit_ = stages.empty() ? 0 : stages.back();
+    const int progress = static_cast<int>(task_.dwTaskData);
+    personalProgress_->setPercentage(percent(progress, limit_));
+    tfPersonalBar->setText(share(progress, limit_));
+    if (limit_ <= 0) return;
+    const engine::Size bar = personalBar_holder->contentSize();
+    for (size_t i = 0; i < stages.size(); ++i) {
+        const int stage = static_cast<int>(i) + 1;
+        auto* mark = engine::make<GuildBarPointItem>();
+        mark->setData(isClaimed(stage), task_.iTaskId, stage);
+        mark->setPosition(
+            {bar.width * static_cast<float>(stages[i]) / static_cast<float>(limit_), bar.height / 2});
+        personalBar_pointHolder->addChild(mark);
+    }
+}
+
+// --- The guild's.
+
+void Dialog::_allInfo() {
+    const auto& table = config<GuildTaskAllAwardConfigData>();
+    const int reached = table.getCurrentAwardID(task_.iTaskId, task_.iGuildTaskData);
+    const auto* stage = table.getGuildTaskAllAwardInfo(task_.iTaskId, std::max(reached, 1));
+    const auto* next = table.getGuildTaskAllAwardInfo(task_.iTaskId, reached + 1);
+    if (!stage) return;
+    const int from = reached ? stage->iLow : 0, done = task_.iGuildTaskData - from;
+    tfGuildBar->setText("LV" + std::to_string(reached));
+    guildProgress_->setPercentage(next ? percent(done, next->iLow - from) : 0);
+    tfGuildBarProgress->setText(next ? share(done, next->iLow - from)
+                                     : engine::formatText("%d/%s", {done, gameText(topLevel)}));
+    guildAwards_->setAllAwardData(*stage);
+}
+
+// --- Buttons.
+
+void Dialog::_onSubmit() {
+    const int count = held(task_.iTaskTargetItemId);
+    if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneHeld));
+    GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
+        {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
+}
+
+void Dialog::submitMaterial(int count) {
+    GuildMgr::GetInstance()->SendSubmitTaskItem(task_.iTaskId, task_.iTaskTargetItemId, count);
+}
+
+void Dialog::_onAward() {
+    if (const int stage = claimable()) GuildMgr::GetInstance()->SendFetchGuildTaskAward(task_.iTaskId, stage);
+}
+
+void Dialog::_showTaskMemberInfo() {
+    GuildMgr::GetInstance()->ShowGuildMemberTaskInfoDialog(true);
+    GuildMgr::GetInstance()->SetGuildMemberInfoTaskID(task_.iTaskId);
+}
+
+void Dialog::_showGuildAllAwardList() {
+    GuildMgr::GetInstance()->ShowGuildTaskAllAwardDialog(true, task_.iTaskId);
+}
+
+void Dialog::_pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, help, btnWinHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,237 @@
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildSail.records.h"
+#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/guildBoss/GuildBossDialog.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "engine/device/Journey.h"
+#include "tests/hud/HudFixture.h"
+
+using namespace PelkoProtocol;
+
+// What a member does for the guild: its tasks, reward tasks, guests and voyages.
+struct GuildWork : HudFixture {
+    static constexpr int wheat = 211001, other = 9;
+
+    GuildWork() {
+        tables.change({{"GuildTask", "dwID,szEndTime\n1,2030-01-01 00:00:00\n"},
+                       {"GuildTaskPersonAward",
+                        "dwTaskID,wStage,iLow,iHigh,astItem.0.dwItemID,astItem.0.dwItemNum\n"
+                        "1,1,100,299,1,200\n1,2,300,599,1,500\n1,3,600,999999,4,5\n"},
+                       {"GuildTaskOffer", "dwID,dwNeedNum,dwPersonLimit\n1,50,20\n"}});
+        tables.write({{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize,szPic\n1,Corner mall,16,30,1_goodsType.png\n"}});
+        load();
+        guilds->ResetModuleData();
+        StorageMgr::GetInstance()->ResetModuleData();
+        allSent<GuildCS_Request>();
+    }
+    ~GuildWork() override { guilds->ResetModuleData(); }
+
+    static void comes(GUILD_CMD command, const std::function<void(GuildCSResponseParam&)>& fill) {
+        GuildCS_Response response{};
+        response.bCommand = static_cast<uint8_t>(command);
+        fill(response.stResponse);
+        answer(response);
+    }
+    template <class Arm>
+    static void sails(GUILD_SAIL_CMD command, const Arm& arm) {
+        Sail_Response response{};
+        response.bCommand = static_cast<uint8_t>(command);
+        response.stResponseParam.arm<Arm>() = arm;
+        answer(response);
+    }
+    static void have(int count) {
+        const Item item{.iItemID = wheat, .iItemNumber = count};
+        StorageMgr::GetInstance()->updateStorage(1, &item);
+    }
+    static void tasksCome(std::time_t now, int guildsShare, uint32_t own, uint32_t claimed) {
+        comes(GUILD_TASK_FETCH, [&](auto& answer) {
+            answer.stTaskInfoGuildCSRsp = {.iNowTime = static_cast<int32_t>(now)};
+            GuildTaskInfo& tasks = answer.stTaskInfoGuildCSRsp.stGuildTaskInfo;
+            tasks.bTaskCount = 1;
+            tasks.astGuildTaskOneInfo[0] = {.iTaskId = 1,
+                                            .iTaskTargetItemId = wheat,
+                                            .iGuildTaskData = guildsShare,
+                                            .dwTaskAwardFlag = claimed,
+                                            .dwTaskData = own};
+        });
+    }
+    static std::string textOf(std::string_view label) {
+        const auto* found = dynamic_cast<engine::Label*>(engine::findNode(label));
+        return found ? found->text() : "";
+    }
+
+    GuildMgr* guilds = GuildMgr::GetInstance();
+};
+
+TEST_F(GuildWork, StagesAreClaimedOneByOne) {
+    constexpr std::time_t aDayBefore = 1'893'456'000 - 2 * 86400;
+    tasksCome(aDayBefore, 320, 350, 1);
+    run(0.5f);
+    EXPECT_TRUE(shows("tfPersonalCurrentRewards"));
+    EXPECT_EQ(textOf("tfPersonalBar"), "350/600");
+    press("pressPeronalGetRewards");
+    EXPECT_EQ(sent<GuildCS_Request>().stRequest.stTaskAwardGuildCSReq.iTargetAwardId, 2);
+    comes(GUILD_TASK_TAKE_AWARD,
+          [](auto& answer) { answer.stTaskAwardGuildCSRsp = {.iTaskId = 1, .dwTaskAwardFlag = 3}; });
+    EXPECT_TRUE(shows("tfPersonalNextRewards"));
+    EXPECT_FALSE(shows("btnPeronalGetRewards")) << "nothing to be claimed";
+    press("pressMenuGuild");
+    EXPECT_EQ(textOf("tfGuildBar"), "LV3");
+    EXPECT_EQ(textOf("tfGuildBarProgress"), "20/top");
+}
+
+TEST_F(GuildWork, ATaskIsOverInTime) {
+    constexpr std::time_t end = 1'893'456'000;
+    tasksCome(end - 3, 0, 0, 0);
+    run(2);
+    EXPECT_TRUE(shows("personalGroup"));
+    run(4);
+    EXPECT_FALSE(shows("personalGroup"));
+}
+
+TEST_F(GuildWork, GoodsAreHandedIn) {
+    tasksCome(0, 0, 0, 0);
+    run(0.5f);
+    press("pressSubmit");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("You have none of it in your warehouse."));
+    press("pressOk");
+    run(0.5f);
+    have(7);
+    press("pressSubmit");
+    run(0.5f);
+    press("pressSell");
+    const TaskSubmitGuildCSReq wish = sent<GuildCS_Request>().stRequest.stTaskSubmitGuildCSReq;
+    EXPECT_EQ(wish.iTargetItemId, wheat);
+    EXPECT_GT(wish.dwTargetItemCount, 0u);
+}
+
+// From the first goods to the red packets, as the one who pays and as the others see it.
+TEST_F(GuildWork, ARewardTaskGoesThroughItsStates) {
+    GuildOfferTaskOneInfo task{.ullPubUid = ownUid,
+                               .iTaskId = 1,
+                               .iTaskTargetItemId = wheat,
+                               .iGuildTaskData = 45,
+                               .dwTaskData = 18,
+                               .iLeftTime = 3};
+    const auto show = [&] {
+        comes(GUILD_OFFER_FETCH,
+              [&](auto& answer) { answer.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo = task; });
+        run(0.2f);
+    };
+    have(7);
+    show();
+    EXPECT_EQ(textOf("tfCommitTimes"), "2") << "as many as one member may still bring";
+    comes(GUILD_OFFER_SUBMIT, [](auto& answer) {
+        answer.stOfferTaskSubmitGuildCSRsp = {
+            .iTaskId = 1, .iGuildTaskData = 47, .dwTaskData = 20, .iLeftTime = 3};
+    });
+    EXPECT_TRUE(shows("waitingOtherGroup"));
+    task.iGuildTaskData = 50;
+    show();
+    EXPECT_TRUE(shows("deliveryGroup"));
+    comes(GUILD_OFFER_SEND_PACKET,
+          [](auto& answer) { answer.stCommonSendHongbaoGuildCSRsp.bType = GUILD_HONGBAO_TASK; });
+    EXPECT_TRUE(shows("getGroup") && shows("btnLog"));
+    task.ullPubUid = other;
+    show();
+    EXPECT_TRUE(shows("waitToGetGroup"));
+    EXPECT_FALSE(shows("btnCallBack")) << "no friend";
+    task.bHaveSendHongbao = task.bHaveRecvHongbao = 1;
+    show();
+    EXPECT_TRUE(shows("gottenGroup"));
+
+    task.iGuildTaskData = 0;
+    show();
+    run(4);
+    press("pressCommit");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("The time for this is up."));
+}
+
+TEST_F(GuildWork, ABossIsServedUntilHeLeaves) {
+    const engine::Ref<GuildBossDialog> dialog = GuildBossDialog::create();
+    std::map<int, GuildBoss> bosses;
+    dialog->setData(&bosses);
+    dialog->show(true);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("No important guest visits this mall yet.") && !dialog->isShowing());
+    press("pressOk");
+    run(0.5f);
+
+    // He wants 200.
+    bosses[1] = {.bMallID = 1, .wCurrentLevel = 1, .iLeftItemNumber = 30};
+    dialog->setChallengeInfo(true, 3);
+    dialog->show(true);
+    run(0.5f);
+    EXPECT_TRUE(shows("timeLeft") && shows("iconNoOpen"));
+    EXPECT_EQ(textOf("tfNeedsNumber"), "170/200");
+    run(4);
+    EXPECT_TRUE(shows("beginTime") && shows("iconChallengeSuccess")) << "85 of 100 are more than 80";
+    EXPECT_FALSE(shows("iconNoOpen"));
+    bosses[1].iLeftItemNumber = 50;
+    dialog->changeMallID(1);
+    EXPECT_TRUE(shows("iconChallengeEnd"));
+    bosses.clear();
+    dialog->changeMallID(1);
+    run(0.5f);
+    EXPECT_FALSE(dialog->isShowing());
+    dialog->closeAtOnce();
+}
+
+// One button leads to whatever fits.
+TEST_F(GuildWork, TheFleetOpensItsWindow) {
+    hear({"EVENT_GUILD_SAIL_CLICK"});
+    const struct {
+        SailGuildStateRsp state;
+        const char* shown;
+    } cases[] = {{{.bCanReward = 1}, "mapHolder"},
+                 {{}, "btnSignUp"},
+                 {{.iSailLeftTime = 30}, "alreadyDoneGroup"},
+                 {{.bIsEnrolled = 1, .iSailLeftTime = -5}, "holder"},
+                 {{.bIsEnrolled = 1, .iSailLeftTime = 30}, "mapHolder"}};
+    for (const auto& [state, shown] : cases) {
+        GuildSailMgr::getInstance()->sendFetchSailStateReq();
+        sails(SAIL_GUILD_STATE, state);
+        run(0.3f);
+        EXPECT_TRUE(shows(shown)) << shown;
+        startAfresh();
+    }
+    EXPECT_EQ(events.size(), std::size(cases));
+}
+
+// A refused answer leaves a map that can be closed. Isles that the ships have passed are marked.
+TEST_F(GuildWork, TheFleetSails) {
+    GuildSailMgr::getInstance()->showGuildSailMapDialog(true);
+    run(0.5f);
+    EXPECT_TRUE(shows("btnClose"));
+    sails(SAIL_GUILD_POINT, SailGuildPointRsp{.iPointID = 1005, .iSailLeftTime = 60, .wShipNumber = 4});
+    EXPECT_EQ(textOf("tfPointName"), "Pearl reef");
+    EXPECT_TRUE(shows("sailingGroup"));
+    const auto place = [] { return engine::findNode("mapHolder")->position().x; };
+    const float before = place();
+    run(11);
+    EXPECT_LT(place(), before) << "the map goes along";
+    startAfresh();
+}
+
+TEST_F(GuildWork, AHeroIsToldOnce) {
+    GuildSailMgr* const fleet = GuildSailMgr::getInstance();
+    fleet->showGuildSailLogDialog(true);
+    SailGuildLogRsp log{.iMaxPointID = 1005, .bHeroUidCount = 2, .heroUid = {other, ownUid}};
+    log.stTotalEventAwardItemList.wNumber = 1;
+    log.stTotalEventAwardItemList.astItem[0] = {.iItemID = BASEINFO_TYPE_GOLD, .iItemNumber = 300};
+    sails(SAIL_GUILD_LOG, log);
+    run(0.5f);
+    EXPECT_EQ(textOf("tfMoney"), "300");
+    press("pressPeronalGetRewards");
+    for (const bool isFirst : {true, false}) {
+        sails(SAIL_GUILD_REWARD, SailGuildRewardRsp{.iPointID = 1005});
+        run(0.5f);
+        EXPECT_EQ(engine::findText("You are a hero of the fleet! It came as far as Pearl reef.") != nullptr,
+                  isFirst);
+        startAfresh();
+    }
+}
