@@ -1,21 +1,34 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/innergame/mall/MapItemModule/people/MallPeopleController.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/pending/NotBuiltYet.h"
 
+class MallItemController : public engine::Object {};
+class MallMapItemHandler {};
+
 MallMapItemMgr* MallMapItemMgr::getInstance() {
     return singleton<MallMapItemMgr>();
+}
+MallMapItemMgr::MallMapItemMgr() = default;
+MallMapItemMgr::~MallMapItemMgr() = default;
+bool MallMapItemMgr::Init() {
+    people_ = MallPeopleController::create();
+    return IModuleMgr::Init();
 }
 bool MallMapItemMgr::ResetModuleData() {
     return true;
 }
 void MallMapItemMgr::initAllEvents() {}
 void MallMapItemMgr::removeAllEvents() {}
-void MallMapItemMgr::removeAllMapItems() {}
+void MallMapItemMgr::removeAllMapItems() {
+    people_->removeAllItems();
+}
 // Things will stand there first; the customers' way leads around them.
 void MallMapItemMgr::initMapData(const MallInfo*) {
     MallMapMgr::GetInstance()->DrawPath(true, true);
+    people_->enter();
 }
 void MallMapItemMgr::clearMapData() {}
 MallMapItem* MallMapItemMgr::getMallMapItemBySeq(int) {
@@ -24,7 +37,7 @@ MallMapItem* MallMapItemMgr::getMallMapItemBySeq(int) {
 MallMapItem* MallMapItemMgr::getMallMapItemByPos(engine::Point, int) {
     return nullptr;
 }
-std::vector<MallMapItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(engine::Point) {
+std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(engine::Point) {
     return {};
 }
 std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
