@@ -1,5 +1,6 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 
 MallEditorMgr* MallEditorMgr::GetInstance() {
@@ -8,4 +9,6 @@ MallEditorMgr* MallEditorMgr::GetInstance() {
 bool MallEditorMgr::ResetModuleData() {
     return true;
 }
-void MallEditorMgr::SwitchMallState(EnumOperationStatus) {}
+void MallEditorMgr::SwitchMallState(EnumOperationStatus status) {
+    LayerManager::getInstance()->setOperationStatus(status);
+}
