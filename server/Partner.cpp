@@ -5,21 +5,34 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "platform/host/Host.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
+#include "server/Lesson.h"
+#include "server/Payments.h"
 #include "server/People.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 namespace server {
 
 namespace {
 
-// The journeys' word "set": `do set gold 5000`, or `do set guild Harbour`, which may also be a new one.
+// Its side in tiles; the player sees it when he comes home next.
+void setLand(Call& call, int side) {
+    PelkoProtocol::BuildingInfo& map = Town(call).map();
+    map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
+}
+
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, or `do set guild Harbour`, which may also be
+// a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.size() == 2 && arguments[0] == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
@@ -37,14 +50,33 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"charm", charm},
                                                       {"everPaid", everPaid}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
+    if (arguments.size() == 2 && arguments[0] == "land") {
+        town.change([side = std::atoi(arguments[1].c_str())](Call& call) { setLand(call, side); });
+        return true;
+    }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these:";
+        whyNot = "it takes a number and one of these: land";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }
     const int value = std::atoi(arguments[1].c_str());
     town.change(
         [id = named->second, value](Call& call) { addToAttribute(call, id, value - attribute(call.player, id)); });
+    return true;
+}
+
+// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without a
+// word.
+bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    const std::string what = arguments.empty() ? "" : arguments[0];
+    if (what == "next") {
+        town.change(beginNextDay);
+    } else if (what == "done") {
+        town.change(takeDailyRewards);
+    } else {
+        whyNot = "it takes next or done";
+        return false;
+    }
     return true;
 }
 
@@ -73,6 +105,13 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
+    // Before the first login.
+    engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
+    engine::Journey::addWord(
+        "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
+    host::phone().shop = [this](int diamonds) {
+        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -81,6 +120,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 }
 
 Partner::~Partner() {
+    host::phone().shop = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

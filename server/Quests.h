@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "server/Answer.h"
 
 namespace server {
@@ -18,11 +20,16 @@ enum class QuestWork {
     mansionLevel = 19,  // how high it is
     deliverOrder = 22,
     putUpForSale = 27,
+    setSail = 52,
+    upgradeShip = 53,
+    exchangeAtPort = 61,
     helpFriends = 100,
 };
-// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0 for
-// none.
+// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
+// for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
+// Some work isn't counted: it is what the town looks like. None for all other.
+std::optional<int> standing(Call& call, QuestWork work, int thing);
 
 // Diamonds that left the player's purse count for the tasks that reward it.
 void spentDiamonds(Call& call, int count);

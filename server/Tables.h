@@ -10,11 +10,13 @@
 #include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
+#include "data/tables/DisplayStandConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GemPriceConfigData.h"
 #include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildConfigData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -36,6 +38,7 @@
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "data/tables/SciTechConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -79,14 +82,17 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    GemPriceConfigData notes;  // what research is paid with
     PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
     RoleLevelConfigData levels;
     SailConfigData sailing;
     ShopConfigData shop;
+    DisplayStandConfigData stands;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    SciTechConfigData technologies;
     TimesLimitConfigData limits;
     TownCopyConfigData layouts;
     VIPConfigData vip;
@@ -124,14 +130,17 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        notes.Load();
         props.Load();
         quests.Load();
         parking.Load();
         planes.Load();
         sailing.Load();
         shop.Load();
+        stands.Load();
         storage.Load();
         parameters.Load();
+        technologies.Load();
         limits.Load();
         layouts.Load();
         vip.Load();

@@ -39,12 +39,18 @@ enum class Daily : uint8_t {
     helpWithParking = 62,
     helpAwards = 63,
     parkingAwards = 64,
+    monthCard = 65,
+    diamondShares = 66,
+    pushes = 67,
     boughtMallCustomers = 70,
     mallLetters = 71,
     mallLetterRefreshes = 72,
     boughtMallLetterRefreshes = 73,
     mallBosses = 74,
-    boughtMallBosses = 75
+    boughtMallBosses = 75,
+    standRewards = 76,
+    likesGiven = 77,
+    likesReceived = 78
 };
 
 // It begins anew with the date, in UTC.

@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
+#include "server/Lesson.h"
 #include "server/Parking.h"
+#include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
@@ -14,7 +18,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint16_t noTutorial = 999;
+constexpr uint16_t tutorialIsOver = 999;
 
 void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
@@ -23,7 +27,7 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::greenPoints] = 100;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
-    attributes[server::experience] = 1;
+    attributes[server::experience] = !server::newPlayersLearn;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
     attributes[server::planePaint] = 30;
@@ -31,31 +35,49 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::prestigePoints] = 100;
     attributes[server::buildingCards] = 2;
     attributes[server::carPaint] = 30;
-    login.wGuildStep = noTutorial;
-    login.bHasSetGender = 1;
+    login.wGuildStep = server::newPlayersLearn ? 1 : tutorialIsOver;
+    login.bHasSetGender = !server::newPlayersLearn;
 }
 
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
+    server::tellDays(call, told);
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    // Who hears of his VIP level once more notices when it rises.
+    call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
-void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
+void tutorialGoesOn(server::Call& call, const Guild_Request& request) {
+    call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
 }
 
-const server::Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}};
+void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+    GetDiamondResponse& balance = response.stLoginoutResponseParam.stGetDiamondResponse;
+    balance.dwMonthCardEndTime = static_cast<uint32_t>(server::monthCardDays(call));
+    balance.iDiamond = attribute(call.player, server::diamonds);
+}
+
+const server::Answer answers[] = {
+    {LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}, server::Answer(tutorialGoesOn)};
 
 }  // namespace
 
 int32_t& server::attribute(Player& player, int id) {
     return player.state<LoginResponse>(beginAttributes).stBaseInfo.m_aiExpandValue[id];
+}
+
+bool server::isLearning(Player& player) {
+    return player.state<LoginResponse>(beginAttributes).wGuildStep < tutorialIsOver;
+}
+
+void server::hasChosenGender(Player& player) {
+    player.state<LoginResponse>(beginAttributes).bHasSetGender = 1;
 }

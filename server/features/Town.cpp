@@ -9,8 +9,10 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Bottles.h"
+#include "server/Days.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Lesson.h"
 #include "server/Medals.h"
 #include "server/MessageBoard.h"
 #include "server/Parking.h"
@@ -42,10 +44,12 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     told = town.all();
     told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
     told.bNewMessage = server::hasNewMessages(call);
+    server::tellDailyRewards(call, told.stBuildingAllInfo);
     told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });
+    if (server::isLearning(call.player)) server::prepareLesson(map);
 }
 
 // --- Buildings.

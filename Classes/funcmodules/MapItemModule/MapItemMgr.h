@@ -10,6 +10,7 @@
 #include "protocol/Town.records.h"
 #include "protocol/town/Building.records.h"
 
+class AbstractDialog;
 class BatchOperationDialog;
 class BuildUpgradeDialog;
 class MansionReputationDialog;
@@ -85,6 +86,7 @@ public:
     // --- How it looks.
     // The tips above buildings, cars, walkers and whatever else has one.
     void showMapItemsTop(bool show, bool force);
+    bool areTopTipsShown() const { return tipsShown_; }
     void showProduceBuildingTopTip(bool show);
     bool GetIsFlat() const { return isFlat_; }
     void setFlat(bool flat);
@@ -182,6 +184,8 @@ public:
     void showMansionNpcDialog();
     void ShowMansionSkinDialog();
     void showMansionReputationDialog();
+    AbstractDialog* getBuildUpgradeDialog();  // the first of them
+    AbstractDialog* getNPCDialog();           // that of the residents
     MansionReputationDialog* getReputationDlg();
     void FreshMansionSkinDialog();
     void showNPCInfoDialog(const MansionNpcItemData& npc);
