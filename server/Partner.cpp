@@ -5,15 +5,19 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "platform/host/Host.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Mall.h"
+#include "server/Payments.h"
 #include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -35,8 +39,8 @@ void praiseMall(Call& call, int amount) {
     if (PelkoProtocol::Mall* const first = malls.find(1)) malls.addPrestige(*first, amount);
 }
 
-// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` for the first mall, or `do set
-// guild Harbour`, which may also be a new one.
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` for the first mall, or `do
+// set guild Harbour`, which may also be a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.size() == 2 && arguments[0] == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
@@ -63,13 +67,28 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
         return true;
     }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these: land";
+        whyNot = "it takes a number and one of these: land praise";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }
     const int value = std::atoi(arguments[1].c_str());
     town.change(
         [id = named->second, value](Call& call) { addToAttribute(call, id, value - attribute(call.player, id)); });
+    return true;
+}
+
+// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without a
+// word.
+bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    const std::string what = arguments.empty() ? "" : arguments[0];
+    if (what == "next") {
+        town.change(beginNextDay);
+    } else if (what == "done") {
+        town.change(takeDailyRewards);
+    } else {
+        whyNot = "it takes next or done";
+        return false;
+    }
     return true;
 }
 
@@ -100,6 +119,11 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
     // Before the first login.
     engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
+    engine::Journey::addWord(
+        "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
+    host::phone().shop = [this](int diamonds) {
+        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -108,6 +132,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 }
 
 Partner::~Partner() {
+    host::phone().shop = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

@@ -7,6 +7,7 @@
 class ItemIcon {
 public:
     void show(engine::Node* holder, int itemId);
+    void show(engine::Node* holder, std::string_view picture);  // any other one
     void clear();
 
 private:
