@@ -1,10 +1,15 @@
 #include "Classes/framework/Game.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
@@ -80,4 +85,59 @@ TEST_F(PlayedMall, IsThereAfterALogout) {
     EXPECT_EQ(MallFriendsMgr::GetInstance()->GetCurrentMallInfo().shelves.size(), 4u);
     malls->entryMyMallByLastID();
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
+}
+
+// The server agrees to what the player does with the things that stand there, and keeps it.
+TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
+    constexpr int lamp = 642001, shelf = 11, soldShelf = 12;
+    auto* const things = MallMapItemMgr::getInstance();
+    auto* const editor = MallEditorMgr::GetInstance();
+    const auto at = [&](int seq) {
+        const MallMapItem* const thing = things->getMallMapItemBySeq(seq);
+        return thing ? thing->getImage()->getTilePos() : engine::Point{};
+    };
+    const auto isEditing = [] { return LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL; };
+    enterMall();
+    until([&] { return things->getMallMapItemBySeq(shelf); });
+
+    editor->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
+    things->setBagBindMallID(1);
+    things->addItemInWinCenter(lamp, false);
+    MallMapItem* const held = things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+    ASSERT_TRUE(held);
+    held->getImage()->move(map->ConvertTileToWorld({25, 16}));
+    things->doMapItemOperation(held, MALL_ITEM_CONFIRM);
+    until([&] { return !isEditing(); });
+    const MallMapItem* const standing = things->getMallMapItemByPos({25, 16}, MALL_IMAGE_DECORATION);
+    ASSERT_TRUE(standing);
+    const int lampSeq = standing->getSeq();
+
+    editor->SwitchMallState(OPERATION_MALL_MOVE);
+    MallMapItemImage* const image = things->getMallMapItemBySeq(shelf)->getImage();
+    image->clearTileState(image->getTilePos(), image->getTileSize());
+    LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
+    image->move(map->ConvertTileToWorld({20, 23}));
+    things->doMapItemOperation(image->getItem(), MALL_ITEM_CONFIRM);
+    things->doMapItemOperation(things->getMallMapItemBySeq(soldShelf), MALL_ITEM_SELL);
+    until([&] { return !things->getMallMapItemBySeq(soldShelf); });
+    things->saveCurrentEditItemData();
+    until([&] { return !isEditing(); });
+
+    goHome();
+    EXPECT_FALSE(things->getMallMapItemBySeq(shelf));
+    enterMall();
+    run(1);
+    EXPECT_EQ(at(shelf), engine::Point(20, 23));
+    EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
+    EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
+
+    malls->getMallData()->clearData();  // as the server has it
+    malls->fetchMallBuildingInfoRequest();
+    until([this] { return malls->getMallData()->isOpen(1); });
+    goHome();
+    enterMall();
+    run(1);
+    EXPECT_EQ(at(shelf), engine::Point(20, 23));
+    EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
+    EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
 }

@@ -1,17 +1,25 @@
 #pragma once
 
 #include <map>
+#include <memory>
+#include <span>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
 
+class MallItemController;
 class MallMapItem;
+class MallMapItemHandler;
+class MallPeopleController;
+class MallShelfItem;
 struct MallInfo;
 
 namespace PelkoProtocol {
 struct UpgradeItemRsp;
-}
+struct XYPos;
+}  // namespace PelkoProtocol
 
 // What the menu of a thing offers.
 enum MALL_ITEM_OPERATION {
@@ -23,10 +31,16 @@ enum MALL_ITEM_OPERATION {
     MALL_ITEM_UNLOAD_SKIN = 6,
 };
 
+// Numbers of things that the server doesn't give. Customers count on from 10000.
+enum MALL_ITEM_SEQ { MALL_SEQ_BEING_PLACED = 1, MALL_SEQ_CHECKOUT = 2 };
+
 // What stands in the mall, and the customers who walk there.
 class MallMapItemMgr : public IModuleMgr {
 public:
     static MallMapItemMgr* getInstance();
+    MallMapItemMgr();
+    ~MallMapItemMgr() override;
+    bool Init() override;
     int GetModuleType() override { return MallMapItemModule; }
     bool ResetModuleData() override;
 
@@ -35,12 +49,13 @@ public:
     void removeAllMapItems();
     void initMapData(const MallInfo* mall);
     void clearMapData();
+    void peopleControllerEnter();  // all things stand
 
     // --- Things. Null where there is none.
 
     MallMapItem* getMallMapItemBySeq(int seq);
-    MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);
-    std::vector<MallMapItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
+    MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);                // MALL_IMAGE_TYPE
+    std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
     std::map<int, int> getNeedsGoodsNumForShelf();  // how many goods of each class the shelves lack
     void SendAutoGoodRequest(int mallId);           // fills them
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
@@ -52,7 +67,7 @@ public:
     void doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION operation);
     void saveCurrentEditItemData();
     void resetCurrentEditItemData();
-    void setFlat(bool flat);
+    void setFlat(bool flat);  // seen from above
     bool GetIsFlat();
 
     // --- Serving customers.
@@ -62,6 +77,17 @@ public:
     void endServiceCustomers();
     void SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath);
     void setGameSpeed(bool fast);
-    bool is2X();
+    bool is2X();  // customers buy without showing what
     engine::Point getHeartEffectEndPosition();
+
+private:
+    friend class MallMapItemHandler;
+    void confirm(MallMapItem& item);
+    void confirmSkin(const MallMapItem& skin, engine::Point tile);
+    void serveWithPath();  // the server has asked for it
+
+    std::unique_ptr<MallMapItemHandler> handler_;
+    engine::Ref<MallItemController> items_;
+    engine::Ref<MallPeopleController> people_;
+    uint8_t bagMallId_ = 0;
 };
