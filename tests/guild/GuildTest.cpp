@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "data/Texts.h"
 #include "protocol/login/Login.records.h"
+#include "tests/guild/GuildAnswers.h"
 #include "tests/hud/HudFixture.h"
 
 using namespace PelkoProtocol;
@@ -24,26 +25,13 @@ struct Guilds : HudFixture {
     }
     ~Guilds() override { guilds->ResetModuleData(); }
 
-    static void comes(GUILD_CMD command, const std::function<void(GuildCSResponseParam&)>& fill = {},
-                      int result = 0) {
-        GuildCS_Response response{.iResult = result};
-        response.bCommand = static_cast<uint8_t>(command);
-        if (fill) fill(response.stResponse);
-        answer(response);
-    }
-    // The sub-commands that the game has sent since the last call.
-    static std::vector<int> asked() {
-        std::vector<int> commands;
-        for (const GuildCS_Request& request : allSent<GuildCS_Request>()) commands.push_back(request.bCommand);
-        return commands;
-    }
     void standIn(uint64_t id) {
         GuildDetailInfo shown = mine;
         shown.stGuildInfo.ullGuildUid = id;
         guild->SetCurrentGuildDetailInfo(shown);
     }
     void sentAway(uint64_t guildId, uint64_t uid) {
-        comes(GUILD_NOTIFY_KICKED, [&](auto& notice) {
+        guildAnswers(GUILD_NOTIFY_KICKED, [&](auto& notice) {
             notice.stNotifyKickGuildMemberCSRsp = {.ullGuildUid = guildId, .ullMemberUid = uid};
         });
     }
@@ -56,17 +44,17 @@ struct Guilds : HudFixture {
 using Commands = std::vector<int>;
 
 TEST_F(Guilds, SomeRefusalsAreAnsweredByAsking) {
-    comes(GUILD_KICK_MEMBER, {}, 24007);
-    EXPECT_EQ(asked(), Commands{GUILD_FETCH_MEMBERS});
+    guildAnswers(GUILD_KICK_MEMBER, {}, 24007);
+    EXPECT_EQ(askedOfGuild(), Commands{GUILD_FETCH_MEMBERS});
     run(0.5f);
     EXPECT_TRUE(engine::findText("This player has left the guild."));
-    comes(GUILD_SET_PASSWORD, {}, 24007);
-    comes(GUILD_CREATE, {}, 24023);
-    EXPECT_EQ(asked(), Commands{}) << "the game knows his guild";
+    guildAnswers(GUILD_SET_PASSWORD, {}, 24007);
+    guildAnswers(GUILD_CREATE, {}, 24023);
+    EXPECT_EQ(askedOfGuild(), Commands{}) << "the game knows his guild";
     guilds->forgetMyGuild();
-    comes(GUILD_CREATE, {}, 24023);
-    EXPECT_EQ(asked(), Commands{GUILD_FETCH_OWN_ID});
-    comes(GUILD_TREE_TAKE_PACKET, {}, 24044);
+    guildAnswers(GUILD_CREATE, {}, 24023);
+    EXPECT_EQ(askedOfGuild(), Commands{GUILD_FETCH_OWN_ID});
+    guildAnswers(GUILD_TREE_TAKE_PACKET, {}, 24044);
     EXPECT_FALSE(GuildItemMgr::GetInstance()->CanGetHongBao());
 }
 
@@ -74,7 +62,7 @@ TEST_F(Guilds, SomeRefusalsAreAnsweredByAsking) {
 TEST_F(Guilds, TheSceneShowsWhoseItIs) {
     hear({"EVENT_SELF_GUILD_ENTER"});
     const auto enter = [&](uint64_t id) {
-        comes(GUILD_ENTER, [&](auto& answer) {
+        guildAnswers(GUILD_ENTER, [&](auto& answer) {
             EnterGuildCSRsp& told = answer.stEnterGuildCSRsp;
             told.stGuildDetailInfo.stGuildInfo.ullGuildUid = id;
             told.bHaveNewGiftMsg = 1;
@@ -89,10 +77,10 @@ TEST_F(Guilds, TheSceneShowsWhoseItIs) {
     enter(own);
     EXPECT_EQ(events.size(), 1u);
     EXPECT_TRUE(shows("messageGroup") && shows("iconNew_message"));
-    asked();
+    askedOfGuild();
     press("pressHome");
-    EXPECT_EQ(asked(), Commands{GUILD_LEAVE});
-    comes(GUILD_LEAVE);
+    EXPECT_EQ(askedOfGuild(), Commands{GUILD_LEAVE});
+    guildAnswers(GUILD_LEAVE);
     EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_TOWN);
     EXPECT_EQ(guild->shownGuildId(), 0u);
 }
@@ -101,18 +89,18 @@ TEST_F(Guilds, TheSceneShowsWhoseItIs) {
 TEST_F(Guilds, WhoIsSentAwayGoesHome) {
     standIn(other);
     sentAway(7, ownUid);
-    EXPECT_EQ(asked(), Commands{}) << "a guild that he has left long ago";
+    EXPECT_EQ(askedOfGuild(), Commands{}) << "a guild that he has left long ago";
     sentAway(other, ownUid);
-    EXPECT_EQ(asked(), Commands{GUILD_LEAVE});
+    EXPECT_EQ(askedOfGuild(), Commands{GUILD_LEAVE});
     EXPECT_TRUE(guilds->IsInGuild());
     sentAway(own, ownUid);
-    EXPECT_EQ(asked(), Commands{});
+    EXPECT_EQ(askedOfGuild(), Commands{});
     EXPECT_FALSE(guilds->IsInGuild());
 }
 
 TEST_F(Guilds, PeopleComeAndGo) {
     const auto moves = [](uint8_t type, uint8_t isMember, uint64_t uid) {
-        comes(GUILD_NOTIFY_PRESENCE, [&](auto& notice) {
+        guildAnswers(GUILD_NOTIFY_PRESENCE, [&](auto& notice) {
             notice.stNotifyOnlineMemberGuildCSRsp.bMemberCount = 1;
             notice.stNotifyOnlineMemberGuildCSRsp.astMemberInfoList[0] = {
                 .bType = type, .bMemberType = isMember, .ullMemberUid = uid};
@@ -133,7 +121,7 @@ TEST_F(Guilds, PeopleComeAndGo) {
 // Lines that came in between, and one that was made here, keep their places.
 TEST_F(Guilds, PagesOfTheBoardFitTogether) {
     const auto page = [](int total, int offset, std::initializer_list<const char*> texts) {
-        comes(GUILD_BOARD_FETCH, [&](auto& answer) {
+        guildAnswers(GUILD_BOARD_FETCH, [&](auto& answer) {
             SceneChatListGuildCSRsp& list = answer.stSceneChatListGuildCSRsp;
             list.wTotalNumber = static_cast<uint16_t>(total);
             list.wOffset = static_cast<uint16_t>(offset);
@@ -144,7 +132,7 @@ TEST_F(Guilds, PagesOfTheBoardFitTogether) {
         });
     };
     page(4, 0, {"c", "b"});
-    comes(GUILD_NOTIFY_BOARD, [](auto& notice) {
+    guildAnswers(GUILD_NOTIFY_BOARD, [](auto& notice) {
         std::strcpy(notice.stNotifySceneChatGuildCSRsp.stSceneChat.stData.stSceneChatTxt.szChatMsg, "d");
     });
     guilds->addChatMessageByClient(master, GUILD_LINE_OWN);
@@ -165,15 +153,15 @@ TEST_F(Guilds, AnApplicationMarksItsGuildWhereverItIsListed) {
     guild->SetGuildRankData(GUILD_RANK_ALL, {&found, 1});
     guilds->SendApplyJoinGuildCSReq(other);
     guild->SetSearchGuildList({});
-    comes(GUILD_APPLY);
+    guildAnswers(GUILD_APPLY);
     EXPECT_FALSE(guild->GetGuildRankData(GUILD_RANK_ALL)->front().mayApply);
 }
 
 TEST_F(Guilds, ANewRewardTaskIsToldOnceTheMembersAreKnown) {
-    comes(GUILD_OFFER_PUBLISH);
-    EXPECT_EQ(asked(), Commands{GUILD_FETCH_MEMBERS});
-    comes(GUILD_FETCH_MEMBERS, [](auto& answer) { answer.stGetMemberGuildListCSRsp.ullGuildUid = other; });
-    EXPECT_EQ(asked(), Commands{}) << "not again and again";
+    guildAnswers(GUILD_OFFER_PUBLISH);
+    EXPECT_EQ(askedOfGuild(), Commands{GUILD_FETCH_MEMBERS});
+    guildAnswers(GUILD_FETCH_MEMBERS, [](auto& answer) { answer.stGetMemberGuildListCSRsp.ullGuildUid = other; });
+    EXPECT_EQ(askedOfGuild(), Commands{}) << "not again and again";
 }
 
 TEST_F(Guilds, ALogNamesTheLuckiestOfEachPacket) {
