@@ -14,12 +14,20 @@
 #include "server/Guild.h"
 #include "server/People.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 namespace server {
 
 namespace {
 
-// The journeys' word "set": `do set gold 5000`, or `do set guild Harbour`, which may also be a new one.
+// Its side in tiles; the player sees it when he comes home next.
+void setLand(Call& call, int side) {
+    PelkoProtocol::BuildingInfo& map = Town(call).map();
+    map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
+}
+
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, or `do set guild Harbour`, which may also be
+// a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.size() == 2 && arguments[0] == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
@@ -37,8 +45,12 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"charm", charm},
                                                       {"everPaid", everPaid}};
     const auto named = names.find(arguments.empty() ? "" : arguments[0]);
+    if (arguments.size() == 2 && arguments[0] == "land") {
+        town.change([side = std::atoi(arguments[1].c_str())](Call& call) { setLand(call, side); });
+        return true;
+    }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these:";
+        whyNot = "it takes a number and one of these: land";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }

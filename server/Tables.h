@@ -10,6 +10,7 @@
 #include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "data/tables/DiscountConfigData.h"
+#include "data/tables/DisplayStandConfigData.h"
 #include "data/tables/DropConfig.h"
 #include "data/tables/ExchangeConfigData.h"
 #include "data/tables/ExpandMapConfigData.h"
@@ -85,6 +86,7 @@ struct Tables {
     RoleLevelConfigData levels;
     SailConfigData sailing;
     ShopConfigData shop;
+    DisplayStandConfigData stands;
     StorageConfigData storage;
     SysParaConfigData parameters;
     TimesLimitConfigData limits;
@@ -130,6 +132,7 @@ struct Tables {
         planes.Load();
         sailing.Load();
         shop.Load();
+        stands.Load();
         storage.Load();
         parameters.Load();
         limits.Load();

@@ -44,7 +44,10 @@ enum class Daily : uint8_t {
     mallLetterRefreshes = 72,
     boughtMallLetterRefreshes = 73,
     mallBosses = 74,
-    boughtMallBosses = 75
+    boughtMallBosses = 75,
+    standRewards = 76,
+    likesGiven = 77,
+    likesReceived = 78
 };
 
 // It begins anew with the date, in UTC.

@@ -13,6 +13,7 @@
 #include "server/Answer.h"
 #include "server/Hearts.h"
 #include "server/Mall.h"
+#include "server/Stand.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -57,7 +58,8 @@ AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
             .bVipLeveL = static_cast<uint8_t>(person.vip),
             .iProsperity = person.prosperity,
             .dwLastLoginTs = call.now - (person.isOnline ? 60 : 86400),
-            .bBiggestMallID = static_cast<uint8_t>(server::mallsOf(person))};
+            .bBiggestMallID = static_cast<uint8_t>(server::mallsOf(person)),
+            .bDisplayCapacity = static_cast<uint8_t>(server::standCapacityOf(person))};
 }
 
 // Each list and its number of entries, as long as there is room.

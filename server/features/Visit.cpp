@@ -14,6 +14,7 @@
 #include "server/Sea.h"
 #include "server/Stage.h"
 #include "server/Stall.h"
+#include "server/Stand.h"
 #include "server/Tables.h"
 #include "server/Tours.h"
 #include "server/Town.h"
@@ -25,8 +26,14 @@ namespace {
 
 constexpr uint16_t refused = 1;
 constexpr uint64_t residentsTown = 1;
-constexpr int corner = 60, side = 26;  // of the land, in tiles
+constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
+
+// Only Tom's land is large enough for a showroom.
+int sideOf(uint64_t owner) {
+    constexpr int usual = 26, large = 34;
+    return owner == server::personWithOpenId("tom")->uid ? large : usual;
+}
 
 // Always the same numbers for the same town.
 class Dice {
@@ -44,13 +51,13 @@ private:
 class TownBuilder {
 public:
     TownBuilder(BuildingInfo& map, int level, uint64_t seed)
-        : map_(withLand(map)), ground_(map), level_(level), dice_(seed) {}
+        : side_(sideOf(seed)), map_(withLand(map)), ground_(map), level_(level), dice_(seed) {}
 
     void build() {
         put(server::mansionId, 14, 14);
         const uint32_t road = 540001 + static_cast<uint32_t>(dice_.roll(6));
-        for (int i = 1; i < side - 1; ++i) put(road, i, street);
-        for (int i = 1; i < side - 1; ++i) put(road, lane, i);
+        for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
+        for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
         const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
                                     houses = open(BUILDING_LANDSCAPE, 540101, 540120),
                                     gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
@@ -62,13 +69,13 @@ public:
                 put(pick(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : gardens), x, y);
             }
         }
-        for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side - 1), 1 + dice_.roll(side - 1));
+        for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
 
 private:
-    static BuildingInfo& withLand(BuildingInfo& map) {
+    BuildingInfo& withLand(BuildingInfo& map) const {
         map.wStartXPos = map.wStartYPos = corner;
-        map.wMapLength = map.wMapWidth = side;
+        map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side_);
         return map;
     }
     std::vector<uint32_t> open(int kind, uint32_t first, uint32_t last) const {
@@ -101,6 +108,7 @@ private:
         map_.astOneBuildingInfo[map_.wNumber++] = building;
     }
 
+    const int side_;
     BuildingInfo& map_;
     server::Ground ground_;
     const int level_;
@@ -122,6 +130,7 @@ void describe(VisitOtherData& town, int level, int prosperity, std::string_view 
 
 // What its mayor has built by the sea and beside the land: all that his level allows.
 void buildBeside(VisitOtherData& town, int level) {
+    const int side = town.stBuildingAllInfo.stBuildingInfo.wMapWidth;
     const auto& sailing = server::tables().sailing;
     PortList& ports = town.stPortList;
     for (uint32_t id = 1; ports.wNumber < std::size(ports.astPort); ++id) {
@@ -167,6 +176,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
+    if (owner) town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
     didWork(call, server::QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;

@@ -2,8 +2,8 @@
 
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
-#include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Sound.h"

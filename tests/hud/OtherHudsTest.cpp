@@ -237,7 +237,7 @@ TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     EXPECT_EQ(textOf("tfCountDown"), "Ready!");
     EXPECT_TRUE(shows("animReward"));
     press("pressReward");
-    EXPECT_TRUE(logged("GoldHandRewardReq"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_TAKE_AWARD);
     own->removeFromParent();
 }
 
@@ -295,10 +295,10 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     stands->setDisplayLibrary(stand);
     press("pressRecycle");
     run(0.5f);
-    EXPECT_FALSE(logged("oneKeyRecycle"));
+    EXPECT_TRUE(allSent<PelkoProtocol::DisplayLibrary_Request>().empty());
     tap("btnYes");
     run(1);
-    EXPECT_TRUE(logged("oneKeyRecycle"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_HIDE_ALL);
     own->removeFromParent();
 }
 
@@ -319,7 +319,7 @@ TEST_F(StandHud, LeadsToTheNextFriend) {
     EXPECT_EQ(arrows(13), std::pair(true, false));
     EXPECT_EQ(arrows(99), std::pair(false, true));
     press("pressAvatarRight");
-    EXPECT_TRUE(logged("VisitFriendDisplayStand"));
+    EXPECT_EQ(sent<PelkoProtocol::DisplayLibrary_Request>().bCommand, PelkoProtocol::DISPLAY_VISIT);
     FriendsMgr::GetInstance()->GetDisplayPlatformFriend().clear();
     friends->removeFromParent();
 }

@@ -25,7 +25,7 @@ TEST_F(Transitions, CloudsCloseAskAndOpen) {
     EXPECT_EQ(sent<PelkoProtocol::Loginout_Request>().bCommand, PelkoProtocol::LOGINOUT_TOWN);
     hud->PlayEnterDisplayStandCloudEffect(true);
     run(2);
-    EXPECT_TRUE(hasReached("updataDisplayStandScene"));
+    EXPECT_EQ(SceneMgr::GetInstance()->getCurrentType(), SCENE_DISPLAY_STAND);
     hud->ClearCloudEffect();
     EXPECT_FALSE(covered());
 }

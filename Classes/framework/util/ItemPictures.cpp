@@ -48,6 +48,8 @@ std::string findPicture(int id) {
         case ITEM_AVATAR:
             return PelkoUtil::getAvatarIconPath(id);
         case ITEM_BACKGROUND:
+        case ITEM_STAND_BACKGROUND:
+        case ITEM_STAND_EFFECT:
             return PelkoUtil::getBackgroundIconPath(id);
         case ITEM_SHIP:
             return PelkoUtil::getShipIconPath(id);

@@ -88,6 +88,8 @@ std::string findName(int id) {
         case ITEM_AVATAR:
             return avatarName(id);
         case ITEM_BACKGROUND:
+        case ITEM_STAND_BACKGROUND:
+        case ITEM_STAND_EFFECT:
             return nameOf(config<BackgroundConfigData>().getBackgroundByIDInAll(id));
         case ITEM_CAR_PART:
             return nameOf(config<ParkingConfigData>().getPartsConfigByID(id));
@@ -180,6 +182,8 @@ int PelkoUtil::getItemRareByItemID(int id) {
             return avatar ? avatar->wRare : 0;
         }
         case ITEM_BACKGROUND:
+        case ITEM_STAND_BACKGROUND:
+        case ITEM_STAND_EFFECT:
             return rarityOf(config<BackgroundConfigData>().getBackgroundByIDInAll(id));
         case ITEM_SHIP:
             return rarityOf(config<SailConfigData>().getSailUpStageInfoByID(id));

@@ -1,85 +1,189 @@
 #pragma once
 
+#include <memory>
+#include <span>
+#include <string_view>
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
-#include "engine/core/Geometry.h"
+#include "engine/core/Node.h"
 
 class AbstractDialog;
+class DisPlayStandFriendMainUI;
 class DisPlayStandMainUI;
+class DisplayStandHall;
+class DisplayStandHandler;
 class DisplayStandItemImage;
 class DisplayStandPasswordSettingDlg;
+struct StandWindows;
 
 namespace PelkoProtocol {
+struct CarInfo;
 struct GarageInfo;
-}
+}  // namespace PelkoProtocol
 
-// The stands on which players show their cars, ships and planes.
+// A stand as it is looked at: the player's own or a friend's.
+struct StandView {
+    int capacity = 0;
+    std::span<const PelkoProtocol::DisplayItem> machines;
+    int background = 0, effect = 0, opacity = 0;
+    uint32_t highestProsperity = 0;
+};
+
+// The stands on which players show their cars, ships and planes. By topic its functions stand in
+// DisplayStandMgr.cpp (what it knows, and the scene), DisplayStandRequests.cpp, DisplayStandAnswers.cpp and
+// UI/StandWindows.cpp.
 class DisplayStandMgr : public IModuleMgr {
 public:
     static DisplayStandMgr* GetInstance();
+    DisplayStandMgr();
+    ~DisplayStandMgr() override;
+    bool Init() override;
     int GetModuleType() override { return DisplayStandModule; }
+    // The stand stays known until the next login has fetched it anew.
     bool ResetModuleData() override;
 
-    DisPlayStandMainUI* getMainUI();     // the own stand's HUD; null before it was shown
-    void setMainUIVisble(bool visible);  // the same
+    // --- The player's own stand, wherever he is.
 
-    // Of the stand on screen: what its vehicles add to the prosperity, in all and by kind.
-    uint32_t getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes);
-    uint32_t getHighestMachineProsperity() const;  // of the own stand
-    // How many vehicles of an item class it shows, by their grade.
-    void getMachineNumByType(int kind, int& low, int& middle, int& high);
-    // The player's own stand.
     const PelkoProtocol::DisplayLibrary& getDisplayLibrary() const { return stand_; }
     void setDisplayLibrary(const PelkoProtocol::DisplayLibrary& stand) { stand_ = stand; }
-    // Whether the player's stand shows it: an item id, and which one in the garage, hangar or dock. Such a machine
-    // can't be fed to another one, changed or sold.
+    // Whether it shows that machine: an item id, and which one in the garage, hangar or dock. Such a machine can't
+    // be fed to another one, changed or sold.
     bool judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const;
-    // Likes of this day that the player can give, and that the own stand can receive.
+    bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;  // it would earn something there
+    int getMachineLevelByIndex(uint32_t index, uint32_t itemId) const;   // 0 when the player has no such machine
+    const PelkoProtocol::CarInfo* getCarInfoByIndex(uint32_t index) const;  // null for none
+    std::span<const PelkoProtocol::CarInfo> getCars() const;
+    void onReceiveCarInfo(const PelkoProtocol::GarageInfo& garage);  // every time that it is fetched
+    bool jugdeNextStationCanOpen(int slot);                          // and tells what is missing
+    bool hasReward() const;                                          // something there waits for the player
+    // Likes of this day that the player can give, and that his stand can receive.
     int getLikesToGive() const { return likesToGive_; }
     int getLikesToReceive() const { return likesToReceive_; }
-    void onReceiveCarInfo(const PelkoProtocol::GarageInfo& garage);  // every time that it is fetched
 
+    // --- The stand on screen.
+
+    StandView shownStand() const;
+    // What its vehicles add to the prosperity, in all and by kind.
+    uint32_t getCurrMachineProsperity(uint32_t& cars, uint32_t& ships, uint32_t& planes);
+    uint32_t getHighestMachineProsperity() const { return shownStand().highestProsperity; }
+    int countOf(int kind) const;  // how many vehicles of an item class it shows
+    // Of those, the ones of grade S, SS and SSS.
+    void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
+
+    // --- Its scene.
+
+    void EnterDisplayStandScene();   // behind the clouds
+    void updataDisplayStandScene();  // they have closed
+    void updataMapItemShow();        // builds all slots
+    void removeLayerItem();
+    void removeAllSceneEvent();
     int getCurrShowStatus() const { return view_; }  // 0 normal, 1 flat
     void setCurrShowStatus(int view);
+    void updataLastSeletItem(DisplayStandItemImage* slot);  // in the flat view; null for none
 
-    void FetchDisplayStandInfo();  // the answer opens the stand
-    void VisitFriendDisplayStand(uint64_t uid);
-    void GoldHandRewardReq();
-    void OpenDisplayStandReq();              // the player's first stand
-    void OpenOnePositionReq();               // one more slot
-    bool jugdeNextStationCanOpen(int slot);  // and tells what is missing
+    DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
+    void setMainUIVisble(bool visible);     // the same
+    void ShowMainUi();
+    void ShowFriendMainUI();
+
     // What a tap on a slot opens. A friend's vehicle is only looked at.
     void chooseMachineFor(int slot);
+    int chosenSlot() const { return chosenSlot_; }
     void showMachineInfo(int itemId, uint32_t libraryIndex, int slot);
     void showFriendsMachine(int itemId, int level);
-    void updataLastSeletItem(DisplayStandItemImage* slot);  // in the flat view; null for none
-    void oneKeyRecycleAllMachine();
-    void updataDisplayStandScene();  // goes there
 
-    // Made at the first call; open them with `show(true)`.
+    // --- Backgrounds, effects, and how clear its things are drawn.
+
+    int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
+    void enterBgEffPreview(int id);
+    void backFromPreview(int id);
+    void changeCurrShowBgOrEff(int id);  // on screen only
+    void setMapItemOpacity(int id);      // the same
+    void setCurrUseBgOrEff(int id);
+    void buyDisplayBgOrEff(int id);
+    void setCurrUseOpca(int id);
+
+    // --- Requests.
+
+    void FetchDisplayStandInfo();                    // the answer opens the stand
+    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
+    void OpenDisplayStandReq();                      // the player's first stand
+    void OpenOnePositionReq();                       // one more slot
+    void AddMachine2DisplayStand(int slot, uint32_t itemId, uint32_t index);
+    void DecMachineFromDisplayStand(uint32_t itemId, uint32_t index, int slot);
+    void oneKeyRecycleAllMachine();
+    void VisitFriendDisplayStand(uint64_t uid);
+    void VerifyFriendPassword(uint64_t uid, int password);
+    void SetDisplayStandPassword(int password);  // -1 removes it
+    void PressLike4Friend(uint64_t uid);
+    void GoldHandRewardReq();
+    void LikeRewardReq();
+    void FetchLikeRecord();
+    void FetchGoldHandRewardRecord();
+    void FetchBgAndEffectData();
+
+    // --- Answers. Those that came from elsewhere change what is known, but nothing on screen.
+
+    // Leads there when the player has asked for it.
+    void ReceiveSelfDisplayStandInfo(const PelkoProtocol::DisplayLibrary& stand, bool isHere);
+    void fetchRefused() { wantsIn_ = false; }
+    void standOpened(const PelkoProtocol::DisplayLibrary& stand, bool isHere);
+    void openOneDisplayStandItem(int capacity, bool isHere);
+    void onReceiveAddItem(const PelkoProtocol::DisplayLibraryAddShow& added, bool isHere);
+    void onReceiveDecItem(const PelkoProtocol::DisplayLibraryDecShow& removed, bool isHere);
+    void onReceiveOneKeyRecycle(bool isHere);
+    void onReceiveSendLike(int left);
+    void onFriendLikeNotify(int count);
+    void onReceivePasswordChange(int password);
+    void onReceiveFriendDisplayStandInfo(const PelkoProtocol::FirendDisplayLibrary& stand);
+    void onReceiveReward(const PelkoProtocol::DisplayAward& award);
+    void onReceiveLikeReward(const PelkoProtocol::DisplayAward& award);
+    void onReceiveLikeRecord(const PelkoProtocol::DisplayPraiseList& likes);
+    void onReceiveRewardRecord(const PelkoProtocol::DisplayAward& record);
+    void onReveiveBgAndEffList(const PelkoProtocol::DisplayEffectAndBG& owned);
+    void onReceiveSelectBgOrEff(int id, bool isHere);
+    void onReceiveSelectOpacity(int id, bool isHere);
+    void onReceiveBuyEffect(const PelkoProtocol::DisplayEffectAndBG& owned);
+    void onReceiveBuyBg(const PelkoProtocol::DisplayEffectAndBG& owned);
+
+    // --- Windows, made at the first call. Open them with `show(true)`.
+
     AbstractDialog* getDisplayStandBottleDlg();
     AbstractDialog* getDisplayStandBottleFriendDlg();  // of the stand that is visited
     AbstractDialog* getDisplayStandFriendDlg();
     AbstractDialog* getDisplayStandRewardRecordDlg();
     AbstractDialog* getDisplayStanddShopDlg();
     DisplayStandPasswordSettingDlg* getDisplayStandPasswordSettingDlg();
-
+    void enterPassword(bool setMode, int number,
+                       uint64_t owner);  // chooses the own one, or opens a friend's stand
     void showDisplayStandLikeTip(engine::Point place);
 
-    // The stand's backgrounds and effects.
-    void backFromPreview(int backgroundId);
-    void buyDisplayBgOrEff(int backgroundId);
-    void setCurrUseBgOrEff(int backgroundId);
-    int getStatusByBgID(int backgroundId);  // 3 in use, 2 owned, 1 not owned
-
-    void _OnFetchDisplayStandInfo(engine::Object*);  // asks for the own stand, without going there
-    // The scene's items.
-    void updataMapItemShow();
-    void removeLayerItem();
-    void removeAllSceneEvent();
-
 private:
+    static bool isAtHome();
+    void forgetWishes(engine::Object*);
+    void hallBuilt();
+    void clickItem(engine::Object* payload);
+    void keepOwnStand(const PelkoProtocol::DisplayLibrary& stand);
+    void showInTown();
+    void showDecoration();
+    void prosperityChanged();
+    void showReward(const PelkoProtocol::DisplayAward& award, int animation);
+
+    std::unique_ptr<DisplayStandHandler> handler_;
     PelkoProtocol::DisplayLibrary stand_;
-    int view_ = 0;
+    PelkoProtocol::FirendDisplayLibrary visited_;
+    std::vector<PelkoProtocol::CarInfo> cars_;
+    std::vector<int> backgrounds_, effects_;  // that the player owns
     int likesToGive_ = 0, likesToReceive_ = 0;
+    bool wantsIn_ = false;     // the player waits for his own stand
+    uint64_t askedOwner_ = 0;  // whose stand he wants to see
+
+    engine::Ref<DisplayStandHall> hall_;
+    int view_ = 0, chosenSlot_ = 0;
+    engine::Weak<engine::Node> selected_;
+    engine::Ref<DisPlayStandMainUI> ui_;
+    engine::Ref<DisPlayStandFriendMainUI> friendsUi_;
+    std::unique_ptr<StandWindows> windows_;
 };

@@ -3,7 +3,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandProsperityValue.h"
+#include "Classes/funcmodules/DisplayStandModule/UI/StandValues.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"

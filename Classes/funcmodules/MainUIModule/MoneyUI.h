@@ -29,16 +29,18 @@ protected:
     void _beforeShow() override;
     void _beforeClose() override;
 
-private:
-    void _onAttrChange(engine::Object*);
-    void _onShowGreen(engine::Node* sender, unsigned);
-    void _onShowCharm(engine::Node* sender, unsigned);
     void _onShowGold(engine::Node* sender, unsigned);
     void _onShowDiamond(engine::Node* sender, unsigned);
     void _onShowPay();
     void _onShowTip(engine::Node* node, int textId);
 
+    std::map<int, engine::Weak<engine::FontLabel>> labels_;  // by the attribute's id
+
+private:
+    void _onAttrChange(engine::Object*);
+    void _onShowGreen(engine::Node* sender, unsigned);
+    void _onShowCharm(engine::Node* sender, unsigned);
+
     engine::Weak<engine::FontLabel> goldCoin, greenPoint, charmValue, diamond;
     engine::Weak<engine::Control> btnGreen, btnRecharge;
-    std::map<int, engine::Weak<engine::FontLabel>> labels_;  // by the attribute's id
 };

@@ -23,6 +23,9 @@ public:
     void setMainImageOpca(int opacity);
     void showItem(bool show);  // the vehicle, or else a plate in the colour of its kind
 
+protected:
+    std::string hitRangeName() override { return "570014_0"; }  // of the plate, in any colour
+
 private:
     int slot();
     void showVehicle();

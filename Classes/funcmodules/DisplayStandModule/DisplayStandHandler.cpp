@@ -1,0 +1,110 @@
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+using Answer = DisplayLibrary_Response;
+
+DisplayStandMgr* stands() {
+    return DisplayStandMgr::GetInstance();
+}
+const DisplayLibraryResParam& bodyOf(const Answer& answer) {
+    return answer.stDisplayLibraryResParam;
+}
+
+// The player still looks at his own stand, where he asked for it.
+bool isOnScreen(const Asked& asked) {
+    return asked.isHere() && DataManager::getInstance()->isAtHome();
+}
+
+// Who has left meanwhile isn't taken to a stand any more.
+void ownStand(const Answer& answer, const Asked& asked) {
+    stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
+}
+void visit(const FirendDisplayLibrary& stand, const Asked& asked) {
+    if (asked.isHere()) stands()->onReceiveFriendDisplayStandInfo(stand);
+}
+
+const Answers<Answer> answers{
+    .rows = {{DISPLAY_FETCH, ownStand},
+             {DISPLAY_OPEN_SLOT,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->openOneDisplayStandItem(bodyOf(answer).wCapacity, isOnScreen(asked));
+              }},
+             {DISPLAY_ADD,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveAddItem(bodyOf(answer).stAddShow, isOnScreen(asked));
+              }},
+             {DISPLAY_REMOVE,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveDecItem(bodyOf(answer).stDecShow, isOnScreen(asked));
+              }},
+             {DISPLAY_PRAISE, [](const Answer& answer) { stands()->onReceiveSendLike(bodyOf(answer).dwLeftNum); }},
+             {DISPLAY_SET_PASSWORD,
+              [](const Answer& answer) { stands()->onReceivePasswordChange(bodyOf(answer).nPassword); }},
+             {DISPLAY_VISIT, [](const Answer& answer,
+                                const Asked& asked) { visit(bodyOf(answer).stFirendDisplayLibrary, asked); }},
+             {DISPLAY_VISIT_WITH_PASSWORD,
+              [](const Answer& answer, const Asked& asked) { visit(bodyOf(answer).stVerifyResult, asked); }},
+             {DISPLAY_TAKE_AWARD,
+              [](const Answer& answer) { stands()->onReceiveReward(bodyOf(answer).stDisplayAward); }},
+             {DISPLAY_TAKE_PRAISE_AWARD,
+              [](const Answer& answer) { stands()->onReceiveLikeReward(bodyOf(answer).stDisplayAwardPraise); }},
+             {DISPLAY_PRAISE_LOG,
+              [](const Answer& answer) { stands()->onReceiveLikeRecord(bodyOf(answer).stDisplayPraiseLog); }},
+             {DISPLAY_AWARD_LOG,
+              [](const Answer& answer) { stands()->onReceiveRewardRecord(bodyOf(answer).stDisplayAwardLog); }},
+             {DISPLAY_VISITOR_LOG},
+             {DISPLAY_FETCH_DECORATION,
+              [](const Answer& answer) { stands()->onReveiveBgAndEffList(bodyOf(answer).stEffectAndBG); }},
+             {DISPLAY_USE_EFFECT,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveSelectBgOrEff(static_cast<int>(bodyOf(answer).dwSelectedEffectId),
+                                                   isOnScreen(asked));
+              }},
+             {DISPLAY_USE_BACKGROUND,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveSelectBgOrEff(static_cast<int>(bodyOf(answer).dwSelectedBgId),
+                                                   isOnScreen(asked));
+              }},
+             {DISPLAY_USE_OPACITY,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveSelectOpacity(bodyOf(answer).iAlphaID, isOnScreen(asked));
+              }},
+             {DISPLAY_BUY_EFFECT,
+              [](const Answer& answer) { stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo); }},
+             {DISPLAY_BUY_BACKGROUND,
+              [](const Answer& answer) { stands()->onReceiveBuyBg(bodyOf(answer).stBuyBGResultInfo); }},
+             {DISPLAY_OPEN,
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->standOpened(bodyOf(answer).stLibraryOrg, asked.isHere());
+              }},
+             {DISPLAY_HIDE_ALL,
+              [](const Answer&, const Asked& asked) { stands()->onReceiveOneKeyRecycle(isOnScreen(asked)); }}},
+    .refused = [](const Answer& answer, const Asked&) {
+        if (answer.bCommand == DISPLAY_FETCH) stands()->fetchRefused();
+        return Refusal::tell;
+    }};
+
+// It comes at any time: what the player waits for then is still on its way.
+const Answers<Answer> notices{
+    .rows = {{DISPLAY_PRAISED,
+              [](const Answer& answer) { stands()->onFriendLikeNotify(bodyOf(answer).wPraisedCount); }}},
+    .isWaitedFor = false};
+
+}  // namespace
+
+DisplayStandHandler::DisplayStandHandler() {
+    messageIds = {Answer::messageId};
+}
+
+void DisplayStandHandler::HanderMessage(const CSMSG* msg) {
+    const bool isNotice =
+        msg && msg->stHead.wMsgID == Answer::messageId && msg->body<Answer>().bCommand == DISPLAY_PRAISED;
+    (isNotice ? notices : answers).take(msg);
+}

@@ -1,0 +1,143 @@
+#include "Classes/funcmodules/DisplayStandModule/UI/DisplayStandLibDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/DisplayStandConfigData.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+DisplayStandMgr* stands() {
+    return DisplayStandMgr::GetInstance();
+}
+
+}  // namespace
+
+// --- A card.
+
+using Card = DisplayStandTableItem;
+const LayoutBinding Card::layout{
+    "panelDisplayStand_itemLayer",
+    "UI/Panel/panelDisplayStand/panelDisplayStand_item.ccbi",
+    {member<&Card::tfName>("tfName"), member<&Card::tfStar>("tfStar"), member<&Card::tfLevel>("tfLevel"),
+     member<&Card::imgHolder>("imgHolder"), member<&Card::barBg>("barBg"), member<&Card::barYellow>("barYellow"),
+     member<&Card::barBlue>("barBlue"), member<&Card::innerBgCar>("innerBgCar"),
+     member<&Card::innerBgPlane>("innerBgPlane"), member<&Card::innerBgPort>("innerBgPort")},
+    {button<&Card::pressPut>("pressPut")}};
+
+void Card::setData(const StandMachine& machine) {
+    machine_ = machine;
+    card_.show(machine, {.picture = imgHolder,
+                         .name = tfName,
+                         .grade = tfStar,
+                         .level = tfLevel,
+                         .barPlace = barBg,
+                         .yellow = barYellow,
+                         .blue = barBlue,
+                         .car = innerBgCar,
+                         .plane = innerBgPlane,
+                         .ship = innerBgPort});
+}
+
+void Card::pressPut() {
+    stands()->AddMachine2DisplayStand(stands()->chosenSlot(), static_cast<uint32_t>(machine_.id), machine_.index);
+}
+
+void DisplayStandTable::setData(std::vector<StandMachine> machines) {
+    machines_ = std::move(machines);
+    reload();
+}
+
+void DisplayStandTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<Card*>(cell)->setData(machines_[static_cast<size_t>(row)]);
+}
+
+// --- The window.
+
+using Dialog = DisplayStandLibDialog;
+const LayoutBinding Dialog::layout{
+    "paneDisplayStandLib_layer",
+    "UI/Panel/panelDisplayStand/panelDisplayStand_selectItem.ccbi",
+    {member<&Dialog::menuCar>("menuCar"), member<&Dialog::menuShip>("menuShip"),
+     member<&Dialog::menuPlane>("menuPlane"), member<&Dialog::listRect>("listRect"),
+     member<&Dialog::filterHolder>("filterHolder"), member<&Dialog::tfPosition>("tfPosition"),
+     member<&Dialog::tfPros>("tfPros"), member<&Dialog::tfNothing>("tfNothing")},
+    {menuItem<&Dialog::pressMenu>("pressMenuCar"), menuItem<&Dialog::pressMenu>("pressMenuShip"),
+     menuItem<&Dialog::pressMenu>("pressMenuPlane"), button<&Dialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void Dialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<DisplayStandTable>(listRect);
+    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &Dialog::showMachines});
+    tabs_.build({{menuCar}, {menuShip}, {menuPlane}});
+}
+
+void Dialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    const int slot = stands()->chosenSlot();
+    const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
+    tfPosition->setText(std::to_string(slot));
+    tfPros->setText(std::to_string(row ? row->dwProsperity : 0));
+    openTab(tab_);
+    ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
+}
+
+void Dialog::updataCarData() {
+    if (tab_ == cars) showMachines();
+}
+
+void Dialog::pressMenu(engine::Node* sender) {
+    openTab(tabs_.select(sender));
+}
+
+void Dialog::openTab(int tab) {
+    constexpr GradeFilter::Kind kinds[] = {GradeFilter::cars, GradeFilter::ships, GradeFilter::planes};
+    tab_ = tabs_.select(tab);
+    filter_->setKind(kinds[tab]);
+    filter_->reset();
+    showMachines();
+}
+
+std::vector<StandMachine> Dialog::machinesOf(int tab) const {
+    std::vector<StandMachine> machines;
+    if (tab == cars) {
+        std::vector<GarageItemData> garage;
+        for (const CarInfo& car : stands()->getCars()) garage.push_back({.car = car, .isCar = true});
+        std::ranges::stable_sort(garage, Material_Show_Compare());
+        for (const auto& [car, parts, isCar] : garage)
+            machines.push_back({static_cast<int>(car.dwCarID), car.wCarLv, car.dwCarIdx});
+    } else if (tab == ships) {
+        for (const Ship& ship : SailMgr::getInstance()->getSailData()->getMyDockShip())
+            machines.push_back({static_cast<int>(ship.dwShipID), ship.wShipLevel, ship.dwShipIdx, ship.dwShipExp});
+    } else {
+        std::vector<PlaneData> hangar = PlaneMgr::getInstance()->GetHangarData()->GetPlaneData();
+        std::ranges::stable_sort(hangar, SelectionPlaneCompare());
+        for (const auto& [kind, part, plane] : hangar)
+            machines.push_back({static_cast<int>(plane.dwID), plane.wLevel, plane.dwIdx, plane.dwExp});
+    }
+    std::erase_if(machines, [](const StandMachine& machine) {
+        return !stands()->judgeMachineCanDisplay(static_cast<uint32_t>(machine.id), machine.index);
+    });
+    return machines;
+}
+
+void Dialog::showMachines() {
+    std::vector<StandMachine> machines = machinesOf(tab_);
+    std::erase_if(machines, [this](const StandMachine& machine) { return !filter_->accepts(machine.id); });
+    tfNothing->setVisible(machines.empty());
+    list_->setData(std::move(machines));
+}
+
+void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+    constexpr int help = 678;
+    UIUtil::PressHelp(sender, event, help, sender, engine::Align::left, -20);
+}

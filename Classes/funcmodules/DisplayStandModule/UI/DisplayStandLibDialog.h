@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/UIComponent/Tabs.h"
+#include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
+#include "Classes/funcmodules/DisplayStandModule/UI/StandCard.h"
+
+// A machine of the player's that the stand doesn't show yet.
+class DisplayStandTableItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    DisplayStandTableItem() : LayoutCell(layout) {}
+    void setData(const StandMachine& machine);
+
+private:
+    void pressPut();
+
+    engine::Weak<engine::Label> tfName, tfStar, tfLevel;
+    engine::Weak<engine::Node> imgHolder, barBg, innerBgCar, innerBgPlane, innerBgPort;
+    engine::Weak<engine::Sprite> barYellow, barBlue;
+    StandCard card_;
+    StandMachine machine_;
+};
+
+class DisplayStandTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 340}, .grid = false}); }
+    void setData(std::vector<StandMachine> machines);
+
+private:
+    int cellCount() override { return static_cast<int>(machines_.size()); }
+    engine::TableCell* createCell() override { return engine::make<DisplayStandTableItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<StandMachine> machines_;
+};
+
+// The player picks what a free slot of his stand shall show. The answer closes the window.
+class DisplayStandLibDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandLibDialog; }
+
+    void updataCarData();  // the garage has been fetched
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    enum Tab { cars, ships, planes };
+    std::vector<StandMachine> machinesOf(int tab) const;
+    void openTab(int tab);
+    void showMachines();
+    void pressMenu(engine::Node* sender);
+    void pressHelp(engine::Node* sender, unsigned event);
+
+    engine::Weak<engine::MenuItem> menuCar, menuShip, menuPlane;
+    engine::Weak<engine::Layer> listRect, filterHolder;
+    engine::Weak<engine::Label> tfPosition, tfPros;
+    engine::Weak<engine::Node> tfNothing;
+    Tabs tabs_;
+    engine::Weak<GradeFilter> filter_;
+    engine::Weak<DisplayStandTable> list_;
+    int tab_ = cars;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "engine/draw/Label.h"
+
+// A car, plane or ship that stands on a display stand, or could.
+struct StandMachine {
+    int id = 0;
+    int level = 0;
+    uint32_t index = 0;  // in the garage, hangar or dock
+    uint32_t experience = 0;
+};
+
+// Where a window shows one: its parts, and a ground for each kind, of which one is seen.
+struct StandCardPlaces {
+    engine::Node* picture = nullptr;
+    engine::Label *name = nullptr, *grade = nullptr, *level = nullptr;
+    engine::Node* barPlace = nullptr;
+    engine::Sprite *yellow = nullptr, *blue = nullptr;
+    engine::Node *car = nullptr, *plane = nullptr, *ship = nullptr;
+};
+
+// Its picture, name, grade and level. The parts that it makes go with the layout's tree.
+class StandCard {
+public:
+    void show(const StandMachine& machine, const StandCardPlaces& places);
+
+private:
+    engine::Weak<VehicleImage> picture_;
+    VehicleLevelBar bar_;
+};

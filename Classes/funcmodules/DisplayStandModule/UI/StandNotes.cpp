@@ -1,0 +1,49 @@
+#include "Classes/funcmodules/DisplayStandModule/UI/StandNotes.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "engine/core/Format.h"
+
+const LayoutBinding DisplayStandOpenSuccDlg::layout{"panelDisplayOpenSuccLayer",
+                                                    "UI/Panel/panelDisplayStand/panelDisplayStand_openSucc.ccbi",
+                                                    {member<&DisplayStandOpenSuccDlg::position>("position"),
+                                                     member<&DisplayStandOpenSuccDlg::prosperity>("prosperity")},
+                                                    {},
+                                                    &AbstractDialog::layout};
+
+void DisplayStandOpenSuccDlg::openSuccDlg(int slot, int gain) {
+    show(true);
+    position->setText(std::to_string(slot));
+    prosperity->setText(engine::formatText("+%d", {gain}));
+}
+
+const LayoutBinding DisplayStandShareDialog::layout{"panelDisplayStandShare_layer",
+                                                    "UI/Panel/panelDisplayStand/panelDisplayStand_share.ccbi",
+                                                    {},
+                                                    {},
+                                                    &ShareDialog::layout};
+
+void DisplayStandShareDialog::playOpenSound() {
+    SoundManager::GetInstance()->PlayEffect("sound/MallOpen.mp3");
+}
+
+const LayoutBinding DisplayStandLikeTip::layout{
+    "displayLikeTipLayer",
+    "UI/Panel/panelDisplayStand/displayLikeTip.ccbi",
+    {member<&DisplayStandLikeTip::sendCount>("sendCount"), member<&DisplayStandLikeTip::recCount>("recCount")},
+    {},
+    &AbstractDialog::layout};
+
+void DisplayStandLikeTip::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    const auto* const stand = DisplayStandMgr::GetInstance();
+    EventDispacher::getInstance()->addEvent(this, &DisplayStandLikeTip::touched, "touchWindow");
+    sendCount->setText(std::to_string(stand->getLikesToGive()));
+    recCount->setText(std::to_string(stand->getLikesToReceive()));
+}
+
+void DisplayStandLikeTip::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+    AbstractDialog::_beforeClose();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+#include "engine/draw/Label.h"
+
+// One more slot is open.
+class DisplayStandOpenSuccDlg : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandOpenSuccDlg; }
+
+    void openSuccDlg(int slot, int gain);
+
+private:
+    engine::Weak<engine::Label> position, prosperity;
+};
+
+// The player has opened his stand.
+class DisplayStandShareDialog : public ShareDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandShareDialog; }
+
+    void showDialog() { show(true); }
+
+protected:
+    void playOpenSound() override;
+    std::string sharedText() const override { return "icon/display_enter.png"; }
+};
+
+// During a visit: how many likes the player can still give today, and his stand receive. The next touch closes it.
+class DisplayStandLikeTip : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandLikeTip; }
+
+protected:
+    void _beforeShow() override;
+    void _beforeClose() override;
+
+private:
+    void touched(engine::Object*) { show(false); }
+
+    engine::Weak<engine::FontLabel> sendCount, recCount;
+};

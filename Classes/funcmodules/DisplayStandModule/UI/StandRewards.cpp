@@ -1,0 +1,96 @@
+#include "Classes/funcmodules/DisplayStandModule/UI/StandRewards.h"
+
+#include <algorithm>
+#include <map>
+#include <span>
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+
+using namespace PelkoProtocol;
+
+// --- A payout.
+
+using Opening = DisplayStandRewardAnimationDialog;
+const LayoutBinding Opening::layout{"displayStand_BoxAnimLayer",
+                                    "UI/Panel/panelDisplayStand/baoxiang_Animation.ccbi",
+                                    {},
+                                    {},
+                                    &AbstractDialog::layout};
+const LayoutBinding Opening::bottle{"displayStand_BottleAnimLayer",
+                                    "UI/Panel/panelDisplayStand/pingzi_Animation.ccbi",
+                                    {},
+                                    {},
+                                    &AbstractDialog::layout};
+
+void Opening::showReward(int animation, std::vector<Item> things) {
+    animation_ = animation;
+    things_ = std::move(things);
+    show(true);
+}
+
+void Opening::_onQuitAniEnd(engine::Node* node) {
+    constexpr int rewards = 1;
+    AbstractDialog::_onQuitAniEnd(node);
+    std::vector<tagGeneralThing> things;
+    for (const Item& thing : things_) things.push_back({thing.iItemID, thing.iItemNumber});
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::moreItems, 0, static_cast<int>(things.size()), "",
+                                                 things.data(), rewards, true);
+}
+
+// --- The record.
+
+const LayoutBinding DisplayStandRewardRecordItem::layout{
+    "dispayStandRewardRecordItem",
+    "UI/Panel/panelDisplayStand/displayStandReward_recordItemccb.ccbi",
+    {member<&DisplayStandRewardRecordItem::info>("info")},
+    {}};
+
+void DisplayStandRewardRecordTable::setData(std::vector<std::string> rows) {
+    rows_ = std::move(rows);
+    reload();
+}
+void DisplayStandRewardRecordTable::fillCell(engine::TableCell* cell, int row) {
+    static_cast<DisplayStandRewardRecordItem*>(cell)->setData(rows_[static_cast<size_t>(row)]);
+}
+
+using Record = DisplayStandRewardRecordDlg;
+const LayoutBinding Record::layout{"panelDisplayStand_rewardRecord",
+                                   "UI/Panel/panelDisplayStand/panelDisplayStand_rewardRecord.ccbi",
+                                   {member<&Record::holder>("holder")},
+                                   {button<&Record::pressHelp>("pressHelp")},
+                                   &AbstractDialog::layout};
+
+void Record::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<DisplayStandRewardRecordTable>(holder);
+}
+
+void Record::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    DisplayStandMgr::GetInstance()->FetchGoldHandRewardRecord();
+}
+
+void Record::updataRecordData(const DisplayAward& record) {
+    enum Text { payout = 687, itemAndCount = 688 };
+    std::map<int, std::string> payouts;  // by their numbers
+    for (const DisplayAwardItem& item : std::span(record.astDisplayAwardItem, record.wNumber)) {
+        std::string& row = payouts[item.wIdx];
+        if (row.empty()) row = gameText(payout, {item.wIdx});
+        const std::string name = PelkoUtil::getNameByItemID(static_cast<int>(item.dwID));
+        row += "  " + gameText(itemAndCount, {inSentence(name), item.wAwardNum});
+    }
+    if (payouts.empty()) return;
+    std::vector<std::string> rows{PelkoUtil::GetTimeStr(record.dwAwardTime)};
+    for (const auto& [number, row] : payouts) rows.push_back(row);
+    std::ranges::reverse(rows);
+    list_->setData(std::move(rows));
+}
+
+void Record::pressHelp(engine::Node* sender, unsigned) {
+    DefaultTipDown::getInstance()->show(gameText(682), sender, 304, engine::Align::left, 30);
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "engine/draw/Label.h"
+#include "protocol/Items.records.h"
+
+namespace PelkoProtocol {
+struct DisplayAward;
+}
+
+enum STAND_REWARD { REWARD_BOX = 0, REWARD_BOTTLE = 1 };
+
+// A treasure box opens, or a bottle of likes; once it has closed, all that was in it is shown.
+class DisplayStandRewardAnimationDialog : public AbstractDialog {
+public:
+    static const LayoutBinding layout, bottle;
+    const LayoutBinding& layoutBinding() const override { return animation_ == REWARD_BOTTLE ? bottle : layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandRewardAnimationDialog; }
+
+    void showReward(int animation, std::vector<PelkoProtocol::Item> things);
+
+protected:
+    void _onQuitAniEnd(engine::Node*) override;
+
+private:
+    int animation_ = REWARD_BOX;
+    std::vector<PelkoProtocol::Item> things_;
+};
+
+// What the stand has paid out, the latest first.
+class DisplayStandRewardRecordItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    DisplayStandRewardRecordItem() : LayoutCell(layout) {}
+    void setData(std::string_view text) { info->setText(text); }
+
+private:
+    engine::Weak<engine::TextLabel> info;
+};
+
+class DisplayStandRewardRecordTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) {
+        return ListLayer::init(size, {.cell = {750, 35}, .direction = engine::Direction::vertical, .grid = false});
+    }
+    void setData(std::vector<std::string> rows);
+
+private:
+    int cellCount() override { return static_cast<int>(rows_.size()); }
+    engine::TableCell* createCell() override { return engine::make<DisplayStandRewardRecordItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<std::string> rows_;
+};
+
+class DisplayStandRewardRecordDlg : public AbstractDialog {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::DisplayStandRewardRecordDlg; }
+
+    void updataRecordData(const PelkoProtocol::DisplayAward& record);
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    void pressHelp(engine::Node* sender, unsigned);
+
+    engine::Weak<engine::Layer> holder;
+    engine::Weak<DisplayStandRewardRecordTable> list_;
+};

@@ -1,0 +1,477 @@
+// Display stands: the player's own, which earns something and is liked, and those of others.
+#include "server/Stand.h"
+
+#include <algorithm>
+#include <map>
+#include <random>
+#include <span>
+
+#include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
+#include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
+#include "server/Airport.h"
+#include "server/Attributes.h"
+#include "server/Dock.h"
+#include "server/Friends.h"
+#include "server/Parking.h"
+#include "server/Quests.h"
+#include "server/Stand.records.h"
+#include "server/Tables.h"
+#include "server/Today.h"
+#include "server/Town.h"
+#include "server/Waits.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+using server::Person;
+using server::Today;
+
+namespace {
+
+enum Result : uint16_t {
+    refused = 1,
+    tooLittleGold = 2,
+    tooFewDiamonds = 3,
+    nothingOnShow = 15501,
+    noLikesLeft = 15502,
+};
+enum Parameter {
+    firstSlots = 352,
+    levelForStands = 354,
+    likesADay = 355,
+    secondsBetweenRewards = 356,
+    fullBottle = 358,
+    standPrice = 360
+};
+constexpr int rewardsADay = 3, likesToGiveADay = 5, likeEvery = 15;
+
+int parameter(int id) {
+    return server::tables().parameters.getParaConfigByID(id);
+}
+const DisplayStandConfigData& table() {
+    return server::tables().stands;
+}
+
+void begin(StandState& state) {
+    state.stStand.nPassword = -1;
+}
+StandState& stateOf(Call& call) {
+    return call.player.state<StandState>(begin);
+}
+std::span<DisplayItem> machinesOf(DisplayLibrary& stand) {
+    return {stand.astDisplayItems, stand.wNum};
+}
+
+// --- Vehicles.
+
+enum class Kind { none, car, ship, plane };
+Kind kindOf(uint32_t id) {
+    const int item = static_cast<int>(id);
+    if (server::tables().parking.getCarConfigByID(item)) return Kind::car;
+    if (server::tables().sailing.getSailUpStageInfoByID(id)) return Kind::ship;
+    return server::tables().planes.getQualityCfgByID(item) ? Kind::plane : Kind::none;
+}
+
+// -1 when the player has none such any more.
+int levelOf(Call& call, const DisplayItem& machine) {
+    const auto level = [&](const auto* held, auto id, auto level) {
+        return held && held->*id == machine.dwID ? int{held->*level} : -1;
+    };
+    switch (kindOf(machine.dwID)) {
+        case Kind::car:
+            return level(server::Garage(call).find(machine.dwIdx), &CarInfo::dwCarID, &CarInfo::wCarLv);
+        case Kind::ship:
+            return level(server::Dock(call).find(machine.dwIdx), &Ship::dwShipID, &Ship::wShipLevel);
+        case Kind::plane:
+            return level(server::planeWithIndex(call, machine.dwIdx), &Plane::dwID, &Plane::wLevel);
+        default:
+            return -1;
+    }
+}
+
+uint32_t prosperityOf(const DisplayItem& machine) {
+    const int id = static_cast<int>(machine.dwID), level = machine.wLevel;
+    const auto& planes = server::tables().planes;
+    const auto* car = server::tables().parking.getCarInfoByCarLevel(id, level);
+    const auto* ship = server::tables().sailing.getSailShipUpgradeInfo(id, level);
+    const auto* quality = planes.getQualityCfgByID(id);
+    const auto* plane = quality ? planes.getLevelCfgByID(quality->dwGrade, level) : nullptr;
+    return static_cast<uint32_t>(car     ? car->dwProsperity
+                                 : ship  ? ship->iProsperity
+                                 : plane ? plane->dwProsperity
+                                         : 0);
+}
+
+uint32_t prosperityOf(std::span<const DisplayItem> machines) {
+    uint32_t sum = 0;
+    for (const DisplayItem& machine : machines) sum += prosperityOf(machine);
+    return sum;
+}
+
+// --- The stand itself.
+
+// As it is now: its vehicles have grown, or are gone.
+const DisplayLibrary& told(Call& call) {
+    StandState& state = stateOf(call);
+    DisplayLibrary& stand = state.stStand;
+    const auto gone = std::ranges::remove_if(machinesOf(stand), [&](DisplayItem& machine) {
+        const int level = levelOf(call, machine);
+        machine.wLevel = static_cast<uint16_t>(level);
+        return level < 0;
+    });
+    stand.wNum = static_cast<uint16_t>(stand.wNum - gone.size());
+    const Today today(call);
+    stand.wAwardCount = static_cast<uint16_t>(today.left(Daily::standRewards, rewardsADay));
+    stand.wPraiseCount = static_cast<uint16_t>(today.left(Daily::likesGiven, likesToGiveADay));
+    stand.wPraisedDaily = static_cast<uint16_t>(today.times(Daily::likesReceived));
+    stand.dwProsperity = prosperityOf(machinesOf(stand));
+    stand.dwProsperityHighest = std::max(stand.dwProsperityHighest, stand.dwProsperity);
+    stand.dwBGid = state.stDecoration.dwCurBG;
+    stand.dwEffid = state.stDecoration.dwCurEff;
+    stand.iAlphaID = state.stDecoration.iAlphaID;
+    return stand;
+}
+
+// Friends look in as long as the player is there. Whoever asks anew begins a second row of visits; the earlier
+// one's next like ends it.
+void friendLooksIn(Call& call) {
+    StandState& state = stateOf(call);
+    DisplayLibrary& stand = state.stStand;
+    Today today(call);
+    if (call.now < state.dwNextLike || today.times(Daily::likesReceived) >= parameter(likesADay)) return;
+    const int pause = server::shortened(likeEvery);
+    state.dwNextLike = call.now + static_cast<uint32_t>(pause);
+    call.later(pause, friendLooksIn);
+
+    std::vector<uint64_t> friends;
+    for (const Person& person : server::people()) {
+        if (isFriend(call, person)) friends.push_back(person.uid);
+    }
+    if (!stand.wNum || friends.empty()) return;  // there is nothing to like, or nobody who would
+    today.count(Daily::likesReceived);
+    ++stand.wPraisedTotal;
+    DisplayPraiseList& likes = state.stLikes;
+    likes.wPraiseNum =
+        static_cast<uint16_t>(std::min<size_t>(likes.wPraiseNum + 1u, std::size(likes.astDisplayPraise)));
+    std::shift_right(likes.astDisplayPraise, likes.astDisplayPraise + likes.wPraiseNum, 1);
+    likes.astDisplayPraise[0] = {.ullID = friends[stand.wPraisedTotal % friends.size()], .dwPraiseTime = call.now};
+
+    static CSMSG message;
+    ZeroMessage(message);
+    message.stHead.wMsgID = DisplayLibrary_Response::messageId;
+    auto& notice = message.body<DisplayLibrary_Response>();
+    notice.bCommand = DISPLAY_PRAISED;
+    notice.stDisplayLibraryResParam.wPraisedCount = stand.wPraisedTotal;
+    call.notify(message);
+}
+
+void fetch(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    response.stDisplayLibraryResParam.stDisplayLibrary = told(call);
+    if (stateOf(call).stStand.wCapacity) call.later(server::shortened(likeEvery), friendLooksIn);
+}
+
+void open(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    DisplayLibrary& stand = stateOf(call).stStand;
+    const int price = parameter(standPrice);
+    response.wResult = refused;
+    if (stand.wCapacity || attribute(call.player, server::level) < parameter(levelForStands)) return;
+    response.wResult = tooLittleGold;
+    if (attribute(call.player, server::gold) < price) return;
+    response.wResult = 0;
+    addToAttribute(call, server::gold, -price);
+    stand.wCapacity = static_cast<uint16_t>(parameter(firstSlots));
+    stand.dwAwardTime = call.now - static_cast<uint32_t>(parameter(secondsBetweenRewards));
+    response.stDisplayLibraryResParam.stLibraryOrg = told(call);
+    call.later(server::shortened(likeEvery), friendLooksIn);
+}
+
+void openSlot(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    DisplayLibrary& stand = stateOf(call).stStand;
+    const auto* row = stand.wCapacity ? table().getDisplayStandDataByKey(stand.wCapacity + 1) : nullptr;
+    response.wResult = refused;
+    if (!row || attribute(call.player, server::level) < row->dwNeedLevel) return;
+    server::Belongings belongings(call);
+    const std::span materials(row->astItem, row->bItemNum);
+    const auto hasEnough = [&](const tagGeneralThing& thing) {
+        return belongings.count(thing.dwItemID) >= thing.dwItemNum;
+    };
+    if (!std::ranges::all_of(materials, hasEnough)) return;
+    const int diamonds = static_cast<int>(row->dwDiamond);
+    if (diamonds && (response.wResult = server::payDiamonds(call, diamonds))) return;
+    response.wResult = 0;
+    for (const tagGeneralThing& thing : materials) belongings.add(thing.dwItemID, -thing.dwItemNum);
+    belongings.tellChanges();
+    response.stDisplayLibraryResParam.wCapacity = ++stand.wCapacity;
+}
+
+void show(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const DisplayLibraryAddShow& wish = request.stDisplayLibraryReqParam.stAddShow;
+    DisplayLibrary& stand = stateOf(call).stStand;
+    DisplayItem machine{
+        .dwID = wish.dwID, .wItemIdx = static_cast<uint16_t>(wish.dwPosition), .dwIdx = wish.dwIdx};
+    const int level = levelOf(call, machine);
+    const bool isTaken = std::ranges::any_of(machinesOf(stand), [&](const DisplayItem& shown) {
+        return shown.wItemIdx == wish.dwPosition || (shown.dwID == wish.dwID && shown.dwIdx == wish.dwIdx);
+    });
+    const bool isSlot = wish.dwPosition >= 1 && wish.dwPosition <= stand.wCapacity;
+    if (level < 0 || isTaken || !isSlot || stand.wNum >= std::size(stand.astDisplayItems)) {
+        response.wResult = refused;
+        return;
+    }
+    machine.wLevel = static_cast<uint16_t>(level);
+    stand.astDisplayItems[stand.wNum++] = machine;
+    response.stDisplayLibraryResParam.stAddShow = wish;
+}
+
+void takeOff(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const DisplayLibraryDecShow& wish = request.stDisplayLibraryReqParam.stDecShow;
+    DisplayLibrary& stand = stateOf(call).stStand;
+    const auto machine = std::ranges::find_if(machinesOf(stand), [&](const DisplayItem& shown) {
+        return shown.dwID == wish.dwID && shown.dwIdx == wish.dwIdx && shown.wItemIdx == wish.dwPosition;
+    });
+    if (machine == machinesOf(stand).end()) {
+        response.wResult = refused;
+        return;
+    }
+    *machine = machinesOf(stand).back();
+    --stand.wNum;
+    response.stDisplayLibraryResParam.stDecShow = wish;
+}
+
+void takeAllOff(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response&) {
+    stateOf(call).stStand.wNum = 0;
+}
+
+void lock(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const int16_t code = request.stDisplayLibraryReqParam.nPassword;
+    stateOf(call).stStand.nPassword = code;
+    response.stDisplayLibraryResParam.nPassword = code;
+}
+
+// --- Rewards.
+
+using Gains = std::map<uint32_t, int>;
+
+// Each vehicle rolls its own dice.
+Gains rewardOf(std::span<const DisplayItem> machines, uint32_t seed) {
+    enum Item { cards = 27, firstToken = 28 };  // of cars, ships and planes
+    constexpr uint32_t paints[] = {server::carPaint, server::shipPaint, server::planePaint};
+    std::minstd_rand chance(seed);
+    Gains gains;
+    const auto roll = [&](uint32_t id, const tagDisplayGain& gain) {
+        if (static_cast<int>(chance() % 100) < gain.dwValue) gains[id] += gain.dwNum;
+    };
+    for (const DisplayItem& machine : machines) {
+        const auto& all = server::tables();
+        const int award = displayAwardOf(static_cast<int>(machine.dwID), all.parking, all.planes, all.sailing);
+        const auto* row = table().getDisplayRewardByIndex(award);
+        const Kind kind = kindOf(machine.dwID);
+        if (!row || kind == Kind::none) continue;
+        const auto number = static_cast<uint32_t>(kind) - 1;
+        if (row->stGold.bHas) gains[server::gold] += row->stGold.dwValue;
+        if (row->stCard.bHas) gains[cards] += row->stCard.dwValue;
+        roll(firstToken + number, row->stPart);
+        roll(firstToken + number, row->stExtraPart);
+        roll(paints[number], row->stPaint);
+    }
+    return gains;
+}
+
+void add(DisplayAward& award, const Gains& gains, uint16_t payout) {
+    for (const auto& [id, count] : gains) {
+        if (award.wNumber == std::size(award.astDisplayAwardItem)) return;
+        award.astDisplayAwardItem[award.wNumber++] = {
+            .dwID = id, .wAwardNum = static_cast<uint16_t>(std::min(count, UINT16_MAX)), .wIdx = payout};
+    }
+}
+
+void pay(Call& call, const Gains& gains, DisplayAward& award) {
+    award.dwAwardTime = call.now;
+    add(award, gains, 1);
+    for (const auto& [id, count] : gains) addToAttribute(call, static_cast<int>(id), count);
+}
+
+// The oldest payouts make room.
+void remember(DisplayAward& log, const Gains& gains, uint32_t now) {
+    constexpr uint16_t most = 20;
+    DisplayAwardItem* const end = log.astDisplayAwardItem + log.wNumber;
+    uint16_t last = log.wNumber ? end[-1].wIdx : 0;
+    if (last == most) {
+        DisplayAwardItem* const rest =
+            std::remove_if(log.astDisplayAwardItem, end, [](const auto& item) { return item.wIdx == 1; });
+        log.wNumber = static_cast<uint16_t>(rest - log.astDisplayAwardItem);
+        for (DisplayAwardItem& item : std::span(log.astDisplayAwardItem, log.wNumber)) --item.wIdx;
+        --last;
+    }
+    log.dwAwardTime = now;
+    add(log, gains, static_cast<uint16_t>(last + 1));
+}
+
+void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    StandState& state = stateOf(call);
+    const DisplayLibrary& stand = told(call);
+    const bool isReady = call.now >= stand.dwAwardTime + static_cast<uint32_t>(parameter(secondsBetweenRewards));
+    response.wResult = !stand.wAwardCount || !isReady ? refused : !stand.wNum ? nothingOnShow : 0;
+    if (response.wResult) return;
+    Today(call).count(Daily::standRewards);
+    state.stStand.dwAwardTime = call.now;
+    const Gains gains = rewardOf({stand.astDisplayItems, stand.wNum}, call.now);
+    pay(call, gains, response.stDisplayLibraryResParam.stDisplayAward);
+    remember(state.stPayouts, gains, call.now);
+}
+
+void openBottle(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    constexpr int cards = 27;
+    DisplayLibrary& stand = stateOf(call).stStand;
+    if (stand.wPraisedTotal < parameter(fullBottle)) {
+        response.wResult = refused;
+        return;
+    }
+    stand.wPraisedTotal = 0;
+    pay(call, {{server::gold, 500}, {server::diamonds, 2}, {cards, 3}},
+        response.stDisplayLibraryResParam.stDisplayAwardPraise);
+}
+
+void likes(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    response.stDisplayLibraryResParam.stDisplayPraiseLog = stateOf(call).stLikes;
+}
+void payouts(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    response.stDisplayLibraryResParam.stDisplayAwardLog = stateOf(call).stPayouts;
+}
+
+// --- Backgrounds and effects.
+
+void decoration(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {
+    response.stDisplayLibraryResParam.stEffectAndBG = stateOf(call).stDecoration;
+}
+
+template <size_t room>
+bool has(const uint32_t (&list)[room], int count, uint32_t id) {
+    return std::ranges::count(std::span(list, static_cast<size_t>(count)), id);
+}
+
+template <size_t room>
+uint16_t buy(Call& call, uint32_t id, uint32_t (&list)[room], uint16_t& count) {
+    const auto* row = server::tables().backgrounds.getDisplayBGByID(static_cast<int>(id));
+    if (!row || !row->bShopShow || has(list, count, id) || count == room) return refused;
+    const uint16_t result = server::payDiamonds(call, row->dwDiamond);
+    if (!result) list[count++] = id;
+    return result;
+}
+
+void buyEffect(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    response.wResult = buy(call, request.stDisplayLibraryReqParam.dwEffectId, owned.effList, owned.wEffNum);
+    response.stDisplayLibraryResParam.stBuyEffResultInfo = owned;
+}
+void buyBackground(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    response.wResult = buy(call, request.stDisplayLibraryReqParam.dwBgId, owned.bgList, owned.wBgNum);
+    response.stDisplayLibraryResParam.stBuyBGResultInfo = owned;
+}
+
+void useEffect(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    const uint32_t id = request.stDisplayLibraryReqParam.dwSelectedEffectId;
+    response.wResult = has(owned.effList, owned.wEffNum, id) ? 0 : refused;
+    if (!response.wResult) response.stDisplayLibraryResParam.dwSelectedEffectId = owned.dwCurEff = id;
+}
+void useBackground(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    DisplayEffectAndBG& owned = stateOf(call).stDecoration;
+    const uint32_t id = request.stDisplayLibraryReqParam.dwSelectedBgId;
+    response.wResult = has(owned.bgList, owned.wBgNum, id) ? 0 : refused;
+    if (!response.wResult) response.stDisplayLibraryResParam.dwSelectedBgId = owned.dwCurBG = id;
+}
+void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const int32_t id = request.stDisplayLibraryReqParam.iAlphaID;
+    response.wResult = table().getOpcaDataByIndex(id) ? 0 : refused;
+    if (!response.wResult) response.stDisplayLibraryResParam.iAlphaID = stateOf(call).stDecoration.iAlphaID = id;
+}
+
+// --- Others' stands.
+
+// Only Ben wants to be asked for his code.
+int codeOf(const Person& owner) {
+    return owner.openId == "ben" ? 2468 : 0;
+}
+
+// Always the same vehicles, as far as their owner has come.
+FirendDisplayLibrary standOf(const Person& owner) {
+    constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
+    FirendDisplayLibrary stand{.dwVerifyPwdOk = 1, .ullUid = owner.uid};
+    stand.wCapacity = static_cast<uint16_t>(server::standCapacityOf(owner));
+    stand.dwBGid = 922001 + static_cast<uint32_t>(owner.uid % 4);
+    for (uint16_t slot = 1; slot <= stand.wCapacity; ++slot) {
+        const uint32_t first = slot % 3 == 1 ? cars : slot % 3 == 2 ? planes : ships;
+        stand.astDisplayItems[stand.wNum++] = {
+            .dwID = first + static_cast<uint32_t>((owner.uid + slot * 7u) % models),
+            .wItemIdx = slot,
+            .wLevel = static_cast<uint16_t>(1 + owner.level / 4)};
+    }
+    stand.dwProsperity = stand.dwProsperityHighest = prosperityOf(std::span(stand.astDisplayItems, stand.wNum));
+    return stand;
+}
+
+uint16_t visit(uint64_t uid, int code, FirendDisplayLibrary& stand) {
+    const Person* const owner = server::personWithUid(uid);
+    if (!owner || !server::standCapacityOf(*owner)) return refused;
+    if (codeOf(*owner) == code) {
+        stand = standOf(*owner);
+    } else {
+        stand.ullUid = uid;  // and nothing else, without the code
+    }
+    return 0;
+}
+
+void visitOpen(Call&, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    response.wResult = visit(request.stDisplayLibraryReqParam.ullFriendUid, 0,
+                             response.stDisplayLibraryResParam.stFirendDisplayLibrary);
+}
+void visitLocked(Call&, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const DisplayLibraryVerify& wish = request.stDisplayLibraryReqParam.stVerifyPwd;
+    response.wResult = visit(wish.ullUid, wish.nPwd, response.stDisplayLibraryResParam.stVerifyResult);
+}
+
+void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Response& response) {
+    const Person* const owner = server::personWithUid(request.stDisplayLibraryReqParam.ullPraiseUid);
+    Today today(call);
+    response.wResult = !owner || !server::standCapacityOf(*owner)        ? refused
+                       : !today.left(Daily::likesGiven, likesToGiveADay) ? noLikesLeft
+                                                                         : 0;
+    if (response.wResult) return;
+    today.count(Daily::likesGiven);
+    const auto level = static_cast<uint32_t>(attribute(call.player, server::level));
+    if (const auto* thanks = table().getLikeRewardByLevel(level))
+        addToAttribute(call, thanks->dwItemID, thanks->dwItemNum);
+    response.stDisplayLibraryResParam.dwLeftNum =
+        static_cast<uint32_t>(today.left(Daily::likesGiven, likesToGiveADay));
+}
+
+const server::Answer answers[] = {{DISPLAY_FETCH, fetch},
+                                  {DISPLAY_OPEN, open},
+                                  {DISPLAY_OPEN_SLOT, openSlot},
+                                  {DISPLAY_ADD, show},
+                                  {DISPLAY_REMOVE, takeOff},
+                                  {DISPLAY_HIDE_ALL, takeAllOff},
+                                  {DISPLAY_SET_PASSWORD, lock},
+                                  {DISPLAY_TAKE_AWARD, goldHand},
+                                  {DISPLAY_TAKE_PRAISE_AWARD, openBottle},
+                                  {DISPLAY_PRAISE_LOG, likes},
+                                  {DISPLAY_AWARD_LOG, payouts},
+                                  {DISPLAY_FETCH_DECORATION, decoration},
+                                  {DISPLAY_BUY_EFFECT, buyEffect},
+                                  {DISPLAY_BUY_BACKGROUND, buyBackground},
+                                  {DISPLAY_USE_EFFECT, useEffect},
+                                  {DISPLAY_USE_BACKGROUND, useBackground},
+                                  {DISPLAY_USE_OPACITY, useOpacity},
+                                  {DISPLAY_VISIT, visitOpen},
+                                  {DISPLAY_VISIT_WITH_PASSWORD, visitLocked},
+                                  {DISPLAY_PRAISE, like}};
+
+}  // namespace
+
+int server::standCapacityOf(const Person& person) {
+    constexpr int most = 20;
+    if (person.level < parameter(levelForStands)) return 0;
+    return std::min(parameter(firstSlots) + person.level / 4, most);
+}
