@@ -33,15 +33,6 @@ void MallMainUIMgr::setAcceGreet(MALL_ANI_SPEED) {}
 MALL_ANI_SPEED MallMainUIMgr::getAcceGreet() {
     return MALL_SPEED_NORMAL;
 }
-void MallMainUIMgr::showBossDialog() {}
-void MallMainUIMgr::closeBossDialog() {}
-bool MallMainUIMgr::isHandlerBossChallenge() {
-    return false;
-}
-void MallMainUIMgr::changeMallInBossDialog(int) {}
-void MallMainUIMgr::changeBossLevelInBossDialog(int) {}
-void MallMainUIMgr::updateTimesInBossDialog() {}
-void MallMainUIMgr::resendChallengeReqInBossDialog() {}
 void MallMainUIMgr::showBranchDialog() {
     notBuiltYet("MallMainUIMgr::showBranchDialog");
 }

@@ -7,6 +7,7 @@
 class ItemIcon {
 public:
     void show(engine::Node* holder, int itemId);
+    void showPicture(engine::Node* holder, std::string_view file);  // of anything else
     void clear();
 
 private:
