@@ -12,6 +12,7 @@
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Mall.h"
 #include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -26,11 +27,22 @@ void setLand(Call& call, int side) {
     map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
 }
 
-// The journeys' word "set": `do set gold 5000`, `do set land 34`, or `do set guild Harbour`, which may also be
-// a new one.
+// Happy customers, as many as bring so much experience and prestige.
+void praiseMall(Call& call, int amount) {
+    Malls malls(call);
+    malls.addExperience(amount);
+    if (PelkoProtocol::Mall* const first = malls.find(1)) malls.addPrestige(*first, amount);
+}
+
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` for the first mall, or `do set
+// guild Harbour`, which may also be a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.size() == 2 && arguments[0] == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
+        return true;
+    }
+    if (arguments.size() == 2 && arguments[0] == "praise") {
+        town.change([amount = std::atoi(arguments[1].c_str())](Call& call) { praiseMall(call, amount); });
         return true;
     }
     const std::map<std::string, AttributeId> names = {{"gold", gold},

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MainUIModule/MenuTray.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
@@ -97,21 +98,7 @@ void MainUI::closeMenus() {
 // --- The other menu.
 
 void MainUI::_updateOtherButton() {
-    std::vector<engine::Layer*> entries;
-    for (const auto& entry : otherMenu_) {
-        if (hud::isShown(entry)) entries.push_back(entry);
-    }
-    const int count = static_cast<int>(entries.size());
-    const int rows = count / 8 + 1;
-    const float width = count > 7 ? 730 : static_cast<float>(count * 100 + 30);
-    if (!subMenuBg) return;
-    subMenuBg->setPreferredSize({width, subMenuBg->pictureSize().height + static_cast<float>(rows - 1) * 90});
-    const float left = subMenuBg->position().x - width / 2 - 30;
-    for (int i = 0; i < std::min(count, 14); ++i) {
-        const int row = i / 7, column = i % 7;
-        entries[i]->setPosition(
-            {left + 100.f * static_cast<float>(column + 1), static_cast<float>(rows - row) * 90 - 70});
-    }
+    hud::placeEntries(subMenuBg, {otherMenu_.begin(), otherMenu_.end()});
 }
 
 void MainUI::_onOtherMenuClick(OTHERMENU item) {

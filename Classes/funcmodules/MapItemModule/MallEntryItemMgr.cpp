@@ -6,11 +6,11 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/MallOpenShareDialog.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MallConfigData.h"
-#include "engine/device/Settings.h"
 
 using engine::Point;
 using PelkoProtocol::SimpleMall;
@@ -18,7 +18,7 @@ using PelkoProtocol::SimpleMall;
 namespace {
 
 constexpr int gateBuilding = 570005, gateView = 14;
-enum Parameter { isBuilt = 258, bossesFromLevel = 280 };
+constexpr int isBuilt = 258;
 
 // Two columns. The first four gates stand below the corner, the others above them.
 Point stepOf(int gate, const tagBuilding_Client& row) {
@@ -28,18 +28,6 @@ Point stepOf(int gate, const tagBuilding_Client& row) {
     if (gate >= static_cast<int>(std::size(places))) return {};
     const auto& place = places[gate];
     return {static_cast<float>(place.column * row.bWidth + 3), static_cast<float>(place.row * row.bHeight + 3)};
-}
-
-// The mall's own HUD sets it to 2 once the player has looked.
-void markBosses() {
-    constexpr int callsPlayer = 1;
-    const std::string key = std::to_string(UserData::g_UserId) + "mallBossChallenge";
-    engine::Settings& settings = engine::Settings::get();
-    if (!settings.getInteger(key) &&
-        MallDataMgr::getInstance()->getMallData()->getMyMallLevel() >= gameParameter(bossesFromLevel)) {
-        settings.setInteger(key, callsPlayer);
-    }
-    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_MALL, settings.getInteger(key) == callsPlayer);
 }
 
 }  // namespace
@@ -55,7 +43,7 @@ const tagBuilding_Client* MallEntryItemMgr::getMallEntryItemCfg() {
 void MallEntryItemMgr::setMyMallItemsData() {
     if (!isAtHome()) return;
     dataCame(0);
-    markBosses();
+    MainUIMgr::getInstance()->setNewVisible(MAINUI_BUTTON_MALL, MallMainUIMgr::GetInstance()->isChallengeNew());
 }
 
 void MallEntryItemMgr::setOtherMallItemsData(const PelkoProtocol::MallList& malls, int level) {

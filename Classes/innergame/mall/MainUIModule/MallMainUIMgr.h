@@ -3,35 +3,51 @@
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
 
+class MallBossDialog;
+class MallBranchDialog;
+
 enum MALL_ANI_SPEED { MALL_SPEED_NORMAL = 1, MALL_SPEED_FAST = 2 };  // fast: the result at once
 
-// The mall's HUD, and the windows that it opens.
+// The HUD of the player's own malls, and the windows that it opens.
 class MallMainUIMgr : public IModuleMgr {
 public:
     static MallMainUIMgr* GetInstance();
+    MallMainUIMgr();
+    ~MallMainUIMgr() override;
+    bool Init() override;
     int GetModuleType() override { return MallMainUIModule; }
     bool ResetModuleData() override;
 
-    void entry();
+    void entry();  // the mall scene has come
     void leave();
     MallMainUI* GetMallMainUI();  // never null
     void ShowUI(bool show);
 
-    // Its marks and numbers.
+    // --- Its marks and numbers.
+
     void SetMallMainUIMailNew(bool isNew);
     void SetMallMainUIGuildMsgNew(bool isNew);
-    void setActivityNewFlag(bool isNew);
+    bool getActivityNewFlag() const { return hasActivityNews_; }
+    void setActivityNewFlag(bool isNew) { hasActivityNews_ = isNew; }
+    bool hasChallenges() const;  // the malls' level is high enough for bosses
+    bool isChallengeNew();       // and the player hasn't looked at them yet
+    void challengeSeen();
     void updateCutomerUI();
 
-    // Greeting the customers, which begins their service.
-    void startGreetCount();
-    bool getIsGreeting();  // one runs
-    void setIsGreeting(bool isGreeting);
-    bool getContinueGreet();  // one after the other
-    void setContinueGreet(bool goesOn);
-    MALL_ANI_SPEED getAcceGreet();
-    void setAcceGreet(MALL_ANI_SPEED speed);
+    // --- Greeting the customers, which begins their service.
 
+    void startGreetCount();                             // counts down to it
+    bool getIsGreeting() const { return isGreeting_; }  // one runs
+    void setIsGreeting(bool isGreeting) { isGreeting_ = isGreeting; }
+    bool getContinueGreet() const { return continues_; }  // one after the other
+    void setContinueGreet(bool goesOn) { continues_ = goesOn; }
+    MALL_ANI_SPEED getAcceGreet() const { return speed_; }
+    void setAcceGreet(MALL_ANI_SPEED speed);  // for good
+
+    // --- Windows.
+
+    void showBranchDialog();
+    void closeBranchDialog();
     void showBossDialog();
     void closeBossDialog();
     bool isHandlerBossChallenge();  // it is open
@@ -39,9 +55,15 @@ public:
     void changeBossLevelInBossDialog(int star);
     void updateTimesInBossDialog();
     void resendChallengeReqInBossDialog();
-    void showBranchDialog();
-    void closeBranchDialog();
 
 private:
+    void greetingStarted(engine::Object*);
+    void greetingEnded(engine::Object* payload);
+    void RefreshMallMainUI(engine::Object*);
+    void clearStars();
+
     engine::Ref<MallMainUI> ui_;
+    engine::Ref<MallBranchDialog> branches_;
+    bool isShown_ = false, hasActivityNews_ = false, continues_ = false, isGreeting_ = false;
+    MALL_ANI_SPEED speed_ = MALL_SPEED_NORMAL;
 };

@@ -1,0 +1,18 @@
+#include "Classes/funcmodules/MainUIModule/MenuTray.h"
+
+#include <algorithm>
+
+void hud::placeEntries(engine::NineSlice* tray, std::vector<engine::Layer*> entries) {
+    if (!tray) return;
+    std::erase_if(entries, [](const engine::Layer* entry) { return !entry || !entry->visible(); });
+    const int count = static_cast<int>(entries.size());
+    const int rows = count / 8 + 1;
+    const float width = count > 7 ? 730 : static_cast<float>(count * 100 + 30);
+    tray->setPreferredSize({width, tray->pictureSize().height + static_cast<float>(rows - 1) * 90});
+    const float left = tray->position().x - width / 2 - 30;
+    for (int i = 0; i < std::min(count, 14); ++i) {
+        const int row = i / 7, column = i % 7;
+        entries[static_cast<size_t>(i)]->setPosition(
+            {left + 100.f * static_cast<float>(column + 1), static_cast<float>(rows - row) * 90 - 70});
+    }
+}

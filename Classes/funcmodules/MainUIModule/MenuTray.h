@@ -1,0 +1,13 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Layer.h"
+#include "engine/draw/Sprite.h"
+
+namespace hud {
+
+// Puts the entries of a menu that are shown side by side, in rows of 7, and sets the size of the tray behind them.
+void placeEntries(engine::NineSlice* tray, std::vector<engine::Layer*> entries);
+
+}  // namespace hud

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
+
+// A window that waits for its turn: `MallCommonDialogMgr::AddQueueDialog` shows one after the other.
+template <class Window>
+class IQueueDialog : public Window {
+protected:
+    void _afterClose() override {
+        Window::_afterClose();
+        EventDispacher::getInstance()->dispatchEvent("EventMallQueueDialog");
+    }
+    // With the account, or the game.
+    void forgetAnswer() override { MallCommonDialogMgr::GetInstance()->ResetModuleData(); }
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+
+// Good news about the player's malls. Each is shown once for each time that it comes true.
+
+// All malls have a new level.
+class MallLevelUpDialog : public IQueueDialog<AbstractDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MallLevelUpDialog; }
+
+protected:
+    void _beforeShow() override;
+
+private:
+    engine::Weak<engine::FontLabel> tfLevelNumber;
+};
+
+// One more can be built.
+class MallBuildNewDialog : public IQueueDialog<AbstractDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MallBuildNewDialog; }
+
+protected:
+    void _beforeShow() override;
+
+private:
+    engine::Weak<engine::TextLabel> tfContent;
+};
+
+// The mall on screen has a new prestige level.
+class MallPrestigeLevelUpDialog : public IQueueDialog<ShareDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MallPrestigeLevelUpDialog; }
+
+protected:
+    void _beforeShow() override;
+    bool canShare() const override;
+
+private:
+    engine::Weak<engine::FontLabel> tfLevel;
+};
+
+// Its floor can grow.
+class MallCanExpandDialog : public IQueueDialog<AbstractDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::MallCanExpandDialog; }
+};

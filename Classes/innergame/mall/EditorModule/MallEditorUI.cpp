@@ -1,0 +1,67 @@
+#include "Classes/innergame/mall/EditorModule/MallEditorUI.h"
+
+#include "Classes/framework/TimerManager.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+
+const LayoutBinding MallEditorUI::layout{
+    "mallBuildingState_layer",
+    "mall/UI/BuildingState/mallBuildingState.ccbi",
+    {member<&MallEditorUI::EditGroup>("EditGroup"), member<&MallEditorUI::storeGroup>("storeGroup"),
+     member<&MallEditorUI::tipAlert>("tipAlert")},
+    {button<&MallEditorUI::pressSave>("pressSave"), button<&MallEditorUI::pressOk>("pressOk"),
+     button<&MallEditorUI::pressCancel>("pressCancel"), button<&MallEditorUI::pressFlat>("pressFlat"),
+     button<&MallEditorUI::pressNormal>("pressNormal"), button<&MallEditorUI::pressStore>("pressStore")},
+    &EditBar::layout};
+
+void MallEditorUI::Show(bool show, EnumOperationStatus status) {
+    stopAlert();
+    run(show ? "in" : "out");
+    showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
+    const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
+    storeGroup->setVisible(isBuying);
+    EditGroup->setVisible(!isBuying);
+}
+
+// --- Done.
+
+// Things may not stand so that no customer gets to the till.
+void MallEditorUI::pressSave() {
+    if (MallMapMgr::GetInstance()->GetPath().empty()) return showAlert();
+    MallMapItemMgr::getInstance()->saveCurrentEditItemData();
+}
+
+void MallEditorUI::showAlert() {
+    stopAlert();
+    tipAlert->setVisible(true);
+    alertTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MallEditorUI::hideAlert, nullptr, 1);
+}
+
+void MallEditorUI::hideAlert(engine::Object*) {
+    alertTimer_ = -1;
+    tipAlert->setVisible(false);
+}
+
+void MallEditorUI::stopAlert() {
+    TimerManager::getInstance()->removeTimer(std::exchange(alertTimer_, -1));
+    tipAlert->setVisible(false);
+}
+
+void MallEditorUI::pressOk() {
+    MallMapItemMgr::getInstance()->saveCurrentEditItemData();
+}
+void MallEditorUI::pressCancel() {
+    MallMapItemMgr::getInstance()->resetCurrentEditItemData();
+}
+
+void MallEditorUI::pressStore() {
+    MallShopMgr::GetInstance()->ShowMallShopDialog(true, 0, 0);
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+}
+
+void MallEditorUI::switchView(bool flat) {
+    MallMapItemMgr::getInstance()->setFlat(flat);
+    showViewButtons(flat);
+}

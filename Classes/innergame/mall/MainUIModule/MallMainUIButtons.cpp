@@ -1,0 +1,325 @@
+// What the buttons of the mall's HUD do.
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "Classes/innergame/mall/BagModule/MallBagMgr.h"
+#include "Classes/innergame/mall/CustomerModule/MallCustomerMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MainUIModule/UI/LuxuryTip.h"
+#include "Classes/innergame/mall/MainUIModule/UI/MallCustomerTip.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "data/tables/MallConfigData.h"
+
+using M = MallMainUI;
+
+const LayoutBinding M::layout{"mallMainUILayer",
+                              "mall/UI/MainUI/mallMainUI.ccbi",
+                              {member<&M::baseValueHolder>("baseValueHolder"),
+                               member<&M::tfLevel>("tfLevel"),
+                               member<&M::avatarHolder>("avatarHolder"),
+                               member<&M::vipShellHolder>("vipShellHolder"),
+                               member<&M::expBarBar>("expBarBar"),
+                               member<&M::expBarHolder>("expBarHolder"),
+                               member<&M::expBarIcon>("expBarIcon"),
+                               member<&M::tfPresLevel>("tfPresLevel"),
+                               member<&M::tfPrestige>("tfPrestige"),
+                               member<&M::pestigeBarBar>("pestigeBarBar"),
+                               member<&M::prestigeBarHolder>("prestigeBarHolder"),
+                               member<&M::tfLux>("tfLux"),
+                               member<&M::tfLuxLevel>("tfLuxLevel"),
+                               member<&M::iconMessageNew>("iconMessageNew"),
+                               member<&M::iconMailNew>("iconMailNew"),
+                               member<&M::iconBoardNew>("iconBoardNew"),
+                               member<&M::iconShopNew>("iconShopNew"),
+                               member<&M::iconOtherNew>("iconOtherNew"),
+                               member<&M::iconActivityNew>("iconActivityNew"),
+                               member<&M::iconPackageNew>("iconPackageNew"),
+                               member<&M::iconChallengeNew>("iconChallengeNew"),
+                               member<&M::iconGoodsLack>("iconGoodsLack"),
+                               member<&M::subMenuBg>("subMenuBg"),
+                               member<&M::activity>("activity"),
+                               member<&M::move>("move"),
+                               member<&M::option>("option"),
+                               member<&M::photo>("photo"),
+                               member<&M::storageGroup>("storageGroup"),
+                               member<&M::package>("package"),
+                               member<&M::btnSpeed>("btnSpeed"),
+                               member<&M::iconSpeed1>("iconSpeed1"),
+                               member<&M::iconSpeed2>("iconSpeed2"),
+                               member<&M::iconSpeed3>("iconSpeed3"),
+                               member<&M::btnMultiGreet>("btnMultiGreet"),
+                               member<&M::btnSingleGreet>("btnSingleGreet"),
+                               member<&M::tfCustomerNum>("tfCustomerNum"),
+                               member<&M::btnCustomerNumber>("btnCustomerNumber"),
+                               member<&M::timeGroup>("timeGroup"),
+                               member<&M::tfTime>("tfTime"),
+                               member<&M::tipCDInfo>("tipCDInfo"),
+                               member<&M::btnStart>("btnStart"),
+                               member<&M::countDownGroup>("countDownGroup"),
+                               member<&M::tfCountDown>("tfCountDown"),
+                               member<&M::newGuideGroup>("newGuideGroup"),
+                               member<&M::tfUpdateQueue>("tfUpdateQueue"),
+                               member<&M::starHolder>("starHolder"),
+                               member<&M::btnShop>("btnShop"),
+                               member<&M::btnShortcut>("btnShortcut"),
+                               member<&M::btnNormal>("btnNormal"),
+                               member<&M::btnFlat>("btnFlat"),
+                               member<&M::challengeGroup>("challengeGroup"),
+                               member<&M::boardGroup>("boardGroup")},
+                              {button<&M::_onOther>("pressOther"),
+                               button<&M::_onMessage>("pressMessage"),
+                               button<&M::_onMail>("pressMail"),
+                               button<&M::_onBoard>("pressBoard"),
+                               button<&M::_onFriend>("pressFriend"),
+                               button<&M::_onShop>("pressShop"),
+                               button<&M::_onAddNum>("pressAddNum"),
+                               button<&M::_onShortcut>("pressShortcut"),
+                               button<&M::_onUpdateQueue>("pressUpdateQueue"),
+                               button<&M::_onHome>("pressHome"),
+                               button<&M::_onStart>("pressStart"),
+                               button<&M::_onSingleGreet>("pressSingleGreet"),
+                               button<&M::_onMultiGreet>("pressMultiGreet"),
+                               button<&M::_onSpeed>("pressSpeed"),
+                               button<&M::_onStorage>("pressStorage"),
+                               button<&M::_onCustomerNumber>("pressCustomerNumber"),
+                               button<&M::_onNewGuide>("pressNewGuide"),
+                               button<&M::_onHeatCall>("pressHeatCall"),
+                               button<&M::_onBranch>("pressBranch"),
+                               button<&M::_onMove>("pressMove"),
+                               button<&M::_onExp>("pressExp"),
+                               button<&M::_onPres>("pressPres"),
+                               button<&M::_onActivity>("pressActivity"),
+                               button<&M::_onOption>("pressOption"),
+                               button<&M::_onPhoto>("pressPhoto"),
+                               button<&M::_onFlat>("pressFlat"),
+                               button<&M::_onNormal>("pressNormal"),
+                               button<&M::_onCDInfo>("pressCDInfo"),
+                               button<&M::_onLux>("preesLux"),
+                               button<&M::_onChallenge>("pressChallenge"),
+                               button<&M::_onPackage>("pressPackage")}};
+
+namespace {
+
+constexpr int textBusy = 430;
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
+}
+
+// Customers walk about, and have to be served first; the player is told so.
+bool isServing() {
+    const bool serving = MallMapItemMgr::getInstance()->isInService();
+    if (serving) tell(textBusy);
+    return serving;
+}
+
+uint8_t shownMall() {
+    return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
+}
+
+// What a value is for, its level, and how far the next one is.
+void tellOf(engine::Node* sender, int textPurpose, int level, std::string_view progress) {
+    constexpr int textLevel = 417;
+    const std::string text = engine::formatText("%s\n%s%d\n", {gameText(textPurpose), gameText(textLevel), level});
+    hud::showTip(sender, text + std::string(progress), 300, {sender->contentSize().width / 2, 0});
+}
+
+}  // namespace
+
+// --- The sub-menu.
+
+void M::_onOther() {
+    if (isServing()) return;
+    root()->run("SubMenu in Timeline");
+    isSubMenuOpen_ = true;
+}
+
+void M::closeSubMenu() {
+    if (std::exchange(isSubMenuOpen_, false)) root()->run("SubMenu out Timeline");
+}
+
+void M::_onActivity() {
+    closeSubMenu();
+    iconActivityNew->setVisible(false);
+    WebViewMgr::GetInstance()->SetWebViewType(0);
+    WebViewMgr::GetInstance()->ShowDialogToggle();
+}
+
+void M::_onMove() {
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+}
+
+void M::_onStorage() {
+    closeSubMenu();
+    MallStorageMgr::GetInstance()->ShowMallStorageDialog(true);
+}
+
+void M::_onOption() {
+    closeSubMenu();
+    MainUIMgr::getInstance()->showSettingDialog();
+}
+
+void M::_onPhoto() {
+    hud::sharePhoto();
+    closeSubMenu();
+}
+
+void M::_onPackage() {
+    closeSubMenu();
+    MallBagMgr::GetInstance()->ShowMallBagDialog(true);
+}
+
+// --- Windows.
+
+void M::_onMessage() {
+    if (isServing()) return;
+    iconMessageNew->setVisible(false);
+    PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 1);
+}
+
+void M::_onMail() {
+    if (!isServing()) MailMgr::GetInstance()->showMailDialog(true);
+}
+
+void M::_onBoard() {
+    ChatMgr::getInstance()->showChatDialog(ChatData::guildChat);
+    if (!boardEffect_) return;
+    showGuildBoardEffect(false);
+    GuildItemMgr::GetInstance()->setBoardEffectTag(false);
+}
+
+void M::_onFriend() {
+    if (!isServing()) MallFriendsMgr::GetInstance()->ShowMallFriendDialog(true);
+}
+
+void M::_onShop() {
+    if (!isServing()) MallShopMgr::GetInstance()->ShowMallShopDialog(true, 0, 0);
+}
+
+void M::_onUpdateQueue() {
+    ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog();
+}
+
+void M::_onNewGuide() {
+    constexpr int mallPages = 20;
+    GuideMgr::GetInstance()->ShowVersionIntoPage(mallPages, true);
+}
+
+void M::_onHeatCall() {
+    MallCustomerMgr::GetInstance()->sendFetchLoveExchangeInfoReq();
+}
+
+void M::_onBranch() {
+    if (!isServing()) MallMainUIMgr::GetInstance()->showBranchDialog();
+}
+
+void M::_onChallenge() {
+    constexpr int textNobody = 455;
+    if (isServing()) return;
+    if (!config<MallConfigData>().hasBossDataByMallID(shownMall())) return tell(textNobody);
+    MallDataMgr::getInstance()->fetchMallBossInfoReq();
+    MallMainUIMgr::GetInstance()->challengeSeen();
+    iconChallengeNew->setVisible(false);
+}
+
+void M::_onHome() {
+    if (isServing()) return;
+    LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
+    hud::fire("EVENT_MALL_GO_HOME");
+}
+
+void M::switchView(bool flat) {
+    MallMapItemMgr::getInstance()->setFlat(flat);
+    updateView();
+}
+
+// --- Customers.
+
+void M::_onStart() {
+    constexpr int textNoWay = 420;
+    if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
+    MallMapItemMgr::getInstance()->startServiceCustomers(false);
+    hud::fire("EVENT_MALL_CLICK_MEET_GUEST");
+}
+
+void M::_onSpeed() {
+    auto* const module = MallMainUIMgr::GetInstance();
+    if (module->getIsGreeting()) return tell(textBusy);
+    _setAcceBtn(module->getAcceGreet() == MALL_SPEED_FAST ? MALL_SPEED_NORMAL : MALL_SPEED_FAST);
+    MallMapItemMgr::getInstance()->setGameSpeed(true);
+}
+
+void M::_onAddNum() {
+    MallCustomerMgr::GetInstance()->sendFetchBuyCustomerInfoReq(shownMall());
+}
+
+void M::_onCustomerNumber(engine::Node* sender, unsigned) {
+    MallCustomerTip::getInstance()->show(sender);
+}
+
+void M::_onCDInfo() {
+    tipCDInfo->setVisible(!tipCDInfo->visible());
+}
+
+// Buys what the shelves lack and the store doesn't have, and fills them.
+void M::_onShortcut() {
+    constexpr int textAllFull = 421, textWereShort = 902;
+    constexpr int gold = 1, asMuchAsNeeded = 60000;
+    if (isServing()) return;
+    const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
+    if (needed.empty()) return tell(textAllFull);
+    auto* const store = MallStorageMgr::GetInstance();
+    bool isShort = false;
+    for (const auto& [goodsClass, count] : needed) {
+        if (store->getItemByShelfType(goodsClass) >= count) continue;
+        isShort = true;
+        const int commodity = store->getShopCommodityIDByShelfType(goodsClass);
+        if (commodity) MallShopMgr::GetInstance()->SendMallShopRequest(commodity, gold, asMuchAsNeeded);
+    }
+    const auto restock = [mall = shownMall()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
+    if (!isShort) {
+        restock();
+    } else {
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textWereShort),
+                                                              [restock](int pressed, engine::Object*) {
+                                                                  if (pressed == MESSAGE_BOX_OK) restock();
+                                                              });
+    }
+    hud::fire("EVENT_MALL_CLICK_RESTOCK");
+}
+
+// --- Tips about the mall's values.
+
+void M::_onExp(engine::Node* sender, unsigned) {
+    const MallData* malls = MallDataMgr::getInstance()->getMallData();
+    const int level = malls->getMyMallLevel();
+    const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
+    if (row) tellOf(sender, 416, level, gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1}));
+}
+
+void M::_onPres(engine::Node* sender, unsigned) {
+    const auto* mall = MallDataMgr::getInstance()->getMallData()->getMyMallBaseInfoByID(shownMall());
+    if (!mall) return;
+    const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
+    if (!row) return;
+    tellOf(sender, 418, mall->bPrestigeLevel,
+           engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige}));
+}
+
+void M::_onLux(engine::Node* sender, unsigned) {
+    LuxuryTip::getInstance()->show(sender, true);
+}

@@ -1,0 +1,16 @@
+#include "Classes/innergame/mall/MainUIModule/UI/MallMoneyUI.h"
+
+const LayoutBinding MallMoneyUI::layout{
+    "baseValueLayer",
+    "UI/MainUI/baseValue.ccbi",
+    {member<&MallMoneyUI::goldGroup>("goldGroup"), member<&MallMoneyUI::greenGroup>("greenGroup")},
+    {},
+    &MoneyUI::layout};
+
+void MallMoneyUI::_initUI() {
+    MoneyUI::_initUI();
+    greenGroup->setVisible(false);
+    // The gold moves up to the others.
+    const float end = greenGroup->position().x + greenGroup->contentSize().width;
+    goldGroup->setPosition({end - goldGroup->contentSize().width, goldGroup->position().y});
+}

@@ -1,0 +1,85 @@
+#include "Classes/innergame/mall/MainUIModule/mallBranch/MallBranchItemCell.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/MallConfigData.h"
+
+using Cell = MallBranchItemCell;
+
+const LayoutBinding Cell::layout{
+    "panelBranch_Item",
+    "mall/UI/Panel/PanelBranch/panelBranch_Item.ccbi",
+    {member<&Cell::mallName>("mallName"), member<&Cell::iconHolder>("iconHolder"),
+     member<&Cell::propGroup>("propGroup"), member<&Cell::tfProps>("tfProps"),
+     member<&Cell::currentGroup>("currentGroup"), member<&Cell::notCurrentGroup>("notCurrentGroup"),
+     member<&Cell::openGroup>("openGroup"), member<&Cell::btnEnter>("btnEnter"),
+     member<&Cell::building>("building"), member<&Cell::notOpenGroup>("notOpenGroup"),
+     member<&Cell::notOpenTag>("notOpenTag"), member<&Cell::info>("info"), member<&Cell::tfIndex>("tfIndex")},
+    {button<&Cell::pressEntry>("pressEntry")}};
+
+namespace {
+
+// What the player still lacks for that mall, a line each.
+std::string requirements(const tagMall_Client& row) {
+    constexpr int textLevel = 387, textMallLevel = 388, textTown = 400, textReady = 431;
+    std::string lines;
+    const auto need = [&](bool isLacking, int text, int value) {
+        if (isLacking) lines += (lines.empty() ? "" : "\n") + gameText(text, {value});
+    };
+    need(DataManager::getInstance()->getUserData()->getCurLevel() < row.bNeedLevel, textLevel, row.bNeedLevel);
+    need(MallDataMgr::getInstance()->getMallData()->getMyMallLevel() < row.bNeedMallLevel, textMallLevel,
+         row.bNeedMallLevel);
+    need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize), textTown,
+         row.dwNeedMapSize);
+    return lines.empty() ? gameText(textReady) : lines;
+}
+
+}  // namespace
+
+void Cell::setData(const mallInfo& mall) {
+    const tagMall_Client* row = config<MallConfigData>().GetMallCfgByID(mall.mallId);
+    if (!row) return;
+    mallId_ = mall.mallId;
+    tfIndex->setText(std::to_string(mall.mallId));
+    mallName->setText(row->szName);
+    if (!icon_) {
+        icon_ = engine::Sprite::create();
+        iconHolder->addChild(icon_);
+    }
+    icon_->setPicture(engine::formatText("mall/icon/%s", {row->szPic}));
+    PelkoUtil::fitInto(icon_, iconHolder->contentSize());
+
+    propGroup->setVisible(mall.isOpen && !mall.isBuilding);
+    tfProps->setText(std::to_string(mall.prosperity));
+    currentGroup->setVisible(mall.isCurrent);
+    notCurrentGroup->setVisible(!mall.isCurrent);
+    openGroup->setVisible(mall.isOpen);
+    btnEnter->setVisible(!mall.isBuilding);
+    building->setVisible(mall.isBuilding);
+    notOpenGroup->setVisible(!mall.isOpen);
+    if (!mall.isOpen) showClosed(*row);
+}
+
+void Cell::showClosed(const tagMall_Client& row) {
+    const bool isOwn = DataManager::getInstance()->isAtHome();
+    notOpenTag->setVisible(!isOwn);
+    info->setVisible(isOwn);
+    if (!isOwn) return;
+    info->setColour({178, 23, 12});
+    info->setText(requirements(row));
+}
+
+void Cell::pressEntry() {
+    auto* const malls = MallDataMgr::getInstance();
+    if (DataManager::getInstance()->isAtHome()) {
+        MallMainUIMgr::GetInstance()->closeBranchDialog();
+        malls->fetchMyMallInfoRequest(mallId_);
+    } else {
+        MallFriendsMgr::GetInstance()->closeBranchDialog();
+        malls->fetchVisitorMallInfoRequest(DataManager::getInstance()->getCurrentUid(), mallId_);
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "engine/draw/Sprite.h"
+#include "engine/ui/Button.h"
+
+struct tagMall_Client;
+
+// One mall of the player who owns what is shown now.
+struct mallInfo {
+    uint8_t mallId = 0;
+    bool isCurrent = false, isOpen = false, isBuilding = false;
+    int prosperity = 0;
+};
+
+// Its card, with the way in or what it still needs.
+class MallBranchItemCell : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MallBranchItemCell() : LayoutCell(layout) {}
+    void setData(const mallInfo& mall);
+
+private:
+    void showClosed(const tagMall_Client& row);
+    void pressEntry();
+
+    engine::Weak<engine::TextLabel> mallName, info;
+    engine::Weak<engine::FontLabel> tfProps, tfIndex;
+    engine::Weak<engine::Node> iconHolder, propGroup, currentGroup, notCurrentGroup, openGroup, building,
+        notOpenGroup, notOpenTag;
+    engine::Weak<engine::Button> btnEnter;
+    engine::Weak<engine::Sprite> icon_;
+    uint8_t mallId_ = 0;
+};

@@ -1,0 +1,171 @@
+#include <gmock/gmock.h>
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "data/ConfigMgr.h"
+#include "engine/draw/Label.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+std::string textOf(std::string_view name) {
+    const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
+    return label ? label->text() : "(none)";
+}
+
+bool shows(std::string_view name) {
+    return engine::findNode(name);
+}
+
+}  // namespace
+
+// In the first mall, which has the second level of prestige.
+struct MallHud : PlayerFixture {
+    MallHud() {
+        ConfigMgr::GetInstance()->LoadConfig();
+        TimerManager::getInstance()->init(scene, true);
+        malls->ResetModuleData();
+        own->setVecMallBuildingInfo({.bMallLevel = 1, .bNumber = 1, .astSimpleMall = {{.bMallID = 1}}});
+        own->setMallLevelMySelf(1);
+        Mall mall;
+        mall.stMallOneBaseInfo = {.bMallID = 1, .bPrestigeLevel = 2, .iPrestigeExp = 20, .iCurrentLuxury = 35};
+        mall.bExpandOrder = 1;
+        own->updateMyMallInfo(mall);
+        malls->fetchMyMallInfoRequest(1);
+        hud->ShowUI(false);
+        edit->SwitchMallState(OPERATION_MALL);
+        run(0.5f);
+    }
+    ~MallHud() override {
+        hud->ShowUI(false);
+        popUps->ResetModuleData();
+        malls->ResetModuleData();
+    }
+    void setMallLevel(uint8_t level) { own->updateMallCommValue({.bMallLevel = level, .iMallExp = 10}); }
+    void setPrestige(uint8_t level) { own->updateMyMallBaseValue({.bMallID = 1, .bPrestigeLevel = level}); }
+    void greetingEnds(bool allContent) {
+        EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_END",
+                                                     EventTypes::EventNormalData::create(allContent));
+    }
+
+    SharedLayers layers{scene};
+    MallDataMgr* const malls = MallDataMgr::getInstance();
+    MallData* const own = malls->getMallData();
+    MallMainUIMgr* const hud = MallMainUIMgr::GetInstance();
+    MallEditorMgr* const edit = MallEditorMgr::GetInstance();
+    MallCommonDialogMgr* const popUps = MallCommonDialogMgr::GetInstance();
+};
+
+TEST_F(MallHud, FollowsTheMallsValues) {
+    EXPECT_EQ(textOf("tfPresLevel"), "2");
+    EXPECT_EQ(textOf("tfLux"), "35");
+    malls->updateCurCustomerInfo({.iNowCustomerCount = 3, .iMaxCustomerCount = 20, .dwLeastWelCustomerTime = 2});
+    hud->updateCutomerUI();
+    EXPECT_EQ(textOf("tfCustomerNum"), "3/20");
+    EXPECT_FALSE(shows("btnStart"));
+    EXPECT_EQ(textOf("tfTime"), "00:00:02");
+    run(2.5f);
+    EXPECT_TRUE(shows("btnStart"));
+}
+
+TEST_F(MallHud, CountsDownToTheNextGreeting) {
+    hud->startGreetCount();
+    EXPECT_EQ(textOf("tfCountDown"), "3");
+    EXPECT_TRUE(hud->getIsGreeting());
+    run(1.2f);
+    hud->updateCutomerUI();
+    EXPECT_EQ(textOf("tfCountDown"), "2");
+    EXPECT_FALSE(shows("btnStart"));
+
+    // Nobody comes in while things are moved.
+    edit->SwitchMallState(OPERATION_MALL_MOVE);
+    run(3);
+    EXPECT_FALSE(hud->getIsGreeting());
+    edit->SwitchMallState(OPERATION_MALL);
+    EXPECT_TRUE(shows("btnStart"));
+
+    // It goes on as long as everybody is content.
+    hud->GetMallMainUI()->setContinueBtn(true);
+    hud->setIsGreeting(true);
+    greetingEnds(false);
+    EXPECT_FALSE(hud->getContinueGreet());
+    EXPECT_FALSE(hud->getIsGreeting());
+}
+
+TEST_F(MallHud, GivesItsPlaceToTheEditBar) {
+    edit->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
+    run(0.5f);
+    EXPECT_FALSE(shows("btnShop"));
+    EXPECT_TRUE(shows("storeGroup"));
+    edit->SwitchMallState(OPERATION_MALL_MOVE);
+    EXPECT_TRUE(shows("EditGroup"));
+    edit->SwitchMallState(static_cast<EnumOperationStatus>(15));
+    EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL_MOVE);
+
+    // Things stand around the entrance, so that nobody gets in.
+    MallMapMgr* const map = MallMapMgr::GetInstance();
+    map->initMapData(1, 1);
+    map->SetGridFlag(MALL_TILE_TAKEN, map->getMallStart() + engine::Point{0, 1}, 1, 1);
+    ASSERT_FALSE(map->FindPath());
+    press("pressSave");
+    EXPECT_TRUE(shows("tipAlert"));
+    run(1.2f);
+    EXPECT_FALSE(shows("tipAlert"));
+}
+
+TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
+    const auto next = [this] {
+        press("pressClose");
+        run(0.6f);
+    };
+    setMallLevel(2);
+    run(0.5f);
+    EXPECT_EQ(textOf("tfLevelNumber"), "2");
+    EXPECT_FALSE(shows("titleNewGoods"));
+    next();
+    EXPECT_TRUE(shows("titleNewGoods"));
+    EXPECT_TRUE(engine::findText("Melons"));
+    next();
+    EXPECT_TRUE(engine::findText("A new mall is waiting for a town of 18 tiles."));
+    next();
+    EXPECT_FALSE(shows("btnClose"));
+
+    setPrestige(3);
+    run(0.5f);
+    next();
+    EXPECT_TRUE(shows("titleNewCustomer"));
+    next();
+    EXPECT_TRUE(engine::findText("Room to grow!") || shows("btnClose"));
+
+    // What still waits goes with the account.
+    setMallLevel(3);
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    run(1);
+    EXPECT_FALSE(shows("btnClose"));
+}
+
+TEST_F(MallHud, ListsAllMalls) {
+    own->updateOneMallAfterOpen({.bMallID = 2, .dwLeftBuildTime = 20});
+    press("pressBranch");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("You are here"));
+    EXPECT_TRUE(engine::findText("Being built"));
+    EXPECT_FALSE(shows("btnEnter"));
+    press("pressClose");
+    run(0.5f);
+    own->getVecMallBuildingInfo().pop_back();
+    press("pressBranch");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Malls open at level 5"));
+}
