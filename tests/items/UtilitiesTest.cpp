@@ -120,7 +120,7 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
         {910001, "Baker questIcon/medal_bread.png"},
         {640001, " icon/defaultImg.png"},
         {650001, "Apples mall/icon/apple.png"},
-        {642002, " mall/building/decoration/2_shop.png"},
+        {642002, " mall/building/decoration/12_shop.png"},
         {644001, " mall/building/shelf/5_shop.png"},
         {645999, " mall/building/shelf/64599901_shop.png"},
         {120003, "Albatross planes/2_shop.png"},

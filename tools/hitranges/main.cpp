@@ -1,4 +1,5 @@
-// Writes the touch polygons of the town's buildings: the outline of each picture, from its lower left corner.
+// Writes the touch polygons of buildings and of the mall's things: the outline of each picture, from its lower left
+// corner.
 //     hitranges PICTURES LIST
 #include <png.h>
 
@@ -102,8 +103,9 @@ Polygon mirrored(Polygon polygon, int width) {
     return polygon;
 }
 
-// A site's picture names its length first, its polygon its width.
+// A site's picture names its length first, its polygon its width. One that names no direction is for the first.
 std::string polygonName(std::string name) {
+    if (name.find_first_not_of("0123456789") == std::string::npos) return name + "_0";
     if (name.starts_with("step_") && name.size() > 6) std::swap(name[5], name[6]);
     return name;
 }
@@ -116,9 +118,12 @@ void readFolder(const char* folder, std::map<std::string, Polygon>& polygons) {
         const std::string name = polygonName(file.path().stem().string());
         const Polygon polygon = outline(picture);
         polygons[name] = polygon;
-        // The other direction of a building is often its mirror image, without a picture of its own.
-        if (name.ends_with("_0") && !name.starts_with("step_")) {
-            polygons.try_emplace(name.substr(0, name.size() - 1) + "1", mirrored(polygon, picture.width));
+        // The next direction is often the mirror image, without a picture of its own.
+        const bool isEven = name.ends_with("_0") || name.ends_with("_2");
+        if (isEven && !name.starts_with("step_")) {
+            std::string next = name;
+            ++next.back();
+            polygons.try_emplace(next, mirrored(polygon, picture.width));
         }
     }
 }

@@ -11,15 +11,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-void operate(MapItemOperation operation) {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
-    MapItemMgr::getInstance()->onDoMapItemOperation(operation);
-}
-
-}  // namespace
-
 const LayoutBinding FunctionMenu::layout{
     "buildMenuLayer",
     "UI/InnerGame/BuidlingMenu/buildMenu.ccbi",
@@ -90,19 +81,27 @@ void FunctionMenu::clearTheView() {
     tools->setPosition({width / 2, top - bottom - rowHeight / 2});
 }
 
+void FunctionMenu::operate(MapItemOperation operation) {
+    MapItemMgr::getInstance()->onDoMapItemOperation(operation);
+    if (operation == MAP_ITEM_CONFIRM) EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_BTN_MOVE");
+}
+
+void FunctionMenu::press(MapItemOperation operation) {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    operate(operation);
+}
 void FunctionMenu::pressOk() {
-    operate(MAP_ITEM_CONFIRM);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_BTN_MOVE");
+    press(MAP_ITEM_CONFIRM);
 }
 void FunctionMenu::pressClose() {
-    operate(MAP_ITEM_CANCEL);
+    press(MAP_ITEM_CANCEL);
 }
 void FunctionMenu::pressSell() {
-    operate(MAP_ITEM_SELL);
+    press(MAP_ITEM_SELL);
 }
 void FunctionMenu::pressRotation() {
-    operate(MAP_ITEM_ROTATE);
+    press(MAP_ITEM_ROTATE);
 }
 void FunctionMenu::pressRecycle() {
-    operate(MAP_ITEM_RECYCLE);
+    press(MAP_ITEM_RECYCLE);
 }

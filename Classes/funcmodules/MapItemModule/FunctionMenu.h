@@ -40,8 +40,12 @@ public:
     // The buttons stand above and below the building, which has been moved or zoomed.
     void clearTheView();
 
-private:
+protected:
     void allow(bool rotate, bool sell, bool recycle);
+    virtual void operate(MapItemOperation operation);  // a button was pressed
+
+private:
+    void press(MapItemOperation operation);
     void pressOk();
     void pressClose();
     void pressSell();

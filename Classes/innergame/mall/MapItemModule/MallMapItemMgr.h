@@ -49,6 +49,7 @@ public:
     void removeAllMapItems();
     void initMapData(const MallInfo* mall);
     void clearMapData();
+    void peopleControllerEnter();  // all things stand
 
     // --- Things. Null where there is none.
 
@@ -80,8 +81,10 @@ public:
     engine::Point getHeartEffectEndPosition();
 
 private:
+    friend class MallMapItemHandler;
     void confirm(MallMapItem& item);
     void confirmSkin(const MallMapItem& skin, engine::Point tile);
+    void serveWithPath();  // the server has asked for it
 
     std::unique_ptr<MallMapItemHandler> handler_;
     engine::Ref<MallItemController> items_;

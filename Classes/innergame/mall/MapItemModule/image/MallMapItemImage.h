@@ -1,9 +1,12 @@
 #pragma once
 
+#include <string_view>
+
 #include "Classes/framework/layer/LayerItem.h"
 #include "engine/core/Object.h"
 
 class MallMapItem;
+class MallTopItemTip;
 
 // Kinds of pictures in the mall's item layer.
 enum MALL_IMAGE_TYPE {
@@ -24,6 +27,8 @@ public:
     int getDirection() const { return direction_; }
     virtual void playAniByType(int) {}
 
+    static float steadyScale();  // at which what hangs on the mall's map keeps its size on the screen
+
 private:
     int direction_ = -1, resId_ = 0;
 };
@@ -31,56 +36,84 @@ private:
 // What a shelf lacks, by the bubble above it.
 enum MALL_TOP_TIP { MALL_TIP_NONE = -1, MALL_TIP_RESTOCK = 0, MALL_TIP_TURN = 1, MALL_TIP_MOVE = 2 };
 
-// A thing.
+// A thing. Its point on the map is the front corner of its tiles.
 class MallMapItemImage : public MallBaseItemImage {
 public:
+    MallMapItemImage();
+    ~MallMapItemImage() override;
     bool init(MallMapItem* item, MALL_IMAGE_TYPE type);
 
     MallMapItem* getItem() const { return item_; }  // null once it is gone
     bool canBePlaced(engine::Point tile) override;
-    virtual void updateMainImg(bool /*force*/) {}
-    virtual void setFlat(bool flat) { isFlat_ = flat; }  // seen from above, while the player edits
-    virtual bool isFlat() { return isFlat_; }
+    void setDirection(int direction) override;
+    virtual void updateMainImg(bool force);
+    engine::Rect getImgBoundingBox() const;  // of its artwork, in its own space
+    void setFlat(bool flat);                 // seen from above, while the player edits
+    bool isFlat() const { return isFlat_; }
     bool isPlayingOpAni() const { return isPlayingOpAni_; }
 
-    virtual void showTopTip(int /*MALL_TOP_TIP*/) {}
-    virtual void closeTopTip() {}
-    virtual void setTopTipScale(float) {}
+    void showTopTip(int kind);  // MALL_TOP_TIP; not while it is selected
+    void closeTopTip();
+    void setTopTipScale(float scale);
+
+    void setSelected(bool selected) override;
+    void showWhetherFits(bool onTop);  // where the player holds it now
+    void setAlpha(float alpha) override;
+    bool isInImage(engine::Point point) override;
+    engine::Rect getRect() override;
+    void setTileState(engine::Point tile, engine::Size size) override;
+    void clearTileState(engine::Point tile, engine::Size size) override;
 
 protected:
-    bool isFlat_ = false, isPlayingOpAni_ = false;
+    virtual engine::Node* makeArtwork() = 0;  // of the picture id; null when it is missing
+    virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }  // none: never flat
+    engine::Node* artwork() const { return artwork_; }
+    bool isMirrored() const { return isMirrored_; }
+    // A square picture that lies on so many tiles, from its front corner on.
+    static engine::Sprite* layOnFloor(std::string_view picture, engine::Size tiles);
+
+    bool isPlayingOpAni_ = false;
 
 private:
+    bool isOnFootprint(engine::Point point);
+
     engine::Weak<MallMapItem> item_;
-};
-
-enum MALL_SHELF_ANI { MALL_SHELF_ADD_GOODS = 0, MALL_SHELF_UPGRADE = 1 };
-
-class MallShelfItemImage : public MallMapItemImage {
-public:
-    static MallShelfItemImage* create(MallMapItem* item);
-    virtual void updateMainImgForced();
-    void updateAllGoodsImg(int goodsId, int count, int capacity);
-    void playAniByType(int type) override;
-    void showLevel(bool visible, int level);
-};
-
-class MallShelfSkinItemImage : public MallShelfItemImage {
-public:
-    static MallShelfSkinItemImage* create(MallMapItem* item);
+    engine::Weak<engine::Node> artwork_, flatView_;
+    engine::Ref<MallTopItemTip> topTip_;
+    int tipKind_ = MALL_TIP_NONE;
+    bool isFlat_ = false, isMirrored_ = false;
 };
 
 class MallCheckoutItemImage : public MallMapItemImage {
 public:
     static MallCheckoutItemImage* create(MallMapItem* item);
+    bool isInImage(engine::Point) override { return false; }
+
+protected:
+    engine::Node* makeArtwork() override;
 };
 
+// It stands on the tiles that the floor plan keeps for decorations.
 class MallDecorationItemImage : public MallMapItemImage {
 public:
     static MallDecorationItemImage* create(MallMapItem* item);
+    bool isTileValid(engine::Point tile, engine::Size size) override;
+    void setTileState(engine::Point tile, engine::Size size) override;
+    void clearTileState(engine::Point tile, engine::Size size) override;
+
+protected:
+    engine::Node* makeArtwork() override;
+    std::string_view _getFlatFileName() const override { return "Map/box_tree.png"; }
 };
 
 class MallDecorationHungItemImage : public MallDecorationItemImage {
 public:
     static MallDecorationHungItemImage* create(MallMapItem* item);
+    bool isTileValid(engine::Point tile, engine::Size size) override;
+    void setTileState(engine::Point tile, engine::Size size) override;
+    void clearTileState(engine::Point tile, engine::Size size) override;
+    int getLayerOrder() override { return -1; }
+
+protected:
+    std::string_view _getFlatFileName() const override { return {}; }
 };

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
+#include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/innergame/mall/MapItemModule/image/MallMapItemImage.h"
+#include "engine/core/Layer.h"
 
+class CustomerTopTip;
+class LayoutUI;
 class MallRoleItem;
 
 enum MALL_ROLE_ACTION {
@@ -16,33 +21,63 @@ enum MALL_ROLE_ACTION {
     MALL_ROLE_MAKE_MONEY = 6,
 };
 
-// A person.
+// A person. His point on the map is the front corner of his tile.
 class MallRoleItemImage : public MallBaseItemImage {
 public:
     bool init(MallRoleItem* role);
     MallRoleItem* getRole() const { return role_; }  // null once he is gone
 
-    void setAction(MALL_ROLE_ACTION action) { action_ = action; }
+    void setDirection(int direction) override;
+    void setAction(MALL_ROLE_ACTION action);
     MALL_ROLE_ACTION getAction() const { return action_; }
     void setResScale(int percent) { resScale_ = percent; }
-    virtual void updateMainImg(bool /*force*/) {}
+    virtual void updateMainImg(bool force);
     virtual void setTopTipScale(float) {}
     void setAnimationSpeed(bool fast);
 
 protected:
-    int resScale_ = 100;
+    struct Move {
+        const char* animation;  // none: he keeps as he is
+        bool isFlipped = false;
+    };
+    virtual Move moveOf(MALL_ROLE_ACTION action) const = 0;
+    virtual bool keepsItsPace() const { return false; }  // as the file has it
+    virtual float _getRoleResOffsetY() const { return 0; }
+    float height() const;
 
 private:
     engine::Weak<MallRoleItem> role_;
+    engine::Weak<engine::Sprite> figure_;
+    std::string playing_;
     MALL_ROLE_ACTION action_ = MALL_ROLE_NONE;
+    int resScale_ = 100;
+    float frameTime_ = 0.033f;
 };
 
-class MallCustomerItemImage : public MallRoleItemImage {
+class MallCustomerItemImage : public MallRoleItemImage, public LayoutOwner {
 public:
+    static const LayoutBinding layout;  // what he buys
+    const LayoutBinding& layoutBinding() const override { return layout; }
     static MallCustomerItemImage* create(MallRoleItem* role);
+    MallCustomerItemImage();
+    ~MallCustomerItemImage() override;
     void setData(const std::vector<int>& goodsTypes, int demand);  // what the bubble shows
     void setDemandValue(int goodsId, int demandLeft);              // has just bought some
     void playHeartEffect();
+    void setTopTipScale(float scale) override;
+
+protected:
+    Move moveOf(MALL_ROLE_ACTION action) const override;
+    float _getRoleResOffsetY() const override { return -3; }
+
+private:
+    void showPurchase(int goodsId);
+    void showHappyAni();
+
+    engine::Ref<CustomerTopTip> topTip_;
+    engine::Weak<LayoutUI> purchase_;
+    engine::Weak<engine::Layer> iconHolder;
+    int demand_ = 0;
 };
 
 class MallBossItemImage : public MallCustomerItemImage {
@@ -53,4 +88,8 @@ public:
 class MallStaffItemImage : public MallRoleItemImage {
 public:
     static MallStaffItemImage* create(MallRoleItem* role);
+
+protected:
+    Move moveOf(MALL_ROLE_ACTION action) const override;
+    bool keepsItsPace() const override { return true; }
 };

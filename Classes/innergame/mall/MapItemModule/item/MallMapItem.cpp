@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 
-#include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
@@ -104,13 +103,7 @@ void MallMapItem::setNextDirection() {
     } else {
         return;
     }
-    const bool fits = canBePlaced();
-    MallMapMgr* const map = MallMapMgr::GetInstance();
-    const Point tile = map->ConvertWorldToTile(image_->position());
-    const mall::Place place = placeAt(tile);
-    MallItemFunctionMenu::getInstance()->setMenuBtnEnable(MALL_BTN_OK, fits);
-    image_->setAlpha(fits ? 255 : 120);
-    map->ShowItemBottom(fits, tile, place.width, place.depth, false);
+    image_->showWhetherFits(false);
 }
 
 void MallMapItem::setFlat(bool flat) {

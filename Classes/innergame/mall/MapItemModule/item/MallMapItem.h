@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "Classes/innergame/mall/MallRules.h"
-#include "Classes/innergame/mall/MapItemModule/image/MallMapItemImage.h"
+#include "Classes/innergame/mall/MapItemModule/image/MallShelfItemImage.h"
 #include "engine/core/Object.h"
 
 // What stands or walks in a mall: it knows and decides, and its picture shows. Whoever makes one holds it.

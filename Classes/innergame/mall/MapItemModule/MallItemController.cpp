@@ -1,0 +1,214 @@
+#include "Classes/innergame/mall/MapItemModule/MallItemController.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/MallConfigData.h"
+
+using engine::Point;
+
+namespace {
+
+MallSceneLayer* scene() {
+    return LayerManager::getInstance()->getMallSceneLayer();
+}
+MallMapItemLayer* layer() {
+    return scene()->getMapItemLayer();
+}
+
+Point tileOf(const PelkoProtocol::MallItemPosInfo& place) {
+    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
+}
+
+std::pair<int, int> key(Point tile) {
+    return {static_cast<int>(tile.x), static_cast<int>(tile.y)};
+}
+
+}  // namespace
+
+// --- A mall's things come.
+
+void MallItemController::initMapData(const MallInfo& mall) {
+    stopLoading();
+    loading_ = {mall.shelves, mall.decorations};
+    MainUIMgr::getInstance()->ShowLoadingProgress(true);
+    timer_ = TimerManager::getInstance()->registerTimer(100, this, &MallItemController::loadSome, nullptr, 0);
+}
+
+void MallItemController::loadSome(engine::Object*) {
+    constexpr size_t atOnce = 20;
+    const auto& [shelves, decorations, shelvesDone, decorationsDone] = loading_;
+    for (size_t i = 0; i < atOnce && shelvesDone < shelves.size(); ++i) {
+        const auto& shelf = shelves[loading_.shelvesDone++];
+        MallMapItem* const item =
+            addItem(shelf.wSeq, shelf.iID, tileOf(shelf.stPosition), shelf.stPosition.bDirect, shelf.bLevel, true);
+        if (auto* const made = dynamic_cast<MallShelfItem*>(item)) {
+            made->setGoodsInfo(shelf.iGoodsID, shelf.wGoodsNumber, true);
+            made->setSkinID(shelf.iSkinID);
+        }
+    }
+    for (size_t i = 0; i < atOnce && shelvesDone == shelves.size() && decorationsDone < decorations.size(); ++i) {
+        const auto& thing = decorations[loading_.decorationsDone++];
+        addItem(thing.wSeq, thing.iID, tileOf(thing.stPosition), thing.stPosition.bDirect, 1, true);
+    }
+    const size_t all = shelves.size() + decorations.size(), done = shelvesDone + decorationsDone;
+    MainUIMgr::getInstance()->SetLoadingProgressPercent(
+        all ? 100.f * static_cast<float>(done) / static_cast<float>(all) : 100);
+    if (done < all) return;
+
+    stopLoading();
+    addCheckoutItem();
+    drawPathAndSaveShelfInPath(true);
+    EventDispacher::getInstance()->dispatchEvent("EventMallLoadMapItemComplete");
+    MallMapItemMgr::getInstance()->peopleControllerEnter();
+}
+
+void MallItemController::stopLoading() {
+    if (timer_ < 0) return;
+    TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
+    MainUIMgr::getInstance()->ShowLoadingProgress(false);
+    loading_ = {};
+}
+
+void MallItemController::addCheckoutItem() {
+    MallMapItem* const till = MallMapItem::create(mall::checkoutId);
+    if (!till) return;
+    till->setData(DataManager::getInstance()->isAtHome(), MALL_SEQ_CHECKOUT, mall::checkoutId,
+                  MallMapMgr::GetInstance()->getMallCheckout(), mall::TO_Y, 1);
+    if (!layer()->addItem(till->getImage(), false)) return;
+    checkout_ = till;
+    till->setFlat(isFlat_);
+}
+
+void MallItemController::removeAllItems() {
+    stopLoading();
+    scene()->setSelectedItem(nullptr);
+    each([](MallMapItem& item) { layer()->removeItem(item.getImage(), false); });
+    items_.clear();
+    starts_.clear();
+    shelvesAtPath_.clear();
+    if (checkout_) layer()->removeItem(checkout_->getImage(), false);
+    checkout_ = nullptr;
+    layer()->clearArrItems();
+}
+
+// --- Things.
+
+MallMapItem* MallItemController::addItem(int seq, int id, Point tile, int direction, int level, bool check) {
+    if (items_.contains(seq)) return nullptr;
+    MallMapItem* const item = MallMapItem::create(id);
+    if (!item) return nullptr;
+    item->setData(DataManager::getInstance()->isAtHome(), static_cast<uint16_t>(seq), id, tile, direction, level);
+    if (!layer()->addItem(item->getImage(), check)) return nullptr;
+    items_[seq] = item;
+    item->setFlat(isFlat_);
+    layer()->sortAllItemZOrder();
+    return item;
+}
+
+void MallItemController::addProvisional(int id, Point tile) {
+    removeItem(MALL_SEQ_BEING_PLACED, false);
+    if (MallMapItem* const item = addItem(MALL_SEQ_BEING_PLACED, id, tile, mall::TO_Y, 1, false)) hold(item);
+}
+
+void MallItemController::hold(MallMapItem* item) {
+    const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(item);
+    processShelfForSkin(skin ? skin->getShelfType() : 0);
+    scene()->setSelectedItem(item->getImage());
+}
+
+void MallItemController::removeItem(int seq, bool clearTiles) {
+    const auto found = items_.find(seq);
+    if (found == items_.end()) return;
+    const engine::Ref<MallMapItem> item = found->second;
+    items_.erase(found);
+    starts_.erase(seq);
+    layer()->removeItem(item->getImage(), clearTiles);
+}
+
+MallMapItem* MallItemController::getMallMapItemBySeq(int seq) const {
+    const auto found = items_.find(seq);
+    return found == items_.end() ? nullptr : found->second.get();
+}
+
+MallMapItem* MallItemController::getMallMapItemByPos(Point tile, int kind) const {
+    const auto isIt = [&](const auto& entry) {
+        return entry.second->getItemType() == kind && entry.second->getImage()->getTilePos() == tile;
+    };
+    const auto found = std::ranges::find_if(items_, isIt);
+    return found == items_.end() ? nullptr : found->second.get();
+}
+
+// Whatever is called for each may remove things.
+void MallItemController::each(const std::function<void(MallMapItem&)>& visit) const {
+    for (const auto& [seq, item] : std::map(items_)) visit(*item);
+}
+
+void MallItemController::eachShelf(const std::function<void(MallShelfItem&)>& visit) const {
+    each([&](MallMapItem& item) {
+        if (auto* const shelf = dynamic_cast<MallShelfItem*>(&item)) visit(*shelf);
+    });
+}
+
+std::map<int, int> MallItemController::getNeedsGoodsNumForShelf() const {
+    std::map<int, int> needs;
+    eachShelf([&](MallShelfItem& shelf) {
+        if (!shelf.isGoodsFull()) needs[shelf.getShelfType()] += shelf.getMaxGoodsNum() - shelf.getCurGoodNum();
+    });
+    return needs;
+}
+
+// --- From above.
+
+void MallItemController::setFlat(bool flat) {
+    if (std::exchange(isFlat_, flat) == flat) return;
+    each([=](MallMapItem& item) { item.setFlat(flat); });
+    if (checkout_) checkout_->setFlat(flat);
+}
+
+// Shelves that the skin fits stand out among the others.
+void MallItemController::processShelfForSkin(int shelfType) {
+    each([&](MallMapItem& item) {
+        const auto* const shelf = dynamic_cast<const MallShelfItem*>(&item);
+        item.setFlat(shelfType ? !shelf || shelf->getShelfType() != shelfType : isFlat_);
+    });
+}
+
+// --- The customers' way.
+
+void MallItemController::drawPathAndSaveShelfInPath(bool playEffect) {
+    MallMapMgr* const map = MallMapMgr::GetInstance();
+    map->DrawPath(true, playEffect);
+    std::vector<Point> way = map->GetPath();
+    way.push_back(map->getMallEnd());
+    shelvesAtPath_.clear();
+    eachShelf([&](MallShelfItem& shelf) {
+        shelf.setSupplyState(false);
+        shelf.setNearbyPath(false);
+        for (const Point tile : way) {
+            if (shelf.isInSellArea(tile)) {
+                shelf.setSupplyState(true);
+                shelvesAtPath_[key(tile)].push_back(shelf.getSeq());
+            } else if (shelf.isNearbyByPos(tile)) {
+                shelf.setNearbyPath(true);
+            }
+        }
+    });
+    each([](MallMapItem& item) { item.showTopTip(true); });
+}
+
+std::vector<MallShelfItem*> MallItemController::getShelfItemsInPathByTilePos(Point tile) const {
+    std::vector<MallShelfItem*> shelves;
+    const auto found = shelvesAtPath_.find(key(tile));
+    if (found == shelvesAtPath_.end()) return shelves;
+    for (const int seq : found->second) {
+        if (auto* const shelf = dynamic_cast<MallShelfItem*>(getMallMapItemBySeq(seq))) shelves.push_back(shelf);
+    }
+    return shelves;
+}

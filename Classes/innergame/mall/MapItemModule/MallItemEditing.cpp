@@ -1,0 +1,253 @@
+// How things are moved and placed, and what the server says to it.
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallItemController.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+using engine::Point;
+
+namespace {
+
+MallSceneLayer* scene() {
+    return LayerManager::getInstance()->getMallSceneLayer();
+}
+int status() {
+    return LayerManager::getInstance()->getOperationStatus();
+}
+void endPlacing() {
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+}
+
+Point tileOf(const MallItemPosInfo& place) {
+    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
+}
+
+MallMapItemImage* touched(engine::Object* payload) {
+    const auto* const touch = dynamic_cast<EventTypes::EventMallItemData*>(payload);
+    auto* const image = touch ? dynamic_cast<MallMapItemImage*>(touch->item) : nullptr;
+    return image && image->getItem() ? image : nullptr;
+}
+
+constexpr std::string_view events[] = {"clickMallItem",         "longPressMapItem", "moveMallItem",
+                                       "changeLayoutOperation", "changeSceneScale", "roleAttrChange"};
+
+}  // namespace
+
+void MallItemController::initAllEvents() {
+    constexpr void (MallItemController::*handlers[])(engine::Object*) = {
+        &MallItemController::clicked, &MallItemController::pressedLong,
+        &MallItemController::dragged, &MallItemController::operationChanged,
+        &MallItemController::zoomed,  &MallItemController::attributeChanged};
+    for (size_t i = 0; i < std::size(events); ++i)
+        EventDispacher::getInstance()->addEvent(this, handlers[i], events[i]);
+}
+
+void MallItemController::removeAllEvents() {
+    for (const std::string_view event : events) EventDispacher::getInstance()->removeEvent(this, event);
+}
+
+// --- The player's finger.
+
+void MallItemController::clicked(engine::Object* payload) {
+    MallMapItemImage* const image = touched(payload);
+    if (!image || MallMapItemMgr::getInstance()->isInService()) return;
+    DataManager::getInstance()->isAtHome() ? image->getItem()->onClick() : image->getItem()->onVisitorClick();
+}
+
+void MallItemController::pressedLong(engine::Object* payload) {
+    if (touched(payload) && DataManager::getInstance()->isAtHome() &&
+        !MallMapItemMgr::getInstance()->isInService())
+        MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+}
+
+void MallItemController::dragged(engine::Object* payload) {
+    MallMapItemImage* const image = touched(payload);
+    if (!image) return;
+    MallMapItem& item = *image->getItem();
+    if (item.isAutoRotate()) return item.setNextDirection();
+    // A skin turns with the shelf that it is over.
+    if (dynamic_cast<MallShelfSkinItem*>(&item)) {
+        const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(image->position());
+        if (const MallMapItem* shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
+            item.setCurDirection(shelf->getCurDirection());
+    }
+    image->showWhetherFits(false);
+}
+
+void MallItemController::zoomed(engine::Object* payload) {
+    const auto* const zoom = dynamic_cast<EventTypes::EventSceneData*>(payload);
+    if (!zoom || zoom->scale <= 0) return;
+    each([=](MallMapItem& item) { item.setTopTipScale(1 / zoom->scale); });
+    MallItemFunctionMenu::getInstance()->setScale(1 / zoom->scale);
+}
+
+// --- Moving.
+
+void MallItemController::operationChanged(engine::Object* payload) {
+    const auto* const operation = dynamic_cast<EventTypes::EventLayoutOperationData*>(payload);
+    if (!operation) return;
+    MallMapMgr::GetInstance()->HideItemBottom();
+    if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
+    if (operation->status != OPERATION_MALL) return;
+    removeItem(MALL_SEQ_BEING_PLACED, false);
+    dropHeld();
+    processShelfForSkin(0);
+}
+
+void MallItemController::lift(MallMapItem& item) {
+    MallMapItemImage* const image = item.getImage();
+    image->clearTileState(image->getTilePos(), image->getTileSize());
+}
+
+void MallItemController::put(MallMapItem& item, Point tile, int direction) {
+    MallMapItemImage* const image = item.getImage();
+    item.setCurDirection(direction);
+    scene()->getMapItemLayer()->moveItem(image, tile, false);
+    image->setTileState(tile, image->getTileSize());
+    image->setAlpha(255);
+}
+
+// Where it is held now is where it stands from now on. It was lifted when the player took it.
+void MallItemController::saveItemMoveInfo(MallMapItem& item) {
+    MallMapItemImage* const image = item.getImage();
+    const mall::Place before{.tile = image->getTilePos(),
+                             .direction = MallItemFunctionMenu::getInstance()->getItemDirection()};
+    const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(image->position());
+    const mall::Place start = starts_.try_emplace(item.getSeq(), before).first->second;
+    if (tile == start.tile && item.getCurDirection() == start.direction) starts_.erase(item.getSeq());
+    scene()->setSelectedItem(nullptr);
+    put(item, tile, item.getCurDirection());
+    drawPathAndSaveShelfInPath(false);
+}
+
+void MallItemController::dropHeld() {
+    auto* const image = dynamic_cast<MallMapItemImage*>(scene()->getSelectedItem());
+    MallMapItem* const item = image ? image->getItem() : nullptr;
+    if (!item || item->getSeq() == MALL_SEQ_BEING_PLACED) return;
+    scene()->setSelectedItem(nullptr);
+    put(*item, image->getTilePos(), MallItemFunctionMenu::getInstance()->getItemDirection());
+    drawPathAndSaveShelfInPath(false);
+}
+
+// Some may have changed places, so all leave theirs before the first one stands.
+void MallItemController::resetAllItemsMoveInfo() {
+    dropHeld();
+    for (const auto& [seq, start] : starts_) lift(*items_[seq]);
+    for (const auto& [seq, start] : starts_) put(*items_[seq], start.tile, start.direction);
+    starts_.clear();
+    drawPathAndSaveShelfInPath(false);
+}
+
+std::vector<MallMoveItemInfo> MallItemController::getCurMoveItemsInfo() const {
+    std::vector<MallMoveItemInfo> moves;
+    for (const auto& [seq, start] : starts_) {
+        const MallMapItem* const item = getMallMapItemBySeq(seq);
+        const Point tile = item->getImage()->getTilePos();
+        moves.push_back({.wSeq = static_cast<uint16_t>(seq),
+                         .stMallItemPosInfo = {.bXPos = static_cast<uint8_t>(tile.x),
+                                               .bYPos = static_cast<uint8_t>(tile.y),
+                                               .bDirect = static_cast<uint8_t>(item->getCurDirection())}});
+    }
+    return moves;
+}
+
+// --- Answers.
+
+void MallItemController::onMoveItemsResponse(const MallMoveRsp& answer) {
+    const std::span moves(answer.astMallMoveItemInfo, answer.bNumber);
+    const auto eachMoved = [&](const auto& visit) {
+        for (const auto& [seq, place] : moves) {
+            if (MallMapItem* const item = getMallMapItemBySeq(seq)) visit(*item, place);
+        }
+    };
+    eachMoved([](MallMapItem& item, const MallItemPosInfo&) { lift(item); });
+    eachMoved([](MallMapItem& item, const MallItemPosInfo& to) { put(item, tileOf(to), to.bDirect); });
+    starts_.clear();
+    drawPathAndSaveShelfInPath(false);
+}
+
+// One after another: the next one waits beside it.
+void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPosInfo& place) {
+    removeItem(MALL_SEQ_BEING_PLACED, false);
+    const MallMapItem* const made = addItem(seq, id, tileOf(place), place.bDirect, 1, true);
+    drawPathAndSaveShelfInPath(false);
+    if (!made || status() != OPERATION_MALL_PLACE_FROM_SHOP ||
+        !MallShopMgr::GetInstance()->CanContinueBuy(made->getItemConfig()))
+        return endPlacing();
+    const engine::Size size = made->getImage()->getTileSize();
+    const Point tile = tileOf(place);
+    for (const Point next : {tile - Point{0, size.height}, tile + Point{size.width, 0},
+                             tile + Point{0, size.height}, tile - Point{size.width, 0}}) {
+        if (made->getImage()->isTileValid(next, size)) return addProvisional(id, next);
+    }
+    endPlacing();
+}
+
+void MallItemController::onRemoveItemResponse(int seq) {
+    const MallMapItem* const item = getMallMapItemBySeq(seq);
+    if (item && item->getImage()->getSelected()) dropHeld();  // its tiles are as it stood there
+    removeItem(seq, true);
+    drawPathAndSaveShelfInPath(false);
+}
+
+void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
+    constexpr int textGoodsShort = 422;
+    SoundManager::GetInstance()->PlayEffect("sound/AddMaterial.mp3");
+    const std::span changed(answer.stChangeShelfInfo.astMallSimpleShelf, answer.stChangeShelfInfo.wNumber);
+    bool isShort = false;
+    eachShelf([&](MallShelfItem& shelf) {
+        const auto news = std::ranges::find(changed, shelf.getSeq(), &MallSimpleShelf::wSeq);
+        if (news == changed.end()) return shelf.addGoods(0, -1);
+        shelf.addGoods(news->iGoodsID, news->wGoodsNumber);
+        isShort |= !shelf.isGoodsFull();
+    });
+    if (!isShort || answer.bFrom != 1) return;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textGoodsShort), [](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) MallShopMgr::GetInstance()->ShowMallShopDialog(true);
+    });
+}
+
+void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {
+    MallMapItem* const item = getMallMapItemBySeq(answer.wItemSeq);
+    if (!item) return;
+    item->setItemLevel(answer.bItemLevel);
+    if (auto* const shelf = dynamic_cast<MallShelfItem*>(item))
+        shelf->setGoodsInfo(answer.iGoodsID, answer.wGoodsNumber, true);
+    item->showTopTip(true);
+}
+
+void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
+    auto* const shelf = dynamic_cast<MallShelfItem*>(getMallMapItemBySeq(shelfSeq));
+    if (!shelf) return;
+    removeItem(MALL_SEQ_BEING_PLACED, false);
+    shelf->setSkinID(skinId);
+    shelf->showTopTip(true);
+    auto* const shop = MallShopMgr::GetInstance();
+    if (status() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
+        for (const auto& [seq, item] : items_) {
+            const auto* const next = dynamic_cast<const MallShelfItem*>(item.get());
+            if (next && next->getShelfType() == shelf->getShelfType() && next->getSkinID() != skinId)
+                return addProvisional(skinId, next->getImage()->getTilePos());
+        }
+    }
+    if (status() != OPERATION_MALL_MOVE) endPlacing();
+}
+
+// What is being placed can't be paid any more.
+void MallItemController::attributeChanged(engine::Object*) {
+    const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
+    auto* const shop = MallShopMgr::GetInstance();
+    if (skin && status() == OPERATION_MALL_PLACE_FROM_SHOP && !shop->CanBuy(shop->getCurShopConfig(), true))
+        endPlacing();
+}

@@ -1,0 +1,234 @@
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Requests.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
+#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallItemController.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemHandler.h"
+#include "Classes/innergame/mall/MapItemModule/people/MallPeopleController.h"
+#include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
+#include "data/Texts.h"
+#include "engine/core/Director.h"
+#include "net/MessageManagerProcess.h"
+
+using engine::Point;
+
+namespace {
+
+int status() {
+    return LayerManager::getInstance()->getOperationStatus();
+}
+bool isPlacing() {
+    return status() == OPERATION_MALL_PLACE_FROM_SHOP || status() == OPERATION_MALL_PLACE_FROM_BAG;
+}
+void endEditing() {
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+}
+
+}  // namespace
+
+MallMapItemMgr* MallMapItemMgr::getInstance() {
+    return singleton<MallMapItemMgr>();
+}
+MallMapItemMgr::MallMapItemMgr() = default;
+MallMapItemMgr::~MallMapItemMgr() = default;
+
+bool MallMapItemMgr::Init() {
+    items_ = MallItemController::create();
+    people_ = MallPeopleController::create();
+    handler_ = std::make_unique<MallMapItemHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    return IModuleMgr::Init();
+}
+
+bool MallMapItemMgr::ResetModuleData() {
+    removeAllMapItems();
+    return true;
+}
+
+void MallMapItemMgr::initAllEvents() {
+    items_->initAllEvents();
+    people_->initAllEvents();
+}
+void MallMapItemMgr::removeAllEvents() {
+    items_->removeAllEvents();
+    people_->removeAllEvents();
+}
+void MallMapItemMgr::removeAllMapItems() {
+    items_->removeAllItems();
+    people_->removeAllItems();
+}
+void MallMapItemMgr::initMapData(const MallInfo* mall) {
+    if (mall) items_->initMapData(*mall);
+}
+void MallMapItemMgr::clearMapData() {
+    removeAllMapItems();
+}
+void MallMapItemMgr::peopleControllerEnter() {
+    people_->enter();
+}
+
+// --- Things.
+
+MallMapItem* MallMapItemMgr::getMallMapItemBySeq(int seq) {
+    return items_->getMallMapItemBySeq(seq);
+}
+MallMapItem* MallMapItemMgr::getMallMapItemByPos(Point tile, int kind) {
+    return items_->getMallMapItemByPos(tile, kind);
+}
+std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(Point tile) {
+    return items_->getShelfItemsInPathByTilePos(tile);
+}
+std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
+    return items_->getNeedsGoodsNumForShelf();
+}
+void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
+    handler_->SendAutoGoodRequest(mallId);
+}
+void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer) {
+    MallDataMgr* const malls = MallDataMgr::getInstance();
+    malls->getMallData()->setItemLevel(answer);
+    if (answer.bMallID == malls->getCurMallID()) items_->onUpgradeItemResponse(answer);
+}
+
+// --- Editing.
+
+void MallMapItemMgr::addItemInWinCenter(int itemId, bool) {
+    const engine::Size window = engine::Director::get().winSize();
+    const auto* const layer = LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer();
+    const Point place = layer->fromWorld(Point{window.width * 0.5f, window.height * 0.3f});
+    items_->addProvisional(itemId, MallMapMgr::GetInstance()->ConvertWorldToTile(place));
+}
+
+void MallMapItemMgr::setBagBindMallID(uint8_t mallId) {
+    bagMallId_ = mallId;
+}
+
+void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION operation) {
+    if (!item) return;
+    const bool isMoving = status() == OPERATION_MALL_MOVE;
+    switch (operation) {
+        case MALL_ITEM_CONFIRM:
+            if (item->canBePlaced()) confirm(*item);
+            return;
+        case MALL_ITEM_CANCEL:
+            return isPlacing() ? endEditing() : items_->dropHeld();
+        case MALL_ITEM_ROTATE:
+            if (isMoving || isPlacing()) item->setNextDirection();
+            return;
+        case MALL_ITEM_SELL:
+            if (isMoving) handler_->sendSellItemRequest(item->getSeq());
+            return;
+        case MALL_ITEM_GATHER:
+            return handler_->sendGatherItemRequest(item->getSeq());
+        case MALL_ITEM_UNLOAD_SKIN:
+            return handler_->sendUnloadSkinItemRequest(item->getSeq());
+    }
+}
+
+// What is bought or taken out of the bag stays in the hand until the server has put it there.
+void MallMapItemMgr::confirm(MallMapItem& item) {
+    const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(item.getImage()->position());
+    if (status() == OPERATION_MALL_MOVE) return items_->saveItemMoveInfo(item);
+    if (!isPlacing()) return;
+    if (item.getItemType() == MALL_IMAGE_SKIN) return confirmSkin(item, tile);
+    if (status() == OPERATION_MALL_PLACE_FROM_BAG)
+        return handler_->SendMallPlaceFromKitbag(bagMallId_, item.getID(), 0, tile, item.getCurDirection());
+    const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
+    if (offer && offer->dwItemID == item.getID())
+        handler_->sendBuyItemRequest(offer->dwCommodityID, tile, item.getCurDirection());
+}
+
+void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
+    constexpr int textWornAlready = 480, textReplace = 481;
+    const auto* const shelf = dynamic_cast<MallShelfItem*>(getMallMapItemByPos(tile, MALL_IMAGE_SHELF));
+    if (!shelf) return;
+    const int seq = shelf->getSeq();
+    if (status() == OPERATION_MALL_PLACE_FROM_BAG)
+        return handler_->SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
+    const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
+    if (!offer) return;
+    auto* const box = MessageBoxMgr::GetInstance();
+    if (shelf->getSkinID() == skin.getID()) return box->ShowMessageBoxYesDialog(gameText(textWornAlready));
+    if (!shelf->getSkinID()) return handler_->sendBuySkinItemRequest(seq, offer->dwCommodityID);
+    const auto answer = [this, seq, commodity = offer->dwCommodityID, place = Place::shown()](int result,
+                                                                                              engine::Object*) {
+        if (result == MESSAGE_BOX_OK && place == Place::shown()) handler_->sendBuySkinItemRequest(seq, commodity);
+    };
+    box->ShowMessageBoxDialog(gameText(textReplace, {skin.getItemConfig()->szName}), answer);
+}
+
+void MallMapItemMgr::saveCurrentEditItemData() {
+    if (isPlacing()) return endEditing();
+    items_->dropHeld();
+    const auto moves = items_->getCurMoveItemsInfo();
+    moves.empty() ? endEditing() : handler_->sendMoveItemRequest(moves);
+}
+
+void MallMapItemMgr::resetCurrentEditItemData() {
+    items_->resetAllItemsMoveInfo();
+    endEditing();
+}
+
+void MallMapItemMgr::setFlat(bool flat) {
+    items_->setFlat(flat);
+    people_->setFlat(flat);
+}
+bool MallMapItemMgr::GetIsFlat() {
+    return items_->GetIsFlat();
+}
+
+// --- Serving customers.
+
+bool MallMapItemMgr::isInService() {
+    return people_->isInService() || MallMainUIMgr::GetInstance()->getIsGreeting();
+}
+
+void MallMapItemMgr::startServiceCustomers(bool withPath) {
+    constexpr int textNoGuild = 499;
+    const auto corners =
+        withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
+    if (withPath && corners.empty()) return;
+    auto* const guildBoss = MallGuildBossMgr::GetInstance();
+    if (!guildBoss->getIsGuildBoss()) return handler_->SendStartServiceCustomer(corners);
+    if (GuildMgr::GetInstance()->IsInGuild()) {
+        const int mall = MallDataMgr::getInstance()->getCurMallID();
+        return guildBoss->sendGuildBossChallenge(static_cast<uint8_t>(mall), corners);
+    }
+    guildBoss->setIsGuildBoss(false);
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGuild));
+    MallMainUIMgr::GetInstance()->updateCutomerUI();
+}
+
+void MallMapItemMgr::serveWithPath() {
+    MallMainUIMgr* const hud = MallMainUIMgr::GetInstance();
+    hud->isHandlerBossChallenge() ? hud->resendChallengeReqInBossDialog() : startServiceCustomers(true);
+}
+
+void MallMapItemMgr::endServiceCustomers() {
+    handler_->SendEndService();
+}
+
+void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath) {
+    const auto corners =
+        withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
+    if (!withPath || !corners.empty()) handler_->SendBossBeginReq(mallId, bossId, starLevel, corners);
+}
+
+void MallMapItemMgr::setGameSpeed(bool fast) {
+    people_->setGameSpeed(fast);
+}
+bool MallMapItemMgr::is2X() {
+    return people_->is2X();
+}
+Point MallMapItemMgr::getHeartEffectEndPosition() {
+    return people_->getHeartEffectEndPosition();
+}
