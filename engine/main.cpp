@@ -10,6 +10,7 @@
 #include "net/NetworkThread.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
+#include "server/Lesson.h"
 #include "server/Partner.h"
 
 namespace {
@@ -74,6 +75,7 @@ int main(int argc, char** argv) {
     }
 
     if (!engine::openDevice(options.device)) return 1;
+    server::newPlayersLearn = options.journey.empty();
     const server::Partner partner(engine::Files::get().writablePath(), engine::headless());
     host::start();
     if (!options.pushUid.empty()) NativeEntries::setFrellJumpUid(options.pushUid);

@@ -38,6 +38,13 @@ public:
         });
     }
 
+    // For what gets no answer.
+    template <class Request>
+    explicit Answer(void (*function)(Call&, const Request&)) {
+        add(Request::messageId, anyCommand,
+            [function](Call& call) { function(call, call.request.body<Request>()); });
+    }
+
 private:
     static void add(uint16_t messageId, int command, std::function<void(Call&)> function);
 };

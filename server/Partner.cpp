@@ -12,6 +12,7 @@
 #include "engine/device/Settings.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Lesson.h"
 #include "server/Mall.h"
 #include "server/People.h"
 #include "server/Tables.h"
@@ -112,6 +113,8 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
+    // Before the first login.
+    engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {

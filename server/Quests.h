@@ -18,10 +18,13 @@ enum class QuestWork {
     mansionLevel = 19,  // how high it is
     deliverOrder = 22,
     putUpForSale = 27,
+    setSail = 52,
+    upgradeShip = 53,
+    exchangeAtPort = 61,
     helpFriends = 100,
 };
-// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0 for
-// none.
+// Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
+// for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
 
 // Diamonds that left the player's purse count for the tasks that reward it.

@@ -91,6 +91,7 @@ void AssistTouchLayer::stopTick() {
 
 void AssistTouchLayer::tick() {
     if (!onDisplayStand() && (status() != OPERATION_NORMAL || lock_)) return;
+    if (!guideAllows()) return;  // its arrow points at the HUD
     if (++idleSeconds_ < idleLimit) return;
     if (onDisplayStand()) {
         DisplayStandMgr::GetInstance()->setMainUIVisble(false);

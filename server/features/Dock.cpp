@@ -1,5 +1,6 @@
 // The dock: ships are fed, become greater ones, and get other looks.
 #include "server/Dock.h"
+#include "server/Quests.h"
 
 #include <algorithm>
 #include <span>
@@ -184,6 +185,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
     if (response.wResult) return;
 
     grow(*ship, food.experience);
+    server::didWork(call, server::QuestWork::upgradeShip, static_cast<int>(ship->dwShipID));
     auto& told = response.stResponseParam.stUpgradeShipRsp;
     told.stShip = *ship;
     told.iEatShipIndex = wish.iEatShipIndex;

@@ -8,6 +8,7 @@
 #include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Exchange.records.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -119,6 +120,7 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
         give(call, cost.dwItemID, -cost.dwItemNum * count);
     give(call, offer->dwItemID, offer->dwItemNum * count);
 
+    server::didWork(call, server::QuestWork::exchangeAtPort);
     SailExchangeRsp& told = response.stResponseParam.stSailExchangeRsp;
     told.dwExchangeID = wish.dwExchangeID;
     told.bExchangeType = wish.bExchangeType;

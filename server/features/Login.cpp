@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Lesson.h"
 #include "server/Parking.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
@@ -14,7 +16,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint16_t noTutorial = 999;
+constexpr uint16_t tutorialIsOver = 999;
 
 void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
@@ -23,7 +25,7 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::greenPoints] = 100;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
-    attributes[server::experience] = 1;
+    attributes[server::experience] = !server::newPlayersLearn;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
     attributes[server::planePaint] = 30;
@@ -31,8 +33,8 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::prestigePoints] = 100;
     attributes[server::buildingCards] = 2;
     attributes[server::carPaint] = 30;
-    login.wGuildStep = noTutorial;
-    login.bHasSetGender = 1;
+    login.wGuildStep = server::newPlayersLearn ? 1 : tutorialIsOver;
+    login.bHasSetGender = !server::newPlayersLearn;
 }
 
 void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
@@ -48,14 +50,27 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
+void tutorialGoesOn(server::Call& call, const Guild_Request& request) {
+    call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
+}
+
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
     response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
 }
 
-const server::Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}};
+const server::Answer answers[] = {
+    {LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}, server::Answer(tutorialGoesOn)};
 
 }  // namespace
 
 int32_t& server::attribute(Player& player, int id) {
     return player.state<LoginResponse>(beginAttributes).stBaseInfo.m_aiExpandValue[id];
+}
+
+bool server::isLearning(Player& player) {
+    return player.state<LoginResponse>(beginAttributes).wGuildStep < tutorialIsOver;
+}
+
+void server::hasChosenGender(Player& player) {
+    player.state<LoginResponse>(beginAttributes).bHasSetGender = 1;
 }

@@ -8,6 +8,7 @@
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Lesson.h"
 #include "server/Profile.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -126,6 +127,7 @@ void changeGender(server::Call& call, const Person_Request& request, Person_Resp
         response.wResult = refused;
         return;
     }
+    server::hasChosenGender(call.player);
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
 }
 

@@ -13,6 +13,7 @@
 #include "server/Friends.h"
 #include "server/Medals.h"
 #include "server/People.h"
+#include "server/Quests.h"
 #include "server/Sail.records.h"
 #include "server/Sea.h"
 #include "server/Tables.h"
@@ -200,6 +201,7 @@ void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
     }
     if (response.wResult) return;
     addToAttribute(call, server::gold, -place->iSailGold);
+    server::didWork(call, server::QuestWork::setSail);
     berth.ship->bShipState = sailing;
     berth.port->dwMapID = place->dwID;
     berth.port->dwLeft = call.now;

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "server/Attributes.h"
+#include "server/Lesson.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -25,6 +26,7 @@ void beginWarehouse(StorageList& storage) {
 
 void fetch(server::Call& call, const Storage_Request&, Storage_Response& response) {
     response.stResponseParam.stStorageList = server::Warehouse(call).contents();
+    if (server::isLearning(call.player)) response.stResponseParam.stStorageList.stItemList.wNumber = 0;
 }
 
 void upgrade(server::Call& call, const Storage_Request&, Storage_Response& response) {

@@ -11,6 +11,7 @@
 #include "server/Bottles.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
+#include "server/Lesson.h"
 #include "server/Medals.h"
 #include "server/MessageBoard.h"
 #include "server/Parking.h"
@@ -46,6 +47,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,
                            [&](const auto& building) { return town.told(building); });
+    if (server::isLearning(call.player)) server::prepareLesson(map);
 }
 
 // --- Buildings.

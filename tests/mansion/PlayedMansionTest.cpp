@@ -8,6 +8,7 @@
 #include "engine/device/Journey.h"
 #include "engine/ui/Button.h"
 #include "platform/PlatformBridge.h"
+#include "server/Attributes.h"
 #include "tests/support/ServedGame.h"
 
 // The mansion of a new player, with everything that its windows ask of the server.
@@ -45,12 +46,14 @@ struct PlayedMansion : ServedGame {
 };
 
 TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
+    town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 10000); });
+    run(1);
     const int gold = user().getGoldCoin(), diamonds = user().getDiamond();
     open(&MapItemMgr::showMansionDialog);
     tap("btnBuyGold");
     agree();
     until([this] { return level() == 2; });
-    EXPECT_EQ(user().getGoldCoin(), gold - 2000);
+    EXPECT_EQ(user().getGoldCoin(), gold - 10000);
     run(0.5f);
     EXPECT_TRUE(engine::findNode("img_skin_desc"));
     close();

@@ -118,7 +118,7 @@ void EditorMgr::produceOutPutTips(int count, const tagGeneralThing* things) {
 }
 
 void EditorMgr::addArrowForGuide(engine::Node* arrow) {
-    _showEditorUI();
+    if (!editBar_ || !editBar_->visible()) _showEditorUI();
     arrow->setPosition(arrow->position() + editBar_->getOKBtnPosition());
     editBar_->addChild(arrow);
 }

@@ -92,7 +92,7 @@ void MainUI::_onShowSysMsg() {
 }
 
 void MainUI::_onPressChat() {
-    ChatMgr::getInstance()->showChatDialog();
+    if (guideAllows()) ChatMgr::getInstance()->showChatDialog();
 }
 
 void MainUI::_onShowRank() {
@@ -203,7 +203,7 @@ void MainUI::_onPressNormal() {
 // --- Rewards and offers.
 
 void MainUI::_onOpenLottery() {
-    if (!levelAllows(26)) return;
+    if (!guideAllows() || !levelAllows(26)) return;
     LotteryMgr::GetInstance()->SendFetchLotteryRequest();
     hud::showNode(iconCapsuleNew, false);
     introduce(21);

@@ -8,6 +8,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
@@ -66,6 +67,7 @@ void MainUIMgr::enter() {
     ui_->updateVipLevel(DataManager::getInstance()->getUserData()->getCurVipLevel());
     ui_->ShowUI(true);
     hasEntered_ = true;
+    GuideMgr::GetInstance()->hideOtherButtons();
 }
 
 void MainUIMgr::leave() {

@@ -10,6 +10,7 @@
 #include "protocol/Town.records.h"
 #include "protocol/town/Building.records.h"
 
+class AbstractDialog;
 class BatchOperationDialog;
 class BuildUpgradeDialog;
 class MansionReputationDialog;
@@ -182,6 +183,8 @@ public:
     void showMansionNpcDialog();
     void ShowMansionSkinDialog();
     void showMansionReputationDialog();
+    AbstractDialog* getBuildUpgradeDialog();  // the first of them
+    AbstractDialog* getNPCDialog();           // that of the residents
     MansionReputationDialog* getReputationDlg();
     void FreshMansionSkinDialog();
     void showNPCInfoDialog(const MansionNpcItemData& npc);

@@ -134,7 +134,9 @@ void MapItemMgr::refreshFlat() {
 }
 
 void MapItemMgr::setNeighboursShown(bool shown) {
-    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(shown && !isFlat_);
+    // They would only distract from the tutorial.
+    const bool areShown = shown && !isFlat_ && guideAllows();
+    for (TownNeighbour* neighbour : neighbours_) neighbour->setShown(areShown);
 }
 
 // --- Beside the buildings.

@@ -16,6 +16,7 @@ public:
     // It comes at once, unless the tutorial runs, and goes when the HUD has gone.
     void showTableView(bool show);
     bool IsScrolling() const;
+    engine::Size getTableSize() const { return contentSize(); }
 
 private:
     int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }

@@ -19,9 +19,9 @@ namespace {
 bool isAllowedByGuide(const tagBuilding_Client& building) {
     switch (building.bMainClass) {
         case BUILDING_CROP:
-            return guideAllows(GUIDE_SHOP_FARMLAND, building.dwID);
+            return guideAllows(GUIDE_SHOP_FARMLAND, 0, 0, building.dwID);
         case BUILDING_LANDSCAPE:
-            return guideAllows(GUIDE_SHOP_LANDSCAPE, building.dwID);
+            return guideAllows(GUIDE_SHOP_LANDSCAPE, 0, 0, building.dwID);
         default:
             return guideAllows();
     }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "data/ConfigMgr.h"
@@ -81,6 +83,9 @@ void ExchangeConfirmDialog::_sliderValueChanged() {
 
 void ExchangeConfirmDialog::pressExhange() {
     exchange()->SendExchangeReq(id_, slider_.whole(), type_);
+    EventDispacher::getInstance()->dispatchEvent(
+        "EVENT_SAIL_EXCHANGE_FIRST_BTN_CLICK",
+        EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
     show(false);
 }
 

@@ -42,6 +42,10 @@ void VersionIntoPage::Show(bool show, int version) {
     instance = nullptr;
 }
 
+bool VersionIntoPage::isShown() {
+    return instance && instance->parent();
+}
+
 const tagVersionInto_Client* VersionIntoPage::record() const {
     return config<VersionIntoConfigData>().GetVersionIntoConfigByVersion(VersionScrollLayer::major, version_);
 }

@@ -19,6 +19,7 @@ public:
 
     // An entry of the table of new things; one without pages is not shown.
     static void Show(bool show, int version);
+    static bool isShown();
     void registerWithTouchDispatcher() override;
     void onExit() override;
     bool touchBegan(engine::Touch*) override { return true; }

@@ -72,7 +72,7 @@ void StorageTableView::fillCell(engine::TableCell* cell, int row) {
 void StorageTableView::cellTouched(engine::TableCell*, int row) {
     if (row >= static_cast<int>(goods_.size())) return;
     const StorageData entry = goods_[static_cast<size_t>(row)];
-    if (!guideAllows(GUIDE_STORAGE_ITEM, entry.itemId)) return;
+    if (!guideAllows(GUIDE_STORAGE_ITEM, 0, 0, entry.itemId)) return;
     if (isBubble(entry.itemId)) {
         askToUseBubble(entry.itemId);
     } else if (isGift(entry.itemId)) {

@@ -27,6 +27,12 @@ void MapItemMgr::ShowMansionSkinDialog() {
 void MapItemMgr::showMansionReputationDialog() {
     getReputationDlg()->show(true);
 }
+AbstractDialog* MapItemMgr::getBuildUpgradeDialog() {
+    return singleton<MansionUpgradeDialog>();
+}
+AbstractDialog* MapItemMgr::getNPCDialog() {
+    return singleton<MansionNpcDialog>();
+}
 MansionReputationDialog* MapItemMgr::getReputationDlg() {
     return singleton<MansionReputationDialog>();
 }

@@ -1,0 +1,156 @@
+// What the server would answer in the tutorial.
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/GuideModule/Lesson.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
+#include "data/tables/Activities.records.h"
+#include "data/tables/BuildingConfigData.h"
+#include "data/tables/MaterialConfigData.h"
+#include "protocol/town/Produce.records.h"
+
+using namespace PelkoProtocol;
+using namespace lesson;
+
+namespace {
+
+constexpr int played = 1, notPlayed = 0;
+
+MapItemMgr* items() {
+    return MapItemMgr::getInstance();
+}
+
+void produced(int uid, PRODUCE_CMD command, const Things& gains = {}) {
+    items()->processProduceResponse(
+        {.uid = static_cast<uint32_t>(uid), .command = command, .items = listed(gains)});
+}
+
+const tagBuilding_Client* building(int id) {
+    return config<BuildingConfigData>().getBuildingConfigByID(id);
+}
+
+}  // namespace
+
+std::vector<Item> lesson::listed(const Things& things) {
+    std::vector<Item> items;
+    for (const auto& [id, count] : things) items.push_back({.iItemID = id, .iItemNumber = count});
+    return items;
+}
+
+void lesson::setGoods(const Things& goods) {
+    const std::vector<Item> items = listed(goods);
+    StorageMgr::GetInstance()->updateStorage(static_cast<int>(items.size()), items.data());
+}
+
+void lesson::gain(int attribute, int by) {
+    auto* const data = DataManager::getInstance();
+    data->updateUserData(attribute, data->getUserData()->GetAttributeValueByID(attribute) + by);
+}
+
+int GuideMgr::_CreateFakeData(int request, int id1, int id2, int id3) {
+    switch (request) {
+        case GUIDE_ASK_SOW:
+            if (!building(id1)) return notPlayed;
+            items()->processProduceResponse(
+                {.uid = static_cast<uint32_t>(id2), .command = PRODUCE_SEED, .cropId = id1});
+            gain(BASEINFO_TYPE_GOLD, -building(id1)->iGold);
+            return played;
+        case GUIDE_ASK_WATER: {
+            constexpr int seconds = 3;
+            items()->processProduceResponse(
+                {.uid = static_cast<uint32_t>(id2), .command = PRODUCE_IRRIGATE, .secondsLeft = seconds});
+            return played;
+        }
+        case GUIDE_ASK_HARVEST:
+            return playHarvest(id2);
+        case GUIDE_ASK_SUPPLY:
+            return playSupply(id1);
+        case GUIDE_ASK_OUTPUT:
+            return playOutput(id1);
+        case GUIDE_ASK_FINISH:
+            if (dataManager()->getUserData()->getDiamond() > 0) gain(BASEINFO_TYPE_DIAMOND, -1);
+            items()->processAccelerateResponse(static_cast<uint32_t>(id1));
+            return played;
+        case GUIDE_ASK_SELL:
+            return playSale(id3);
+        case GUIDE_ASK_CREATE:
+            return playBuilding(id1);
+        case GUIDE_PRODUCTION_TIMER:  // the mill waits until the player has learnt how to speed it up
+            return step_->dwID == supplyOfMill;
+        case GUIDE_ASK_UPGRADE: {
+            constexpr int withGold = 1, price = 10000, parkOfMansion = 2500;
+            if (id2 != withGold) return notPlayed;
+            items()->processUpgradeResponse(static_cast<uint32_t>(id1));
+            gain(BASEINFO_TYPE_GOLD, -price);
+            gain(BASEINFO_TYPE_GREEN, parkOfMansion);
+            return played;
+        }
+        case GUIDE_ASK_MOVE:
+            return playMove(id1, id2, id3);
+        default:
+            return notPlayed;
+    }
+}
+
+int GuideMgr::playHarvest(int uid) {
+    produced(uid, PRODUCE_HARVEST, {{grain, 1}});
+    setGoods({{grain, 1}});
+    gain(BASEINFO_TYPE_EXP, 1);
+    return played;
+}
+
+int GuideMgr::playSupply(int uid) {
+    produced(uid, PRODUCE_SUPPLY);
+    if (step_->dwTargetID == mill) setGoods({{grain, 0}});
+    if (step_->dwTargetID == bakery) setGoods({{corn, 0}, {flour, 0}});
+    return played;
+}
+
+int GuideMgr::playOutput(int uid) {
+    const int workshop = step_->dwTargetID;
+    if (workshop != mill && workshop != bakery) return played;
+    produced(uid, PRODUCE_OUTPUT, {{workshop == mill ? flour : bread, 1}, {BASEINFO_TYPE_EXP, 1}});
+    if (workshop == mill) {
+        setGoods({{flour, 1}, {grain, 0}});
+    } else {
+        setGoods({{bread, 1}, {corn, 0}, {flour, 0}});
+    }
+    gain(BASEINFO_TYPE_EXP, 1);
+    return played;
+}
+
+int GuideMgr::playSale(int itemId) {
+    const auto* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
+    if (!material) return notPlayed;
+    gain(BASEINFO_TYPE_GOLD, material->dwSellPrice);
+    setGoods({{itemId, 0}});
+    return played;
+}
+
+int GuideMgr::playBuilding(int buildingId) {
+    const tagBuilding_Client* row = building(buildingId);
+    if (!row) return notPlayed;
+    gain(BASEINFO_TYPE_GOLD, -row->iGold);
+    gain(BASEINFO_TYPE_GREEN, row->iGreen);
+    gain(BASEINFO_TYPE_PROSPERITY, row->dwProsperity);
+    return played;
+}
+
+int GuideMgr::playMove(int uid, int tileIndex, int direction) {
+    MapItem* const item = items()->getMapItemBySeqId(static_cast<uint32_t>(uid));
+    if (!item) return played;
+    const engine::Point tile = MapMgr::GetInstance()->getMapData()->ConvertIndexToTile(tileIndex);
+    OneBuildingInfo moved{};
+    moved.dwSeq = static_cast<uint32_t>(uid);
+    moved.dwID = static_cast<uint32_t>(item->getID());
+    moved.bState = static_cast<uint8_t>(STATE_STANDING);
+    moved.wLevel = static_cast<uint16_t>(item->getCurLevel());
+    moved.stPos.wXPos = static_cast<uint16_t>(tile.x);
+    moved.stPos.wYPos = static_cast<uint16_t>(tile.y);
+    moved.stPos.bDirect = static_cast<uint8_t>(direction);
+    items()->processMoveResponse(moved);
+    return played;
+}

@@ -1,0 +1,410 @@
+// The kinds of steps that the tutorial has.
+#include <algorithm>
+#include <map>
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/EditorModule/EditorMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/GuideModule/Lesson.h"
+#include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
+#include "Classes/funcmodules/GuideModule/action/FactoryGuideAction.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/dialog/MapItemDialog.h"
+#include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopTableView.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
+#include "Classes/funcmodules/TipModule/DefaultTip.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
+#include "engine/core/Action.h"
+#include "engine/core/Director.h"
+
+using engine::Point;
+using namespace lesson;
+
+namespace {
+
+MapItemMgr* items() {
+    return MapItemMgr::getInstance();
+}
+MainUI* townHud() {
+    return MainUIMgr::getUI();
+}
+Point inWindow(float x, float y) {
+    const engine::Size window = engine::Director::get().winSize();
+    return {x * window.width, y * window.height};
+}
+
+// The step can't be done without it.
+void haveOne(int id) {
+    if (StorageMgr::GetInstance()->getMetarialNumByID(id) <= 0) setGoods({{id, 1}});
+}
+
+LayerItem* pictureIn(engine::Object* payload) {
+    const auto* data = dynamic_cast<EventTypes::EventMapItemData*>(payload);
+    return data ? data->item : nullptr;
+}
+bool isOfTarget(const tagGuide_Client& step, engine::Object* payload) {
+    LayerItem* const picture = pictureIn(payload);
+    BaseItem* const item = picture ? picture->getBaseItem() : nullptr;
+    return !picture || (item && item->getID() == step.dwTargetID);
+}
+bool isTarget(const tagGuide_Client& step, engine::Object* payload) {
+    LayerItem* const picture = pictureIn(payload);
+    return isOfTarget(step, payload) && (!picture || picture->getTileIndex() == step.dwTileIndex);
+}
+template <int... types>
+bool isDialog(const tagGuide_Client&, engine::Object* payload) {
+    const auto* data = dynamic_cast<EventTypes::EventNormalData*>(payload);
+    return data && ((data->value == types) || ...);
+}
+template <DialogType... types>
+constexpr auto closed = &isDialog<static_cast<int>(types)...>;
+
+// A new player may still read what the game is about.
+bool seesTown(const tagGuide_Client&, engine::Object*) {
+    return !VersionIntoPage::isShown();
+}
+
+class StepOnMap : public BaseGuideAction {
+protected:
+    // The arrow keeps its size while the map zooms.
+    bool pointAt(MapItem* item) {
+        return attach(item ? item->getItemImage() : nullptr, {},
+                      1 / LayerManager::getInstance()->getSceneLayer()->scaleX());
+    }
+    bool placeArrow() override { return pointAt(items()->getMapItemByTitleIndex(step().dwTileIndex)); }
+};
+
+class StepOnHud : public BaseGuideAction {
+protected:
+    bool pointAtButton(Point (MainUI::*place)() const) {
+        return attach(townHud(), {townHud() ? (townHud()->*place)().x : 0, 0});
+    }
+};
+
+// --- Messages.
+
+class ActionMessage : public BaseGuideAction {
+    // Without seconds, a touch goes on. With some, it waits until what was sown or supplied is ready.
+    void prepare() override {
+        if (step().dwWait <= 0) return endWith("touchWindow", seesTown);
+        endWith("growItemComplete", nullptr, true);
+        if (std::ranges::none_of(items()->getAllMapItemInMap(), isGrowing)) FinishAction();
+    }
+    static bool isGrowing(const engine::Ref<MapItem>& item) {
+        return item->getStatus() == PelkoProtocol::STATE_FIELD_GROWING ||
+               item->getStatus() == PelkoProtocol::STATE_PRODUCING;
+    }
+};
+
+class ActionBarExp : public BaseGuideAction {
+    bool placeArrow() override { return attach(townHud(), inWindow(0, 1)); }
+    void prepare() override { endWith("touchWindow"); }
+};
+
+class ActionShowTipGreen : public BaseGuideAction {
+    bool placeArrow() override { return attach(townHud(), inWindow(1, 1)); }
+    void prepare() override {
+        constexpr float hudComes = 0.3f;  // after the edit bar
+        arrowAt(inWindow(1, 1))->runAction(engine::sequence({engine::delay(hudComes), engine::call([] {
+                                                                 townHud()->getMoneyUI()->showGreenTip();
+                                                             })}));
+        endWith("touchWindow");
+    }
+    void undo() override { DefaultTip::getInstance()->close(); }
+};
+
+// --- Fields and workshops.
+
+class ActionFarmland : public StepOnMap {
+    void prepare() override { endWith("clickFarmlandItem", isTarget); }
+};
+
+class ActionProductBuilding : public StepOnMap {
+    void prepare() override {
+        if (step().dwID == supplyOfMill) haveOne(grain);
+        endWith("clickProductItem", isTarget);
+    }
+};
+
+class ActionAccelerate : public BaseGuideAction {
+    bool placeArrow() override {
+        MapItemDialog* const dialog = items()->getMapItemDialogUI();
+        if (!dialog->isShowing()) showBuilding();
+        return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
+    }
+    void showBuilding() {
+        const MapItem* const item = items()->getMapItemByTitleIndex(step().dwTileIndex);
+        const auto* building = config<BuildingConfigData>().getBuildingConfigByID(step().dwTargetID);
+        if (item && building) {
+            items()->showItemDialog(item->getUID(), building, PelkoProtocol::STATE_PRODUCING,
+                                    building->dwProduceTime, 0);
+        }
+    }
+    void prepare() override {
+        auto* const data = DataManager::getInstance();
+        if (data->getUserData()->getDiamond() < 1) data->updateUserData(BASEINFO_TYPE_DIAMOND, 1);
+        endWith("clickBtnAccelerate", nullptr, true);
+    }
+};
+
+// A workshop that lacks something. It falls from the sky.
+class ActionShowMapItemDialog : public BaseGuideAction {
+    bool placeArrow() override {
+        MapItemDialog* const dialog = items()->getMapItemDialogUI();
+        return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
+    }
+    void prepare() override {
+        haveOne(flour);
+        endWith("touchWindow");
+    }
+    void FinishAction() override {
+        items()->closeItemDialog();
+        setGoods({{corn, 1}});
+        const Point middle = LayerManager::getInstance()->getSceneLayer()->fromWorld(inWindow(0.5f, 0.5f));
+        DropController::getInstance()->dropItems(middle, listed({{corn, 1}}));
+        BaseGuideAction::FinishAction();
+    }
+};
+
+// --- Shop.
+
+class ActionShopFarmland : public BaseGuideAction {
+    bool placeArrow() override { return !step().bArrow || attach(ShopMgr::GetInstance()->getShopDialog()); }
+    void prepare() override {
+        ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, step().dwThirdID);
+        ShopMgr::GetInstance()->getShopDialog()->SetTableViewLock(true);
+        endWith("clickShopItem", [](const tagGuide_Client& step, engine::Object* payload) {
+            const auto* data = dynamic_cast<EventTypes::EventShopItemData*>(payload);
+            return data && data->commodityId == step.dwThirdID;
+        });
+    }
+    void undo() override { ShopMgr::GetInstance()->getShopDialog()->SetTableViewLock(false); }
+};
+class ActionShopLandscape : public ActionShopFarmland {};
+
+class ActionOpenShop : public StepOnHud {
+    bool placeArrow() override { return pointAtButton(&MainUI::getShopPos); }
+    void prepare() override { endWith("clickBtnOk"); }
+};
+
+class ActionLayoutOk : public BaseGuideAction {
+    bool placeArrow() override {
+        EditorMgr::GetInstance()->addArrowForGuide(arrowAt());
+        return true;
+    }
+    void prepare() override { endWith("clickBtnLayoutOk"); }
+};
+
+// The building that the player has bought is put down.
+class ActionMapItemOperation : public BaseGuideAction {
+    void prepare() override {
+        endWith("operateMapItem", [](const tagGuide_Client&, engine::Object* payload) {
+            const auto* data = dynamic_cast<EventTypes::EventMapItemOpData*>(payload);
+            return data && data->operation == MAP_ITEM_CONFIRM;
+        });
+    }
+    void FinishAction() override {
+        const engine::Ref<MapItem> inHand = FunctionMenu::getInstance()->getTarget();
+        EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        if (inHand) putDown(*inHand);
+        BaseGuideAction::FinishAction();
+    }
+    // No server knows what was in hand, so that another one takes its place.
+    void putDown(MapItem& inHand) {
+        constexpr uint32_t uid = 999;
+        MapMgr* const map = MapMgr::GetInstance();
+        const int id = inHand.getID(), direction = inHand.getCurDir();
+        const Point tile = map->getMapData()->ConvertWorldToTile(inHand.getItemImage()->position());
+        LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
+        items()->removeItemByTag(inHand.getItemImage()->tag(), true);
+        map->HideItemBottom();
+        items()->addItemInMap(id, tile, direction, 1, PelkoProtocol::STATE_STANDING, uid, 0, 0);
+    }
+};
+
+// --- Warehouse.
+
+class ActionOpenStorage : public StepOnHud {
+    bool placeArrow() override { return pointAtButton(&MainUI::getStoragePos); }
+    void prepare() override { endWith("clickBtnStorage"); }
+};
+
+class ActionCloseStorage : public BaseGuideAction {
+    bool placeArrow() override {
+        StorageMgr::GetInstance()->addArrowByGuide(arrowAt(), 0);
+        return true;
+    }
+    void prepare() override {
+        constexpr int firstLook = 10;
+        if (step().dwID == firstLook) haveOne(grain);
+        endWith("clickBtnCloseStorage");
+    }
+};
+
+class ActionStorageItem : public BaseGuideAction {
+    bool placeArrow() override {
+        StorageMgr::GetInstance()->addArrowByGuide(arrowAt(inWindow(0.5f, 0)), step().dwThirdID);
+        return true;
+    }
+    void prepare() override {
+        haveOne(bread);
+        endWith("selectStorageItem", [](const tagGuide_Client& step, engine::Object* payload) {
+            const auto* data = dynamic_cast<EventTypes::EventStorageItemData*>(payload);
+            return data && data->itemId == step.dwThirdID;
+        });
+    }
+};
+
+class ActionSellItem : public BaseGuideAction {
+    bool placeArrow() override { return attach(StorageMgr::GetInstance()->getSellDialogUI()); }
+    void prepare() override {
+        setGoods({{bread, 1}});
+        endWith("clickBtnSell");
+    }
+};
+
+// --- The mansion.
+
+class ActionMansionBuilding : public StepOnMap {
+    bool placeArrow() override { return pointAt(items()->getMapItemById(CityData::mansionId)); }
+    void prepare() override {
+        endWith(
+            "clickMansion",
+            [](const tagGuide_Client&, engine::Object* payload) { return pictureIn(payload) != nullptr; }, true);
+    }
+};
+
+class ActionMansionBtnUpgrade : public BaseGuideAction {
+    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog()); }
+    void prepare() override { endWith("clickUpgradeMansion", nullptr, true); }
+};
+
+class ActionMessageBox : public BaseGuideAction {
+    // Whichever of the two boxes asks.
+    bool placeArrow() override {
+        auto* const boxes = MessageBoxMgr::GetInstance();
+        MessageBoxDialog* const question = boxes->getMessageBoxDialog();
+        return attach(question->isShowing() ? question : boxes->getMessageBoxYesDialog(), inWindow(0.5f, 0.5f));
+    }
+    void prepare() override {
+        endWith("closeDialog", closed<DialogType::MessageBoxDialog, DialogType::MessageBoxYesDialog>, true);
+    }
+};
+
+class ActionRewardDialog : public BaseGuideAction {
+    void prepare() override {
+        constexpr int townKey = 210001, gold = 3, diamonds = 4;
+        hideMessage();
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, townKey, 1, "", nullptr, 1, true);
+        gain(BASEINFO_TYPE_GOLD, gameParameter(gold));
+        gain(BASEINFO_TYPE_DIAMOND, gameParameter(diamonds));
+        endWith("closeCommDialog", nullptr, true);
+    }
+};
+
+class ActionMansionGroupBtnNPC : public BaseGuideAction {
+    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog()); }
+    void prepare() override { endWith("clickGroupBtnNPCDialog", nullptr, true); }
+};
+
+class ActionNPCBtnClose : public BaseGuideAction {
+    bool placeArrow() override { return attach(items()->getNPCDialog(), inWindow(1, 0)); }
+    void prepare() override { endWith("closeDialog", closed<DialogType::MansionNpcDialog>, true); }
+};
+
+// --- Moving it.
+
+class ActionLongPressMapItem : public StepOnMap {
+    bool placeArrow() override { return pointAt(items()->getMapItemById(CityData::mansionId)); }
+    void prepare() override { endWith("longPressMapItem", isOfTarget, true); }
+};
+
+class ActionMansionMove : public StepOnMap {
+    bool placeArrow() override { return pointAt(items()->getMapItemById(step().dwTargetID)); }
+    void prepare() override {
+        endWith(
+            "selectMapItem",
+            [](const tagGuide_Client& step, engine::Object* payload) {
+                if (isOfTarget(step, payload)) return true;
+                LayerManager::getInstance()->getSceneLayer()->setSelectedItem(nullptr);
+                pictureIn(payload)->setAlpha(255);
+                MapMgr::GetInstance()->HideItemBottom();
+                return false;
+            },
+            true);
+    }
+};
+
+class ActionClickOtherBtn : public StepOnHud {
+    bool placeArrow() override {
+        GuideMgr::GetInstance()->hideOtherButtons();  // but for this one
+        return pointAtButton(&MainUI::getOtherPos);
+    }
+    void prepare() override { endWith("EVENT_CLICK_BTN_OTHER", nullptr, true); }
+};
+
+class ActionClickMoveBtn : public StepOnHud {
+    bool placeArrow() override { return pointAtButton(&MainUI::getMovePos); }
+    void prepare() override { endWith("EVENT_CLICK_BTN_MOVE", nullptr, true); }
+};
+
+template <class Action>
+BaseGuideAction* make() {
+    auto* const action = new Action;
+    engine::FramePool::add(action);
+    return action;
+}
+
+}  // namespace
+
+BaseGuideAction* FactoryGuideAction::GetActionByType(const tagGuide_Client& step) {
+    static const std::map<int, BaseGuideAction* (*)()> kinds = {
+        {GUIDE_MESSAGE, make<ActionMessage>},
+        {GUIDE_FARMLAND, make<ActionFarmland>},
+        {GUIDE_SHOP_FARMLAND, make<ActionShopFarmland>},
+        {GUIDE_EDIT_OK, make<ActionLayoutOk>},
+        {GUIDE_OPEN_STORAGE, make<ActionOpenStorage>},
+        {GUIDE_CLOSE_STORAGE, make<ActionCloseStorage>},
+        {GUIDE_EXPERIENCE, make<ActionBarExp>},
+        {GUIDE_PRODUCTION, make<ActionProductBuilding>},
+        {GUIDE_FINISH, make<ActionAccelerate>},
+        {GUIDE_BUILDING_DIALOG, make<ActionShowMapItemDialog>},
+        {GUIDE_STORAGE_ITEM, make<ActionStorageItem>},
+        {GUIDE_SELL_ITEM, make<ActionSellItem>},
+        {GUIDE_GREEN_POINTS, make<ActionShowTipGreen>},
+        {GUIDE_OPEN_SHOP, make<ActionOpenShop>},
+        {GUIDE_SHOP_LANDSCAPE, make<ActionShopLandscape>},
+        {GUIDE_PLACE, make<ActionMapItemOperation>},
+        {GUIDE_REWARD, make<ActionRewardDialog>},
+        {GUIDE_UPGRADE_MANSION, make<ActionMansionBtnUpgrade>},
+        {GUIDE_ALERT, make<ActionMessageBox>},
+        {GUIDE_LONG_PRESS, make<ActionLongPressMapItem>},
+        {GUIDE_RESIDENTS, make<ActionMansionGroupBtnNPC>},
+        {GUIDE_CLOSE_RESIDENTS, make<ActionNPCBtnClose>},
+        {GUIDE_MANSION, make<ActionMansionBuilding>},
+        {GUIDE_TAKE_MANSION, make<ActionMansionMove>},
+        {GUIDE_OTHER_MENU, make<ActionClickOtherBtn>},
+        {GUIDE_MOVE_BUTTON, make<ActionClickMoveBtn>},
+    };
+    const auto kind = kinds.find(step.dwActionType);
+    if (kind == kinds.end()) return nullptr;
+    BaseGuideAction* const action = kind->second();
+    action->Init(step);
+    return action;
+}

@@ -1,0 +1,95 @@
+#include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/GuideArrow.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/QuestConfigData.h"
+
+namespace {
+
+// One for all guides, for the life of the game.
+LayoutUI* arrow() {
+    static auto* const made = new engine::Ref<LayoutUI>;
+    if (!*made) *made = makeGuideArrow(nullptr);
+    return *made;
+}
+
+std::map<int, FactoryQuestGuide::Create>& guides() {
+    static std::map<int, FactoryQuestGuide::Create> all;
+    return all;
+}
+
+}  // namespace
+
+// --- Steps.
+
+void BaseQuestGuide::StartGuide() {
+    constexpr Point closeButton{395, 200};
+    hear("completeQuest", &BaseQuestGuide::_OnCompleteQuest);
+    ShowArrowOnQuestDialog(closeButton);
+    next("closeDialog", &BaseQuestGuide::afterWindow, static_cast<int>(DialogType::QuestDialog));
+}
+
+void BaseQuestGuide::StopGuide() {
+    if (std::exchange(isOver_, true)) return;
+    for (const std::string& event : events_) EventDispacher::getInstance()->removeEvent(this, event);
+    events_.clear();
+    _StopArrowAni();
+    EventDispacher::getInstance()->dispatchEvent("stopQuestGuide");
+}
+
+void BaseQuestGuide::_OnCompleteQuest(int questId) {
+    if (questId == questId_) StopGuide();
+}
+
+void BaseQuestGuide::listen(const char* event, std::function<void(int number)> heard) {
+    if (isOver_) return;
+    const auto step = [heard](engine::Object* payload) {
+        const auto* data = dynamic_cast<EventTypes::EventNormalData*>(payload);
+        heard(data ? data->value : nothing);
+    };
+    events_.push_back(event);
+    EventDispacher::getInstance()->addEvent(this, step, event);
+}
+
+void BaseQuestGuide::forget(const char* event) {
+    std::erase(events_, event);
+    EventDispacher::getInstance()->removeEvent(this, event);
+}
+
+// --- The arrow.
+
+void BaseQuestGuide::_StopArrowAni() {
+    if (arrow()) arrow()->removeFromParent();
+}
+
+void BaseQuestGuide::point(engine::Node* target, Point place, Direction direction, int z) {
+    _StopArrowAni();
+    if (isOver_ || !target || !arrow()) return;
+    arrow()->setPosition(place);
+    target->addChild(arrow(), z);
+    turnGuideArrow(arrow(), direction);
+}
+
+void BaseQuestGuide::pointOrStop(engine::Node* target, Point place, Direction direction) {
+    if (!target || place == Point{}) return StopGuide();
+    point(target, place, direction);
+}
+
+// --- By quest.
+
+FactoryQuestGuide::FactoryQuestGuide(std::initializer_list<std::pair<int, Create>> list) {
+    guides().insert(list.begin(), list.end());
+}
+
+BaseQuestGuide* FactoryQuestGuide::GetGuideByQusetId(int questId) {
+    const auto kind = guides().find(config<QuestConfigData>().getArrowIDByQuestID(questId));
+    if (kind == guides().end()) return nullptr;
+    BaseQuestGuide* const made = kind->second();
+    made->Init(questId);
+    return made;
+}

@@ -1,0 +1,135 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "Classes/framework/UIComponent/DialogType.h"
+#include "Classes/framework/UIComponent/GuideArrow.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+
+// An arrow that leads the player through a quest, from one control to the next. Each kind is a chain of steps; a
+// step points somewhere and names the events that lead on:
+//
+//     void _onGoToSecond() {
+//         ShowArrowOnBusinessBtn();
+//         next("EVENT_CLICK_BTN_BUSINESS", &QuestContractGuide::_onGoToThird);
+//     }
+class BaseQuestGuide : public engine::Object {
+public:
+    void Init(int questId) { questId_ = questId; }
+    int getQuestId() const { return questId_; }
+    virtual void StartGuide();  // at the quest's window, whose closing leads to `afterWindow`
+    virtual void StopGuide();
+
+protected:
+    virtual void afterWindow() = 0;
+    void serve(int questId) { questId_ = questId; }
+    static void closeHudMenus();  // whose entries take the lower buttons' place
+    static constexpr int of(DialogType type) { return static_cast<int>(type); }
+
+    // --- The next step. It comes once: with that event, or only when the event carries that number.
+    template <class Guide>
+    void next(const char* event, void (Guide::*step)(), int number = anything) {
+        listen(event, [this, event, step, number](int carried) {
+            if (number != anything && carried != number) return;
+            forget(event);
+            settleWindows();
+            (static_cast<Guide*>(this)->*step)();
+        });
+    }
+    // For a step that looks at each such event itself. The number is `nothing` for one that carries none.
+    template <class Guide>
+    void hear(const char* event, void (Guide::*step)(int number)) {
+        listen(event, [this, step](int carried) { (static_cast<Guide*>(this)->*step)(carried); });
+    }
+    void forget(const char* event);
+    static constexpr int anything = -2, nothing = -1;
+
+    // --- The arrow. It waits unseen while there is nothing at that place.
+    using Point = engine::Point;
+    enum Direction { down = 0, right = 90, up = 180, left = 270 };
+    void _StopArrowAni();
+    void ShowArrowOnHeadIcon(Point offset);
+    void ShowArrowOnUserInfoDialog(Point offset);
+    void showArrowOnUserDescribtion();
+    void ShowArrowOnFriendBtn();
+    void ShowArrowOnFriendDialog(Point place);
+    void ShowArrowOnGoHomeBtn();
+    void ShowArrowOnQuestList();
+    void ShowArrowOnQuestDialog(Point offset);
+    void ShowArrowOnBusinessBtn();
+    void ShowArrowOnContractBtn(Point offset);
+    void ShowArrowOnContractDialog(Point offset);
+    void ShowArrowOnOtherBtn();
+    void ShowArrowOnTrafficBtn();
+    void ShowArrowOnGarageBtn(Point offset);
+    void ShowArrowOnBuildUpgradeBtn(Point offset);
+    void ShowArrowOnShopBtn();
+    void ShowArrowOnMoodChangeDialog();
+    void ShowArrowOnMoodChangeConfirmBtn();
+    void ShowArrowOnBottleGetOneBtn(Point offset);
+    void ShowArrowOnBottleInfoAddBtn(Point offset);
+    void ShowArrowOnMapExpandPage();
+    void ShowArrowOnPlantingPage();
+    void ShowArrowOnShopDlg(Point place);
+    void ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId);
+    void ShowArrowOnChooseMaterialUpgradeBtn();
+
+    // --- Here the guide stops when there is nothing to point at.
+    void ShowArrowOnMallBtn();
+    void ShowArrowOnSailBtn();
+    void ShowArrowOnExchangeBtn();
+    void ShowArrowOnGuildBtnPos();
+    void ShowArrowOnDockBtn();
+    void ShowArrowOnFirstShip();
+    void ShowArrowOnBeginSailBtn();
+    void ShowArrowOnShipItemUpgradePos();
+    void ShowArrowOnChooseMaterialBtn();
+    void ShowArrowOnUpgradeBtn();
+    void ShowArrowOnFirstMaterial();
+    void ShowArrowOnFirstSailPlace();
+    void ShowArrowOnMapInfoBeginSailBtnPos();
+    void showArrowOnFirstZhenBao();
+    void ShowArrowOnFirstExchangeBtnPos();
+    void ShowArrowOnEnterGuildBtnPos();
+    void ShowArrowOnGuildSailBtnPos();
+    void ShowArrowOnSignUpBtnPos();
+    void ShowArrowOnMallShopBtn();
+    void ShowArrowOnMeetGuestBtn();
+    void ShowArrowOnRestockBtn();
+    void ShowArrowOnMallShopGoodPage();
+    void ShowArrowOnMallShopShelfPage();
+    void ShowArrowOnMallShopSecondFirstPage();
+    void ShowArrowOnMallShopFirstItem();
+    void ShowArrowOnChatBtn(Point place, Direction direction);  // on the screen
+
+private:
+    void listen(const char* event, std::function<void(int number)> heard);
+    void point(engine::Node* target, Point place, Direction direction, int z = inFront);
+    void pointOrStop(engine::Node* target, Point place, Direction direction = down);
+    void _OnCompleteQuest(int questId);
+
+    static constexpr int inFront = 10;
+    int questId_ = 0;
+    bool isOver_ = false;
+    std::vector<std::string> events_;
+};
+
+// The guides by the arrow that a quest has in its table. Each file names its own:
+//
+//     const FactoryQuestGuide factory{{10, guide<QuestOpenGarageGuide>}};
+class FactoryQuestGuide {
+public:
+    using Create = BaseQuestGuide* (*)();
+    FactoryQuestGuide(std::initializer_list<std::pair<int, Create>> guides);
+
+    static BaseQuestGuide* GetGuideByQusetId(int questId);  // null for a quest without one
+};
+
+template <class Guide>
+BaseQuestGuide* guide() {
+    auto* const made = new Guide;
+    engine::FramePool::add(made);
+    return made;
+}

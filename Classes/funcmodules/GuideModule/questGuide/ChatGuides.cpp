@@ -1,0 +1,147 @@
+// Guides through the chat.
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
+#include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
+#include "Classes/funcmodules/GuideModule/questGuide/ChatGuideMessage.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
+#include "data/Texts.h"
+
+namespace {
+
+ChatDialog* chat() {
+    return ChatMgr::getInstance()->getChatDialog();
+}
+
+// A tour of the chat's channels. Whoever sees it to its end has done the quest.
+class QuestChatWorldGuide : public BaseQuestGuide {
+    using Self = QuestChatWorldGuide;
+    enum Channel { privately = 0, guild = 1, world = 2 };
+
+    void StartGuide() override {
+        for (auto& bubble : bubbles_) bubble = cQuestChatWorldGuideMsg::create();
+        BaseQuestGuide::StartGuide();
+        forget("closeDialog");
+        hear("closeDialog", &Self::_onGoTo2);
+    }
+    void StopGuide() override {
+        for (auto& bubble : bubbles_) {
+            if (bubble) bubble->removeFromParent();
+            bubble = nullptr;
+        }
+        BaseQuestGuide::StopGuide();
+    }
+    void afterWindow() override {}
+
+    void _onGoTo2(int dialog) {
+        if (dialog != of(DialogType::QuestDialog)) return StopGuide();
+        forget("closeDialog");
+        const Point button = MainUIMgr::getUI() ? MainUIMgr::getUI()->getChatBtnPos() : Point{};
+        say(621, button + Point{100, 50});
+        ShowArrowOnChatBtn(button + Point{0, 50}, left);
+        next("EVENT_CHAT_BTN_CLICK", &Self::_onGoTo3);
+        next("openDialog", &Self::StopGuide);
+    }
+    void _onGoTo3() {
+        showChannel(privately, 622);
+        next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
+        next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
+    }
+    void _onGoTo4() {
+        showChannel(guild, 625);
+        _showMsg(gameText(623), chat()->getBtnFriendPos(), 1);
+        _showMsg(gameText(624), chat()->getBtnPrivatePaoPaoPos(), 2);
+        next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
+    }
+    void _onGoTo6() {
+        showChannel(world, 629);
+        next("EVENT_CHAT_WORLD_BTN_CLICK", &Self::_onGoTo7);
+    }
+    void _onGoTo7() {
+        _hideAllMsg();
+        _showMsg(gameText(630), chat()->getNdPaoPaoPos(), 1);
+        ShowArrowOnChatBtn(chat()->getBtnClosePos(), left);
+        forget("EVENT_CLOSE_CHAT_DIALOG");
+        next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
+    }
+    void _onGoTo8() {
+        constexpr int chatTour = 124;
+        StopGuide();
+        QuestMgr::GetInstance()->SendFinishCondRequest(chatTour);
+        QuestMgr::GetInstance()->SetQuestNodeComplete(chatTour);
+    }
+
+    void showChannel(Channel channel, int text) {
+        const Point button = chat()->getChanelBtnPos(channel);
+        say(text, button + Point{100, 0});
+        ShowArrowOnChatBtn(button, left);
+    }
+    void say(int text, Point place) {
+        _hideAllMsg();
+        _showMsg(gameText(text), place, 0);
+    }
+    void _showMsg(std::string_view text, Point place, size_t index) {
+        constexpr int overWindows = 100;
+        cQuestChatWorldGuideMsg* const bubble = bubbles_[index];
+        if (!bubble) return;
+        bubble->setPosition(place);
+        bubble->setData(text);
+        bubble->setVisible(true);
+        if (!bubble->parent()) LayerManager::getInstance()->getDialogLayer()->addChild(bubble, overWindows);
+    }
+    void _hideAllMsg() {
+        for (auto& bubble : bubbles_) {
+            if (bubble) bubble->setVisible(false);
+        }
+    }
+
+    engine::Ref<cQuestChatWorldGuideMsg> bubbles_[3];
+};
+
+// To the first chat bubble in the shop.
+class QuestChatBuyBubbleGuide : public BaseQuestGuide {
+    using Self = QuestChatBuyBubbleGuide;
+    static constexpr Point beside{40, 40};
+
+    void StartGuide() override {
+        BaseQuestGuide::StartGuide();
+        forget("closeDialog");
+        hear("closeDialog", &Self::_onGoTo2);
+    }
+    void afterWindow() override {}
+
+    void _onGoTo2(int dialog) {
+        if (dialog != of(DialogType::QuestDialog)) return StopGuide();
+        forget("closeDialog");
+        ShowArrowOnChatBtn(MainUIMgr::getUI() ? MainUIMgr::getUI()->getShopPos() : Point{}, down);
+        next("clickBtnOk", &Self::_onGoTo3);
+        hear("openDialog", &Self::_onGoToOpenDlg);
+    }
+    void _onGoToOpenDlg(int dialog) {
+        if (dialog != of(DialogType::ShopDialog)) StopGuide();
+    }
+    void _onGoTo3() {
+        forget("openDialog");
+        ShowArrowOnChatBtn(shop()->getMenuItem8Pos() + beside, up);
+        next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);
+        next("closeDialog", &Self::StopGuide);
+    }
+    void _onGoTo4() {
+        ShowArrowOnChatBtn(shop()->getSubClassBubbleItem() + beside, left);
+        next("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK", &Self::_onGoTo5);
+    }
+    void _onGoTo5() {
+        ShowArrowOnChatBtn(shop()->getBubble681001Item(), down);
+        next("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK", &Self::StopGuide);
+    }
+
+    static ShopDialog* shop() { return ShopMgr::GetInstance()->getShopDialog(); }
+};
+
+const FactoryQuestGuide factory{{21, guide<QuestChatWorldGuide>}, {22, guide<QuestChatBuyBubbleGuide>}};
+
+}  // namespace

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
+
+// Leads the player through a quest from the moment when he opens its window. There is one guide at a time.
+class QuestGuideMgr : public engine::Object {
+public:
+    bool Init();
+    bool Finalize();
+
+    void StartFristQuestGuide();  // once nothing else welcomes the new player
+    bool isGuiding() const { return guide_; }
+    void stop();
+
+private:
+    void _OnCloseQuestDialog(engine::Object* payload);
+    void _OnStopQuestGuide(engine::Object*);
+    void _OnShowQuestDialog(engine::Object*);
+
+    engine::Ref<BaseQuestGuide> guide_;
+};
