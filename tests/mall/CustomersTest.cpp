@@ -19,8 +19,8 @@ struct MallCustomers : PlayerFixture {
         TimerManager::getInstance()->init(scene, true);
         malls->ResetModuleData();
         MallCustomerMgr::GetInstance();
-        user->SetAttributeValueByID(BASEINFO_TYPE_HEART, 100);
-        user->SetAttributeValueByID(BASEINFO_TYPE_DIAMOND, 100);
+        data->updateOneUserData(BASEINFO_TYPE_HEART, 100);
+        data->updateOneUserData(BASEINFO_TYPE_DIAMOND, 100);
     }
     ~MallCustomers() override { malls->ResetModuleData(); }
 
@@ -45,11 +45,10 @@ struct MallCustomers : PlayerFixture {
 TEST_F(MallCustomers, ComeForLoveLetters) {
     constexpr int textNoneLeft = 405, textAllTheSame = 409;
     tell(MALL_FETCH_LOVE_OFFERS, [](auto& param) {
-        param.stFetchLoveImpelInfoRsp = {.wRemainTimes = 1,
-                                         .iLoveBuyConsumerRemTimes = 1,
-                                         .dwRemainRefreshSeconds = 60,
-                                         .bNumber = 2,
-                                         .astLoveImpelBaseInfo = {{1, 1}, {8, 0}}};
+        param.stFetchLoveImpelInfoRsp = {
+            .wRemainTimes = 1, .iLoveBuyConsumerRemTimes = 1, .dwRemainRefreshSeconds = 60, .bNumber = 2};
+        param.stFetchLoveImpelInfoRsp.astLoveImpelBaseInfo[0] = {.iLoveImpelID = 1, .bIsBuyed = 1};
+        param.stFetchLoveImpelInfoRsp.astLoveImpelBaseInfo[1] = {.iLoveImpelID = 8};
     });
     press("exchange");
     EXPECT_EQ(sent<Mall_Request>().stParam.stLoveBuyCustomerReq.iLoveImpelIndex, 1) << "the first one is written";
@@ -65,8 +64,8 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
     agree();
     EXPECT_EQ(sent<Mall_Request>().stParam.stRefreshLoveImpelReq.bRefreshType, MALL_LOVE_FREE);
     tell(MALL_REFRESH_LOVE_OFFERS, [](auto& param) {
-        param.stRefreshLoveImpelRsp = {
-            .wBuyTimes = 3, .dwRemainRefreshSeconds = 2, .bNumber = 1, .astLoveImpelBaseInfo = {{3, 0}}};
+        param.stRefreshLoveImpelRsp = {.wBuyTimes = 3, .dwRemainRefreshSeconds = 2, .bNumber = 1};
+        param.stRefreshLoveImpelRsp.astLoveImpelBaseInfo[0] = {.iLoveImpelID = 3};
     });
     EXPECT_TRUE(engine::findText("No more today"));
     run(3);
@@ -78,7 +77,9 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
 TEST_F(MallCustomers, ComeForDiamonds) {
     const auto offer = [this](uint32_t left, int price) {
         tell(MALL_FETCH_CUSTOMER_OFFER, [=](auto& param) {
-            param.stBuyCustomerInfoRsp = {left, {.iID = 4, .iCustomerCount = 10, .iDiamond = price}};
+            param.stBuyCustomerInfoRsp = {
+                .dwLeastBuyCustomerNum = left,
+                .stBuyCustomerItem = {.iID = 4, .iCustomerCount = 10, .iDiamond = price}};
         });
         agree();
     };
@@ -102,7 +103,8 @@ TEST_F(MallCustomers, AreJudgedAfterTheService) {
                                  {0, MALL_SERVICE_BOSS, "titleBossWin", 407},
                                  {1, MALL_SERVICE_BOSS, "titleBossLost", 408},
                                  {1, MALL_SERVICE_GUILD_BOSS, "titleWin", 0}}) {
-        ItemList items{.wNumber = 1, .astItem = {{BASEINFO_TYPE_GOLD, 321}}};
+        ItemList items{.wNumber = 1};
+        items.astItem[0] = {.iItemID = BASEINFO_TYPE_GOLD, .iItemNumber = 321};
         result->SetBaseData(expected.unsatisfied, expected.kind);
         result->SetData(items, 0, 0, true);
         items.astItem[0].iItemNumber = 123;
@@ -111,7 +113,7 @@ TEST_F(MallCustomers, AreJudgedAfterTheService) {
         result->show(true);
         run(0.5f);
         EXPECT_TRUE(engine::findNode(expected.title)) << expected.title;
-        EXPECT_TRUE(expected.text ? reads(expected.text) : engine::findText(gameText(489, {17}).c_str()));
+        EXPECT_TRUE(engine::findText(expected.text ? gameText(expected.text) : gameText(489, {17})));
         EXPECT_TRUE(engine::findText("123"));
         EXPECT_EQ(engine::findText("321") != nullptr, !expected.unsatisfied)
             << "a bonus only when all are content";
@@ -127,8 +129,9 @@ TEST_F(MallCustomers, AreImportantNowAndThen) {
     for (const auto& [cleared, chosen] : {std::pair{0, 1}, {1, 2}, {highest, highest}}) {
         malls->ResetModuleData();
         FetchBossChallengeRsp bosses{.bNumber = 1, .iLeftTimes = 1};
-        bosses.astMallBoss[0] = {
-            .bMallID = 1, .bNumber = 1, .astMallBoss = {{ladyApplewood, static_cast<uint8_t>(cleared)}}};
+        bosses.astMallBoss[0] = {.bMallID = 1, .bNumber = 1};
+        bosses.astMallBoss[0].astMallBoss[0] = {.iID = ladyApplewood,
+                                                .bMaxCheckPoint = static_cast<uint8_t>(cleared)};
         malls->getMallBossData()->setBossInfo(bosses);
         window->show(true);
         window->changeMall(1);

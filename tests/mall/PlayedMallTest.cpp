@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
@@ -10,6 +11,7 @@
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Notifications.h"
 #include "platform/PlatformBridge.h"
 #include "server/Beside.h"
 #include "server/Mall.h"
