@@ -11,8 +11,9 @@ constexpr const char* privacyPage = "https://www.pelko.example/privacy_guide.sht
 constexpr const char* homePage = "https://www.pelko.example/index.shtml";
 constexpr const char* gormPage = "https://www.pelko.example/gorm.shtml";
 
-// SHA-256 in hex of the app store's installer that comes with the app. Empty: none does. Another file of its name
-// is never installed.
+// The app store's installer: where it can be fetched (empty: nowhere), and its SHA-256 in hex. Another file of its
+// name is never installed.
+constexpr const char* gormInstaller = "";
 constexpr const char* gormInstallerDigest = "";
 
 }  // namespace AppSettings

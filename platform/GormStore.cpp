@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 
+#include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "engine/device/Files.h"
@@ -24,8 +25,10 @@ std::string sha256(std::string_view bytes) {
 }
 
 // Downloaded files are found before the app's own. Only the one that the app was built with is ever installed.
+constexpr const char *folder = "gorm/", *file = "gorm.apk";
+
 std::string packagedInstaller() {
-    constexpr const char* name = "gorm/gorm.apk";
+    const std::string name = std::string(folder) + file;
     const auto bytes = engine::Files::get().read(name);
     return bytes && sha256(*bytes) == AppSettings::gormInstallerDigest ? engine::Files::get().fullPath(name) : "";
 }
@@ -44,4 +47,14 @@ void GormStore::offerInstall() {
                                                                InstallApk(installer);
                                                            }
                                                        });
+}
+
+void GormStore::fetchInstaller() {
+    const std::string address = AppSettings::gormInstaller;
+    if (address.empty()) return;
+    const auto check = [](FileDownloadInfo* download) {
+        const std::string path = engine::Files::get().writablePath() + download->path();
+        if (packagedInstaller() != path) engine::Files::get().remove(path);
+    };
+    ResourceManager::getInstance()->getFile(nullptr, folder, file, address, {check});
 }

@@ -1,6 +1,7 @@
 #include "server/Attributes.h"
 
 #include <algorithm>
+#include <span>
 
 #include "protocol/Notices.records.h"
 #include "server/Quests.h"
@@ -35,9 +36,26 @@ bool riseInCharm(server::Player& player) {
     return level != before;
 }
 
+int vipLevel(server::Player& player) {
+    return server::tables().vip.getVipLevelByRechargeValue(attribute(player, server::everPaid));
+}
+
+// Each new VIP level brings a package.
+void bringPackages(server::Call& call, int levelBefore) {
+    constexpr int firstPackage = 700000;
+    server::Belongings belongings(call);
+    for (int level = levelBefore + 1; level <= vipLevel(call.player); ++level) {
+        const tagProp_Client package = server::tables().props.GetPropById(firstPackage + level);
+        for (const auto& thing : std::span(package.astItem, package.bNum))
+            belongings.add(thing.dwItemID, thing.dwItemNum);
+    }
+    belongings.tellChanges();
+}
+
 }  // namespace
 
 void server::addToAttribute(Call& call, int id, int by) {
+    const int vipBefore = vipLevel(call.player);
     attribute(call.player, id) += by;
     static CSMSG notice;
     ZeroMessage(notice);
@@ -57,5 +75,6 @@ void server::addToAttribute(Call& call, int id, int by) {
     }
     call.notify(notice);
     if (hasRisen) residentsMoveIn(call);
+    if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) spentDiamonds(call, -by);
 }

@@ -5,15 +5,19 @@
 #include <map>
 
 #include "connection/Socket.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "platform/host/Host.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Mall.h"
+#include "server/Payments.h"
 #include "server/People.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -88,6 +92,21 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
     return true;
 }
 
+// `do daily next` begins another day, with whatever it brings; `do daily done` takes today's rewards without a
+// word.
+bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
+    const std::string what = arguments.empty() ? "" : arguments[0];
+    if (what == "next") {
+        town.change(beginNextDay);
+    } else if (what == "done") {
+        town.change(takeDailyRewards);
+    } else {
+        whyNot = "it takes next or done";
+        return false;
+    }
+    return true;
+}
+
 // The pictures that other players have uploaded.
 void bringHeads(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
@@ -115,6 +134,11 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
     // Before the first login.
     engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
+    engine::Journey::addWord(
+        "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
+    host::phone().shop = [this](int diamonds) {
+        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+    };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });
     } else {
@@ -123,6 +147,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
 }
 
 Partner::~Partner() {
+    host::phone().shop = nullptr;
     lyndapi_net_share_thread(nullptr);
 }
 

@@ -6,6 +6,7 @@
 #include "server/Attributes.h"
 #include "server/Contest.h"
 #include "server/Profile.h"
+#include "server/Tables.h"
 
 using namespace PelkoProtocol;
 
@@ -109,6 +110,8 @@ PlayerSnapInfo snapshotOf(Player& player) {
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = profile.bGender;
+    snapshot.bVIPLevel =
+        static_cast<uint8_t>(tables().vip.getVipLevelByRechargeValue(attribute(player, everPaid)));
     snapshot.stPersonFlag = profile.stPersonFlag;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = 610001;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "server/Answer.h"
 
 namespace server {
@@ -26,6 +28,8 @@ enum class QuestWork {
 // Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
 // for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
+// Some work isn't counted: it is what the town looks like. None for all other.
+std::optional<int> standing(Call& call, QuestWork work, int thing);
 
 // Diamonds that left the player's purse count for the tasks that reward it.
 void spentDiamonds(Call& call, int count);

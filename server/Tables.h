@@ -16,6 +16,7 @@
 #include "data/tables/ExpandMapConfigData.h"
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
+#include "data/tables/GemPriceConfigData.h"
 #include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildConfigData.h"
 #include "data/tables/GuildTaskConfigData.h"
@@ -37,6 +38,7 @@
 #include "data/tables/RefreshMarketConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
+#include "data/tables/SciTechConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -80,6 +82,7 @@ struct Tables {
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
+    GemPriceConfigData notes;  // what research is paid with
     PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
@@ -89,6 +92,7 @@ struct Tables {
     DisplayStandConfigData stands;
     StorageConfigData storage;
     SysParaConfigData parameters;
+    SciTechConfigData technologies;
     TimesLimitConfigData limits;
     TownCopyConfigData layouts;
     VIPConfigData vip;
@@ -126,6 +130,7 @@ struct Tables {
         levels.Load();
         marketGrids.Load();
         marketRefreshes.Load();
+        notes.Load();
         props.Load();
         quests.Load();
         parking.Load();
@@ -135,6 +140,7 @@ struct Tables {
         stands.Load();
         storage.Load();
         parameters.Load();
+        technologies.Load();
         limits.Load();
         layouts.Load();
         vip.Load();

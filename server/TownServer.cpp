@@ -137,10 +137,14 @@ void TownServer::take(Connection& connection, std::string_view payload) {
 void TownServer::letHappen() {
     while (!events_.empty() && events_.begin()->first <= now_) {
         const Event event = events_.extract(events_.begin()).mapped();
-        const auto client = std::ranges::find_if(
-            clients_, [&event](const auto& other) { return other->isReady() && other->openId() == event.openId; });
-        if (client != clients_.end()) serve(**client, event.happen);
+        if (Connection* const client = clientOf(event.openId)) serve(*client, event.happen);
     }
+}
+
+Connection* TownServer::clientOf(const std::string& openId) const {
+    const auto client = std::ranges::find_if(
+        clients_, [&openId](const auto& other) { return other->isReady() && other->openId() == openId; });
+    return client == clients_.end() ? nullptr : client->get();
 }
 
 void TownServer::serve(Connection& connection, const std::function<void(Call&)>& serve) {
@@ -184,6 +188,19 @@ void TownServer::change(const std::function<void(Call&)>& change) {
     for (const auto& client : clients_) {
         if (client->isReady() && !client->openId().empty()) serve(*client, change);
     }
+}
+
+void TownServer::change(const std::string& openId, const std::function<void(Call&)>& change) {
+    const std::lock_guard guard(lock_);
+    if (Connection* const client = clientOf(openId)) return serve(*client, change);
+    const Players::Turn turn = players_.takeTurn();
+    Call call{.request = *request_,
+              .answer = *answer_,
+              .player = players_.withOpenId(openId),
+              .now = static_cast<uint32_t>(now_ / 1000),
+              .notify = [](const CSMSG&) {}};
+    change(call);
+    players_.save(call.player);
 }
 
 void TownServer::listen(std::function<void(const CSMSG&)> listener) {

@@ -39,6 +39,8 @@ public:
     void notify(const PelkoProtocol::CSMSG& notice);
     // Does something to everybody who is connected, as an answer would.
     void change(const std::function<void(Call&)>& change);
+    // The same to one player, whether he is connected or not.
+    void change(const std::string& openId, const std::function<void(Call&)>& change);
     // Hears every request before its answer.
     void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);
 
@@ -47,6 +49,7 @@ private:
     void endReplaced();
     void take(Connection& connection, std::string_view payload);
     void serve(Connection& connection, const std::function<void(Call&)>& serve);
+    Connection* clientOf(const std::string& openId) const;  // null when he isn't connected
     void tellOthers(const Connection& teller, uint64_t uid, const PelkoProtocol::CSMSG& notice);
     void waitForWork();
     void letHappen();  // what is due

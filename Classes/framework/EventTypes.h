@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
 
@@ -35,6 +37,12 @@ public:
 
 // With "UPDATEMONTHCARDLEFTDAYS"; the days are the player's.
 class EventMonthCardLeftDaysData : public Payload<EventMonthCardLeftDaysData> {};
+
+// With "recharge": what the payment service shall sell. The amount is a number as text.
+class EventRechargeData : public Payload<EventRechargeData> {
+public:
+    std::string amount, productId, productName;
+};
 
 class EventLayoutOperationData : public Payload<EventLayoutOperationData> {
 public:

@@ -12,6 +12,7 @@ public:
     const tagSciTech_Client* getSciTechCfgByIdx(int index) const {
         return index >= 0 && index < getSciTechNum() ? &subjects_.inFileOrder()[index] : nullptr;
     }
+    const tagSciTech_Client* getSciTechCfgByID(int id) const { return subjects_.find(id); }
 
 private:
     tables::Table<tagSciTech_Client> subjects_;

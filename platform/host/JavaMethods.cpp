@@ -70,9 +70,10 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // The first pictures have no place for a question.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Leave the game? [Leave|Stay]", [](int answer, engine::Object*) {
-        if (answer == MESSAGE_BOX_OK) leave();
-    });
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Leave the game? [Leave|Stay]",
+                                                       [](int answer, engine::Object*) {
+                                                           if (answer == MESSAGE_BOX_OK) leave();
+                                                       });
 }
 
 // --- Reminders. They come from a thread of their own, since the game stands still in the background.
@@ -215,7 +216,9 @@ void addFileMethods() {
 void addPaymentMethods() {
     does("PayForMoney", "(I)V", [](const Arguments& arguments) {
         record("PayForMoney " + std::to_string(number(arguments)));
-        engine::log("A desktop sells nothing");
+        if (!host::phone().shop) return engine::log("Nobody here sells diamonds");
+        host::phone().shop(number(arguments));
+        NativeEntries::onPayGameServiceCallback(0);
     });
     does("LaunchVarnSaveCurrencyView", "(Ljava/lang/String;Ljava/lang/String;)V",
          [](const Arguments&) { record("LaunchVarnSaveCurrencyView"); });

@@ -5,9 +5,11 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
 #include "server/Parking.h"
+#include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
@@ -41,12 +43,15 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
+    server::tellDays(call, told);
     server::tellParking(call, told);
     told.wLeftDanceTimes = static_cast<uint16_t>(server::dancesLeft(call));
     told.wLeftDanceBuyTimes = static_cast<uint16_t>(server::dancesBought(call));
     const auto places = server::knownPlaces(call);
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
+    // Who hears of his VIP level once more notices when it rises.
+    call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
@@ -55,7 +60,9 @@ void tutorialGoesOn(server::Call& call, const Guild_Request& request) {
 }
 
 void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
-    response.stLoginoutResponseParam.stGetDiamondResponse.iDiamond = attribute(call.player, server::diamonds);
+    GetDiamondResponse& balance = response.stLoginoutResponseParam.stGetDiamondResponse;
+    balance.dwMonthCardEndTime = static_cast<uint32_t>(server::monthCardDays(call));
+    balance.iDiamond = attribute(call.player, server::diamonds);
 }
 
 const server::Answer answers[] = {

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "server/Attributes.h"
+#include "server/Days.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -50,17 +51,8 @@ bool isCompleted(Call& call, int questId) {
     return quests(call).stCompletedQuestList.szQuestCompleteBitmap[bit / 8] >> bit % 8 & 1;
 }
 
-// Some work isn't counted: it is what the town looks like.
 std::optional<int> present(Call& call, const tagQuestNode& node) {
-    const auto work = static_cast<QuestWork>(node.wNodeType);
-    if (work != QuestWork::build && work != QuestWork::mansionLevel) return {};
-    server::Town town(call);
-    if (work == QuestWork::build) {
-        const auto thing = static_cast<uint32_t>(node.iItemID);
-        return static_cast<int>(std::ranges::count(town.buildings(), thing, &OneBuildingInfo::dwID));
-    }
-    const auto mansion = std::ranges::find(town.buildings(), server::mansionId, &OneBuildingInfo::dwID);
-    return mansion == town.buildings().end() ? 0 : mansion->wLevel;
+    return server::standing(call, static_cast<QuestWork>(node.wNodeType), node.iItemID);
 }
 
 void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int value) {
@@ -299,7 +291,19 @@ const server::Answer answers[] = {{QUEST_FETCH, fetch},
 
 }  // namespace
 
+std::optional<int> server::standing(Call& call, QuestWork work, int thing) {
+    if (work != QuestWork::build && work != QuestWork::mansionLevel) return {};
+    Town town(call);
+    if (work == QuestWork::build) {
+        return static_cast<int>(
+            std::ranges::count(town.buildings(), static_cast<uint32_t>(thing), &OneBuildingInfo::dwID));
+    }
+    const auto mansion = std::ranges::find(town.buildings(), mansionId, &OneBuildingInfo::dwID);
+    return mansion == town.buildings().end() ? 0 : mansion->wLevel;
+}
+
 void server::didWork(Call& call, QuestWork work, int thing, int count) {
+    countForGoals(call, work, thing, count);
     bool changed = false;
     for (QuestProgress& quest : running(call)) {
         const tagQuest_Client* record = row(quest.iQuestID);

@@ -188,11 +188,16 @@ void deliver(server::Call& call, Belongings& belongings, const tagShop_Client* g
 
 // Buildings are paid when they stand, unless a saved layout lacks them. What no shop sells costs diamonds.
 void buy(server::Call& call, const Market_Request& request, Market_Response& response) {
+    constexpr int mallClocks = 17, diamondsAClock = 248;
     const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;
     const tagShop_Client* const good = server::tables().shop.getShopConfigByCommodityID(wish.iThingID);
     const auto* const material = server::tables().materials.getMaterialConfigByID(wish.iThingID);
     const int payType = good ? int{good->bPayType} : int{server::diamonds};
-    const int64_t price = good ? good->iPrice : material ? material->dwDiamondPrice : 0;
+    const int64_t price = good       ? good->iPrice
+                          : material ? material->dwDiamondPrice
+                          : wish.iThingID == mallClocks
+                              ? server::tables().parameters.getParaConfigByID(diamondsAClock)
+                              : 0;
     Belongings belongings(call);
     response.wResult = refused;
     if (!wish.wThingNum || wish.iPayType != payType || price < 0 || (!good && !price) ||

@@ -9,6 +9,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Bottles.h"
+#include "server/Days.h"
 #include "server/Hearts.h"
 #include "server/Help.h"
 #include "server/Lesson.h"
@@ -43,6 +44,7 @@ void town(server::Call& call, const Loginout_Request&, Loginout_Response& respon
     told = town.all();
     told.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
     told.bNewMessage = server::hasNewMessages(call);
+    server::tellDailyRewards(call, told.stBuildingAllInfo);
     told.wMBWhisperRemainTimers = static_cast<uint16_t>(server::privateMessagesLeft(call));
     BuildingInfo& map = told.stBuildingAllInfo.stBuildingInfo;
     std::ranges::transform(town.buildings(), map.astOneBuildingInfo,

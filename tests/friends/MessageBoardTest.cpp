@@ -151,7 +151,7 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     response.bCommand = MESSAGE_BOARD_ADD;
     answer(response);
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Your reply has been sent."));
+    EXPECT_TRUE(engine::findText("It has been sent."));
     EXPECT_EQ(user->getPrivateMsgTimes(), 0);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty())
         << "reading the own board unseen would unmark what is new";

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -68,6 +69,7 @@ TEST_F(HudButtons, ReachTheirModules) {
     }
     for (const Press& each : presses) {
         SCOPED_TRACE(each.selector);
+        PersonalMgr::getInstance()->SetHasShowRankDialog(false);  // it would follow the choice of a city
         closeAll();
         if (!each.menu.empty()) press(each.menu);
         run(0.4f);

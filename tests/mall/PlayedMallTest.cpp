@@ -1,47 +1,20 @@
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Game.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
-#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/core/Notifications.h"
 #include "platform/PlatformBridge.h"
 #include "server/Beside.h"
-#include "server/Mall.h"
-#include "tests/support/ServedGame.h"
-
-// The own mall, from the town's gate and back.
-struct PlayedMall : ServedGame {
-    PlayedMall() {
-        enterTown();
-        until([this] { return gates->getMallCountInMap(); });
-        town.change([](server::Call& call) { server::besideTown(call).stMalls = {.wNumber = 1}; });
-        goHome();
-        until([this] { return malls->getMallData()->isOpen(1); });
-    }
-    static SCENE_TYPE scene() { return SceneMgr::GetInstance()->getCurrentType(); }
-    void goHome() {
-        LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
-        run(0.5f);
-        until([] { return scene() == SCENE_TOWN; });
-    }
-    void enterMall() {
-        malls->fetchMyMallInfoRequest(1);
-        until([] { return scene() == SCENE_MALL; });
-        run(0.2f);
-    }
-
-    MallEntryItemMgr* const gates = MallEntryItemMgr::getInstance();
-    MallDataMgr* const malls = MallDataMgr::getInstance();
-    MallMapMgr* const map = MallMapMgr::GetInstance();
-};
+#include "tests/mall/PlayedMall.h"
 
 TEST_F(PlayedMall, LeadsInAndHomeAgain) {
     enterMall();
@@ -88,84 +61,57 @@ TEST_F(PlayedMall, IsThereAfterALogout) {
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }
 
-struct PlayedService : PlayedMall {
-    // Shelves with so many apples each, and customers.
-    void open(uint16_t goods) {
-        town.change([=](server::Call& call) {
-            server::Malls malls(call);
-            for (auto& shelf : server::Malls::shelves(*malls.find(1))) {
-                shelf.iGoodsID = 650001;
-                shelf.wGoodsNumber = goods;
-            }
-        });
-        enterMall();
-        until([this] { return items->getMallMapItemBySeq(14); });
-        run(1);
-    }
-    std::map<int, int> goodsOnScreen() {
-        std::map<int, int> goods;
-        for (int seq = 11; seq <= 14; ++seq)
-            goods[seq] = static_cast<MallShelfItem*>(items->getMallMapItemBySeq(seq))->getCurGoodNum();
-        return goods;
-    }
-    std::map<int, int> goodsOnServer() {
-        std::map<int, int> goods;
-        town.change([&](server::Call& call) {
-            server::Malls malls(call);
-            for (const auto& shelf : server::Malls::shelves(*malls.find(1)))
-                goods[shelf.wSeq] = shelf.wGoodsNumber;
-        });
-        return goods;
-    }
-    void greet() {
-        items->startServiceCustomers(false);
-        until([this] { return items->isInService(); });
-    }
-
-    MallMapItemMgr* const items = MallMapItemMgr::getInstance();
-};
-
-TEST_F(PlayedService, SellsWhatTheServerHasCounted) {
-    open(9);
-    std::map<int, int> watched;
-    const engine::Ref<engine::Object> ear = new engine::Object;
-    EventDispacher::getInstance()->addEvent(
-        ear.get(), [&](engine::Object*) { watched = goodsOnScreen(); }, "EVENT_MALL_GREET_END");
-    greet();
-    until([&] { return !items->isInService(); }, 60);
-    EXPECT_LT(watched[11], 9);
-    EXPECT_EQ(watched, goodsOnServer());
-    press("pressOk");
-    run(1);
-    engine::Notifications::get().removeAll(ear);
-}
-
-TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
-    open(9);
-    const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
-    greet();
-    run(3);
-    goHome();
-    EXPECT_FALSE(items->isInService());
-    run(2);
-
-    // It was served all the same, and paid with the next one.
-    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+// The server agrees to what the player does with the things that stand there, and keeps it.
+TEST_F(PlayedMall, KeepsWhatIsPlacedMovedAndSold) {
+    constexpr int lamp = 642001, shelf = 11, soldShelf = 12;
+    auto* const things = MallMapItemMgr::getInstance();
+    auto* const editor = MallEditorMgr::GetInstance();
+    const auto at = [&](int seq) {
+        const MallMapItem* const thing = things->getMallMapItemBySeq(seq);
+        return thing ? thing->getImage()->getTilePos() : engine::Point{};
+    };
+    const auto isEditing = [] { return LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL; };
     enterMall();
-    until([this] { return items->getMallMapItemBySeq(14); });
-    run(1);
-    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
-    items->startServiceCustomers(false);
-    run(2);
-    EXPECT_GT(DataManager::getInstance()->getUserData()->getGoldCoin(), gold);
-    EXPECT_FALSE(items->isInService());
-    press("pressOk");
-    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
+    until([&] { return things->getMallMapItemBySeq(shelf); });
 
-    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
-    greet();
-    run(2);
-    Game::getInstance()->logoutKondel();
-    run(2);
-    EXPECT_FALSE(items->isInService());
+    editor->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
+    things->setBagBindMallID(1);
+    things->addItemInWinCenter(lamp, false);
+    MallMapItem* const held = things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+    ASSERT_TRUE(held);
+    held->getImage()->move(map->ConvertTileToWorld({25, 16}));
+    things->doMapItemOperation(held, MALL_ITEM_CONFIRM);
+    until([&] { return !isEditing(); });
+    const MallMapItem* const standing = things->getMallMapItemByPos({25, 16}, MALL_IMAGE_DECORATION);
+    ASSERT_TRUE(standing);
+    const int lampSeq = standing->getSeq();
+
+    editor->SwitchMallState(OPERATION_MALL_MOVE);
+    MallMapItemImage* const image = things->getMallMapItemBySeq(shelf)->getImage();
+    image->clearTileState(image->getTilePos(), image->getTileSize());
+    LayerManager::getInstance()->getMallSceneLayer()->setSelectedItem(image);
+    image->move(map->ConvertTileToWorld({20, 23}));
+    things->doMapItemOperation(image->getItem(), MALL_ITEM_CONFIRM);
+    things->doMapItemOperation(things->getMallMapItemBySeq(soldShelf), MALL_ITEM_SELL);
+    until([&] { return !things->getMallMapItemBySeq(soldShelf); });
+    things->saveCurrentEditItemData();
+    until([&] { return !isEditing(); });
+
+    goHome();
+    EXPECT_FALSE(things->getMallMapItemBySeq(shelf));
+    enterMall();
+    run(1);
+    EXPECT_EQ(at(shelf), engine::Point(20, 23));
+    EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
+    EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
+
+    malls->getMallData()->clearData();  // as the server has it
+    malls->fetchMallBuildingInfoRequest();
+    until([this] { return malls->getMallData()->isOpen(1); });
+    goHome();
+    enterMall();
+    run(1);
+    EXPECT_EQ(at(shelf), engine::Point(20, 23));
+    EXPECT_EQ(at(lampSeq), engine::Point(25, 16));
+    EXPECT_FALSE(things->getMallMapItemBySeq(soldShelf));
 }

@@ -91,6 +91,7 @@ TEST_F(MallThings, ComeSomeAtATime) {
     hear({"EventMallLoadMapItemComplete"});
     things->initMapData(&mall);
     std::vector<int> counts;
+    run(0.05f);
     for (int i = 0; i < 3; ++i) {
         run(0.1f);
         counts.push_back(count());
@@ -128,13 +129,13 @@ TEST_F(MallThings, SayWhatTheyLack) {
     EXPECT_THAT(things->getNeedsGoodsNumForShelf(),
                 ElementsAre(Pair(1, 2 * capacity - 3), Pair(2, shelf(12)->getMaxGoodsNum())));
 
-    Mall_Response answer;
-    answer.bCommand = MALL_RESTOCK;
-    AutoGoodsRsp& restocked = answer.stParam.stAutoGoodsRsp;
+    Mall_Response response;
+    response.bCommand = MALL_RESTOCK;
+    AutoGoodsRsp& restocked = response.stParam.stAutoGoodsRsp;
     restocked = {.bFrom = 1};
     restocked.stChangeShelfInfo.wNumber = 1;
     restocked.stChangeShelfInfo.astMallSimpleShelf[0] = {.wSeq = 11, .iGoodsID = 650002, .wGoodsNumber = 5};
-    this->answer(answer);
+    answer(response);
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
     EXPECT_TRUE(engine::findText("There aren't goods enough for all shelves. To the shop?"));

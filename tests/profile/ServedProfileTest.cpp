@@ -1,10 +1,6 @@
-#include "Classes/framework/Game.h"
-#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
-#include "platform/PlatformBridge.h"
-#include "platform/host/Host.h"
 #include "tests/support/ServedGame.h"
 
 struct ServedProfile : ServedGame {
@@ -31,17 +27,9 @@ TEST_F(ServedProfile, ChangesStandAfterANewLogin) {
     run(1);
     EXPECT_EQ(text("tfName"), "Kim");
 
-    const std::string name = DataManager::getInstance()->openId;
-    Game::getInstance()->logoutKondel();
+    logInAgain();
     run(1);
     EXPECT_FALSE(engine::findNode("tfDescription")) << "windows close with the account";
-    host::writeAccount({.flag = sLoginRet::success,
-                        .platform = PelkoProtocol::PLATFORM_LUMO,
-                        .openId = name,
-                        .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
-    Ovo_LumoLogin();
-    until([] { return LoginMgr::GetInstance()->isTownShown(); });
-    run(1);
     EXPECT_FALSE(DataManager::getInstance()->getUserData()->getGender());
     openProfile();
     EXPECT_EQ(text("tfDescription"), "Sunny");

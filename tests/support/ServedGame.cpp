@@ -7,6 +7,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "data/player/DataManager.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -24,6 +25,13 @@ server::Partner& partner(const std::string& folder) {
 
 std::string nameOf(const PelkoProtocol::CSMSG& request) {
     return std::to_string(request.stHead.wMsgID) + "." + std::to_string(request.stBody.room[0]);
+}
+
+void writeAccount(const std::string& name) {
+    host::writeAccount({.flag = sLoginRet::success,
+                        .platform = PelkoProtocol::PLATFORM_LUMO,
+                        .openId = name,
+                        .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
 }
 
 }  // namespace
@@ -76,10 +84,16 @@ void ServedGame::storeAccount() {
     // Neither comic nor news over the first town.
     engine::Settings::get().setBool(name + "_hasPlayStartPage", true);
     engine::Settings::get().setInteger("versioninto_1", VersionScrollLayer::major);
-    host::writeAccount({.flag = sLoginRet::success,
-                        .platform = PelkoProtocol::PLATFORM_LUMO,
-                        .openId = name,
-                        .tokens = {{TokenRet::lumoAccess, name + "-access"}, {TokenRet::lumoPay, name + "-pay"}}});
+    writeAccount(name);
+}
+
+void ServedGame::logInAgain() {
+    const std::string name = DataManager::getInstance()->openId;
+    Game::getInstance()->logoutKondel();
+    run(1);
+    writeAccount(name);
+    Ovo_LumoLogin();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
 }
 
 void ServedGame::enterTown() {

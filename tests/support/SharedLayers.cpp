@@ -4,6 +4,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/device/Device.h"
 
@@ -20,6 +21,7 @@ SharedLayers::SharedLayers(engine::Scene* scene) {
 
 SharedLayers::~SharedLayers() {
     DialogsManager::GetInstanse()->closeAllAtOnce();
+    CommDialogMgr::GetInstance()->ResetModuleData();
     ProgressManager::GetInstance()->HideProgress();
     engine::stepFrames(1);
 }

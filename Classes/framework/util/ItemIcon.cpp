@@ -3,17 +3,17 @@
 #include "Classes/framework/util/PelkoUtil.h"
 
 void ItemIcon::show(engine::Node* holder, int itemId) {
-    showPicture(holder, PelkoUtil::GetIconPathByID(itemId));
+    show(holder, PelkoUtil::GetIconPathByID(itemId));
 }
 
-void ItemIcon::showPicture(engine::Node* holder, std::string_view file) {
+void ItemIcon::show(engine::Node* holder, std::string_view picture) {
     if (!holder) return;
     if (!sprite_) {
         sprite_ = engine::Sprite::create();
         holder->addChild(sprite_);
     }
     // Another item's picture must not stand in for a missing one.
-    if (!sprite_->setPicture(file)) sprite_->setTexture(nullptr);
+    if (!sprite_->setPicture(picture)) sprite_->setTexture(nullptr);
     PelkoUtil::fitInto(sprite_, holder->contentSize());
 }
 

@@ -7,7 +7,7 @@
 class ItemIcon {
 public:
     void show(engine::Node* holder, int itemId);
-    void showPicture(engine::Node* holder, std::string_view file);  // of anything else
+    void show(engine::Node* holder, std::string_view picture);  // any other one
     void clear();
 
 private:

@@ -8,4 +8,6 @@ public:
     void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
 
     void SendTimeSyncReq();
+    void SendFetchAsdInfo();
+    void SendFetchFullScreenPirnReq();
 };

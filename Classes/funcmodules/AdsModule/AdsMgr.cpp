@@ -1,8 +1,58 @@
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 
+#include <span>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/AdsModule/AdsHandler.h"
+#include "Classes/funcmodules/AdsModule/UI/AdsDialog.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/device/Settings.h"
 #include "net/MessageManagerProcess.h"
+#include "platform/GormStore.h"
+#include "platform/JavaBridge.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{{"ads", [](auto&) { AdsMgr::getInstance()->openAdsDialog(); }}};
+
+// When something last happened to this account, by the server's clock; 0 for never.
+class DayMark {
+public:
+    explicit DayMark(std::string_view what) : key_(DataManager::getInstance()->openId + std::string(what)) {}
+
+    bool isToday() const {
+        const int time = engine::Settings::get().getInteger(key_);
+        return time > 0 && now() < TesselLib::CTimeUtility::GetNextNearestHourTime(time, 0);
+    }
+    void set() const { store(static_cast<int>(now())); }
+    void clear() const { store(0); }
+
+private:
+    static int64_t now() { return DataManager::getInstance()->getServerTime(); }
+    void store(int time) const {
+        engine::Settings::get().setInteger(key_, time);
+        engine::Settings::get().flush();
+    }
+    std::string key_;
+};
+DayMark noAds() {
+    return DayMark("noAds");
+}
+DayMark seenAll() {
+    return DayMark("firstAdsTime");
+}
+
+}  // namespace
 
 AdsMgr* AdsMgr::getInstance() {
     return singleton<AdsMgr>();
@@ -15,10 +65,103 @@ bool AdsMgr::Init() {
     if (!handler_) {
         handler_ = std::make_unique<AdsHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+        EventDispacher::getInstance()->addEvent(this, &AdsMgr::_onLoginSuccess, "firstLoginSuccess");
     }
     return IModuleMgr::Init();
 }
 
+bool AdsMgr::Finalize() {
+    handler_ = nullptr;
+    EventDispacher::getInstance()->removeEvent(this, "firstLoginSuccess");
+    return IModuleMgr::Finalize();
+}
+
+bool AdsMgr::ResetModuleData() {
+    SetForground();
+    return true;
+}
+
 void AdsMgr::SendTimeSyncReq() {
     handler_->SendTimeSyncReq();
+}
+void AdsMgr::SendFetchAdsInfo() {
+    handler_->SendFetchAsdInfo();
+}
+
+AbstractDialog* AdsMgr::getAdsDialog() {
+    return madeOnce(dialog_);
+}
+void AdsMgr::openAdsDialog() {
+    getAdsDialog()->show(true);
+}
+
+// --- What he remembers of today.
+
+bool AdsMgr::isNoAds() const {
+    return noAds().isToday();
+}
+void AdsMgr::setNoAds(bool off) {
+    off ? noAds().set() : noAds().clear();
+}
+bool AdsMgr::hasSeenAll() const {
+    return seenAll().isToday();
+}
+void AdsMgr::setFirstAdsTime() {
+    if (!hasSeenAll()) seenAll().set();
+}
+
+// --- Pictures.
+
+std::string AdsMgr::pictureOf(const ActivityNoticeInfo& notice) {
+    return engine::formatText("activity/%d_%d.jpg", {notice.iActivityID, notice.iImageLoadCount});
+}
+
+void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
+    constexpr int priority = 2;
+    WebViewMgr::GetInstance()->preLoadPage();
+    notices_.assign(list.astActivityNoticeInfo, list.astActivityNoticeInfo + list.bNumber);
+    const std::string& address = ConfigMgr::GetInstance()->GetServerConfig()->httpResUrl;
+    for (const ActivityNoticeInfo& notice : notices_) {
+        const std::string picture = pictureOf(notice);
+        const size_t name = picture.find('/') + 1;
+        ResourceManager::getInstance()->getFile(this, picture.substr(0, name), picture.substr(name),
+                                                address + picture, &AdsMgr::_iconDownload);
+    }
+    if (DataManager::getInstance()->getUserData()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
+        if (auto* dialog = whileOpen(dialog_)) {
+            dialog->updateSrollView();
+        } else if (std::exchange(isArmed_, false)) {
+            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
+        }
+    }
+    handler_->SendFetchFullScreenPirnReq();
+}
+
+void AdsMgr::_iconDownload(FileDownloadInfo* picture) {
+    if (picture->state == FileDownloadInfo::failed) return;
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateSrollView();
+}
+
+// --- Pages.
+
+void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
+    auto* const web = WebViewMgr::GetInstance();
+    web->setFullScreenURL(pages.bNumber ? pages.astAdUrlInfo[0].szAdUrl : "");
+    if (pages.bNumber) web->preOpenFullScreenPirn();
+    ActivtiyDialog();
+}
+
+// Once a day.
+void AdsMgr::ActivtiyDialog() {
+    constexpr int pageSwitch = 143, pageLevel = 142, priority = 3;
+    const DayMark shown("activityTime");
+    const int level = DataManager::getInstance()->getUserData()->getCurLevel();
+    if (!gameParameter(pageSwitch) || level < gameParameter(pageLevel) || shown.isToday()) return;
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false);
+    shown.set();
+}
+
+void AdsMgr::_onLoginSuccess(engine::Object*) {
+    constexpr int installerSwitch = 172;
+    if (gameParameter(installerSwitch) > 0 && IsConnectToWIFI()) GormStore::fetchInstaller();
 }

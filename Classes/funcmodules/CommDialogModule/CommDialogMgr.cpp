@@ -42,6 +42,12 @@ bool CommDialogMgr::Init() {
     return IModuleMgr::Init();
 }
 
+// A logout closes windows without a word.
+bool CommDialogMgr::ResetModuleData() {
+    busy_ = false;
+    return true;
+}
+
 void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
     if (!allowRepeat && _hasSameTypeDialog(kind)) return;

@@ -39,7 +39,7 @@ public:
     ~CommDialogMgr() override;
     bool Init() override;
     int GetModuleType() override { return CommDialogModule; }
-    bool ResetModuleData() override { return true; }  // what waits is shown after the player's next login
+    bool ResetModuleData() override;  // what waits is shown after the player's next login
 
     // The higher priority comes first: 1 rewards, 2 what comes at the login, 3 pages. Without `allowRepeat` only
     // one of a kind waits.

@@ -86,6 +86,7 @@ public:
     // --- How it looks.
     // The tips above buildings, cars, walkers and whatever else has one.
     void showMapItemsTop(bool show, bool force);
+    bool areTopTipsShown() const { return tipsShown_; }
     void showProduceBuildingTopTip(bool show);
     bool GetIsFlat() const { return isFlat_; }
     void setFlat(bool flat);

@@ -1,16 +1,59 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
+#include <memory>
+#include <vector>
 
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/RankModule/Rank.records.h"
+
+class RankDialog;
+class RankHandler;
+
+// The lists as the window numbers them; requests number them otherwise (RANK_CMD).
+enum RANKTYPE {
+    RANKTYPE_FRIENDS = 1,
+    RANKTYPE_NEARBY = 2,
+    RANKTYPE_CITY = 3,
+    RANKTYPE_WORLD = 4,
+};
+
+struct RankedPlayer {
+    uint64_t uid = 0;
+    uint32_t level = 0, prosperity = 0;
+    uint32_t distance = 0;  // of nearby players, in kilometres
+};
+
+// Who has the most prosperous towns. The window keeps what it has fetched for as long as it is open.
 class RankMgr : public IModuleMgr {
 public:
     static RankMgr* GetInstance();
+    RankMgr();
+    ~RankMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return RankModule; }
     bool ResetModuleData() override;
 
     void ShowDialogToggle(bool show);
     void refreshHead();  // more is known of the players in the list
 
+    void SendRankRequest(PelkoProtocol::RANK_CMD list);  // friends, or the world
     void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);
     void SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city);
+    // The same, from wherever the player is: the server knows his city.
+    void SendFetchRankSameCityRequest();
+
+    // --- Answers.
+    void UpdateFriendsRankInfo(const PelkoProtocol::FriendRankInfoList& list);
+    void UpdateNearRankInfo(const PelkoProtocol::NeighborRankInfoList& list);
+    void UpdateCityRankInfo(const PelkoProtocol::CityRankInfoList& list);
+    void UpdateGlobalRankInfo(const PelkoProtocol::GlobalRankInfoList& list);
+    void cityListRefused();  // asks once more, until a list has come
+
+private:
+    void show(RANKTYPE kind, std::vector<RankedPlayer> players);
+
+    std::unique_ptr<RankHandler> handler_;
+    engine::Ref<RankDialog> dialog_;
+    bool hasAskedAgain_ = false;
 };

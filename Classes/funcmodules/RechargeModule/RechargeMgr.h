@@ -1,13 +1,42 @@
 #pragma once
 
+#include <memory>
+#include <span>
+#include <string>
+
 #include "Classes/framework/IModuleMgr.h"
 
-// Diamonds for money. "showRechargeDialog" opens the shop, "recharge" pays.
+class RechargeDialog;
+class RechargeHandler;
+
+namespace PelkoProtocol {
+struct CloudQualifiRsp;
+struct RechargeCfgInfo;
+}  // namespace PelkoProtocol
+
+// Diamonds for money. "showRechargeDialog" opens the shop, "recharge" pays. The diamonds are the server's
+// business: whatever becomes of a payment, the game asks for the balance afterwards and shows that.
 class RechargeMgr : public IModuleMgr {
 public:
     static RechargeMgr* GetInstance();
+    RechargeMgr();
+    ~RechargeMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return RechargeModule; }
     bool ResetModuleData() override;
 
-    void SendFetchVarnQuality();  // where there is a discount for the player, the payment service shows it
+    void sendFetchRechargeInfo();  // its answer opens the shop
+    void SendFetchVarnQuality();   // where there is a discount for the player, the payment service shows it
+
+    void processFetchRechargeInfoResponse(bool cloudPay, std::span<const PelkoProtocol::RechargeCfgInfo> offers);
+    void onFetchVarnQuality(const PelkoProtocol::CloudQualifiRsp& answer);
+
+private:
+    void _onShowRechargeDialog(engine::Object*);
+    void _onRecharge(engine::Object* payload);
+    void _onUpdateMonthCardLeftDays(engine::Object*);
+
+    std::unique_ptr<RechargeHandler> handler_;
+    engine::Ref<RechargeDialog> dialog_;
 };

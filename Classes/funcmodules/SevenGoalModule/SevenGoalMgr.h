@@ -1,12 +1,45 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
+#include <memory>
+#include <span>
+#include <vector>
 
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
+
+class SevenGoalDialog;
+class SevenGoalHandler;
+
+// A new player's first week: each day opens a few goals with a reward each, and one more for all of them.
 class SevenGoalMgr : public IModuleMgr {
 public:
     static SevenGoalMgr* GetInstance();
+    SevenGoalMgr();
+    ~SevenGoalMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return SevenGoalModule; }
     bool ResetModuleData() override;
 
     void sendFetchSevenGoalInfoReq();  // the answer opens the dialog
+    void sendFetchGoalRewardReq(int day);
+    void sendFetchSubGoalRewardReq(int subGoalId);
+
+    // The days from the first one on; none while the dialog is closed.
+    std::span<const PelkoProtocol::GoalInfo> goals() const { return goals_; }
+    const PelkoProtocol::GoalInfo* goalOf(int day) const;  // null for a day that isn't there
+    void updateDayListView(int day);                       // turns the window to that day
+    void clearData() { goals_.clear(); }
+
+    // --- Answers.
+    void onFetchSevenGoalInfoRsp(std::span<const PelkoProtocol::GoalInfo> goals);
+    void onFetchGoalRewardRsp(int day);
+    void onFetchSubGoalRewardRsp(int subGoalId);
+
+private:
+    void refresh(int day);
+
+    std::unique_ptr<SevenGoalHandler> handler_;
+    engine::Ref<SevenGoalDialog> dialog_;
+    std::vector<PelkoProtocol::GoalInfo> goals_;
 };

@@ -2,9 +2,15 @@
 
 #include "Classes/framework/IModuleMgr.h"
 
+class VipDialog;
+
+// What players get who pay now and then: levels with privileges, each with a package when it is reached.
 class VipMgr : public IModuleMgr {
 public:
     static VipMgr* GetInstance();
+    VipMgr();
+    ~VipMgr() override;
+    bool Init() override;
     int GetModuleType() override { return VipModule; }
     bool ResetModuleData() override;
 
@@ -14,4 +20,10 @@ public:
     int getMaxPrivilegeByType(int type);          // at the highest level
     int getFirstLvNotZeroVipByType(int type);     // the lowest level that gives any
     int getVipLevelByValue(int type, int value);  // the lowest level that gives as much
+
+private:
+    void _onShowVipDialog(engine::Object*);
+    void _onShowVipRewards(engine::Object* payload);
+
+    engine::Ref<VipDialog> dialog_;
 };

@@ -17,34 +17,20 @@ CommunityMgr* community() {
 
 // --- A place.
 
-const LayoutBinding CommunityRankItem::layout{
-    "panelRankCommunityItem_layer",
-    "UI/Panel/panelProsperity/panelRankCommunityItem.ccbi",
-    {member<&CommunityRankItem::avatarHolder>("avatarHolder"),
-     member<&CommunityRankItem::vipShellHolder>("vipShellHolder"), member<&CommunityRankItem::name>("name"),
-     member<&CommunityRankItem::value>("value"), member<&CommunityRankItem::number>("number"),
-     member<&CommunityRankItem::number1>("number1"), member<&CommunityRankItem::number2>("number2"),
-     member<&CommunityRankItem::number3>("number3"), member<&CommunityRankItem::btnVisit>("btnVisit"),
-     member<&CommunityRankItem::selfBg>("selfBg")},
-    {button<&CommunityRankItem::pressVisit>("pressVisit")}};
+const LayoutBinding CommunityRankItem::layout{"panelRankCommunityItem_layer",
+                                              "UI/Panel/panelProsperity/panelRankCommunityItem.ccbi",
+                                              {},
+                                              {},
+                                              &RankRow::layout};
 
 void CommunityRankItem::setData(const CommunityRankInfo& player, int place) {
-    uid_ = player.ullUid;
-    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_SMALL, .name = name},
-               true);
-    engine::Node* const best[] = {number1, number2, number3};
-    for (int i = 0; i < 3; ++i) best[i]->setVisible(place == i + 1);
-    number->setVisible(place > 3);
-    number->setText(std::to_string(place));
-    value->setText(std::to_string(player.dwVotes));
-    selfBg->setVisible(uid_ == UserData::g_UserId);
-    btnVisit->setVisible(uid_ != UserData::g_UserId);
+    show(player.ullUid, place, player.dwVotes, player.ullUid == UserData::g_UserId);
 }
 
 void CommunityRankItem::pressVisit() {
     community()->ShowCommunityDialog(false);
     community()->ShowCommunityRankDialog(false);
-    FriendsMgr::GetInstance()->VisitFriends(uid_);
+    FriendsMgr::GetInstance()->VisitFriends(uid());
 }
 
 // --- A list.

@@ -3,26 +3,19 @@
 #include <span>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/Tabs.h"
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
-#include "Classes/middle/headMgr/PlayerFace.h"
+#include "Classes/middle/headMgr/RankRow.h"
 
-class CommunityRankItem : public LayoutCell {
+class CommunityRankItem : public RankRow {
 public:
     static const LayoutBinding layout;
-    CommunityRankItem() : LayoutCell(layout) {}
+    CommunityRankItem() : RankRow(layout) {}
     void setData(const PelkoProtocol::CommunityRankInfo& player, int place);
 
 private:
-    void pressVisit();
-
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, number1, number2, number3, btnVisit, selfBg;
-    engine::Weak<engine::TextLabel> name, value;
-    engine::Weak<engine::FontLabel> number;
-    PlayerFace face_;
-    uint64_t uid_ = 0;
+    void pressVisit() override;
 };
 
 class CommunityRankTableView : public PeopleList {

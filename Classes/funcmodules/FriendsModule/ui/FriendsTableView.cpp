@@ -60,6 +60,11 @@ void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
                true);
 }
 
+void FriendsItem::showChoice(const friendInfo& row, bool isTicked) {
+    UpdateItem({.uid = row.uid, .isPlatformFriend = row.isPlatformFriend, .isBothWay = row.isBothWay}, false);
+    doneMask->setVisible(isTicked);
+}
+
 void FriendsItem::showSpecial() {
     constexpr int textNpcName = 25, textInvite = 35;
     const bool isNpc = row_.uid == FRIEND_NPC, isInvite = row_.uid == FRIEND_INVITE;

@@ -22,6 +22,8 @@ public:
     static const LayoutBinding layout;
     FriendsItem() : LayoutCell(layout) {}
     void UpdateItem(const friendInfo& row, bool isSpecial);
+    // To be ticked: without the marks of what there is to do in the friend's town.
+    void showChoice(const friendInfo& row, bool isTicked);
 
 private:
     void showSpecial();

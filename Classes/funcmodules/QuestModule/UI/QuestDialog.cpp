@@ -6,6 +6,7 @@
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/CommUI/widgets/UINpc.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/QuestModule/WorkIcon.h"
 #include "data/Texts.h"
 #include "data/tables/QuestConfigData.h"
 
@@ -60,12 +61,6 @@ constexpr int rows = 2;  // a third node has no place
 
 const tagQuest_Client* record(int questId) {
     return config<QuestConfigData>().GetQuestCfgByID(questId);
-}
-
-std::string iconOf(const tagQuestNode& node) {
-    std::string icon = config<QuestConfigData>().GetQuestNodeIconName(node.wNodeType);
-    if (icon.empty() && node.iItemID) icon = PelkoUtil::GetIconPathByID(node.iItemID);
-    return icon.empty() ? "icon/3.png" : icon;
 }
 
 }  // namespace
@@ -158,7 +153,7 @@ void QuestDialog::showNode(int index, int progress, bool allDone) {
     shown.number->setText(formatText("%d/%d", {progress, node.iNeedNum}));
     shown.text->setText(node.szNodeDesc);
     shown.diamond->setText(std::to_string(node.wQuickPrice));
-    nodeIcons_[index]->setPicture(iconOf(node));
+    nodeIcons_[index]->setPicture(iconOfWork(node.wNodeType, node.iItemID));
     PelkoUtil::fitInto(nodeIcons_[index], shown.holder->contentSize());
 
     shown.btnGet->setVisible(!isDone && node.wQuickPrice);

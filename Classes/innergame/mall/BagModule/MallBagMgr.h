@@ -1,13 +1,45 @@
 #pragma once
 
-#include "Classes/framework/IModuleMgr.h"
+#include <memory>
+#include <span>
+#include <vector>
 
-// Decorations and skins that stand nowhere.
+#include "Classes/framework/IModuleMgr.h"
+#include "Classes/innergame/mall/MallGoods.records.h"
+
+class MallBagDialog;
+class MallBagHandler;
+
+enum MALL_BAG_SEC_MENU_TYPE { MALL_BAG_DECORATIONS = 1, MALL_BAG_SKINS = 2 };
+
+// Decorations and skins that stand nowhere. Each is free, or belongs to one of the malls.
 class MallBagMgr : public IModuleMgr {
 public:
     static MallBagMgr* GetInstance();
+    MallBagMgr();
+    ~MallBagMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return MallBagModule; }
     bool ResetModuleData() override;
 
+    using Entry = PelkoProtocol::MallKitBagData;
+    // Those of a mall, or with 0 the free ones, in the order in which they came.
+    std::vector<Entry> GetDataBySecMenuType(int mallId, MALL_BAG_SEC_MENU_TYPE type) const;
+
+    void SendFetchBagRequest();                       // unless the bag is known
+    void SendMallBagSaleRequest(const Entry& entry);  // one of them
     void ShowMallBagDialog(bool show);
+
+    void OnFetchBagRsp(std::span<const Entry> bag);
+    void OnUpdateDataNotify(std::span<const Entry> changes);
+
+private:
+    void ownMallEntered(engine::Object*) { SendFetchBagRequest(); }
+    void refreshDialog();
+
+    std::unique_ptr<MallBagHandler> handler_;
+    engine::Ref<MallBagDialog> dialog_;
+    std::vector<Entry> entries_;
+    bool isFetched_ = false;
 };

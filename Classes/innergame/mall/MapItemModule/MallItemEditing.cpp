@@ -82,7 +82,7 @@ void MallItemController::dragged(engine::Object* payload) {
         if (const MallMapItem* shelf = getMallMapItemByPos(tile, MALL_IMAGE_SHELF))
             item.setCurDirection(shelf->getCurDirection());
     }
-    image->showWhetherFits(false);
+    image->showWhetherFits();
 }
 
 void MallItemController::zoomed(engine::Object* payload) {

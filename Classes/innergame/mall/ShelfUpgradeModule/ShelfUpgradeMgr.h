@@ -1,6 +1,22 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
+
+class ShelfInfoDialog;
+class ShelfSmallUpgradeDialog;
+class ShelfUpgradeDialog;
+class ShelfUpgradeHandler;
+class ShelfUpgradeListDialog;
+struct tagMallItemLevel_Client;
+
+namespace PelkoProtocol {
+struct MallQueueInfo;
+struct UpgradeItemRsp;
+}  // namespace PelkoProtocol
 
 // A shelf as its window shows it.
 struct ShelfToShow {
@@ -13,19 +29,66 @@ struct ShelfToShow {
     int skinId = 0;
 };
 
+// Each upgrade keeps one busy for a while.
+struct ShelfQueue {
+    uint8_t id = 0;
+    int64_t end = 0;  // steady seconds; 0 while it is free
+
+    int secondsLeft() const;
+};
+
 // Shelves are upgraded in queues.
 class ShelfUpgradeMgr : public IModuleMgr {
 public:
     static ShelfUpgradeMgr* GetInstance();
+    ShelfUpgradeMgr();
+    ~ShelfUpgradeMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return ShelfUpgradeModule; }
     bool ResetModuleData() override;
 
-    // Its queues are counted down in the mall scene alone.
+    // --- The queues. They are counted down in the mall scene alone; "EVENT_MALL_QUEUE_NUM_CHANGED" tells.
+
     void addTimer();
     void removeTimer();
+    const std::vector<ShelfQueue>& getQueueListData() const { return queues_; }
+    int getOpenQueueNum() const { return static_cast<int>(queues_.size()); }
+    int getBusyQueueNum() const;
 
-    int getOpenQueueNum();
-    int getBusyQueueNum();
+    void SendOpenShelfReq(int queueId);
+    void SendAcceShelfReq(int queueId);
+
+    // --- Upgrades.
+
+    static bool IsThingEnough(const tagMallItemLevel_Client& level);  // all materials are in the warehouse
+    void SendUpgradeShelfReq(int mallId, int itemType, int seq, int level);
+
+    // --- Windows.
+
     void ShowShelfListDialog();  // the queues
     void ShowShelfInfoDialog(const ShelfToShow& shelf);
+    void ShowShelfUpgradeDialog(const ShelfToShow& shelf);       // with materials
+    void ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf);  // without
+
+    // --- Answers.
+
+    void OnFetchShelfListRep(const PelkoProtocol::MallQueueInfo& answer);
+    void OnOpenShelfRep(int queueId);
+    void OnAcceShelfRep(int queueId);
+    void OnUpgradeShelfRep(const PelkoProtocol::UpgradeItemRsp& answer);
+
+private:
+    void ownMallEntered(engine::Object*);
+    void tick(engine::Object*);
+    void queuesChanged();
+
+    std::unique_ptr<ShelfUpgradeHandler> handler_;
+    engine::Ref<ShelfInfoDialog> info_;
+    engine::Ref<ShelfUpgradeDialog> upgrade_;
+    engine::Ref<ShelfSmallUpgradeDialog> smallUpgrade_;
+    engine::Ref<ShelfUpgradeListDialog> list_;
+    std::vector<ShelfQueue> queues_;
+    bool isFetched_ = false;
+    int timer_ = -1;
 };

@@ -1,28 +1,61 @@
 #pragma once
 
+#include <memory>
+
 #include "Classes/framework/IModuleMgr.h"
 
 class MallShopDialog;
+class MallShopHandler;
+class MallShopSaleDialog;
 struct tagMallItem_Client;
 struct tagMallShop_Client;
+
+enum MALL_SHOP_CLASS {
+    MALL_SHOP_SHELVES = 1,
+    MALL_SHOP_GOODS = 2,
+    MALL_SHOP_DECORATIONS = 3,
+    MALL_SHOP_SKINS = 4
+};
 
 // Where goods, shelves, decorations and skins are bought.
 class MallShopMgr : public IModuleMgr {
 public:
     static MallShopMgr* GetInstance();
+    MallShopMgr();
+    ~MallShopMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return MallShopModule; }
     bool ResetModuleData() override;
 
-    // A class of 0 keeps the page that was open last.
+    // --- Windows. A class of 0 keeps the page that was open last.
+
     void ShowMallShopDialog(bool show, int mainClass = 0, int subClass = 0);
+    void ShowSaleDialog(bool show, const tagMallShop_Client* offer);
     MallShopDialog* getMallShopDialogForGuide();  // null while it is hidden
+    void ResetTableViewPosition();
+
+    // --- What can be bought.
 
     bool CanBuy(const tagMallShop_Client* offer, bool tellWhyNot);
-    bool IsLackMainClassGoods();  // shelves lack goods that are not in store either
+    bool CanBuyGoods(int goodsId);        // the malls' level is high enough
+    bool IsLockSubClass(int goodsClass);  // no shelf of the player's malls sells them
+    // Shelves lack goods that are not in store either.
+    bool IsLackMainClassGoods();
+    bool IsLackSubClass(int goodsClass);
+
+    // --- Buying. Goods go to the store.
+
     void SendMallShopRequest(int commodityId, int payType, int count);
 
     // Things are bought when they are placed, one after another.
     void buyOneItem(const tagMallShop_Client* offer);
     const tagMallShop_Client* getCurShopConfig();  // what is being placed, or null
     bool CanContinueBuy(const tagMallItem_Client* item);
+
+private:
+    std::unique_ptr<MallShopHandler> handler_;
+    engine::Ref<MallShopDialog> dialog_;
+    engine::Ref<MallShopSaleDialog> saleDialog_;
+    int placed_ = 0;  // the commodity
 };

@@ -1,18 +1,60 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
 #include "Classes/framework/IModuleMgr.h"
 
-// Goods in store.
+class MallStorageDialog;
+class MallStorageHandler;
+class MallStorageSaleDialog;
+
+namespace PelkoProtocol {
+struct Item;
+}
+
+// Some goods in store.
+struct MallStorageData {
+    int goodsId = 0;
+    int count = 0;
+    bool isFirstOfGroup = false;  // those that belong together stand together, the best first
+};
+
+// Goods in store, until the shelves need them. The server tells every change.
 class MallStorageMgr : public IModuleMgr {
 public:
     static MallStorageMgr* GetInstance();
+    MallStorageMgr();
+    ~MallStorageMgr() override;
+    bool Init() override;
+    bool Finalize() override;
     int GetModuleType() override { return MallStorageModule; }
     bool ResetModuleData() override;
 
-    int getItemNumByID(int goodsId);
-    int getItemByShelfType(int goodsClass);             // how many of that class
-    int getShopCommodityIDByShelfType(int goodsClass);  // the best that the player may buy; 0 for none
-    bool canSupply();                                   // the shelves lack some, and all of that is here
+    const std::vector<MallStorageData>& GetStorageData();  // asks for it when nobody has yet
+    int getItemNumByID(int goodsId) const;
+    int getItemByShelfType(int goodsClass) const;  // how many of that class
+    bool hasItemByType(int goodsClass) const { return getItemByShelfType(goodsClass) > 0; }
+    int getShopCommodityIDByShelfType(int goodsClass) const;  // the best that the player may buy; 0 for none
+    bool canSupply() const;                                   // the shelves lack some, and all of that is here
 
+    void SendStorageSaleRequest(int goodsId, int count);
     void ShowMallStorageDialog(bool show);
+    void ShowMallStorageSaleDialog(bool show, const MallStorageData* entry);
+
+    void onFetchResponse(std::span<const PelkoProtocol::Item> goods);
+    void onNotify(std::span<const PelkoProtocol::Item> changes);  // "eventMallStorageNotify" follows
+    void ProcessSaleRsp();
+
+private:
+    void fetchOnce(engine::Object* = nullptr);
+    void sort();
+
+    std::unique_ptr<MallStorageHandler> handler_;
+    engine::Ref<MallStorageDialog> dialog_;
+    engine::Ref<MallStorageSaleDialog> saleDialog_;
+    std::vector<MallStorageData> goods_;
+    bool isFetched_ = false;
 };

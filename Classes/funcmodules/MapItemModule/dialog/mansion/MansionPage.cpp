@@ -33,7 +33,7 @@ MansionPage::MansionPage(Tab own) : own_(own) {
 void MansionPage::_initUI() {
     AbstractDialog::_initUI();
     if (!getLayoutRoot()) return;
-    engine::Button* const tabs[] = {btnOffice, btnNPC, btnSkin, btnReputation};
+    engine::Button* const tabs[] = {btnOffice, btnNPC, btnSkin, btnReputation, btnVip};
     engine::Button* const tab = tabs[static_cast<size_t>(own_)];
     tab->setZ(1);
     tab->setSelected(true);
@@ -70,9 +70,13 @@ void MansionPage::showTabs() {
 // --- To the other pages.
 
 void MansionPage::turnTo(void (MapItemMgr::*page)()) {
+    turnTo([page] { (MapItemMgr::getInstance()->*page)(); });
+}
+
+void MansionPage::turnTo(const std::function<void()>& showPage) {
     isTurning = true;
     show(false);
-    (MapItemMgr::getInstance()->*page)();
+    showPage();
     isTurning = false;
 }
 
@@ -91,9 +95,7 @@ void MansionPage::_pressReputation() {
     if (guideAllows()) turnTo(&MapItemMgr::showMansionReputationDialog);
 }
 void MansionPage::_pressVip() {
-    if (!guideAllows()) return;
-    show(false);
-    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+    if (guideAllows()) turnTo([] { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); });
 }
 
 // --- Help.

@@ -1,19 +1,21 @@
 #pragma once
 
+#include <functional>
+
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
 #include "engine/ui/Button.h"
 
 class MapItemMgr;
 
-// The mansion's four windows are the pages of one. The tabs above lead from one to the next, and the player's
-// money stands over them.
+// The mansion's windows, the VIP levels among them, are the pages of one. The tabs above lead from one to the
+// next, and the player's money stands over them.
 class MansionPage : public AbstractDialog {
 public:
     static const LayoutBinding layout;  // what every page's layout has
 
 protected:
-    enum class Tab { mansion, residents, skins, reputation };
+    enum class Tab { mansion, residents, skins, reputation, vip };
     explicit MansionPage(Tab own);
 
     void _initUI() override;
@@ -36,6 +38,7 @@ protected:
 
 private:
     void turnTo(void (MapItemMgr::*page)());
+    void turnTo(const std::function<void()>& showPage);
     void _pressMansion();
     void _pressNPC();
     void _pressVip();

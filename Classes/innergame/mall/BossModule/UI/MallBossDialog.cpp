@@ -137,7 +137,7 @@ void MallBossDialog::_updateUIByBossID() {
     btnVisit->setVisible(isOpen && !isHere);
     if (isLocked) return;
 
-    picture_.showPicture(bossHolder, engine::formatText("mall/role/%s", {boss().szPic}));
+    picture_.show(bossHolder, engine::formatText("mall/role/%s", {boss().szPic}));
     const int highest = config<MallConfigData>().getMaxStarLevelByBossID(boss().dwID);
     const int chosen = data().getStarByBossID(boss().dwID);
     stars_->setData(stars(highest));

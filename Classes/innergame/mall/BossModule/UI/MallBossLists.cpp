@@ -24,7 +24,7 @@ void MallBossShopListItemCell::setData(const OneMallBossBaseInfo& mall, bool isC
     iconLock->setVisible(!mall.isBuilt);
     tfIndex->setText(engine::formatText("%d", {mall.mallId}));
     if (const auto* row = config<MallConfigData>().GetMallCfgByID(mall.mallId))
-        icon_.showPicture(menuIconHolder, engine::formatText("mall/icon/%s", {row->szPic}));
+        icon_.show(menuIconHolder, engine::formatText("mall/icon/%s", {row->szPic}));
 }
 
 void MallBossShopListItemCell::press() {
@@ -98,7 +98,7 @@ const LayoutBinding MallBossAwardItemCell::layout{
 void MallBossAwardItemCell::setData(const BossAward& award) {
     tfNumber->setText(award.count ? engine::formatText("%d", {award.count}) : "");
     tfName->setText(mallRewardName(award.id));
-    icon_.showPicture(thumbHolder, mallRewardPicture(award.id));
+    icon_.show(thumbHolder, mallRewardPicture(award.id));
 }
 
 void MallBossAwardTableView::setData(std::vector<BossAward> awards) {

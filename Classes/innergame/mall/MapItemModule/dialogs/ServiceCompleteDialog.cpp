@@ -20,7 +20,7 @@ const LayoutBinding ServiceRewardItem::layout{
     {}};
 
 void ServiceRewardItem::setData(const ServiceRewardData& reward) {
-    icon_.showPicture(iconHolder, mallRewardPicture(reward.id));
+    icon_.show(iconHolder, mallRewardPicture(reward.id));
     tfNum->setText(engine::formatText("%d", {reward.count}));
     baseNormal->setVisible(!reward.isBonus);
     bgBaseValue->setVisible(reward.isBonus);

@@ -141,7 +141,7 @@ void MallMapItemImage::setSelected(bool selected) {
         setFlat(false);
         closeTopTip();
         menu->showMenu(this);
-        showWhetherFits(true);
+        showWhetherFits();
         LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer()->setItemTop(this);
     } else {
         menu->closeMenu();
@@ -151,13 +151,13 @@ void MallMapItemImage::setSelected(bool selected) {
     }
 }
 
-void MallMapItemImage::showWhetherFits(bool onTop) {
+void MallMapItemImage::showWhetherFits() {
     const Whole size(getTileSize());
     const Point tile = map()->ConvertWorldToTile(position());
     const bool fits = canBePlaced(tile);
     MallItemFunctionMenu::getInstance()->setMenuBtnEnable(MALL_BTN_OK, fits);
     setAlpha(fits ? 255 : 120);
-    map()->ShowItemBottom(fits, tile, size.width, size.depth, onTop);
+    map()->ShowItemBottom(fits, tile, size.width, size.depth, false);
 }
 
 // --- Touches.

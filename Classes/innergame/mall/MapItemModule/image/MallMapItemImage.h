@@ -57,7 +57,7 @@ public:
     void setTopTipScale(float scale);
 
     void setSelected(bool selected) override;
-    void showWhetherFits(bool onTop);  // where the player holds it now
+    void showWhetherFits();  // where the player holds it now
     void setAlpha(float alpha) override;
     bool isInImage(engine::Point point) override;
     engine::Rect getRect() override;

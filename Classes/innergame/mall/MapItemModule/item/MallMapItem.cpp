@@ -103,7 +103,7 @@ void MallMapItem::setNextDirection() {
     } else {
         return;
     }
-    image_->showWhetherFits(false);
+    image_->showWhetherFits();
 }
 
 void MallMapItem::setFlat(bool flat) {

@@ -1,0 +1,179 @@
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/ActivityModule/ActivityHandler.h"
+#include "Classes/funcmodules/ActivityModule/UI/DailyRewardDialogs.h"
+#include "Classes/funcmodules/ActivityModule/UI/InviteDialogs.h"
+#include "Classes/funcmodules/ActivityModule/UI/LumoVipDialog.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Log.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{
+    {"inviter", [](auto&) { ActivityMgr::GetInstance()->showNewInviteDialog(true); }},
+    {"invited", [](auto& uid) { ActivityMgr::GetInstance()->showNewAvatarDialog(std::stoull(uid)); }},
+    {"invite", [](auto&) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
+    {"membership", [](auto& page) { ActivityMgr::GetInstance()->ShowLumoVipDialog(true, std::stoi(page)); }}};
+
+UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}
+
+}  // namespace
+
+ActivityMgr* ActivityMgr::GetInstance() {
+    return singleton<ActivityMgr>();
+}
+
+ActivityMgr::ActivityMgr() = default;
+ActivityMgr::~ActivityMgr() = default;
+
+bool ActivityMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<ActivityHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+        EventDispacher::getInstance()->addEvent(this, &ActivityMgr::_onLoginSuccess, "loginSuccess");
+    }
+    return IModuleMgr::Init();
+}
+
+bool ActivityMgr::Finalize() {
+    handler_ = nullptr;
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+    return IModuleMgr::Finalize();
+}
+
+bool ActivityMgr::ResetModuleData() {
+    purchase_ = 0;
+    isClaiming_ = false;  // the queue of pop-ups begins anew, too
+    return true;
+}
+
+// --- Daily rewards.
+
+AbstractDialog* ActivityMgr::GetContinLoginDialog() {
+    return madeOnce(continLogin_);
+}
+AbstractDialog* ActivityMgr::GetDailySignDialog() {
+    return madeOnce(dailySign_);
+}
+
+// Each of the town's answers brings the state anew. Not while somebody learns to play, and not on his first level.
+void ActivityMgr::SetCurrentContinLoginDay(int day) {
+    continLoginDay_ = day;
+    if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !day) return;
+    if (auto* panel = whileOpen(continLogin_)) return panel->RefreshContinLoginDialog();
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::continLogin, 0, 0, "", nullptr, 2, false);
+}
+
+void ActivityMgr::SetCurrentDailySignDay(const SignInRewardInfo& info) {
+    signIn_ = info;
+    if (GuideMgr::GetInstance()->GetCurGuideId() || player()->getCurLevel() <= 1 || !info.bDay) return;
+    if (auto* panel = whileOpen(dailySign_)) return panel->RefreshDailySignDialog();
+    if (HaveGetDailySignReward(info.bDay)) return;
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::dailySign, 0, 0, "", nullptr, 2, false);
+}
+
+bool ActivityMgr::HaveGetDailySignReward(int day) const {
+    constexpr int days = 32;
+    return day >= 1 && day <= days && (signIn_.dwSignInReward >> (day - 1) & 1);
+}
+
+void ActivityMgr::SendActivityRewardRequest(DRAW_REWARD_CMD reward) {
+    isClaiming_ = true;
+    handler_->SendActivityRewardQuest(reward);
+}
+
+// The item comes next: it stands in the queue before the panel's turn ends.
+void ActivityMgr::ProcessActivityRewardRsp(const Item& item) {
+    constexpr int priority = 3;
+    if (item.iItemID) {
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, item.iItemID, item.iItemNumber, "",
+                                                     nullptr, priority, true);
+    }
+    endClaim();
+}
+
+void ActivityMgr::endClaim() {
+    if (std::exchange(isClaiming_, false)) EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+}
+
+// --- Invitations.
+
+void ActivityMgr::processInvite() {
+    constexpr int stepSwitch = 139, stepEndsAtLevel = 128;
+    const int friends = FriendsMgr::GetInstance()->getSorelLumoFriendsNum();
+    if (!gameParameter(stepSwitch) || !friends || player()->getCurLevel() >= gameParameter(stepEndsAtLevel) ||
+        player()->getHasPutInvite()) {
+        return EventDispacher::getInstance()->dispatchEvent("EVENT_CHOOSE_INVITE_FRIEND_END");
+    }
+    if (friends > 1) return showNewInviteDialog(true);
+    const auto& rows = FriendsMgr::GetInstance()->getLumoFriendData();
+    const uint64_t inviter = std::ranges::find_if(rows, &friendInfo::isPlatformFriend)->uid;
+    SendInviteRequest(inviter);
+    showNewAvatarDialog(inviter);
+}
+
+void ActivityMgr::SendInviteRequest(uint64_t uid) {
+    handler_->SendInviteRequest(uid);
+}
+
+void ActivityMgr::showNewInviteDialog(bool show) {
+    madeOnce(invite_)->show(show);
+}
+void ActivityMgr::showConfirmFeedDialog(uint64_t uid) {
+    madeOnce(confirm_)->SetData(uid);
+    confirm_->show(true);
+}
+void ActivityMgr::showNewAvatarDialog(uint64_t uid) {
+    madeOnce(named_)->SetData(uid);
+    named_->show(true);
+    named_->setPosition({80, 20});
+}
+void ActivityMgr::showInviteFeedDialog() {
+    madeOnce(feed_)->show(true);
+}
+
+// --- The platform's membership.
+
+bool ActivityMgr::IsShowPlatFormLumoVip() {
+    constexpr int membershipSwitch = 191, fromLevel = 285;
+    return DataManager::getInstance()->platform == PLATFORM_LUMO && gameParameter(membershipSwitch) == 1 &&
+           player()->getCurLevel() >= gameParameter(fromLevel);
+}
+
+void ActivityMgr::ShowLumoVipDialog(bool show, int page) {
+    LumoVipDialog* const dialog = madeOnce(lumoVip_);
+    if (show && page) dialog->SetPageType(page);
+    dialog->show(show);
+}
+
+void ActivityMgr::SendOperatingLumoVipRequest() {
+    monthPaid_ = true;
+}
+
+void ActivityMgr::SendLumoVIPUpgrade() {
+    handler_->SendLumoVIPUpgrade();
+}
+
+bool ActivityMgr::CanUpGradeSupperVip() const {
+    return player()->isOpenPlatFormByType(PLATFORM_VIP_LUMO) && canUpgrade_;
+}
+
+void ActivityMgr::_onLoginSuccess(engine::Object*) {
+    endClaim();  // the old connection's answer never comes
+    if (std::exchange(monthPaid_, false) && purchase_) handler_->SendOperatingLumoVipRequest(purchase_);
+}

@@ -1,0 +1,131 @@
+#include "Classes/funcmodules/ActivityModule/UI/InviteDialogs.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/Texts.h"
+#include "data/tables/FeedConfigData.h"
+#include "engine/device/Clock.h"
+
+namespace {
+
+// The quests' guides wait for the end of this step.
+void endStep() {
+    EventDispacher::getInstance()->dispatchEvent("EVENT_CHOOSE_INVITE_FRIEND_END");
+}
+
+}  // namespace
+
+// --- Several friends.
+
+void NewInviteTableView::setData(const std::vector<friendInfo>& friends) {
+    friends_.clear();
+    // Just who they are: no marks, and nothing to visit for.
+    for (const friendInfo& row : friends) friends_.push_back({.uid = row.uid, .level = row.level});
+    reload();
+}
+
+engine::TableCell* NewInviteTableView::createCell() {
+    return engine::make<FriendsItem>();
+}
+
+void NewInviteTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<FriendsItem*>(cell)->UpdateItem(friends_[static_cast<size_t>(row)], false);
+}
+
+void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
+    ActivityMgr::GetInstance()->showConfirmFeedDialog(playerAt(row));
+}
+
+const LayoutBinding NewInviteDialog::layout{
+    "panelFriendChooseLayer",
+    "UI/Panel/panelFriend/panelFriendChoose.ccbi",
+    {member<&NewInviteDialog::listRect2>("listRect2"), member<&NewInviteDialog::bubbleHolder>("bubbleHolder")},
+    {},
+    &AbstractDialog::layout};
+const LayoutBinding NewInviteDialog::bubble{
+    "panelNewLayer", "UI/Panel/panelNew/panelNew.ccbi", {member<&NewInviteDialog::tf>("tf")}, {}};
+
+void NewInviteDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<NewInviteTableView>(listRect2);
+    if (LayoutUI* speaker = LayoutUiUtil::CreateLayoutSkin(bubble, this)) bubbleHolder->addChild(speaker);
+}
+
+void NewInviteDialog::_beforeShow() {
+    constexpr int whoInvitedYou = 222;
+    AbstractDialog::_beforeShow();
+    list_->setData(FriendsMgr::GetInstance()->getLumoFriendData());
+    tf->setText(gameText(whoInvitedYou));
+}
+
+void NewInviteDialog::_beforeClose() {
+    AbstractDialog::_beforeClose();
+    endStep();
+}
+
+// --- This one?
+
+const LayoutBinding ConfirmAvatarFeedDialog::layout{
+    "panelConfirmAvatarLayer",
+    "UI/Panel/panelConfirm/panelConfirmAvatar.ccbi",
+    {member<&ConfirmAvatarFeedDialog::vipShellHolder>("vipShellHolder"),
+     member<&ConfirmAvatarFeedDialog::avatarHolder>("avatarHolder"),
+     member<&ConfirmAvatarFeedDialog::tfName>("tfName"), member<&ConfirmAvatarFeedDialog::info>("info")},
+    {menuItem<&ConfirmAvatarFeedDialog::pressOk>("pressOk")},
+    &AbstractDialog::layout};
+
+void ConfirmAvatarFeedDialog::_beforeShow() {
+    constexpr int question = 221;
+    AbstractDialog::_beforeShow();
+    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName});
+    info->setText(gameText(question));
+}
+
+void ConfirmAvatarFeedDialog::pressOk() {
+    ActivityMgr::GetInstance()->SendInviteRequest(uid_);
+    show(false);
+    ActivityMgr::GetInstance()->showNewInviteDialog(false);
+}
+
+// --- The only friend.
+
+const LayoutBinding NewAvatarFeedDialog::layout{
+    "panelNewAvatarLayer",
+    "UI/Panel/panelNew/panelNewAvatar.ccbi",
+    {member<&NewAvatarFeedDialog::vipShellHolder>("vipShellHolder"),
+     member<&NewAvatarFeedDialog::avatarHolder>("avatarHolder"), member<&NewAvatarFeedDialog::tfName>("tfName"),
+     member<&NewAvatarFeedDialog::tf>("tf")},
+    {},
+    &AbstractDialog::layout};
+
+void NewAvatarFeedDialog::_beforeShow() {
+    constexpr int heInvitedYou = 220;
+    AbstractDialog::_beforeShow();
+    face_.show(uid_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName});
+    tf->setText(gameText(heInvitedYou));
+}
+
+void NewAvatarFeedDialog::_beforeClose() {
+    AbstractDialog::_beforeClose();
+    endStep();
+}
+
+// --- An invitation.
+
+const LayoutBinding InviteFeedDialog::layout{"panelInviteLayer",
+                                             "UI/Panel/panelInvite/panelInvite.ccbi",
+                                             {},
+                                             {button<&InviteFeedDialog::pressInvite>("pressInvite")},
+                                             &AbstractDialog::layout};
+
+// Whom, the player chooses on the platform.
+void InviteFeedDialog::pressInvite() {
+    constexpr int invitation = 2;
+    const tagFeeds_Client* const feed = config<FeedConfigData>().getCfgByType(invitation);
+    const int texts = feed ? feed->iTextNum : 0;
+    const int index = texts > 1 ? engine::Random::below(texts - 1) : 0;
+    ShareMgr::GetInstance()->SendShareToOneFriend(invitation, 0, index, texts > 0 ? feed->aszText[index] : "");
+}

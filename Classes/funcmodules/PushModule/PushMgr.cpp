@@ -1,0 +1,180 @@
+#include "Classes/funcmodules/PushModule/PushMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PushModule/PushHandler.h"
+#include "Classes/funcmodules/PushModule/UI/PushDialog.h"
+#include "Classes/funcmodules/PushModule/UI/PushSendDialog.h"
+#include "Classes/funcmodules/PushModule/UI/PushSetDialog.h"
+#include "data/Texts.h"
+#include "data/tables/PushConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+static const WindowWords words{{"push", [](auto&) { PushMgr::GetInstance()->ShowPushDialog(true); }}};
+
+PushMgr* PushMgr::GetInstance() {
+    return singleton<PushMgr>();
+}
+
+PushMgr::PushMgr() = default;
+PushMgr::~PushMgr() = default;
+
+bool PushMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<PushHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &PushMgr::_initPushData, "firstLoginSuccess");
+    return IModuleMgr::Init();
+}
+
+bool PushMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool PushMgr::ResetModuleData() {
+    ClearCdTimer();
+    closed_ = 0;
+    sendsLeft_ = 0;
+    ticked_.clear();
+    lastTime_.clear();
+    return true;
+}
+
+// --- Which kinds the player wants.
+
+bool PushMgr::CanPushByPushID(int pushId) const {
+    const tagPush_Client* kind = config<PushConfigData>().GetConfigById(pushId);
+    if (kind && !kind->bCanPush) return false;
+    return pushId < 1 || pushId > 32 || !(closed_ >> (pushId - 1) & 1);
+}
+
+bool PushMgr::CanPushByPushType(int type) const {
+    const tagPush_Client* kind = config<PushConfigData>().GetConfigByType(type);
+    return kind && CanPushByPushID(kind->iID);
+}
+
+void PushMgr::SendPushFetchReq() {
+    if (handler_) handler_->SendFetchPushReq();
+}
+
+void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
+    if (handler_) handler_->SendPushSetReq(pushId, right);
+}
+
+void PushMgr::ProcessPushSetRsp(const PushSetRsp& answer) {
+    closed_ = answer.dwValue;
+    if (setDialog_) setDialog_->RefreshDialog();
+}
+
+void PushMgr::ProcessPushFetchRsp(const PushFetchRsp& answer) {
+    closed_ = answer.dwValue;
+    countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
+}
+
+// --- Sending.
+
+void PushMgr::SendPushMsgReq(int pushId) {
+    if (ticked_.empty()) return;
+    lastTime_[pushId] = ticked_;
+    SendPushMsgReq(pushId, ticked_);
+}
+
+void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
+    if (handler_) handler_->SendPushMsgReq(pushId, uids);
+}
+
+void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
+    constexpr int sent = 122;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sent));
+    countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
+}
+
+void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
+    sendsLeft_ = sendsLeft;
+    pause_ = static_cast<int>(std::min<uint32_t>(pause, INT32_MAX));
+    if (!dialog_ || !dialog_->isShowing()) return;
+    dialog_->RefreshDialog();
+    _registerTimer();
+}
+
+void PushMgr::ClearCdTimer() {
+    _removeTimer();
+    pause_ = 0;
+}
+
+void PushMgr::_registerTimer() {
+    _removeTimer();
+    if (pause_ > 0)
+        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &PushMgr::_onPerTime, nullptr, 0);
+}
+
+void PushMgr::_removeTimer() {
+    if (timer_ >= 0) TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+}
+
+void PushMgr::_onPerTime(engine::Object*) {
+    if (--pause_ <= 0) ClearCdTimer();
+    if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
+}
+
+// --- Who is ticked.
+
+bool PushMgr::IsSelected(uint64_t uid) const {
+    return std::ranges::find(ticked_, uid) != ticked_.end();
+}
+
+void PushMgr::UpdateCurPushData(const friendInfo& row) {
+    constexpr int noMore = 380;
+    if (IsSelected(row.uid)) {
+        std::erase(ticked_, row.uid);
+    } else if (GetHaveSelectNumber() < mostFriends) {
+        ticked_.push_back(row.uid);
+    } else {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noMore, {mostFriends}));
+    }
+    refreshTicks();
+}
+
+// Whoever has ended the friendship meanwhile isn't on the list, where his tick could be taken away.
+void PushMgr::ProcessPushDataByPushID(int pushId) {
+    const auto picks = lastTime_.find(pushId);
+    ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;
+    std::erase_if(ticked_, [](uint64_t uid) { return !FriendsMgr::GetInstance()->IsBothWayFriend(uid); });
+    refreshTicks();
+}
+
+void PushMgr::OnRepickByPushID(int pushId) {
+    ticked_.clear();
+    lastTime_.erase(pushId);
+    refreshTicks();
+}
+
+void PushMgr::refreshTicks() {
+    if (sendDialog_) sendDialog_->RefreshDialog();
+}
+
+// --- Windows.
+
+void PushMgr::ShowPushDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void PushMgr::ShowPushSetDialog(bool show) {
+    madeOnce(setDialog_)->show(show);
+}
+
+void PushMgr::ShowPushSendDialogByPushID(bool show, int pushId) {
+    madeOnce(sendDialog_)->SetPushID(pushId);
+    sendDialog_->show(show);
+}

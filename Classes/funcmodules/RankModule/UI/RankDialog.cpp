@@ -1,0 +1,177 @@
+#include "Classes/funcmodules/RankModule/UI/RankDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "platform/JavaBridge.h"
+
+using namespace PelkoProtocol;
+
+// --- A player.
+
+const LayoutBinding RankFriendsItem::layout{
+    "panelProsperityItemLayer",
+    "UI/Panel/panelProsperity/panelProsperityItem.ccbi",
+    {member<&RankFriendsItem::LumoMemIconGroup>("LumoMemIconGroup"),
+     member<&RankFriendsItem::iconLumoMem>("iconLumoMem"),
+     member<&RankFriendsItem::iconLumoSuper>("iconLumoSuper"), member<&RankFriendsItem::info>("info")},
+    {button<&RankFriendsItem::pressHead>("pressHead")},
+    &RankRow::layout};
+
+void RankFriendsItem::setData(const RankedPlayer& player, RANKTYPE kind, int place) {
+    constexpr int kilometres = 94;
+    const uint64_t shown =
+        kind == RANKTYPE_WORLD ? UserData::g_UserId : DataManager::getInstance()->getCurrentUid();
+    show(player.uid, place, player.prosperity, player.uid == shown);
+    info->setText(kind == RANKTYPE_NEARBY ? std::to_string(player.distance) + gameText(kilometres) : "");
+    showMembership();
+}
+
+void RankFriendsItem::showMembership() {
+    LumoMemIconGroup->setVisible(ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
+    const PlayerSnapInfo* const player = HeadMgr::getInstance()->getPlayerInfo(uid());
+    const auto isMember = [player](PLATFORM_VIP_TYPE type) {
+        return player && DataManager::getInstance()->isOpenOtherPeoplePlatForm(type, player->dwPlatFromVip);
+    };
+    iconLumoMem->setVisible(isMember(PLATFORM_VIP_LUMO));
+    iconLumoSuper->setVisible(isMember(PLATFORM_VIP_LUMO_SUPER));
+}
+
+void RankFriendsItem::pressVisit() {
+    FriendsMgr::GetInstance()->VisitFriends(uid());
+    RankMgr::GetInstance()->ShowDialogToggle(false);
+}
+
+void RankFriendsItem::pressHead() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid());
+}
+
+// --- A list.
+
+bool RankTableView::init(engine::Size size) {
+    return PeopleList::init(size, {.cell = {668, 87}, .direction = engine::Direction::vertical});
+}
+
+void RankTableView::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
+    players_ = std::move(players);
+    kind_ = kind;
+    reload();
+}
+
+void RankTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<RankFriendsItem*>(cell)->setData(players_[static_cast<size_t>(row)], kind_, row + 1);
+}
+
+// --- The window.
+
+const LayoutBinding RankDialog::layout{
+    "panelProsperityLayer",
+    "UI/Panel/panelProsperity/panelProsperity.ccbi",
+    {member<&RankDialog::menuFriend>("menuFriend"), member<&RankDialog::menuNear>("menuNear"),
+     member<&RankDialog::menuCity>("menuCity"), member<&RankDialog::menuWorld>("menuWorld"),
+     member<&RankDialog::listRect>("listRect"), member<&RankDialog::selectCity>("selectCity"),
+     member<&RankDialog::barFriend>("barFriend"), member<&RankDialog::barNear>("barNear"),
+     member<&RankDialog::barCity>("barCity"), member<&RankDialog::barWorld>("barWorld"),
+     member<&RankDialog::infoBg>("infoBg"), member<&RankDialog::tfLocation>("tfLocation")},
+    {menuItem<&RankDialog::_onSelectItem>("pressMenu"), button<&RankDialog::pressSelectCity>("pressSelectCity")},
+    &AbstractDialog::layout};
+
+void RankDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<RankTableView>(listRect);
+    // In the order of RANKTYPE.
+    tabs_.build(
+        {{menuFriend, {barFriend}}, {menuNear, {barNear}}, {menuCity, {barCity}}, {menuWorld, {barWorld}}});
+}
+
+void RankDialog::_beforeShow() {
+    constexpr int openTheRanking = 12;
+    AbstractDialog::_beforeShow();
+    _updateRankMenu();
+    QuestMgr::GetInstance()->SendFinishCondRequest(openTheRanking);
+    EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
+}
+
+void RankDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
+    AbstractDialog::_beforeClose();
+}
+
+void RankDialog::_afterClose() {
+    AbstractDialog::_afterClose();
+    lists_.clear();
+}
+
+// The tab that was open last, if there still is one.
+void RankDialog::_updateRankMenu() {
+    constexpr int worldSwitch = 32, citySwitch = 33, nearbySwitch = 34, friendsSwitch = 35;
+    const std::pair<engine::MenuItem*, int> tabs[] = {
+        {menuFriend, friendsSwitch}, {menuNear, nearbySwitch}, {menuCity, citySwitch}, {menuWorld, worldSwitch}};
+    for (engine::Node* const part : {listRect.get(), infoBg.get(), selectCity.get()}) part->setVisible(false);
+    for (const auto& [tab, parameter] : tabs) tab->setVisible(gameParameter(parameter) == 1);
+    engine::MenuItem* const last = tabs[kind_ - 1].first;
+    if (last->visible()) _onSelectItem(last);
+}
+
+void RankDialog::_onSelectItem(engine::Node* tab) {
+    kind_ = static_cast<RANKTYPE>(tabs_.select(tab) + 1);
+    _updateList();
+}
+
+void RankDialog::_updateList() {
+    const UserData& player = *DataManager::getInstance()->getUserData();
+    tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(player.GetAreaID()));
+    const auto list = lists_.find(kind_);
+    const bool isKnown = list != lists_.end();
+    const bool lacksCity = !isKnown && kind_ == RANKTYPE_CITY && !player.HasSelectCity();
+    listRect->setVisible(isKnown);
+    selectCity->setVisible(lacksCity);
+    infoBg->setVisible(!isKnown && !lacksCity);
+    if (isKnown) {
+        list_->setData(list->second, kind_);
+    } else if (!lacksCity) {
+        fetch();
+    }
+}
+
+void RankDialog::fetch() {
+    RankMgr* const ranking = RankMgr::GetInstance();
+    switch (kind_) {
+        case RANKTYPE_FRIENDS:
+            return ranking->SendRankRequest(RANK_FRIENDS);
+        case RANKTYPE_WORLD:
+            return ranking->SendRankRequest(RANK_WORLD);
+        case RANKTYPE_CITY:
+            return ranking->SendFetchRankSameCityRequest();
+        case RANKTYPE_NEARBY:
+            // The answer sends the request.
+            if (Ovo_isLocationPermissionGranted())
+                getCurrPosition(static_cast<int>(DataManager::PositionUse::worldRank));
+    }
+}
+
+// Another tab may be open by now.
+void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
+    lists_[kind] = std::move(players);
+    if (kind == kind_) _updateList();
+}
+
+void RankDialog::refreshData() {
+    list_->refresh();
+}
+
+void RankDialog::pressSelectCity() {
+    PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
+}
+
+void RankDialog::cityChanged(engine::Object*) {
+    if (DataManager::getInstance()->getUserData()->GetAreaID()) {
+        RankMgr::GetInstance()->SendFetchRankSameCityRequest();
+    }
+}

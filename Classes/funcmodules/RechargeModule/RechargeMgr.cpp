@@ -1,0 +1,81 @@
+#include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
+
+#include <cstdlib>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/EventTypes.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/RechargeModule/Recharge.records.h"
+#include "Classes/funcmodules/RechargeModule/RechargeHandler.h"
+#include "Classes/funcmodules/RechargeModule/UI/RechargeDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+#include "platform/JavaBridge.h"
+
+using namespace PelkoProtocol;
+
+RechargeMgr* RechargeMgr::GetInstance() {
+    return singleton<RechargeMgr>();
+}
+
+RechargeMgr::RechargeMgr() = default;
+RechargeMgr::~RechargeMgr() = default;
+
+bool RechargeMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<RechargeHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &RechargeMgr::_onShowRechargeDialog, "showRechargeDialog");
+    events->addEvent(this, &RechargeMgr::_onRecharge, "recharge");
+    events->addEvent(this, &RechargeMgr::_onUpdateMonthCardLeftDays, "UPDATEMONTHCARDLEFTDAYS");
+    return IModuleMgr::Init();
+}
+
+bool RechargeMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool RechargeMgr::ResetModuleData() {
+    return true;
+}
+
+void RechargeMgr::sendFetchRechargeInfo() {
+    if (handler_) handler_->SendFetchRechargeInfoRequest();
+}
+
+void RechargeMgr::SendFetchVarnQuality() {
+    constexpr int discounts = 173;
+    if (handler_ && gameParameter(discounts)) handler_->SendFetchVarnQuelify();
+}
+
+void RechargeMgr::processFetchRechargeInfoResponse(bool cloudPay, std::span<const RechargeCfgInfo> offers) {
+    madeOnce(dialog_)->show(true);
+    dialog_->setOffers(cloudPay, offers);
+    dialog_->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
+    SendFetchVarnQuality();
+    if (DataManager::getInstance()->isGuestMode()) CommDialogMgr::GetInstance()->showMessageNoticeDialog();
+}
+
+void RechargeMgr::onFetchVarnQuality(const CloudQualifiRsp& answer) {
+    if (answer.iQualified == 1) Ovo_LaunchVarnSaveCurrencyView(answer.szDiscountType, answer.szDiscountURL);
+}
+
+void RechargeMgr::_onShowRechargeDialog(engine::Object*) {
+    constexpr int shopIsOpen = 56;
+    if (gameParameter(shopIsOpen) == 1) sendFetchRechargeInfo();
+}
+
+void RechargeMgr::_onRecharge(engine::Object* payload) {
+    if (const auto* wish = dynamic_cast<EventTypes::EventRechargeData*>(payload))
+        PayForMoney(std::atoi(wish->amount.c_str()));
+}
+
+void RechargeMgr::_onUpdateMonthCardLeftDays(engine::Object*) {
+    if (dialog_ && dialog_->isShowing())
+        dialog_->RefreshMonthCard(static_cast<int>(DataManager::getInstance()->GetMonthCartLeftDays()));
+}

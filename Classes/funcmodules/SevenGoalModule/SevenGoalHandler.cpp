@@ -1,0 +1,52 @@
+#include "Classes/funcmodules/SevenGoalModule/SevenGoalHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
+#include "data/player/DataManager.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+SevenGoalMgr* firstWeek() {
+    return SevenGoalMgr::GetInstance();
+}
+
+const Answers<SevenGoal_Response> answers{{
+    {SEVEN_GOAL_FETCH,
+     [](auto& answer) {
+         const FetchSevenGoalRsp& week = answer.stResponseParam.stFetchSevenGoalRsp;
+         DataManager::getInstance()->getUserData()->setRegisterDays(static_cast<int>(week.dwRegistedDays));
+         firstWeek()->onFetchSevenGoalInfoRsp({week.astGoalInfo, week.wNumber});
+     }},
+    {SEVEN_GOAL_REWARD,
+     [](auto& answer) { firstWeek()->onFetchGoalRewardRsp(answer.stResponseParam.stDrawGoalRewardRsp.wGoalID); }},
+    {SEVEN_GOAL_SUB_REWARD,
+     [](auto& answer) {
+         firstWeek()->onFetchSubGoalRewardRsp(answer.stResponseParam.stDrawSubGoalRewardRsp.wSubGoalID);
+     }},
+}};
+
+}  // namespace
+
+SevenGoalHandler::SevenGoalHandler() {
+    messageIds = {SevenGoal_Response::messageId};
+}
+
+void SevenGoalHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void SevenGoalHandler::sendFetchSevenGoalInfoReq() {
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_FETCH);
+}
+void SevenGoalHandler::sendFetchGoalRewardReq(int day) {
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_REWARD, [day](SevenGoal_Request& request) {
+        request.stRequestParam.stDrawGoalRewardReq.wGoalID = static_cast<uint16_t>(day);
+    });
+}
+void SevenGoalHandler::sendFetchSubGoalRewardReq(int subGoalId) {
+    askAndWait<SevenGoal_Request>(SEVEN_GOAL_SUB_REWARD, [subGoalId](SevenGoal_Request& request) {
+        request.stRequestParam.stDrawSubGoalRewardReq.wSubGoalID = static_cast<uint16_t>(subGoalId);
+    });
+}

@@ -1,0 +1,108 @@
+#include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
+
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/SevenGoalModule/SevenGoalHandler.h"
+#include "Classes/funcmodules/SevenGoalModule/UI/SevenGoalDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/SevenGoalConfigData.h"
+#include "engine/core/Log.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+constexpr int week = 7;
+
+const WindowWords words{{"goals", [](auto&) { SevenGoalMgr::GetInstance()->sendFetchSevenGoalInfoReq(); }}};
+
+}  // namespace
+
+SevenGoalMgr* SevenGoalMgr::GetInstance() {
+    return singleton<SevenGoalMgr>();
+}
+
+SevenGoalMgr::SevenGoalMgr() = default;
+SevenGoalMgr::~SevenGoalMgr() = default;
+
+bool SevenGoalMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<SevenGoalHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    return IModuleMgr::Init();
+}
+
+bool SevenGoalMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool SevenGoalMgr::ResetModuleData() {
+    return true;
+}
+
+void SevenGoalMgr::sendFetchSevenGoalInfoReq() {
+    handler_->sendFetchSevenGoalInfoReq();
+}
+void SevenGoalMgr::sendFetchGoalRewardReq(int day) {
+    handler_->sendFetchGoalRewardReq(day);
+}
+void SevenGoalMgr::sendFetchSubGoalRewardReq(int subGoalId) {
+    handler_->sendFetchSubGoalRewardReq(subGoalId);
+}
+
+const GoalInfo* SevenGoalMgr::goalOf(int day) const {
+    return day >= 1 && day <= static_cast<int>(goals_.size()) ? &goals_[static_cast<size_t>(day) - 1] : nullptr;
+}
+
+void SevenGoalMgr::updateDayListView(int day) {
+    if (auto* dialog = whileOpen(dialog_)) dialog->setUIByDay(day);
+}
+
+// --- Answers. The window may have been closed meanwhile, and then the list is empty.
+
+void SevenGoalMgr::onFetchSevenGoalInfoRsp(std::span<const GoalInfo> goals) {
+    constexpr int goalsAreOver = 365;
+    clearData();
+    const int day = DataManager::getInstance()->getUserData()->getRegisterDays();
+    if (day > week) {
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(goalsAreOver, {day}));
+    }
+    if (day < 1 || day > static_cast<int>(goals.size())) return engine::log("registerDay is %d", day);
+    goals_.assign(goals.begin(), goals.end());
+    madeOnce(dialog_)->show(true);
+    dialog_->setUIByDay(day);
+}
+
+void SevenGoalMgr::refresh(int day) {
+    SevenGoalDialog* const dialog = whileOpen(dialog_);
+    if (dialog && dialog->day() == day) dialog->setUIByDay(day);
+}
+
+void SevenGoalMgr::onFetchGoalRewardRsp(int day) {
+    if (!goalOf(day)) return;
+    goals_[static_cast<size_t>(day) - 1].bStatus = SEVEN_GOAL_REWARDED;
+    refresh(day);
+    std::vector<tagGeneralThing> rewards;
+    config<SevenGoalConfigData>().getAwardInfoByDay(day, rewards);
+    CommDialogMgr::GetInstance()->ShowRewards(rewards);
+}
+
+void SevenGoalMgr::onFetchSubGoalRewardRsp(int subGoalId) {
+    int day = 0, index = 0;
+    SevenGoalConfigData::getSubTaskIndexBySubID(subGoalId, day, index);
+    const GoalInfo* const goal = goalOf(day);
+    if (!goal || index < 0 || index >= goal->wNumber) return;
+    goals_[static_cast<size_t>(day) - 1].astSubGoalInfo[index].bStatus = SEVEN_GOAL_REWARDED;
+    refresh(day);
+    if (const tagSubGoal_Client* row = config<SevenGoalConfigData>().getSubGoalInfo(day, index)) {
+        const tagGeneralThing reward{row->iAwardID, row->iAwardNum};
+        CommDialogMgr::GetInstance()->ShowRewards({&reward, 1});
+    }
+}

@@ -1,0 +1,43 @@
+#include "Classes/funcmodules/StudyModule/StudyHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/funcmodules/StudyModule/StudyMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+StudyMgr* study() {
+    return StudyMgr::getInstance();
+}
+
+const Answers<Business_SciTech_Response> answers{
+    .rows = {{SCI_TECH_FETCH, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stFetch); }},
+             {SCI_TECH_RESEARCH,
+              [](auto& answer) { study()->OnResearchResponse(answer.stResponseParam.chResearch); }},
+             {SCI_TECH_NOTIFY, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stNotify); }}},
+    .isWaitedFor = false,
+    .isShared = true};
+
+}  // namespace
+
+StudyHandler::StudyHandler() {
+    messageIds = {Business_SciTech_Response::messageId};
+}
+
+void StudyHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void StudyHandler::SendFetchMsg() {
+    ask<Business_SciTech_Request>(SCI_TECH_FETCH, [](auto& request) { request.stRequestParam.bFetch = 1; });
+}
+
+// It takes notes or gold: a second press before the answer begins nothing.
+void StudyHandler::SendResearchMsg(int technologyId, int slot, int payFlag) {
+    askOnce<Business_SciTech_Request>(SCI_TECH_RESEARCH, [=](auto& request) {
+        request.stRequestParam.stResearch = {.bGridIndex = static_cast<uint8_t>(slot),
+                                             .iId = technologyId,
+                                             .dwEndTime = static_cast<uint32_t>(payFlag)};
+    });
+}

@@ -1,0 +1,103 @@
+#include "Classes/funcmodules/StudyModule/StudyMgr.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/StudyModule/StudyHandler.h"
+#include "Classes/funcmodules/StudyModule/UI/ResearchDialog.h"
+#include "Classes/funcmodules/StudyModule/UI/StudyDialog.h"
+#include "Classes/funcmodules/StudyModule/UI/TechnologyDialog.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{{"study", [](auto&) { StudyMgr::getInstance()->toggleDialog(true); }}};
+
+}  // namespace
+
+StudyMgr* StudyMgr::getInstance() {
+    return singleton<StudyMgr>(&StudyMgr::init);
+}
+
+StudyMgr::StudyMgr() = default;
+StudyMgr::~StudyMgr() = default;
+
+bool StudyMgr::init() {
+    handler_ = std::make_unique<StudyHandler>();
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    EventDispacher::getInstance()->addEvent(this, &StudyMgr::_sendFetchMsg, "firstLoginSuccess");
+    return true;
+}
+
+// --- Windows.
+
+void StudyMgr::toggleDialog(bool show) {
+    // The slots of another account are none of his business.
+    if (std::exchange(player_, UserData::g_UserId) != UserData::g_UserId) OnFetchResponse({});
+    madeOnce(dialog_)->show(show);
+}
+void StudyMgr::toggleTechnologyDialog(bool show) {
+    madeOnce(technologies_)->show(show);
+}
+void StudyMgr::toggleResearchDialog(bool show) {
+    madeOnce(research_)->show(show);
+}
+void StudyMgr::setData(const tagSciTech_Client& technology) {
+    if (auto* dialog = whileOpen(research_)) dialog->setData(technology);
+}
+
+// --- The slots.
+
+bool StudyMgr::isUnderResearch(int technologyId) const {
+    return std::ranges::count(underResearch_, technologyId) > 0;
+}
+
+void StudyMgr::_sendFetchMsg(engine::Object*) {
+    constexpr int researchLevel = 22;
+    if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(researchLevel)) SendFetchMsg();
+}
+
+void StudyMgr::SendFetchMsg() {
+    handler_->SendFetchMsg();
+}
+
+void StudyMgr::SendResearchMsg(int technologyId, int payFlag) {
+    handler_->SendResearchMsg(technologyId, chosenSlot_, payFlag);
+}
+
+void StudyMgr::askWhatIsOver() {
+    for (ResearchSlot& slot : slots_) {
+        if (!slot.time.isSet() || slot.time.left()) continue;
+        slot.time.clear();
+        SendFetchMsg();
+    }
+}
+
+// --- Answers.
+
+void StudyMgr::OnFetchResponse(const SciTechSys& list) {
+    slots_ = {};
+    underResearch_.clear();
+    for (const SciTechInfo& info : std::span(list.astInfoList, static_cast<size_t>(list.nNumber))) {
+        underResearch_.push_back(info.iId);
+        if (info.bGridIndex >= slots_.size()) continue;
+        ResearchSlot& slot = slots_[info.bGridIndex];
+        slot.technologyId = info.iId;
+        slot.time.start(static_cast<int>(info.dwEndTime));
+    }
+    if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
+}
+
+void StudyMgr::OnResearchResponse(int result) {
+    if (result) return;
+    if (auto* dialog = whileOpen(research_)) dialog->show(false);
+    if (auto* dialog = whileOpen(technologies_)) dialog->show(false);
+}

@@ -1,0 +1,44 @@
+#include "Classes/innergame/mall/BagModule/MallBagHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/innergame/mall/BagModule/MallBagMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const Answers<Mall_Response> answers{
+    .rows = {{MALL_FETCH_BAG,
+              [](auto& answer) {
+                  const MallKitBagDataList& bag = answer.stParam.stFetchMallKitbagRsp.stMallKitBagDataList;
+                  MallBagMgr::GetInstance()->OnFetchBagRsp({bag.astMallKitBagData, bag.wNumber});
+              }},
+             {MALL_SELL_FROM_BAG}},
+    .isWaitedFor = false,
+    .isShared = true};
+
+}  // namespace
+
+MallBagHandler::MallBagHandler() {
+    messageIds = {Mall_Response::messageId, MallKitbag_Notify::messageId};
+}
+
+void MallBagHandler::HanderMessage(const CSMSG* msg) {
+    if (answers.take(msg)) return;
+    const auto& changes = msg->body<MallKitbag_Notify>();
+    MallBagMgr::GetInstance()->OnUpdateDataNotify({changes.astMallKitBagData, changes.wNumber});
+}
+
+void MallBagHandler::SendFetchMallBagReq() {
+    askOnce<Mall_Request>(MALL_FETCH_BAG);
+}
+
+void MallBagHandler::SendMallBagSaleReq(const MallKitBagData& entry) {
+    ask<Mall_Request>(MALL_SELL_FROM_BAG, [&entry](Mall_Request& request) {
+        MallKitBagDataList& sold = request.stParam.stKitbagSaleToShopReq.stMallKitBagDataList;
+        sold.wNumber = 1;
+        sold.astMallKitBagData[0] = entry;
+        sold.astMallKitBagData[0].dwOrnamentNum = 1;
+    });
+}

@@ -1,0 +1,66 @@
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfInfoDialog.h"
+
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MallConfigData.h"
+#include "engine/core/Format.h"
+
+using Dialog = ShelfInfoDialog;
+const LayoutBinding ShelfInfoDialog::layout{
+    "mallPanelShelfInfoLayer",
+    "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfInfo.ccbi",
+    {member<&Dialog::thumbHolder>("thumbHolder"), member<&Dialog::btnUpgrade>("btnUpgrade"),
+     member<&Dialog::iconMax>("iconMax"), member<&Dialog::subInfoGroup>("subInfoGroup"),
+     member<&Dialog::skinThumbHolder>("skinThumbHolder"), member<&Dialog::name>("name"),
+     member<&Dialog::tfSkinName>("tfSkinName"), member<&Dialog::tfLevel>("tfLevel"),
+     member<&Dialog::tfSingle>("tfSingle"), member<&Dialog::tfTotal>("tfTotal"), member<&Dialog::tfPros>("tfPros"),
+     member<&Dialog::tfSingleAdd>("tfSingleAdd"), member<&Dialog::tfTotalAdd>("tfTotalAdd")},
+    {button<&Dialog::pressUpgrade>("pressUpgrade"), button<&Dialog::pressUnload>("pressUnload")},
+    &AbstractDialog::layout};
+
+void ShelfInfoDialog::showShelf(const ShelfToShow& shelf) {
+    shelf_ = shelf;
+    show(true);
+}
+
+void ShelfInfoDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    const auto& malls = config<MallConfigData>();
+    const tagMallItem_Client* item = malls.GetItemConfigByID(shelf_.itemId);
+    const tagMallItemLevel_Client* level = malls.GetItemLevelConfigByKey(shelf_.itemId, shelf_.level);
+    picture_.show(thumbHolder, PelkoUtil::GetShelfIconPathByLevel(shelf_.itemId, shelf_.level));
+    name->setText(item ? item->szName : "");
+    tfLevel->setText(std::to_string(shelf_.level));
+    tfSingle->setText(std::to_string(shelf_.supplyValue));
+    tfTotal->setText(engine::formatText("%d/%d", {shelf_.goods, shelf_.mostGoods}));
+    tfPros->setText(std::to_string(level ? level->dwProsperity : 0));
+    const bool canGrow = malls.GetItemLevelConfigByKey(shelf_.itemId, shelf_.level + 1);
+    btnUpgrade->setVisible(canGrow);
+    iconMax->setVisible(!canGrow);
+    showSkin();
+}
+
+void ShelfInfoDialog::showSkin() {
+    const tagMallItem_Client* skin = config<MallConfigData>().GetItemConfigByID(shelf_.skinId);
+    subInfoGroup->setVisible(skin);
+    if (!skin) return;
+    tfSkinName->setText(skin->szName);
+    tfSingleAdd->setText(engine::formatText("+%d", {skin->dwSupplyBonus}));
+    tfTotalAdd->setText(engine::formatText("+%d", {skin->dwCapacityBonus}));
+    skin_.show(skinThumbHolder, PelkoUtil::getSkinIconPath(shelf_.skinId));
+}
+
+void ShelfInfoDialog::pressUpgrade() {
+    auto* const upgrades = ShelfUpgradeMgr::GetInstance();
+    const auto* next = config<MallConfigData>().GetItemLevelConfigByKey(shelf_.itemId, shelf_.level + 1);
+    if (upgrades->getBusyQueueNum() == upgrades->getOpenQueueNum()) return upgrades->ShowShelfListDialog();
+    if (next && next->bMaterialNum) return upgrades->ShowShelfUpgradeDialog(shelf_);
+    upgrades->ShowSmallShelfUpgradeDialog(shelf_);
+}
+
+void ShelfInfoDialog::pressUnload() {
+    auto* const floor = MallMapItemMgr::getInstance();
+    floor->doMapItemOperation(floor->getMallMapItemBySeq(shelf_.seq), MALL_ITEM_UNLOAD_SKIN);
+    show(false);
+}

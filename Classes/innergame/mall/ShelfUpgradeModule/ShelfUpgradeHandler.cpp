@@ -1,0 +1,58 @@
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+ShelfUpgradeMgr* upgrades() {
+    return ShelfUpgradeMgr::GetInstance();
+}
+
+const Answers<Mall_Response> answers{
+    .rows = {{MALL_FETCH_QUEUES,
+              [](auto& answer) { upgrades()->OnFetchShelfListRep(answer.stParam.stGetQueueInfoRsp); }},
+             {MALL_OPEN_QUEUE, [](auto& answer) { upgrades()->OnOpenShelfRep(answer.stParam.bOpenQueueRsp); }},
+             {MALL_SPEED_UP_QUEUE,
+              [](auto& answer) { upgrades()->OnAcceShelfRep(answer.stParam.bAccelerateQueueRsp); }},
+             {MALL_UPGRADE_SHELF,
+              [](auto& answer) { upgrades()->OnUpgradeShelfRep(answer.stParam.stUpgradeItemRsp); }}},
+    .isShared = true};
+
+}  // namespace
+
+ShelfUpgradeHandler::ShelfUpgradeHandler() {
+    messageIds = {Mall_Response::messageId};
+}
+
+void ShelfUpgradeHandler::HanderMessage(const CSMSG* msg) {
+    answers.take(msg);
+}
+
+void ShelfUpgradeHandler::SendFetchShelfListReq() {
+    askAndWait<Mall_Request>(MALL_FETCH_QUEUES);
+}
+
+void ShelfUpgradeHandler::SendOpenShelfReq(int queueId) {
+    askAndWait<Mall_Request>(MALL_OPEN_QUEUE, [queueId](Mall_Request& request) {
+        request.stParam.bOpenQueueReq = static_cast<uint8_t>(queueId);
+    });
+}
+
+void ShelfUpgradeHandler::SendAcceShelfReq(int queueId) {
+    askAndWait<Mall_Request>(MALL_SPEED_UP_QUEUE, [queueId](Mall_Request& request) {
+        request.stParam.bAccelerateQueueReq = static_cast<uint8_t>(queueId);
+    });
+}
+
+void ShelfUpgradeHandler::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
+    askAndWait<Mall_Request>(MALL_UPGRADE_SHELF, [=](Mall_Request& request) {
+        request.stParam.stUpgradeItemReq = {.bMallID = static_cast<uint8_t>(mallId),
+                                            .bItemType = static_cast<uint8_t>(itemType),
+                                            .wItemSeq = static_cast<uint16_t>(seq),
+                                            .bItemLevel = static_cast<uint8_t>(level)};
+    });
+}

@@ -1,0 +1,166 @@
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeListDialog.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/tables/MallConfigData.h"
+
+namespace {
+
+constexpr int diamondsAClock = 248, secondsAClock = 251;  // parameters
+
+ShelfUpgradeMgr* upgrades() {
+    return ShelfUpgradeMgr::GetInstance();
+}
+
+int clocks() {
+    return DataManager::getInstance()->getUserData()->getMallClock();
+}
+
+// Of queues that aren't open yet, the end is 0.
+ShelfQueue queueOf(int id) {
+    const auto& queues = upgrades()->getQueueListData();
+    const auto queue = std::ranges::find(queues, id, &ShelfQueue::id);
+    return queue == queues.end() ? ShelfQueue{} : *queue;
+}
+
+int clocksFor(const ShelfQueue& queue) {
+    const int each = std::max(gameParameter(secondsAClock), 1);
+    return (queue.secondsLeft() + each - 1) / each;
+}
+
+Price diamonds(int amount) {
+    return {BASEINFO_TYPE_DIAMOND, amount};
+}
+
+}  // namespace
+
+// --- A queue.
+
+class ShelfUpgradeListItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ShelfUpgradeListItem() : LayoutCell(layout) {}
+
+    void setData(int id) {
+        id_ = id;
+        const int open = upgrades()->getOpenQueueNum();
+        const tagMallQueue_Client* row = config<MallConfigData>().GetQueueCfgByID(id);
+        const bool isBusy = id <= open && queueOf(id).end;
+        cdGroup->setVisible(isBusy);
+        freeGroup->setVisible(id <= open && !isBusy);
+        lockGroup->setVisible(row && id == open + 1);
+        lockDisabled->setVisible(id > open && !lockGroup->visible());
+        if (isBusy) {
+            tfRestTime->setText(PelkoUtil::toHHMMSS(queueOf(id).secondsLeft()));
+            tfAccMoney->setText(std::to_string(clocksFor(queueOf(id))));
+        }
+        if (lockGroup->visible()) showPrice(*row);
+    }
+
+private:
+    void showPrice(const tagMallQueue_Client& row) {
+        constexpr int andHigher = 444;
+        const bool isAllowed = DataManager::getInstance()->getUserData()->getCurVipLevel() >= row.bNeedVIP;
+        btnUnlockGroup->setVisible(isAllowed);
+        tfUnlockMoney->setText(std::to_string(row.dwOpenPrice));
+        tfVipInfo->setText(isAllowed ? ""
+                                     : engine::formatText("VIP%d%s", {int{row.bNeedVIP}, gameText(andHigher)}));
+    }
+
+    void pressUnlock() {
+        constexpr int openIt = 391;
+        const tagMallQueue_Client* row = config<MallConfigData>().GetQueueCfgByID(id_);
+        if (!row || !diamonds(row->dwOpenPrice).canBePaid()) return;
+        askThenPay(gameText(openIt, {row->dwOpenPrice}), diamonds(row->dwOpenPrice),
+                   [id = id_] { upgrades()->SendOpenShelfReq(id); });
+    }
+
+    // Diamonds stand in for the clocks that the player lacks.
+    void pressAcc() {
+        constexpr int payForClocks = 389;
+        const int lacking = clocksFor(queueOf(id_)) - clocks();
+        if (lacking <= 0) return upgrades()->SendAcceShelfReq(id_);
+        const int price = lacking * gameParameter(diamondsAClock);
+        askThenPay(gameText(payForClocks, {price}), diamonds(price), [id = id_] {
+            if (queueOf(id).end) upgrades()->SendAcceShelfReq(id);
+        });
+    }
+
+    engine::Weak<engine::Node> lockGroup, freeGroup, btnUnlockGroup, cdGroup, lockDisabled;
+    engine::Weak<engine::Label> tfRestTime, tfAccMoney, tfUnlockMoney, tfVipInfo;
+    int id_ = 0;
+};
+
+using Cell = ShelfUpgradeListItem;
+const LayoutBinding ShelfUpgradeListItem::layout{
+    "mallPanelShelfQueue_itemLayer",
+    "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfQueue_item.ccbi",
+    {member<&Cell::lockGroup>("lockGroup"), member<&Cell::freeGroup>("freeGroup"),
+     member<&Cell::btnUnlockGroup>("btnUnlockGroup"), member<&Cell::cdGroup>("cdGroup"),
+     member<&Cell::lockDisabled>("lockDisabled"), member<&Cell::tfRestTime>("tfRestTime"),
+     member<&Cell::tfAccMoney>("tfAccMoney"), member<&Cell::tfUnlockMoney>("tfUnlockMoney"),
+     member<&Cell::tfVipInfo>("tfVipInfo")},
+    {button<&Cell::pressUnlock>("pressUnlock"), button<&Cell::pressAcc>("pressAcc")}};
+
+// Ten rows, whether open or not.
+class ShelfUpgradeListTable : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) {
+        return ListLayer::init(size, {.cell = {370, 94}, .direction = engine::Direction::vertical});
+    }
+
+private:
+    int cellCount() override { return std::max(upgrades()->getOpenQueueNum(), 10); }
+    engine::TableCell* createCell() override { return engine::make<ShelfUpgradeListItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<ShelfUpgradeListItem*>(cell)->setData(row + 1);
+    }
+};
+
+// --- The window.
+
+const LayoutBinding ShelfUpgradeListDialog::layout{
+    "mallPanelShelfQueueLayer",
+    "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfQueue.ccbi",
+    {member<&ShelfUpgradeListDialog::holder>("holder"), member<&ShelfUpgradeListDialog::tfTimerNum>("tfTimerNum")},
+    {button<&ShelfUpgradeListDialog::pressTimerNumberAdd>("pressTimerNumberAdd")},
+    &AbstractDialog::layout};
+
+void ShelfUpgradeListDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<ShelfUpgradeListTable>(holder);
+}
+
+void ShelfUpgradeListDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, &ShelfUpgradeListDialog::clocksChanged, "roleAttrChange");
+    refresh();
+}
+
+void ShelfUpgradeListDialog::_afterClose() {
+    EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
+    AbstractDialog::_afterClose();
+}
+
+void ShelfUpgradeListDialog::refresh() {
+    if (!isShowing()) return;
+    tfTimerNum->setText(std::to_string(clocks()));
+    list_->refresh();
+}
+
+void ShelfUpgradeListDialog::pressTimerNumberAdd() {
+    constexpr int buyClock = 390;
+    const int price = gameParameter(diamondsAClock);
+    askThenPay(gameText(buyClock, {price}), diamonds(price), [] {
+        ShopMgr::GetInstance()->RequestBuyItems(BASEINFO_TYPE_MALLCLOCK, BASEINFO_TYPE_DIAMOND, 1, 0);
+    });
+}

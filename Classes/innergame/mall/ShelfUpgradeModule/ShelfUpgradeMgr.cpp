@@ -1,0 +1,176 @@
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
+
+#include <algorithm>
+#include <span>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/innergame/mall/MallService.records.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfInfoDialog.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeDialogs.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeHandler.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeListDialog.h"
+#include "data/player/DataManager.h"
+#include "data/tables/Malls.records.h"
+#include "engine/device/Clock.h"
+#include "net/MessageManagerProcess.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+const WindowWords words{
+    {"shelfQueues", [](auto&) { ShelfUpgradeMgr::GetInstance()->ShowShelfListDialog(); }},
+    // The first of a new mall, at that level.
+    {"shelf", [](const std::string& level) {
+         ShelfUpgradeMgr::GetInstance()->ShowShelfInfoDialog({.itemId = 640001,
+                                                              .seq = 11,
+                                                              .level = std::atoi(level.c_str()),
+                                                              .goods = 12,
+                                                              .mostGoods = 20,
+                                                              .supplyValue = 2,
+                                                              .skinId = 644001});
+     }}};
+
+int64_t now() {
+    return engine::Clock::steady() / 1000;
+}
+
+}  // namespace
+
+int ShelfQueue::secondsLeft() const {
+    return end ? static_cast<int>(std::max<int64_t>(end - now(), 0)) : 0;
+}
+
+ShelfUpgradeMgr* ShelfUpgradeMgr::GetInstance() {
+    return singleton<ShelfUpgradeMgr>();
+}
+
+ShelfUpgradeMgr::ShelfUpgradeMgr() = default;
+ShelfUpgradeMgr::~ShelfUpgradeMgr() = default;
+
+bool ShelfUpgradeMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<ShelfUpgradeHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    return IModuleMgr::Init();
+}
+
+bool ShelfUpgradeMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool ShelfUpgradeMgr::ResetModuleData() {
+    removeTimer();
+    queues_.clear();
+    isFetched_ = false;
+    return true;
+}
+
+// --- The queues.
+
+void ShelfUpgradeMgr::ownMallEntered(engine::Object*) {
+    if (!isFetched_ && handler_ && DataManager::getInstance()->isAtHome()) handler_->SendFetchShelfListReq();
+}
+
+int ShelfUpgradeMgr::getBusyQueueNum() const {
+    return static_cast<int>(
+        std::ranges::count_if(queues_, [](const ShelfQueue& queue) { return queue.end != 0; }));
+}
+
+void ShelfUpgradeMgr::addTimer() {
+    removeTimer();
+    if (getBusyQueueNum())
+        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &ShelfUpgradeMgr::tick, nullptr, 0);
+}
+
+void ShelfUpgradeMgr::removeTimer() {
+    if (timer_ >= 0) TimerManager::getInstance()->removeTimer(timer_);
+    timer_ = -1;
+}
+
+void ShelfUpgradeMgr::tick(engine::Object*) {
+    const int busy = getBusyQueueNum();
+    for (ShelfQueue& queue : queues_) {
+        if (!queue.secondsLeft()) queue.end = 0;
+    }
+    if (!getBusyQueueNum()) removeTimer();
+    if (getBusyQueueNum() != busy) return queuesChanged();
+    if (list_) list_->refresh();
+}
+
+void ShelfUpgradeMgr::queuesChanged() {
+    if (list_) list_->refresh();
+    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_QUEUE_NUM_CHANGED");
+}
+
+void ShelfUpgradeMgr::OnFetchShelfListRep(const MallQueueInfo& answer) {
+    isFetched_ = true;
+    queues_.clear();
+    for (const QueueInfoItem& queue : std::span(answer.astQueueInfoItem, answer.bQueueNumber))
+        queues_.push_back({queue.bID, queue.dwLeastWorkTime ? now() + queue.dwLeastWorkTime : 0});
+    queuesChanged();
+    addTimer();
+}
+
+void ShelfUpgradeMgr::OnOpenShelfRep(int queueId) {
+    queues_.push_back({.id = static_cast<uint8_t>(queueId)});
+    queuesChanged();
+}
+
+void ShelfUpgradeMgr::OnAcceShelfRep(int queueId) {
+    SoundManager::GetInstance()->PlayEffect("sound/ShelfQueueFinish.mp3");
+    const auto queue = std::ranges::find(queues_, queueId, &ShelfQueue::id);
+    if (queue != queues_.end()) queue->end = 0;
+    queuesChanged();
+}
+
+void ShelfUpgradeMgr::SendOpenShelfReq(int queueId) {
+    if (handler_) handler_->SendOpenShelfReq(queueId);
+}
+void ShelfUpgradeMgr::SendAcceShelfReq(int queueId) {
+    if (handler_) handler_->SendAcceShelfReq(queueId);
+}
+
+// --- Upgrades.
+
+bool ShelfUpgradeMgr::IsThingEnough(const tagMallItemLevel_Client& level) {
+    return std::ranges::all_of(std::span(level.astMaterial, level.bMaterialNum), [](const tagGeneralThing& thing) {
+        return StorageMgr::GetInstance()->getMetarialNumByID(thing.dwItemID) >= thing.dwItemNum;
+    });
+}
+
+void ShelfUpgradeMgr::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
+    if (handler_) handler_->SendUpgradeShelfReq(mallId, itemType, seq, level);
+}
+
+void ShelfUpgradeMgr::OnUpgradeShelfRep(const UpgradeItemRsp& answer) {
+    SoundManager::GetInstance()->PlayEffect("sound/ShelvesUpgrade.mp3");
+    MallMapItemMgr::getInstance()->onUpgradeItemResponse(answer);
+    for (AbstractDialog* dialog : std::initializer_list<AbstractDialog*>{info_, upgrade_, smallUpgrade_}) {
+        if (dialog) dialog->show(false);
+    }
+}
+
+// --- Windows.
+
+void ShelfUpgradeMgr::ShowShelfListDialog() {
+    madeOnce(list_)->show(true);
+}
+void ShelfUpgradeMgr::ShowShelfInfoDialog(const ShelfToShow& shelf) {
+    madeOnce(info_)->showShelf(shelf);
+}
+void ShelfUpgradeMgr::ShowShelfUpgradeDialog(const ShelfToShow& shelf) {
+    madeOnce(upgrade_)->showShelf(shelf);
+}
+void ShelfUpgradeMgr::ShowSmallShelfUpgradeDialog(const ShelfToShow& shelf) {
+    madeOnce(smallUpgrade_)->showShelf(shelf);
+}

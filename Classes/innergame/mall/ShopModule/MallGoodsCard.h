@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "data/tables/Malls.records.h"
+
+// What the cards of the mall's shop and bag tell of a shelf, a decoration or a skin.
+class MallGoodsCard : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    using LayoutCell::LayoutCell;
+
+protected:
+    // Null clears what a thing of the table would tell.
+    void showThing(const tagMallItem_Client* thing);
+
+    engine::Weak<engine::TextLabel> name, tfInfo;
+    engine::Weak<engine::Label> size, tfLuxury, tfPros, tfNumber;
+    engine::Weak<engine::Node> thumbHolder, sizeGroup, luxuryGroup, prosGroup;
+    ItemIcon icon_;
+};

@@ -1,0 +1,49 @@
+#include "Classes/innergame/mall/StorageModule/MallStorageHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+// Without it the next entry into a mall asks again.
+Refusal refused(const Mall_Response& answer, const Asked&) {
+    return answer.bCommand == MALL_FETCH_STORAGE ? Refusal::keepQuiet : Refusal::tell;
+}
+
+const Answers<Mall_Response> answers{
+    .rows = {{MALL_SELL_GOODS, [](auto&) { MallStorageMgr::GetInstance()->ProcessSaleRsp(); }},
+             {MALL_FETCH_STORAGE,
+              [](auto& answer) {
+                  const MallStorageList& list = answer.stParam.stFetchMallStorageRsp.stMallStorageList;
+                  MallStorageMgr::GetInstance()->onFetchResponse({list.astItem, list.wNumber});
+              }}},
+    .refused = refused,
+    .isWaitedFor = false,
+    .isShared = true};
+
+}  // namespace
+
+MallStorageHandler::MallStorageHandler() {
+    messageIds = {Mall_Response::messageId, MallStorage_Notify::messageId};
+}
+
+void MallStorageHandler::HanderMessage(const CSMSG* msg) {
+    if (answers.take(msg)) return;
+    const auto& changes = msg->body<MallStorage_Notify>();
+    MallStorageMgr::GetInstance()->onNotify({changes.astItem, changes.wNumber});
+}
+
+void MallStorageHandler::SendFetchStorageRequest() {
+    askOnce<Mall_Request>(MALL_FETCH_STORAGE);
+}
+
+void MallStorageHandler::SendStorageSaleRequest(int goodsId, int count) {
+    ask<Mall_Request>(MALL_SELL_GOODS, [=](Mall_Request& request) {
+        ItemList& goods = request.stParam.stMallSaleToShopReq.stItemList;
+        goods.wNumber = 1;
+        goods.astItem[0] = {.iItemID = goodsId, .iItemNumber = count};
+    });
+}

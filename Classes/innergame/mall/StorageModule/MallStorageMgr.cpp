@@ -1,0 +1,158 @@
+#include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/StorageModule/MallStorageHandler.h"
+#include "Classes/innergame/mall/StorageModule/UI/MallStorageDialog.h"
+#include "Classes/innergame/mall/StorageModule/UI/MallStorageSaleDialog.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/MallConfigData.h"
+#include "data/tables/MallShopConfigData.h"
+#include "net/MessageManagerProcess.h"
+
+using PelkoProtocol::Item;
+
+namespace {
+
+const WindowWords words{
+    {"mallStorage", [](auto&) { MallStorageMgr::GetInstance()->ShowMallStorageDialog(true); }}};
+
+const tagMallGoods_Client* rowOf(int goodsId) {
+    return config<MallConfigData>().GetGoodsConfigByID(goodsId);
+}
+
+}  // namespace
+
+MallStorageMgr* MallStorageMgr::GetInstance() {
+    return singleton<MallStorageMgr>();
+}
+
+MallStorageMgr::MallStorageMgr() = default;
+MallStorageMgr::~MallStorageMgr() = default;
+
+bool MallStorageMgr::Init() {
+    if (!handler_) {
+        handler_ = std::make_unique<MallStorageHandler>();
+        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+    }
+    EventDispacher::getInstance()->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
+    return IModuleMgr::Init();
+}
+
+bool MallStorageMgr::Finalize() {
+    handler_ = nullptr;
+    return IModuleMgr::Finalize();
+}
+
+bool MallStorageMgr::ResetModuleData() {
+    goods_.clear();
+    isFetched_ = false;
+    return true;
+}
+
+void MallStorageMgr::fetchOnce(engine::Object*) {
+    if (!isFetched_ && handler_) handler_->SendFetchStorageRequest();
+}
+
+// --- What there is.
+
+const std::vector<MallStorageData>& MallStorageMgr::GetStorageData() {
+    fetchOnce();
+    return goods_;
+}
+
+int MallStorageMgr::getItemNumByID(int goodsId) const {
+    const auto entry = std::ranges::find(goods_, goodsId, &MallStorageData::goodsId);
+    return entry == goods_.end() ? 0 : entry->count;
+}
+
+int MallStorageMgr::getItemByShelfType(int goodsClass) const {
+    int count = 0;
+    for (const MallStorageData& entry : goods_) {
+        const tagMallGoods_Client* row = rowOf(entry.goodsId);
+        if (row && row->dwShelfType == goodsClass) count += entry.count;
+    }
+    return count;
+}
+
+int MallStorageMgr::getShopCommodityIDByShelfType(int goodsClass) const {
+    constexpr int goodsPage = 2;
+    const int level = MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
+    int best = 0, bestLevel = 0;
+    for (const tagMallShop_Client* offer : config<MallShopConfigData>().getMallShopData(goodsPage, goodsClass)) {
+        const tagMallGoods_Client* row = rowOf(offer->dwItemID);
+        if (!row || row->bNeedMallLevel > level || row->bNeedMallLevel <= bestLevel) continue;
+        best = offer->dwCommodityID;
+        bestLevel = row->bNeedMallLevel;
+    }
+    return best;
+}
+
+bool MallStorageMgr::canSupply() const {
+    const auto needs = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
+    return !needs.empty() && std::ranges::all_of(needs, [this](auto& need) {
+        return getItemByShelfType(need.first) >= need.second;
+    });
+}
+
+// --- What the server tells.
+
+void MallStorageMgr::onFetchResponse(std::span<const Item> goods) {
+    goods_.clear();
+    for (const Item& item : goods) goods_.push_back({.goodsId = item.iItemID, .count = item.iItemNumber});
+    isFetched_ = true;
+    sort();
+}
+
+void MallStorageMgr::onNotify(std::span<const Item> changes) {
+    for (const Item& item : changes) {
+        const auto entry = std::ranges::find(goods_, item.iItemID, &MallStorageData::goodsId);
+        if (entry != goods_.end()) {
+            entry->count = item.iItemNumber;
+        } else {
+            goods_.push_back({.goodsId = item.iItemID, .count = item.iItemNumber});
+        }
+    }
+    std::erase_if(goods_, [](const MallStorageData& entry) { return entry.count < 1; });
+    sort();
+    EventDispacher::getInstance()->dispatchEvent("eventMallStorageNotify");
+}
+
+// What the tables don't know comes last.
+void MallStorageMgr::sort() {
+    const auto known = std::ranges::stable_partition(goods_, [](auto& entry) { return rowOf(entry.goodsId); });
+    std::ranges::stable_sort(goods_.begin(), known.begin(), {}, [](const MallStorageData& entry) {
+        const tagMallGoods_Client* row = rowOf(entry.goodsId);
+        return std::pair(row->dwSort, -row->bRank);
+    });
+    int group = 0;
+    for (MallStorageData& entry : goods_) {
+        const tagMallGoods_Client* row = rowOf(entry.goodsId);
+        entry.isFirstOfGroup = row && row->dwSort != group;
+        if (row) group = row->dwSort;
+    }
+}
+
+void MallStorageMgr::SendStorageSaleRequest(int goodsId, int count) {
+    if (handler_) handler_->SendStorageSaleRequest(goodsId, count);
+}
+
+void MallStorageMgr::ProcessSaleRsp() {
+    if (saleDialog_) saleDialog_->show(false);
+}
+
+// --- Windows.
+
+void MallStorageMgr::ShowMallStorageDialog(bool show) {
+    madeOnce(dialog_)->show(show);
+}
+
+void MallStorageMgr::ShowMallStorageSaleDialog(bool show, const MallStorageData* entry) {
+    if (entry) madeOnce(saleDialog_)->setData(*entry);
+    if (saleDialog_) saleDialog_->show(show);
+}

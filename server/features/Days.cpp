@@ -1,0 +1,145 @@
+// What each new day brings: a reward for coming again, and one of the calendar.
+#include "server/Days.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Classes/funcmodules/ActivityModule/Activity.records.h"
+#include "data/tables/ContinLoginConfigData.h"
+#include "data/tables/DailySignConfigData.h"
+#include "server/Days.records.h"
+#include "server/Friends.h"
+#include "server/Today.records.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+
+struct RewardTables {
+    ContinLoginConfigData run;
+    DailySignConfigData calendar;
+    RewardTables() {
+        run.Load();
+        calendar.Load();
+    }
+};
+const RewardTables& tables() {
+    static const RewardTables all;
+    return all;
+}
+
+uint32_t today(const Call& call) {
+    constexpr uint32_t secondsADay = 86400;
+    return call.now / secondsADay;
+}
+
+// As of today: coming counts once a day, and the calendar begins anew when it is full.
+LoginDays& daysOf(Call& call) {
+    LoginDays& days = call.player.state<LoginDays>();
+    const uint32_t now = today(call);
+    if (!days.dwFirst) days.dwFirst = now;
+    if (days.dwLast != now) {
+        const auto longest = tables().run.getContinLoginConfig().size();
+        const bool goesOn = days.dwLast + 1 == now && days.bRun < longest;
+        days.bRun = goesOn ? static_cast<uint8_t>(days.bRun + 1) : 1;
+        days.bRunRewarded = 0;
+        days.dwLast = now;
+    }
+    if (now - days.dwSignInStart >= tables().calendar.getDailySignConfig().size()) {
+        days.dwSignInStart = now;
+        days.dwSigned = 0;
+    }
+    return days;
+}
+
+int signInDay(Call& call) {
+    return static_cast<int>(today(call) - daysOf(call).dwSignInStart) + 1;
+}
+
+template <class Row>
+void give(Call& call, const Row& row, Item& told) {
+    told = {.iItemID = row.dwItemID, .iItemNumber = row.dwItemNum};
+    server::Belongings belongings(call);
+    belongings.add(row.dwItemID, row.dwItemNum);
+    belongings.tellChanges();
+}
+
+void rewardForComing(Call& call, const DrawReward_Request&, DrawReward_Response& response) {
+    LoginDays& days = daysOf(call);
+    const auto* const row = tables().run.getContinLoginCfgById(days.bRun);
+    if (!row || std::exchange(days.bRunRewarded, 1)) {
+        response.wResult = refused;
+        return;
+    }
+    give(call, *row, response.stResponseParam.stDrawContinLoginReward_Response.stItem);
+}
+
+void signIn(Call& call, const DrawReward_Request&, DrawReward_Response& response) {
+    const int day = signInDay(call);
+    const uint32_t bit = 1u << (day - 1);
+    const auto* const row = tables().calendar.getDailySignConfigByID(day);
+    uint32_t& signedDays = daysOf(call).dwSigned;
+    if (!row || signedDays & bit) {
+        response.wResult = refused;
+        return;
+    }
+    signedDays |= bit;
+    give(call, *row, response.stResponseParam.stDrawSignInReward_Response.stItem);
+}
+
+void nameInviter(Call& call, const DrawReward_Request& request, DrawReward_Response& response) {
+    const uint64_t uid = request.stRequestParam.stDrawSetInviteUid_Request.ullInviteUid;
+    const server::Person* const friendly = server::personWithUid(uid);
+    uint64_t& inviter = daysOf(call).ullInviter;
+    if (inviter || !friendly || !server::isFriend(call, *friendly)) {
+        response.wResult = refused;
+        return;
+    }
+    inviter = response.stResponseParam.stDrawSetInviteUid_Response.ullInviteUid = uid;
+}
+
+// The platform sells its membership; here nobody has one.
+void mayUpgrade(Call&, const LumoVIPUpgrade_Request&, LumoVIPUpgrade_Response& response) {
+    response.bCanUpgrade = 0;
+}
+
+const server::Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing},
+                                  {DRAW_REWARD_SIGN_IN, signIn},
+                                  {DRAW_REWARD_SET_INVITER, nameInviter},
+                                  {server::anyCommand, mayUpgrade}};
+
+}  // namespace
+
+int server::daysHere(Call& call) {
+    return static_cast<int>(today(call) - daysOf(call).dwFirst) + 1;
+}
+
+void server::tellDays(Call& call, LoginResponse& told) {
+    told.dwRegistedDays = static_cast<uint32_t>(daysHere(call));
+    told.bHasSetInviteUid = daysOf(call).ullInviter != 0;
+}
+
+void server::tellDailyRewards(Call& call, BuildingAllInfo& told) {
+    const LoginDays& days = daysOf(call);
+    told.bContinLoginDay = days.bRunRewarded ? 0 : days.bRun;
+    told.stSignInRewardInfo = {.dwSignInReward = days.dwSigned, .bDay = static_cast<uint8_t>(signInDay(call))};
+}
+
+// All that he has done was a day earlier.
+void server::beginNextDay(Call& call) {
+    LoginDays& days = daysOf(call);
+    --days.dwFirst;
+    --days.dwLast;
+    --days.dwSignInStart;
+    --call.player.state<DailyCounts>().dwDay;
+}
+
+void server::takeDailyRewards(Call& call) {
+    LoginDays& days = daysOf(call);
+    days.bRunRewarded = 1;
+    days.dwSigned |= 1u << (signInDay(call) - 1);
+}

@@ -1,0 +1,121 @@
+// The goals of a new player's first week.
+#include <algorithm>
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
+#include "data/tables/SevenGoalConfigData.h"
+#include "server/Days.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr uint16_t refused = 1;
+constexpr int week = 7;
+
+const SevenGoalConfigData& table() {
+    static SevenGoalConfigData goals;
+    static const int loaded = goals.Load();
+    (void)loaded;
+    return goals;
+}
+
+void beginWeek(FetchSevenGoalRsp& goals) {
+    goals.wNumber = week;
+    for (int day = 1; day <= week; ++day) {
+        GoalInfo& goal = goals.astGoalInfo[day - 1];
+        while (goal.wNumber < std::size(goal.astSubGoalInfo) && table().getSubGoalInfo(day, goal.wNumber))
+            ++goal.wNumber;
+    }
+}
+
+std::span<GoalInfo> goalsOf(Call& call) {
+    auto& goals = call.player.state<FetchSevenGoalRsp>(beginWeek);
+    return {goals.astGoalInfo, goals.wNumber};
+}
+
+void setCount(SubGoalInfo& goal, int count, int need) {
+    goal.wCount = static_cast<uint16_t>(std::clamp<int>(count, goal.wCount, need));
+    if (goal.wCount >= need && goal.bStatus == SEVEN_GOAL_OPEN) goal.bStatus = SEVEN_GOAL_MET;
+}
+
+void judge(GoalInfo& day) {
+    const std::span parts(day.astSubGoalInfo, day.wNumber);
+    const bool allMet = std::ranges::none_of(parts, [](auto& part) { return part.bStatus == SEVEN_GOAL_OPEN; });
+    if (allMet && day.bStatus == SEVEN_GOAL_OPEN) day.bStatus = SEVEN_GOAL_MET;
+}
+
+// `change` gets each goal of the days that have come, and its row.
+void forOpenGoals(Call& call, const std::function<void(SubGoalInfo&, const tagSubGoal_Client&)>& change) {
+    const auto goals = goalsOf(call);
+    const int open = server::daysHere(call) > week ? 0 : server::daysHere(call);
+    for (int day = 1; day <= open; ++day) {
+        GoalInfo& goal = goals[static_cast<size_t>(day) - 1];
+        for (int i = 0; i < goal.wNumber; ++i) {
+            const tagSubGoal_Client* const row = table().getSubGoalInfo(day, i);
+            if (row) change(goal.astSubGoalInfo[i], *row);
+        }
+        judge(goal);
+    }
+}
+
+void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
+    forOpenGoals(call, [&call](SubGoalInfo& goal, const tagSubGoal_Client& row) {
+        const auto count = server::standing(call, static_cast<server::QuestWork>(row.iNodeType), row.iItemID);
+        if (count) setCount(goal, *count, row.iNeedNum);
+    });
+    FetchSevenGoalRsp& told = response.stResponseParam.stFetchSevenGoalRsp;
+    told = call.player.state<FetchSevenGoalRsp>(beginWeek);
+    told.dwRegistedDays = static_cast<uint32_t>(server::daysHere(call));
+}
+
+void give(Call& call, std::span<const tagGeneralThing> things) {
+    server::Belongings belongings(call);
+    for (const tagGeneralThing& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
+    belongings.tellChanges();
+}
+
+bool take(uint8_t& status, uint16_t& result) {
+    result = status == SEVEN_GOAL_MET ? 0 : refused;
+    if (!result) status = SEVEN_GOAL_REWARDED;
+    return !result;
+}
+
+void reward(Call& call, const SevenGoal_Request& request, SevenGoal_Response& response) {
+    const uint16_t day = request.stRequestParam.stDrawGoalRewardReq.wGoalID;
+    response.stResponseParam.stDrawGoalRewardRsp.wGoalID = day;
+    response.wResult = refused;
+    if (day < 1 || day > week || !take(goalsOf(call)[day - 1u].bStatus, response.wResult)) return;
+    std::vector<tagGeneralThing> things;
+    table().getAwardInfoByDay(day, things);
+    give(call, things);
+}
+
+void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response& response) {
+    const uint16_t id = request.stRequestParam.stDrawSubGoalRewardReq.wSubGoalID;
+    response.stResponseParam.stDrawSubGoalRewardRsp.wSubGoalID = id;
+    response.wResult = refused;
+    int day = 0, index = 0;
+    SevenGoalConfigData::getSubTaskIndexBySubID(id, day, index);
+    const tagSubGoal_Client* const row = table().getSubGoalInfo(day, index);
+    if (!row || day > week || index >= goalsOf(call)[static_cast<size_t>(day) - 1].wNumber) return;
+    SubGoalInfo& goal = goalsOf(call)[static_cast<size_t>(day) - 1].astSubGoalInfo[index];
+    const tagGeneralThing thing{row->iAwardID, row->iAwardNum};
+    if (take(goal.bStatus, response.wResult)) give(call, {&thing, 1});
+}
+
+const server::Answer answers[] = {
+    {SEVEN_GOAL_FETCH, fetch}, {SEVEN_GOAL_REWARD, reward}, {SEVEN_GOAL_SUB_REWARD, rewardOne}};
+
+}  // namespace
+
+void server::countForGoals(Call& call, QuestWork work, int thing, int count) {
+    forOpenGoals(call, [&](SubGoalInfo& goal, const tagSubGoal_Client& row) {
+        if (row.iNodeType != static_cast<int>(work) || (row.iItemID && thing && row.iItemID != thing)) return;
+        setCount(goal, standing(call, work, row.iItemID).value_or(goal.wCount + count), row.iNeedNum);
+    });
+}

@@ -1,0 +1,18 @@
+// What is going on these days. Each activity has a picture, which changes its number with its content.
+#include "protocol/login/Login.records.h"
+#include "server/Answer.h"
+
+using namespace PelkoProtocol;
+
+namespace {
+
+void notices(server::Call&, const Loginout_Request&, Loginout_Response& response) {
+    GetNoticeResponse& told = response.stLoginoutResponseParam.stGetNoticeResponse;
+    constexpr int activities = 3;
+    for (int id = 1; id <= activities; ++id)
+        told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
+}
+
+const server::Answer answers[] = {{LOGINOUT_NOTICE, notices}};
+
+}  // namespace

@@ -1,0 +1,67 @@
+// Pushes to friends' phones. Nobody here has one: what counts is how often a player may send.
+#include "Classes/funcmodules/PushModule/Push.records.h"
+
+#include <algorithm>
+#include <span>
+
+#include "server/Friends.h"
+#include "server/Payments.records.h"
+#include "server/People.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Daily;
+
+namespace {
+
+constexpr int sendsADay = 5;
+constexpr uint32_t pause = 60;
+constexpr uint16_t refused = 1;
+
+uint16_t sendsLeft(Call& call) {
+    return static_cast<uint16_t>(server::Today(call).left(Daily::pushes, sendsADay));
+}
+
+uint32_t pauseLeft(Call& call) {
+    const uint32_t next = call.player.state<PushState>().dwNextTime;
+    return next > call.now ? next - call.now : 0;
+}
+
+void fetch(Call& call, const Push_Request&, Push_Response& response) {
+    response.stResponseParam.stPushFetchRsp = {.dwValue = call.player.state<PushState>().dwClosed,
+                                               .wLeftSendTimes = sendsLeft(call),
+                                               .dwLeftTime = pauseLeft(call)};
+}
+
+void set(Call& call, const Push_Request& request, Push_Response& response) {
+    const PushSetReq& wish = request.stRequestParam.stPushSetReq;
+    uint32_t& closed = call.player.state<PushState>().dwClosed;
+    if (wish.bMsgType < 1 || wish.bMsgType > 32) {
+        response.wResult = refused;
+        return;
+    }
+    const uint32_t bit = 1u << (wish.bMsgType - 1);
+    closed = wish.bRightValue == PUSHRIGHT_ON ? closed & ~bit : closed | bit;
+    response.stResponseParam.stPushSetRsp.dwValue = closed;
+}
+
+void send(Call& call, const Push_Request& request, Push_Response& response) {
+    const PushListReq& push = request.stRequestParam.stPushListReq;
+    const bool areFriends = std::ranges::all_of(std::span(push.uid, push.bNumber), [&](uint64_t uid) {
+        const server::Person* const person = server::personWithUid(uid);
+        return person && server::isFriend(call, *person);
+    });
+    if (!push.bNumber || !areFriends || !sendsLeft(call) || pauseLeft(call)) {
+        response.wResult = refused;
+        return;
+    }
+    server::Today(call).count(Daily::pushes);
+    call.player.state<PushState>().dwNextTime = call.now + pause;
+    response.stResponseParam.stPushListRsp = {
+        .bMsgType = push.bMsgType, .wLeftSendTimes = sendsLeft(call), .dwLeftTime = pause};
+}
+
+const server::Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
+
+}  // namespace

@@ -1,0 +1,66 @@
+// Whose town is the most prosperous.
+#include "Classes/funcmodules/RankModule/Rank.records.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+#include "server/Attributes.h"
+#include "server/Friends.h"
+#include "server/Town.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+using server::Person;
+
+namespace {
+
+// The best ones first, the player among them.
+template <class Entry, size_t size>
+void rank(Call& call, Entry (&entries)[size], uint16_t& number,
+          const std::function<bool(const Person&)>& takesPart) {
+    std::vector<Entry> all(1);
+    all[0].ullUid = call.player.uid();
+    all[0].wLevel = static_cast<uint16_t>(attribute(call.player, server::level));
+    all[0].dwProsperity = static_cast<uint32_t>(attribute(call.player, server::prosperity));
+    for (const Person& person : server::people()) {
+        if (!takesPart(person)) continue;
+        Entry& entry = all.emplace_back();
+        entry.ullUid = person.uid;
+        entry.wLevel = static_cast<uint16_t>(person.level);
+        entry.dwProsperity = static_cast<uint32_t>(person.prosperity);
+        if constexpr (requires { entry.wDistance; })
+            entry.wDistance = static_cast<uint16_t>(1 + person.uid * 37 % 40);
+    }
+    std::ranges::stable_sort(all, std::greater(), &Entry::dwProsperity);
+    number = static_cast<uint16_t>(std::min(all.size(), size));
+    std::copy_n(all.begin(), number, entries);
+}
+
+void friends(Call& call, const Rank_Request&, Rank_Response& response) {
+    auto& list = response.stResponseParam.stFriendRankInfoList;
+    rank(call, list.astFriendRankInfo, list.wNumber,
+         [&call](const Person& person) { return server::isFriend(call, person); });
+}
+
+void world(Call& call, const Rank_Request&, Rank_Response& response) {
+    auto& list = response.stResponseParam.stGlobalRankInfoList;
+    rank(call, list.astGlobalRankInfo, list.wNumber, [](const Person&) { return true; });
+}
+
+void nearby(Call& call, const Rank_Request&, Rank_Response& response) {
+    auto& list = response.stResponseParam.stNeighborRankInfoList;
+    rank(call, list.astNeighborRankInfo, list.wNumber, [](const Person& person) { return person.uid % 3 == 0; });
+}
+
+// The city that he has chosen, wherever he asks from.
+void city(Call& call, const Rank_Request&, Rank_Response& response) {
+    const auto area = static_cast<int>(server::Town(call).all().stBuildingAllInfo.dwAreaID);
+    auto& list = response.stResponseParam.stCityRankInfoList;
+    rank(call, list.astCityRankInfo, list.wNumber, [area](const Person& person) { return person.area == area; });
+}
+
+const server::Answer answers[] = {
+    {RANK_FRIENDS, friends}, {RANK_WORLD, world}, {RANK_NEARBY, nearby}, {RANK_CITY, city}};
+
+}  // namespace

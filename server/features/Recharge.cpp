@@ -1,0 +1,72 @@
+// The diamond shop, and what its payments bring.
+#include "Classes/funcmodules/RechargeModule/Recharge.records.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "server/Attributes.h"
+#include "server/Payments.h"
+#include "server/Payments.records.h"
+#include "server/Today.h"
+
+using namespace PelkoProtocol;
+using server::Call;
+
+namespace {
+
+constexpr uint32_t secondsADay = 86400, cardDays = 30;
+constexpr int cardDiamondsADay = 10;
+
+// The payment service knows an offer by its diamonds. The rate says the same as the present.
+constexpr struct {
+    int cost, diamonds, rate, present;
+    uint8_t product = 0;
+} offers[] = {{1, 60, 0, 0},
+              {3, 180, 10, 18},
+              {5, 300, 15, 45},
+              {10, 680, 20, 136},
+              {20, 1280, 25, 320},
+              {50, 3280, 30, 984},
+              {2, 30, 0, 0, RECHARGE_MONTH_CARD}};
+
+void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
+    FetchRechargeCfg_Response& shop = response.stResponseParam.stFetchRechargeCfg_Response;
+    for (const auto& offer : offers) {
+        RechargeCfgInfo& info = shop.astRechargeCfgInfo[shop.bNumber++];
+        info = {.iCost = offer.cost,
+                .iDiamond = offer.diamonds,
+                .iRate = offer.rate,
+                .iPresentDiamond = offer.present,
+                .iProductDiamond = offer.diamonds,
+                .bProductType = offer.product};
+        std::snprintf(info.szProductID, sizeof info.szProductID, "diamonds%d", offer.diamonds);
+        std::snprintf(info.szProductName, sizeof info.szProductName, "%d diamonds", offer.diamonds);
+    }
+}
+
+const server::Answer answers[] = {{FETCH_CFG_RECHARGE, fetchOffers}};
+
+}  // namespace
+
+void server::sellDiamonds(Call& call, int diamonds) {
+    const auto offer = std::ranges::find(offers, diamonds ? diamonds : offers[0].diamonds,
+                                         [](auto& each) { return each.diamonds; });
+    if (offer == std::end(offers)) return;
+    if (offer->product == RECHARGE_MONTH_CARD) {
+        uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;
+        end = std::max(end, call.now) + cardDays * secondsADay;
+    }
+    addToAttribute(call, server::diamonds, offer->diamonds + offer->present);
+    addToAttribute(call, everPaid, offer->diamonds);
+}
+
+int server::monthCardDays(Call& call) {
+    const uint32_t end = call.player.state<PaymentState>().dwMonthCardEnd;
+    if (end <= call.now) return 0;
+    Today today(call);
+    if (today.left(Daily::monthCard, 1)) {
+        today.count(Daily::monthCard);
+        addToAttribute(call, diamonds, cardDiamondsADay);
+    }
+    return static_cast<int>((end - call.now + secondsADay - 1) / secondsADay);
+}

@@ -1,0 +1,50 @@
+#include "Classes/funcmodules/VipModule/VipMgr.h"
+#include "data/ConfigMgr.h"
+#include "engine/draw/Label.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
+#include "tests/support/TestTables.h"
+
+struct Vip : PlayerFixture {
+    Vip() {
+        ConfigMgr::GetInstance()->LoadConfig();
+        VipMgr::GetInstance();
+        data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 0);
+    }
+    static std::string text(const char* node) {
+        return dynamic_cast<engine::Label*>(engine::findNode(node))->text();
+    }
+
+    SharedLayers layers{scene};
+};
+
+TEST_F(Vip, PageTellsWhatALevelCosts) {
+    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+    run(0.5f);
+    EXPECT_EQ(text("tfLevelBar"), "0/60");
+    EXPECT_FALSE(engine::findNode("subBoard"));
+    tap("tfTitle@2");
+    EXPECT_EQ(text("tfLevelBar"), "0/360") << "both levels on the way";
+    EXPECT_TRUE(engine::findNode("nextIcon"));
+
+    data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 300);
+    run(0.2f);
+    EXPECT_EQ(text("tfCurrentLevel"), "2");
+    EXPECT_EQ(text("tfLevelBar"), "300/680");
+    EXPECT_FALSE(engine::findNode("nextIcon")) << "that one is reached";
+    tap("tfTitle@1");
+    EXPECT_EQ(text("tfLevelBar"), "300/680") << "so is this";
+}
+
+// Two levels at once: each is celebrated, and brings its package.
+TEST_F(Vip, EachNewLevelComesWithGifts) {
+    hear({"closeCommDialog"});
+    data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 300);
+    for (int popUps = 0; popUps < 4; ++popUps) {
+        run(0.5f);
+        press("pressClose");
+    }
+    run(0.5f);
+    EXPECT_EQ(events.size(), 4u);
+    EXPECT_FALSE(engine::findNode("btnClose"));
+}

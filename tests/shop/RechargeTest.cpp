@@ -1,0 +1,94 @@
+#include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
+
+#include <gtest/gtest.h>
+
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/RechargeModule/Recharge.records.h"
+#include "data/ConfigMgr.h"
+#include "platform/NativeEntries.h"
+#include "platform/PlatformBridge.h"
+#include "platform/host/Host.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/ServedGame.h"
+#include "tests/support/SharedLayers.h"
+
+using namespace PelkoProtocol;
+
+struct DiamondOffers : PlayerFixture {
+    DiamondOffers() {
+        EXPECT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
+        user->SetMonthCardEndTime(0);
+    }
+
+    SharedLayers layers{scene};
+};
+
+// The third of seven is the month card, and there are six places.
+TEST_F(DiamondOffers, HaveTheirPlaces) {
+    RechargeCfgInfo offers[7];
+    for (int i = 0; i < 7; i++)
+        offers[i] = {.iCost = i + 1, .iDiamond = 1000 + i, .iRate = 15, .iPresentDiamond = 5};
+    offers[2].bProductType = RECHARGE_MONTH_CARD;
+    auto* const shop = RechargeMgr::GetInstance();
+    shop->processFetchRechargeInfoResponse(false, offers);
+    run(0.5f);
+    for (const int shown : {1000, 1001, 1003, 1004, 1005}) EXPECT_TRUE(engine::findText(std::to_string(shown)));
+    EXPECT_FALSE(engine::findText("1002") || engine::findText("1006"));
+    EXPECT_TRUE(engine::findText("$3")) << "of the card";
+    EXPECT_TRUE(engine::findText("+15%") && engine::findText("+ 5"));
+    shop->processFetchRechargeInfoResponse(true, offers);
+    run(0.1f);
+    EXPECT_FALSE(engine::findText("+15%") || engine::findText("+ 5"));
+
+    EXPECT_FALSE(engine::findNode("leftDayGroup"));
+    user->SetMonthCardEndTime(30);
+    EventDispacher::getInstance()->dispatchEvent("UPDATEMONTHCARDLEFTDAYS");
+    EXPECT_TRUE(engine::findNode("leftDayGroup"));
+    EXPECT_FALSE(engine::findNode("tfMCMoney"));
+}
+
+struct PaidDiamonds : ServedGame {
+    PaidDiamonds() {
+        enterTown();
+        run(2);
+    }
+    void openShop() {
+        EventDispacher::getInstance()->dispatchEvent("showRechargeDialog");
+        until([] { return engine::findNode("btnMCBuy"); });
+        run(0.5f);
+    }
+    static int diamonds() { return DataManager::getInstance()->getUserData()->getDiamond(); }
+};
+
+TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
+    int expected = diamonds() + 3280 + 984;
+    openShop();
+    press("pressItem");
+    press("pressItem");  // an impatient second tap
+    until([&] { return diamonds() == expected; });
+    run(1);
+    // The service tells it twice.
+    NativeEntries::onPayGameServiceCallback(0);
+    run(1);
+    EXPECT_EQ(diamonds(), expected);
+
+    // The line breaks while the player pays, and nobody hears of it before the next login.
+    const sLoginRet account = host::readAccount();
+    town.provoke(server::Fault::close);
+    press("pressItem@2");
+    expected += 1280 + 320;
+    run(1);
+    Ovo_Logout(false);
+    run(1);
+    host::writeAccount(account);
+    Ovo_LumoLogin();
+    until([&] { return LoginMgr::GetInstance()->isTownShown() && diamonds() == expected; });
+    tap({568, 20});
+    run(1);
+
+    openShop();
+    press("pressMCBuy");
+    until([] { return DataManager::getInstance()->GetMonthCartLeftDays() == 30; });
+    run(1);
+    EXPECT_EQ(diamonds(), expected + 30 + 10) << "with those of the first day";
+}
