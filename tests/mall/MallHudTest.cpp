@@ -1,7 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <optional>
+
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -34,6 +39,17 @@ bool shows(std::string_view name) {
 struct MallHud : PlayerFixture {
     MallHud() {
         ConfigMgr::GetInstance()->LoadConfig();
+        // The mall's scene has come, and the test's own takes over what is on screen.
+        if (SceneMgr::GetInstance()->SwitchScene(SCENE_MALL)) {
+            step();
+            DialogsManager::GetInstanse()->closeAllAtOnce();  // it tells what is new
+            engine::Director::get().replaceScene(scene);
+            step();
+        }
+        layers.emplace(scene);
+        engine::Node* const hudLayer = LayerManager::getInstance()->getMallMainUILayer();
+        hudLayer->removeFromParent(false);
+        scene->addChild(hudLayer);
         TimerManager::getInstance()->init(scene, true);
         malls->ResetModuleData();
         own->setVecMallBuildingInfo({.bMallLevel = 1, .bNumber = 1, .astSimpleMall = {{.bMallID = 1}}});
@@ -59,7 +75,7 @@ struct MallHud : PlayerFixture {
                                                      EventTypes::EventNormalData::create(allContent));
     }
 
-    SharedLayers layers{scene};
+    std::optional<SharedLayers> layers;
     MallDataMgr* const malls = MallDataMgr::getInstance();
     MallData* const own = malls->getMallData();
     MallMainUIMgr* const hud = MallMainUIMgr::GetInstance();
@@ -70,7 +86,11 @@ struct MallHud : PlayerFixture {
 TEST_F(MallHud, FollowsTheMallsValues) {
     EXPECT_EQ(textOf("tfPresLevel"), "2");
     EXPECT_EQ(textOf("tfLux"), "35");
-    malls->updateCurCustomerInfo({.iNowCustomerCount = 3, .iMaxCustomerCount = 20, .dwLeastWelCustomerTime = 2});
+    MallCustomerInfo customers;
+    customers.iNowCustomerCount = 3;
+    customers.iMaxCustomerCount = 20;
+    customers.dwLeastWelCustomerTime = 2;
+    malls->updateCurCustomerInfo(customers);
     hud->updateCutomerUI();
     EXPECT_EQ(textOf("tfCustomerNum"), "3/20");
     EXPECT_FALSE(shows("btnStart"));
@@ -116,7 +136,7 @@ TEST_F(MallHud, GivesItsPlaceToTheEditBar) {
     // Things stand around the entrance, so that nobody gets in.
     MallMapMgr* const map = MallMapMgr::GetInstance();
     map->initMapData(1, 1);
-    map->SetGridFlag(MALL_TILE_TAKEN, map->getMallStart() + engine::Point{0, 1}, 1, 1);
+    map->SetGridFlag(MALL_TILE_TAKEN, {26, 16}, 12, 1);
     ASSERT_FALSE(map->FindPath());
     press("pressSave");
     EXPECT_TRUE(shows("tipAlert"));

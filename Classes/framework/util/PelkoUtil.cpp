@@ -16,6 +16,7 @@
 #include "data/tables/CityConfigData.h"
 #include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallCustomerConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/MedalConfigData.h"
 #include "data/tables/NPCConfigData.h"
@@ -103,6 +104,8 @@ std::string findName(int id) {
             return nameOf(config<MedalConfigData>().getMedalCfgByID(id));
         case ITEM_MALL_GOODS:
             return nameOf(config<MallConfigData>().GetGoodsConfigByID(id));
+        case ITEM_MALL_CUSTOMER:
+            return nameOf(config<MallCustomerConfigData>().GetCustomerCfgByID(id));
         case ITEM_PLANE:
             return planeName(id);
         case ITEM_PLANE_PART:
