@@ -8,6 +8,8 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallCommonDialogMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
@@ -16,6 +18,7 @@
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Settings.h"
 #include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -40,9 +43,9 @@ struct MallHud : PlayerFixture {
     MallHud() {
         ConfigMgr::GetInstance()->LoadConfig();
         // The mall's scene has come, and the test's own takes over what is on screen.
+        engine::Settings::get().setInteger("versioninto_20", VersionScrollLayer::major);  // nothing is new there
         if (SceneMgr::GetInstance()->SwitchScene(SCENE_MALL)) {
             step();
-            DialogsManager::GetInstanse()->closeAllAtOnce();  // it tells what is new
             engine::Director::get().replaceScene(scene);
             step();
         }
@@ -62,6 +65,7 @@ struct MallHud : PlayerFixture {
         hud->ShowUI(false);
         edit->SwitchMallState(OPERATION_MALL);
         run(0.5f);
+        ProgressManager::GetInstance()->HideProgress();  // nobody answers what it has asked for
     }
     ~MallHud() override {
         hud->ShowUI(false);
@@ -113,6 +117,7 @@ TEST_F(MallHud, CountsDownToTheNextGreeting) {
     run(3);
     EXPECT_FALSE(hud->getIsGreeting());
     edit->SwitchMallState(OPERATION_MALL);
+    run(0.5f);
     EXPECT_TRUE(shows("btnStart"));
 
     // It goes on as long as everybody is content.
@@ -129,6 +134,7 @@ TEST_F(MallHud, GivesItsPlaceToTheEditBar) {
     EXPECT_FALSE(shows("btnShop"));
     EXPECT_TRUE(shows("storeGroup"));
     edit->SwitchMallState(OPERATION_MALL_MOVE);
+    run(0.5f);
     EXPECT_TRUE(shows("EditGroup"));
     edit->SwitchMallState(static_cast<EnumOperationStatus>(15));
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL_MOVE);

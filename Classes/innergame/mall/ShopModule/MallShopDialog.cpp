@@ -42,7 +42,7 @@ public:
         const bool isShelf = offer.dwMainClass == MALL_SHOP_SHELVES;
         showThing(thing);
         icon_.show(thumbHolder, isShelf ? PelkoUtil::GetShelfIconPathByLevel(offer.dwItemID, 1)
-                                               : PelkoUtil::GetIconPathByID(offer.dwItemID));
+                                        : PelkoUtil::GetIconPathByID(offer.dwItemID));
         Price{offer.bMoneyType, offer.dwPrice}.show(tf1, icon1);
         tfNumber->setVisible(goods);
         valueGroup2->setVisible(goods);
@@ -145,7 +145,7 @@ void MallShopDialog::_initUI() {
     subMenu_ = ListLayer::createIn<MallSubMenu>(subMenuHolder,
                                                 engine::Callback<int>{this, &MallShopDialog::subMenuPressed});
     tabs_.build({{goodsTab, {}}, {shelvesTab, {}}, {decorationsTab, {}}, {skinsTab, {}}});
-    if (!money_) money_ = MoneyUI::create();
+    if (!money_) money_ = MallMoneyUI::create();
 }
 
 void MallShopDialog::_beforeShow() {

@@ -6,7 +6,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/UIComponent/Tabs.h"
-#include "Classes/funcmodules/MainUIModule/MoneyUI.h"
+#include "Classes/innergame/mall/MainUIModule/UI/MallMoneyUI.h"
 #include "Classes/innergame/mall/ShopModule/MallSubMenu.h"
 #include "data/tables/Malls.records.h"
 
@@ -68,7 +68,7 @@ private:
         iconGoodsLack;
     engine::Weak<MallShopTableView> allWidth_, besideMenu_;
     engine::Weak<MallSubMenu> subMenu_;
-    engine::Ref<MoneyUI> money_;
+    engine::Ref<MallMoneyUI> money_;
     Tabs tabs_;
 
     int mainClass_ = 2, subClass_ = 0;  // goods first
