@@ -1,9 +1,7 @@
 // The windows in which customers are won, invited and judged.
 #include "Classes/framework/TimerManager.h"
-#include "Classes/innergame/mall/BossModule/UI/MallBossDialog.h"
 #include "Classes/innergame/mall/CustomerModule/MallCustomerMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/innergame/mall/MapItemModule/dialogs/ServiceCompleteDialog.h"
 #include "data/ConfigMgr.h"
@@ -32,7 +30,11 @@ struct MallCustomers : PlayerFixture {
         answer(response);
         run(0.5f);
     }
-    static bool reads(int text) { return engine::findText(gameText(text)); }
+    // Without the names of its buttons.
+    static bool reads(int text) {
+        const std::string_view whole = gameText(text);
+        return engine::findText(whole.substr(0, whole.find(" [")));
+    }
     void agree() {
         press("pressOk");
         run(0.5f);
@@ -118,31 +120,6 @@ TEST_F(MallCustomers, AreJudgedAfterTheService) {
         EXPECT_EQ(engine::findText("321") != nullptr, !expected.unsatisfied)
             << "a bonus only when all are content";
         result->show(false);
-        run(0.5f);
-    }
-}
-
-TEST_F(MallCustomers, AreImportantNowAndThen) {
-    constexpr int ladyApplewood = 675001, highest = 3;
-    malls->getMallData()->setMallLevelMySelf(2);
-    const engine::Ref window = new MallBossDialog;
-    for (const auto& [cleared, chosen] : {std::pair{0, 1}, {1, 2}, {highest, highest}}) {
-        malls->ResetModuleData();
-        FetchBossChallengeRsp bosses{.bNumber = 1, .iLeftTimes = 1};
-        bosses.astMallBoss[0] = {.bMallID = 1, .bNumber = 1};
-        bosses.astMallBoss[0].astMallBoss[0] = {.iID = ladyApplewood,
-                                                .bMaxCheckPoint = static_cast<uint8_t>(cleared)};
-        malls->getMallBossData()->setBossInfo(bosses);
-        window->show(true);
-        window->changeMall(1);
-        run(0.5f);
-        EXPECT_EQ(malls->getMallBossData()->getStarByBossID(ladyApplewood), chosen);
-        EXPECT_EQ(engine::findNode("tfFirstTime") != nullptr, cleared < highest);
-        press("pressNext");
-        run(0.2f);
-        EXPECT_TRUE(engine::findNode("dufaultGroup")) << "the Baker King comes to better malls";
-        press("pressNext");
-        window->show(false);
         run(0.5f);
     }
 }

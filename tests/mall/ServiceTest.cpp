@@ -1,24 +1,32 @@
 // Services as the player watches them, with the server that decides them.
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Game.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Notifications.h"
+#include "engine/device/Journey.h"
+#include "engine/device/Settings.h"
 #include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
 struct PlayedService : PlayedMall {
+    PlayedService() {
+        engine::Settings::get().setInteger("versioninto_20", VersionScrollLayer::major);  // nothing is new there
+    }
     // Shelves with so many apples each, and customers.
-    void open(uint16_t goods) {
+    void open(uint16_t goods, uint8_t level) {
         town.change([=](server::Call& call) {
             server::Malls malls(call);
+            malls.state().stShared.bMallLevel = level;
             for (auto& shelf : server::Malls::shelves(*malls.find(1))) {
                 shelf.iGoodsID = 650001;
                 shelf.wGoodsNumber = goods;
             }
         });
+        goHome();  // the game learns of the level
         enterMall();
         until([this] { return items->getMallMapItemBySeq(14); });
         run(1);
@@ -47,7 +55,7 @@ struct PlayedService : PlayedMall {
 };
 
 TEST_F(PlayedService, SellsWhatTheServerHasCounted) {
-    open(9);
+    open(9, 5);
     std::map<int, int> watched;
     const engine::Ref<engine::Object> ear = new engine::Object;
     EventDispacher::getInstance()->addEvent(
@@ -62,7 +70,7 @@ TEST_F(PlayedService, SellsWhatTheServerHasCounted) {
 }
 
 TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
-    open(9);
+    open(9, 5);
     const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
     greet();
     run(3);
@@ -89,4 +97,34 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     Game::getInstance()->logoutKondel();
     run(2);
     EXPECT_FALSE(items->isInService());
+}
+
+TEST_F(PlayedService, IsForImportantGuestsToo) {
+    constexpr int ladyApplewood = 675001;
+    open(20, 2);
+    const auto showGuest = [this] {
+        malls->fetchMallBossInfoReq();
+        until([] { return engine::findNode("diffHolder"); });
+        run(0.5f);
+    };
+    showGuest();
+    EXPECT_TRUE(engine::findNode("tfFirstTime"));
+    press("pressNext");
+    EXPECT_TRUE(engine::findNode("dufaultGroup")) << "the Baker King comes to better malls";
+    press("pressNext");
+    press("pressChallenge");
+    until([this] { return items->isInService(); });
+    until([this] { return !items->isInService(); }, 60);
+    run(1);
+    EXPECT_TRUE(engine::findNode("titleBossWin"));
+    press("pressOk");
+    run(1);
+
+    MallBossData* const guests = malls->getMallBossData();
+    EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 1);
+    showGuest();
+    EXPECT_TRUE(engine::findNode("tfRewards")) << "she has been here";
+    guests->clearAllBossData();
+    showGuest();
+    EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 2) << "who has forgotten his choice sees the next one";
 }

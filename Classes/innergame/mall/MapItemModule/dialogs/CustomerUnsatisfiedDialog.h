@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 #include "Classes/middle/headMgr/HeadIcon.h"
 
 class MallClassThingTable;
@@ -40,7 +41,7 @@ private:
 };
 
 // Who has left with empty bags, and what they had wanted.
-class CustomerUnsatisfiedDialog : public AbstractDialog {
+class CustomerUnsatisfiedDialog : public IQueueDialog<AbstractDialog> {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }

@@ -89,12 +89,17 @@ std::string ServiceCompleteDialog::verdict() const {
     return gameText(unsatisfied_ ? textSomeNot : textAllSatisfied);
 }
 
+void ServiceCompleteDialog::_afterClose() {
+    std::exchange(isFollowed_, false) ? AbstractDialog::_afterClose() : IQueueDialog::_afterClose();
+}
+
 void ServiceCompleteDialog::_pressOK() {
     show(false);
     if (kind_ == MALL_SERVICE_GUILD_BOSS) {
         GuildMgr* const guild = GuildMgr::GetInstance();
         guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
     } else if (unsatisfied_) {
+        isFollowed_ = true;
         EventDispacher::getInstance()->dispatchEvent("EVENT_SHOW_CUSTOMER_UNSATISFIED_DIALOG");
     }
 }

@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/ItemIcon.h"
+#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 
 namespace PelkoProtocol {
 struct ItemList;
@@ -44,8 +45,8 @@ private:
     std::vector<ServiceRewardData> rewards_;
 };
 
-// How a service went, and what it has brought.
-class ServiceCompleteDialog : public AbstractDialog {
+// How a service went, and what it has brought. News about levels wait until it has been read.
+class ServiceCompleteDialog : public IQueueDialog<AbstractDialog> {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -59,6 +60,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void _afterClose() override;
 
 private:
     void _pressOK();
@@ -72,4 +74,5 @@ private:
 
     std::vector<ServiceRewardData> rewards_;
     int unsatisfied_ = 0, kind_ = 0, soldToGuildBoss_ = 0;
+    bool isFollowed_ = false;  // by who was unsatisfied
 };

@@ -113,6 +113,7 @@ void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::Servic
 
 void MallPeopleController::startWeclome(std::span<const Guest> guests) {
     removeCustomers();
+    madeOnce(result_)->show(false);
     if (guests.empty()) return finishService();
     isInService_ = true;
     SoundManager::GetInstance()->PlayEffect("sound/dingdong.mp3");
@@ -126,7 +127,6 @@ void MallPeopleController::startWeclome(std::span<const Guest> guests) {
     ticks_ = 0;
     buildStars(static_cast<int>(guests.size()));
     timer_ = TimerManager::getInstance()->registerTimer(100, this, &MallPeopleController::tick, nullptr, 0);
-    madeOnce(result_)->show(false);
     EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_START");
 }
 
@@ -198,7 +198,7 @@ void MallPeopleController::finishService() {
     removeCustomers();
     if (staff_) staff_->resume();
     MallMapItemMgr::getInstance()->endServiceCustomers();
-    madeOnce(result_)->show(true);
+    MallCommonDialogMgr::GetInstance()->AddQueueDialog(result_);
     EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_END",
                                                  EventTypes::EventNormalData::create(allSatisfied_));
     MallMapMgr::GetInstance()->switchDoor(false);
