@@ -124,6 +124,8 @@ TEST_F(PlayedService, IsForImportantGuestsToo) {
     EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 1);
     showGuest();
     EXPECT_TRUE(engine::findNode("tfRewards")) << "she has been here";
+    press("pressClose");
+    run(1);
     guests->clearAllBossData();
     showGuest();
     EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 2) << "who has forgotten his choice sees the next one";
