@@ -6,10 +6,10 @@
 
 namespace EventTypes {
 
-// What "guildmessagesend" carries.
+// What "guildmessagesend" carries: a text that the player has typed, and what for.
 class EventGuildMessageData : public Payload<EventGuildMessageData> {
 public:
-    static constexpr int chatLine = 4;
+    enum Kind { guildNumber = 1, guildName, introduction, chatLine, titleName };
 
     int kind = 0;
     std::string text;

@@ -1,15 +1,32 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "Classes/funcmodules/TipModule/FloatTipDown.h"
+#include "Classes/funcmodules/TipModule/FloatTipUp.h"
 
 // Gain balloons of the guild scene. They tell the guild's HUD when they begin and end.
-class GuildFloatTipUp : public engine::Sprite {
+class GuildFloatTipUp : public FloatTipUp {
 public:
-    static GuildFloatTipUp* create(int itemId, int amount, bool plus);
-    void show();
+    static GuildFloatTipUp* create(int itemId, int amount, bool plus) {
+        return engine::make<GuildFloatTipUp>(itemId, amount, plus);
+    }
+    using FloatTipUp::init;
+    bool init(int itemId, int amount, bool plus);
+    void show() { FloatTip::show(true); }
+
+protected:
+    void enterHud() override;
+    void leaveHud() override;
 };
-class GuildFloatTipDown : public engine::Sprite {
+class GuildFloatTipDown : public FloatTipDown {
 public:
-    static GuildFloatTipDown* create(int itemId, int amount);
-    void show();
+    static GuildFloatTipDown* create(int itemId, int amount) {
+        return engine::make<GuildFloatTipDown>(itemId, amount);
+    }
+    using FloatTipDown::init;
+    bool init(int itemId, int amount);
+    void show() { FloatTip::show(true); }
+
+protected:
+    void enterHud() override;
+    void leaveHud() override;
 };

@@ -4,7 +4,9 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
+#include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
+#include "data/tables/GuildConfigData.h"
 #include "net/MessageManagerProcess.h"
 
 GuildMgr* GuildMgr::GetInstance() {
@@ -25,6 +27,7 @@ bool GuildMgr::Init() {
 // All that belongs to the account, and the scene's guild with it.
 bool GuildMgr::ResetModuleData() {
     forgetMyGuild();
+    forgetLeadingWindows();
     data_ = {};
     packets_ = {};
     selectedMember_ = 0;
@@ -52,4 +55,15 @@ bool GuildMgr::IsGuildViceMaster() const {
 std::string GuildMgr::getSelfTitleName(int index) const {
     const PelkoProtocol::GuildTitleInfo& titles = data_.getGuildTitleInfo();
     return index >= 0 && index < titles.bTitleCount ? titles.astGuildTitleOneInfo[index].szTitleName : "";
+}
+
+std::string GuildMgr::titleInBrackets(int index) const {
+    std::string title;
+    if (const int set = data_.GetGuildTitleID()) {
+        const auto* const titles = config<GuildConfigData>().getGuildTitleByID(set);
+        if (titles && index >= 0 && index < titles->bTitleNum) title = titles->aszTitle[index];
+    } else {
+        title = getSelfTitleName(index);
+    }
+    return title.empty() ? title : "[" + title + "]";
 }

@@ -47,6 +47,7 @@ public:
     bool IsGuildViceMaster(uint64_t uid) const { return data_.GetCurViceMasterUid() == uid; }
     bool IsGuildViceMaster() const;
     std::string getSelfTitleName(int index) const;  // of its own titles
+    std::string titleInBrackets(int index) const;   // of the titles in use; "" without one
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
     // --- Guilds and their members (GuildMembership.cpp). Nothing else can be pressed until the answers.
@@ -156,6 +157,7 @@ public:
     void showGuildMemberTipLayer(bool show, engine::Point place);     // by the master
     void showGuildNormalMemTipLayer(bool show, engine::Point place);  // by any member
     void showGuildVisitorTipLayer(bool show, engine::Point place);    // with a guest
+    void closeMemberMenu();                                           // any of the three
     void ShowGuildTitleDialog(bool show);
     void ShowGuildTtileEditDialog(bool show);
 
@@ -219,6 +221,7 @@ public:
     void showPacketsAnew();
 
 private:
+    void forgetLeadingWindows();
     void gotMaterial(engine::Object* drop);  // in the guild's scene: it is heard, and counted
 
     std::unique_ptr<GuildHandler> handler_;

@@ -1,9 +1,32 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/GuildPage.h"
 
-// The home of all that a guild does.
-class GuildDialog : public AbstractDialog {
+// The home of all that a guild does: the player's own, or the ways to one.
+class GuildDialog : public GuildPage {
 public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::GuildDialog; }
+
+    using GuildPage::show;
+    void showDialog(bool show, bool fetch);  // with `fetch` nothing is seen until the answer
+    void updateWithGuildData();
     engine::Point getEnterBtnPos();  // in the world
+
+protected:
+    void _beforeShow() override;
+    void onBtnClose(engine::Node* sender) override;
+
+private:
+    void pressEnter();
+    void pressSearch();
+    void pressRank();
+    void pressCreate();
+    void pressRandomVisit();
+    void pressHelp(engine::Node* sender, unsigned event);
+
+    engine::Weak<engine::Node> defaultGroup;
+    engine::Weak<engine::Button> btnEnter;
+    bool fetches_ = false;
 };

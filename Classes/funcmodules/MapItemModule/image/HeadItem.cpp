@@ -2,8 +2,6 @@
 
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "data/ConfigMgr.h"
-#include "data/tables/GuildConfigData.h"
 
 namespace {
 
@@ -12,14 +10,7 @@ std::string titleOf(uint64_t uid) {
     GuildMgr* guild = GuildMgr::GetInstance();
     const int index = guild->getTitleIndexByUID(uid);
     if (!guild->IsCurrentGuildMember(uid) || index < 0) return {};
-    std::string title;
-    if (const int set = guild->GetGuildData()->GetGuildTitleID()) {
-        const auto* titles = config<GuildConfigData>().getGuildTitleByID(set);
-        if (titles && index < static_cast<int>(std::size(titles->aszTitle))) title = titles->aszTitle[index];
-    } else {
-        title = guild->getSelfTitleName(index);
-    }
-    return title.empty() ? title : "[" + title + "]";
+    return guild->titleInBrackets(index);
 }
 
 }  // namespace

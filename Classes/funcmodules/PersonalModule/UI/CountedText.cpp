@@ -44,7 +44,7 @@ void CountedText::count() {
 }
 
 bool CountedText::onTextFieldInsertText(engine::TextField*, const char* text, int length) {
-    const bool isRefused = lengthOf(this->text()) + lengthOf({text, static_cast<size_t>(length)}) > 2 * most_;
+    const bool isRefused = lengthOf(this->text()) + lengthOf({text, static_cast<size_t>(length)}) > mostTyped_;
     if (typed_) typed_();
     return isRefused;
 }

@@ -6,10 +6,13 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/TextField.h"
 
-// A line to type, and how many letters are left: red when there are too many. Twice the allowed length is the end.
+// A line to type, and how many letters are left: red when there are too many. Some more can be typed, so that
+// a text needn't be perfect at once; by default twice as many.
 class CountedText : public engine::TextFieldDelegate {
 public:
-    explicit CountedText(int most) : most_(most) {}
+    explicit CountedText(int most, int mostTyped = 0)
+        : most_(most), mostTyped_(mostTyped ? mostTyped : 2 * most) {}
+    void setMost(int most) { most_ = most; }  // before it is shown
     void putInto(engine::Node* holder, engine::FontLabel* counter);
     // Called with every letter that is typed.
     void whenTyped(std::function<void()> typed) { typed_ = std::move(typed); }
@@ -26,7 +29,8 @@ private:
     void count();
     bool onTextFieldInsertText(engine::TextField* field, const char* text, int length) override;
 
-    const int most_;
+    int most_;
+    const int mostTyped_;
     std::function<void()> typed_;
     engine::Weak<engine::TextField> field_;
     engine::Weak<engine::FontLabel> counter_;

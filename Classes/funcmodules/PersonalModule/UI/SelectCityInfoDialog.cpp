@@ -25,7 +25,10 @@ const LayoutBinding SelectCityInfoDialog::layout{
 std::string nameOfCity(int areaId) {
     const tagCity_Client* const city =
         areaId ? config<CityConfigData>().GetCityConfigDataByAreaID(areaId) : nullptr;
-    return city ? engine::formatText("%s %s", {city->szProvince, city->szCity}) : std::string();
+    if (!city) return {};
+    // A place that stands for its whole province has no name of its own.
+    if (!city->dwCitySortID) return city->szProvince;
+    return engine::formatText("%s %s", {city->szProvince, city->szCity});
 }
 
 namespace {

@@ -1,0 +1,182 @@
+// The part of `GuildMgr` that keeps the windows for finding, founding and leading guilds.
+
+#include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/GuildMessageDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/GuildPasswordDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/floatTip/GuildMemberMenus.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildApplyDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildEditDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildInfoDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildMemberDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/out/GuildCreateDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/out/GuildRankDialog.h"
+#include "Classes/funcmodules/GuildModule/UI/out/GuildSearchDialog.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+namespace {
+
+struct Windows {
+    engine::Ref<GuildDialog> home;
+    engine::Ref<GuildSearchDialog> search;
+    engine::Ref<GuildRankDialog> rank;
+    engine::Ref<GuildCreateDialog> create;
+    engine::Ref<GuildMessageDialog> message;
+    engine::Ref<GuildPasswordDialog> password;
+    engine::Ref<GuildApplyDialog> applicants;
+    engine::Ref<GuildInfoDialog> info;
+    engine::Ref<GuildEditDialog> edit;
+    engine::Ref<GuildMemberDialog> members;
+    engine::Ref<GuildTitleDialog> titles;
+    engine::Ref<GuildTitleEditDialog> titleEdit;
+    engine::Weak<GuildTipLayer> menu;  // one at a time
+};
+Windows& windows() {
+    return *singleton<Windows>();
+}
+
+template <class Dialog>
+void close(const engine::Ref<Dialog>& dialog) {
+    if (auto* const open = whileOpen(dialog)) open->show(false);
+}
+
+template <class Menu>
+void showMenu(bool show, engine::Point place, BaseLayer* layer) {
+    GuildMgr::GetInstance()->closeMemberMenu();
+    if (!show) return;
+    windows().menu = engine::make<Menu>(place);
+    layer->addChild(windows().menu);
+}
+
+}  // namespace
+
+// What was typed and searched for belongs to the account.
+void GuildMgr::forgetLeadingWindows() {
+    closeMemberMenu();
+    windows() = {};
+}
+
+// --- Finding and founding.
+
+void GuildMgr::showGuildDialog(bool show, bool fetch) {
+    madeOnce(windows().home)->showDialog(show, fetch);
+}
+GuildDialog* GuildMgr::getGuildDialogForGuide() {
+    return whileOpen(windows().home);
+}
+void GuildMgr::showGuildSearchDialog(bool show, bool) {
+    if (show) madeOnce(windows().search)->show(true);
+    if (!show) close(windows().search);
+}
+void GuildMgr::showGuildRankDialog(bool show) {
+    madeOnce(windows().rank)->show(show);
+}
+void GuildMgr::showGuildCreateDialog(bool show) {
+    madeOnce(windows().create)->show(show);
+}
+void GuildMgr::UpdateCreateCity() {
+    if (auto* const create = whileOpen(windows().create))
+        create->UpdateCityInfo(PersonalMgr::getInstance()->GetCurAreaID());
+}
+
+void GuildMgr::showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text) {
+    GuildMessageDialog* const dialog = madeOnce(windows().message);
+    dialog->setInputCount(mostLetters);
+    dialog->setCurrentContent(text);
+    dialog->setMessageType(type);
+    dialog->show(show);
+}
+void GuildMgr::showGuildPasswordDialog(GuildPswType type, int password,
+                                       const PelkoProtocol::GuildDetailInfo* guild, uint64_t guildId) {
+    const bool isListed = type == PASSWORD_OF_LISTED_GUILD && guild;
+    madeOnce(windows().password)->showDialog(type, password, isListed ? guild->stGuildInfo.ullGuildUid : guildId);
+}
+
+// --- The guild on screen.
+
+void GuildMgr::showGuildApplyDialog(bool) {
+    madeOnce(windows().applicants)->show(true);
+}
+void GuildMgr::showGuildInfoDialog(bool show, bool fetch) {
+    madeOnce(windows().info)->show(show, fetch);
+}
+void GuildMgr::showGuildEditInfoDialog(bool show, std::string_view name, int city, std::string_view notice) {
+    if (show) madeOnce(windows().edit)->showDialog(name, city, notice);
+    if (!show) closeEditDialog();
+}
+void GuildMgr::showGuildMemberDialog(bool show, GuildMemberType type) {
+    madeOnce(windows().members)->setCurrentType(type);
+    windows().members->show(show);
+}
+
+void GuildMgr::showGuildMemberTipLayer(bool show, engine::Point place) {
+    showMenu<GuildMemberTipLayer>(show, place, LayerManager::getInstance()->getDialogLayer());
+}
+void GuildMgr::showGuildNormalMemTipLayer(bool show, engine::Point place) {
+    showMenu<GuildNormalMemTipLayer>(show, place, LayerManager::getInstance()->getTipLayer());
+}
+void GuildMgr::showGuildVisitorTipLayer(bool show, engine::Point place) {
+    showMenu<GuildVisitorLayer>(show, place, LayerManager::getInstance()->getTipLayer());
+}
+void GuildMgr::closeMemberMenu() {
+    if (windows().menu) windows().menu->removeFromParent();
+    windows().menu = nullptr;
+}
+
+void GuildMgr::ShowGuildTitleDialog(bool show) {
+    madeOnce(windows().titles)->show(show);
+}
+void GuildMgr::ShowGuildTtileEditDialog(bool show) {
+    madeOnce(windows().titleEdit)->show(show);
+}
+
+// --- For those that are open.
+
+void GuildMgr::closeCreateDialog() {
+    close(windows().create);
+}
+void GuildMgr::closeEditDialog() {
+    close(windows().edit);
+}
+void GuildMgr::closeTitleEditDialog() {
+    close(windows().titleEdit);
+}
+void GuildMgr::closeTitleDialog() {
+    close(windows().titles);
+}
+void GuildMgr::showGuildsAnew() {
+    if (auto* const home = whileOpen(windows().home)) home->updateWithGuildData();
+    if (auto* const info = whileOpen(windows().info)) info->updateWithGuildData();
+    // Who has been let in somewhere can't apply any more.
+    showSearchAnew();
+    for (const auto type : {PelkoProtocol::GUILD_RANK_ALL, PelkoProtocol::GUILD_RANK_CITY}) showRankAnew(type);
+}
+void GuildMgr::showMembersAnew() {
+    if (auto* const members = whileOpen(windows().members)) members->update();
+}
+void GuildMgr::showApplicantsAnew() {
+    if (auto* const applicants = whileOpen(windows().applicants))
+        applicants->updateApply(data_.GetJoinGuildList());
+}
+void GuildMgr::showTitlesAnew() {
+    if (auto* const titles = whileOpen(windows().titles)) titles->setData();
+}
+void GuildMgr::showSearchAnew() {
+    if (auto* const search = whileOpen(windows().search)) search->updateSearchResult();
+}
+void GuildMgr::showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type) {
+    if (auto* const rank = whileOpen(windows().rank)) rank->UpdateRankData(type);
+}
+void GuildMgr::ClearSearchData() {
+    data_.ClearSearchGuildList();
+    if (windows().search) windows().search->setNeedFecthData();
+}
+bool GuildMgr::isChoosingGuild() const {
+    return whileOpen(windows().search) || whileOpen(windows().rank) || whileOpen(windows().info);
+}

@@ -1,0 +1,91 @@
+#include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/Texts.h"
+#include "data/player/DataManager.h"
+#include "data/player/UserData.h"
+#include "engine/device/Native.h"
+
+const LayoutBinding GuildDialog::layout{
+    "panelGuild_home_mineLayer",
+    "UI/Guild/panelGuild_home_mine.ccbi",
+    {member<&GuildDialog::defaultGroup>("defaultGroup"), member<&GuildDialog::btnEnter>("btnEnter")},
+    {button<&GuildDialog::pressEnter>("pressEnter"), button<&GuildDialog::pressSearch>("pressSearch"),
+     button<&GuildDialog::pressSearch>("pressMenuSearch"), button<&GuildDialog::pressRank>("pressMenuRank"),
+     button<&GuildDialog::pressCreate>("pressCreat"), button<&GuildDialog::pressRandomVisit>("pressRandomVisit"),
+     button<&GuildDialog::pressHelp>("pressHelp")},
+    &GuildPage::members};
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+
+}  // namespace
+
+void GuildDialog::showDialog(bool shown, bool fetch) {
+    fetches_ = fetch;
+    show(shown);
+}
+
+void GuildDialog::_beforeShow() {
+    contentGroup->setVisible(false);
+    defaultGroup->setVisible(false);
+    fetches_ ? guilds()->SendGuildInfoCSReq() : updateWithGuildData();
+}
+
+void GuildDialog::updateWithGuildData() {
+    const bool hasGuild = guilds()->IsInGuild();
+    if (hasGuild) showFacts(guilds()->GetGuildData()->GetMyGuildDetailInfo());
+    contentGroup->setVisible(hasGuild);
+    defaultGroup->setVisible(!hasGuild);
+    EventDispacher::getInstance()->dispatchEvent("EVENT_GUILD_BTN_CLICK");
+}
+
+engine::Point GuildDialog::getEnterBtnPos() {
+    if (!isShowing() || !contentGroup->visible()) return {};
+    const engine::Point right{btnEnter->contentSize().width / 2, 0};
+    return btnEnter->parent()->toWorld(btnEnter->position() + right);
+}
+
+// --- Buttons.
+
+void GuildDialog::pressEnter() {
+    guilds()->SendEnterGuildCSReq(guilds()->GetGuildData()->myGuildId(), 0);
+}
+
+void GuildDialog::pressSearch() {
+    guilds()->showGuildSearchDialog(true, true);
+    show(false);
+}
+
+void GuildDialog::pressRank() {
+    guilds()->showGuildRankDialog(true);
+    show(false);
+}
+
+void GuildDialog::pressCreate() {
+    constexpr int neededLevel = 123, tooLow = 21;
+    const int level = gameParameter(neededLevel);
+    if (DataManager::getInstance()->getUserData()->getCurLevel() >= level) {
+        guilds()->showGuildCreateDialog(true);
+    } else {
+        engine::showMessageBox(gameText(tooLow, {level}));
+    }
+}
+
+void GuildDialog::pressRandomVisit() {
+    guilds()->SendLookReq();
+}
+
+void GuildDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 241, btnHelp, engine::Align::left, -20);
+}
+
+void GuildDialog::onBtnClose(engine::Node* sender) {
+    GuildPage::onBtnClose(sender);
+    guilds()->ClearSearchData();
+}

@@ -1,0 +1,46 @@
+#include "Classes/funcmodules/GuildModule/UI/GuildMessageDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding GuildMessageDialog::layout{
+    "panelPlayerInfoSendLayer",
+    "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
+    {member<&GuildMessageDialog::listRect>("listRect"), member<&GuildMessageDialog::number>("number"),
+     member<&GuildMessageDialog::btnVoice>("btnVoice")},
+    {button<&GuildMessageDialog::_pressSend>("pressSend"),
+     button<&GuildMessageDialog::_pressTextfield>("pressTextfield")},
+    &AbstractDialog::layout};
+
+void GuildMessageDialog::_initUI() {
+    AbstractDialog::_initUI();
+    btnVoice->setVisible(false);  // of messages, which share this window
+    text_.putInto(listRect, number);
+}
+
+void GuildMessageDialog::_beforeShow() {
+    AbstractDialog::_beforeShow();
+    text_.setText(content_);
+    text_.openKeyboard();
+}
+
+void GuildMessageDialog::_beforeClose() {
+    text_.closeKeyboard();
+    AbstractDialog::_beforeClose();
+}
+
+void GuildMessageDialog::_pressSend() {
+    constexpr int tooLong = 104;
+    if (PelkoUtil::Trim(text_.text()).empty()) return;
+    SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
+    if (text_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    auto* const message = EventTypes::EventGuildMessageData::create();
+    message->kind = type_;
+    message->text = text_.text();
+    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", message);
+    show(false);
+}

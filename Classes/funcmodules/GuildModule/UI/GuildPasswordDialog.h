@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/StageModule/UI/StagePasswordDialog.h"
+
+// The password of a guild: typed to get in, or set for the own one. Without a number there is none.
+class GuildPasswordDialog : public StagePasswordDialog {
+public:
+    DialogType GetDialogType() override { return DialogType::GuildPasswordDialog; }
+    using StagePasswordDialog::showDialog;
+    void showDialog(GuildPswType type, int password, uint64_t guildId);
+
+protected:
+    void __updateView() override;
+    void _onPressOk(engine::Node* sender, unsigned event) override;
+
+private:
+    GuildPswType type_ = PASSWORD_TO_SET;
+    uint64_t guildId_ = 0;
+};

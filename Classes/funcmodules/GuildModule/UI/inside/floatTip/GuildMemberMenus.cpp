@@ -1,0 +1,94 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/floatTip/GuildMemberMenus.h"
+
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ShareModule/ShareMgr.h"
+#include "data/Texts.h"
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+
+void askThen(int question, std::function<void()> agreed) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [agreed](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) agreed();
+    });
+}
+
+}  // namespace
+
+// --- Anybody.
+
+const LayoutBinding GuildVisitorLayer::friendly{
+    "", "", {}, {button<&GuildVisitorLayer::pressAddFriend>("pressAddFriend")}, &GuildTipLayer::members};
+const LayoutBinding GuildVisitorLayer::layout{
+    "panelGuild_menu_guestLayer", "UI/Guild/panelGuild_menu_guest.ccbi", {}, {}, &GuildVisitorLayer::friendly};
+
+uint64_t GuildVisitorLayer::finish() {
+    removeFromParent();
+    return guilds()->GetCurrentSelectedUid();
+}
+
+void GuildVisitorLayer::pressAddFriend() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, finish());
+}
+
+// --- A member.
+
+const LayoutBinding GuildNormalMemTipLayer::neighbourly{
+    "",
+    "",
+    {member<&GuildNormalMemTipLayer::btnCallBack>("btnCallBack")},
+    {button<&GuildNormalMemTipLayer::pressFlower>("pressFlower"),
+     button<&GuildNormalMemTipLayer::pressCallBack>("pressCallBack")},
+    &GuildVisitorLayer::friendly};
+const LayoutBinding GuildNormalMemTipLayer::layout{
+    "panelGuild_menu_memLayer", "UI/Guild/panelGuild_menu_mem.ccbi", {}, {}, &GuildNormalMemTipLayer::neighbourly};
+
+void GuildNormalMemTipLayer::_initUI() {
+    GuildVisitorLayer::_initUI();
+    const uint64_t uid = guilds()->GetCurrentSelectedUid();
+    btnCallBack->setVisible(FriendsMgr::GetInstance()->IsAppFriend(uid) &&
+                            guilds()->GetGuildData()->isGuildMemberNotOnline(uid));
+}
+
+void GuildNormalMemTipLayer::pressFlower() {
+    guilds()->showGuildFlowerDialog(true, finish());
+}
+void GuildNormalMemTipLayer::pressCallBack() {
+    constexpr int comeBack = 19;
+    ShareMgr::GetInstance()->ShareToOneFriend(comeBack, finish(), nullptr, "");
+}
+
+// --- The master's.
+
+const LayoutBinding GuildMemberTipLayer::layout{
+    "panelGuild_menu_memLayer",
+    "UI/Guild/panelGuild_menu_master.ccbi",
+    {member<&GuildMemberTipLayer::btnSetSec>("btnSetSec"), member<&GuildMemberTipLayer::btnDelSec>("btnDelSec")},
+    {button<&GuildMemberTipLayer::pressTransfer>("pressTransfer"),
+     button<&GuildMemberTipLayer::pressSetSec>("pressSetSec"),
+     button<&GuildMemberTipLayer::pressDelSec>("pressDelSec")},
+    &GuildNormalMemTipLayer::neighbourly};
+
+void GuildMemberTipLayer::_initUI() {
+    GuildNormalMemTipLayer::_initUI();
+    const bool isVice = guilds()->IsGuildViceMaster(guilds()->GetCurrentSelectedUid());
+    btnSetSec->setVisible(!isVice);
+    btnDelSec->setVisible(isVice);
+}
+
+void GuildMemberTipLayer::pressTransfer() {
+    askThen(445, [uid = finish()] { guilds()->SendTransferMasterReq(uid); });
+}
+void GuildMemberTipLayer::pressSetSec() {
+    askThen(446, [uid = finish()] { guilds()->SendSetViceMasterReq(uid); });
+}
+void GuildMemberTipLayer::pressDelSec() {
+    finish();
+    askThen(448, [] { guilds()->SendSetViceMasterReq(0); });
+}

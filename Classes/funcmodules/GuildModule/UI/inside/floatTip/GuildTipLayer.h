@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/UIComponent/LayoutUI.h"
+#include "engine/core/Layer.h"
+
+// A small menu about a person. A touch outside closes it, and still does what it was meant for.
+class GuildTipLayer : public engine::Layer, public LayoutOwner {
+public:
+    using engine::Layer::init;
+    bool init(engine::Point place);  // in the world, as far as the menu fits there
+    bool isShow() const;
+    void registerWithTouchDispatcher() override;
+    bool touchBegan(engine::Touch* touch) override;
+
+protected:
+    static const LayoutBinding members;
+    virtual void _initUI();
+
+private:
+    bool _inTips(engine::Point place) const;  // in the layer
+
+    engine::Ref<LayoutUI> layoutRoot_;
+    engine::Weak<engine::Node> menuGroup;
+};

@@ -1,0 +1,71 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildApplyDialog.h"
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+
+// --- Somebody who has applied.
+
+const LayoutBinding GuildApplyItemCell::layout{
+    "panelGuild_applicationItemLayer",
+    "UI/Guild/panelGuild_applicationItem.ccbi",
+    {member<&GuildApplyItemCell::avatarHolder>("avatarHolder"),
+     member<&GuildApplyItemCell::vipShellHolder>("vipShellHolder"), member<&GuildApplyItemCell::tfName>("tfName")},
+    {button<&GuildApplyItemCell::pressApply>("pressApply"),
+     button<&GuildApplyItemCell::pressReject>("pressReject"),
+     button<&GuildApplyItemCell::pressAvatar>("pressAvatar")}};
+
+void GuildApplyItemCell::setData(uint64_t uid) {
+    uid_ = uid;
+    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true},
+               true);
+}
+
+void GuildApplyItemCell::pressApply() {
+    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(uid_, true);
+}
+void GuildApplyItemCell::pressReject() {
+    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(uid_, false);
+}
+void GuildApplyItemCell::pressAvatar() {
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
+}
+
+// --- All of them.
+
+bool GuildApplyTableView::init(engine::Size size) {
+    return PeopleList::init(size, {.cell = {740, 120}, .direction = engine::Direction::vertical, .grid = false});
+}
+void GuildApplyTableView::setData(std::vector<uint64_t> uids) {
+    uids_ = std::move(uids);
+    refresh();
+}
+void GuildApplyTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<GuildApplyItemCell*>(cell)->setData(playerAt(row));
+}
+
+// --- The window.
+
+const LayoutBinding GuildApplyDialog::layout{
+    "panelGuild_applicationLayer",
+    "UI/Guild/panelGuild_application.ccbi",
+    {member<&GuildApplyDialog::holder>("holder"), member<&GuildApplyDialog::memGroup>("memGroup"),
+     member<&GuildApplyDialog::btnHelp>("btnHelp")},
+    {button<&GuildApplyDialog::pressClear>("pressClear"), button<&GuildApplyDialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void GuildApplyDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<GuildApplyTableView>(holder);
+}
+void GuildApplyDialog::_beforeShow() {
+    memGroup->setVisible(false);
+    GuildMgr::GetInstance()->SendGetJoinGuildListCSReq();
+}
+
+void GuildApplyDialog::pressClear() {
+    GuildMgr::GetInstance()->SendReplyJoinGuildCSReq(0, false);
+}
+void GuildApplyDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 249, btnHelp, engine::Align::left, -20);
+}

@@ -1,0 +1,49 @@
+#include "Classes/funcmodules/GuildModule/UI/inside/information/GuildEditDialog.h"
+
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding GuildEditDialog::layout{
+    "panelGuild_editInfoLayer",
+    "UI/Guild/panelGuild_editInfo.ccbi",
+    {},
+    {button<&GuildEditDialog::pressSave>("pressSave"), button<&GuildEditDialog::pressExplode>("pressExplode")},
+    &GuildForm::members};
+
+void GuildEditDialog::showDialog(std::string_view name, int city, std::string_view notice) {
+    show(true);
+    setName(name);
+    UpdateCityInfo(city);
+    setInfo(notice);
+}
+
+void GuildEditDialog::_beforeShow() {
+    GuildForm::_beforeShow();
+    EventDispacher::getInstance()->addEvent(this, &GuildEditDialog::cityPicked, "notifycityareasucessful");
+}
+void GuildEditDialog::_afterClose() {
+    GuildForm::_afterClose();
+    EventDispacher::getInstance()->removeEvent(this, "notifycityareasucessful");
+}
+void GuildEditDialog::cityPicked(engine::Object*) {
+    UpdateCityInfo(PersonalMgr::getInstance()->GetCurAreaID());
+}
+
+void GuildEditDialog::pressSave() {
+    if (isComplete()) GuildMgr::GetInstance()->SendModifyGuildCSReq(name(), notice(), city());
+}
+
+// Only who is left alone can end it.
+void GuildEditDialog::pressExplode() {
+    constexpr int question = 196, notAlone = 197;
+    const GuildData* const data = GuildMgr::GetInstance()->GetGuildData();
+    MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
+    if (data->getMyGuildMemberList().size() > 1) return boxes->ShowMessageBoxYesDialog(gameText(notAlone));
+    boxes->ShowMessageBoxDialog(gameText(question, {data->GetMyGuildDetailInfo().stGuildInfo.szGuildName}),
+                                [](int result, engine::Object*) {
+                                    if (result == MESSAGE_BOX_OK) GuildMgr::GetInstance()->SendDismissGuildCSReq();
+                                });
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/funcmodules/GuildModule/GuildData.h"
+#include "Classes/middle/headMgr/PlayerFace.h"
+
+// A guild in a list: who has none can join it, and everybody can visit it, with its password if there is one.
+class GuildCard : public LayoutCell {
+public:
+    explicit GuildCard(const LayoutBinding& binding) : LayoutCell(binding) {}
+
+protected:
+    static const LayoutBinding members;
+    void showGuild(const GuildRankData& row);
+    const PelkoProtocol::GuildDetailInfo& guild() const { return guild_; }
+
+private:
+    void pressVisit();
+    void pressApplication();
+    void pressEnter();
+
+    engine::Weak<engine::Node> avatarHolder, btnVisit, btnApplication, selfGroup;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::FontLabel> tfGuildLevel;
+    PlayerFace picture_;
+    PelkoProtocol::GuildDetailInfo guild_;
+};

@@ -1,0 +1,49 @@
+#include "Classes/funcmodules/GuildModule/UI/out/GuildCreateDialog.h"
+
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/Texts.h"
+
+const LayoutBinding GuildCreateDialog::layout{
+    "panelGuild_createLayer",
+    "UI/Guild/panelGuild_create.ccbi",
+    {member<&GuildCreateDialog::tfCreateIcon>("tfCreateIcon"),
+     member<&GuildCreateDialog::tfCreateMoney>("tfCreateMoney"), member<&GuildCreateDialog::btnHelp>("btnHelp")},
+    {button<&GuildCreateDialog::pressCreate>("pressCreate"), button<&GuildCreateDialog::pressHelp>("pressHelp")},
+    &GuildForm::members};
+
+namespace {
+
+Price price() {
+    constexpr int gold = 184;
+    return {BASEINFO_TYPE_GOLD, gameParameter(gold)};
+}
+
+}  // namespace
+
+// The notice is the longest to type: it stays from one time to the next.
+void GuildCreateDialog::_beforeShow() {
+    GuildForm::_beforeShow();
+    setName("");
+    forgetCity();
+    setInfo(notice());
+    price().show(tfCreateMoney, tfCreateIcon, {.enough = {255, 255, 255}});
+}
+
+void GuildCreateDialog::pressCreate() {
+    constexpr int question = 319;
+    if (!price().canBePaid()) return;
+    const engine::Weak<GuildCreateDialog> window(this);
+    askThenPay(gameText(question, {price().amount}), price(), [window] {
+        if (window && window->isShowing()) window->found();
+    });
+}
+
+void GuildCreateDialog::found() {
+    if (isComplete()) GuildMgr::GetInstance()->SendCreateGuildReq(name(), notice(), city());
+}
+
+void GuildCreateDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 240, btnHelp, engine::Align::left, -20);
+}

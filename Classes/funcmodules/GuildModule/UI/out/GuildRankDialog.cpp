@@ -1,0 +1,121 @@
+#include "Classes/funcmodules/GuildModule/UI/out/GuildRankDialog.h"
+
+#include "Classes/framework/UIComponent/ButtonTab.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "data/ConfigMgr.h"
+#include "data/tables/GuildConfigData.h"
+#include "engine/core/Format.h"
+
+using PelkoProtocol::GUILD_RANK_ALL;
+using PelkoProtocol::GUILD_RANK_CITY;
+using PelkoProtocol::GUILD_RANK_TYPE;
+
+namespace {
+
+GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}
+
+}  // namespace
+
+// --- A guild.
+
+const LayoutBinding GuildRankItemCell::layout{
+    "panelGuild_home_rankItemLayer",
+    "UI/Guild/panelGuild_home_rankItem.ccbi",
+    {member<&GuildRankItemCell::tfWeekAct>("tfWeekAct"), member<&GuildRankItemCell::tfMemNum>("tfMemNum"),
+     member<&GuildRankItemCell::number>("number"), member<&GuildRankItemCell::number1>("number1"),
+     member<&GuildRankItemCell::number2>("number2"), member<&GuildRankItemCell::number3>("number3")},
+    {},
+    &GuildCard::members};
+
+void GuildRankItemCell::setData(const GuildRankData& row, int index) {
+    showGuild(row);
+    const auto* const level = config<GuildConfigData>().getGuildLevelCfgByID(guild().stGuildInfo.bGuildLevel);
+    const int places = level ? level->bMemberNum + guild().bAddMemberCount : 0;
+    tfWeekAct->setText(std::to_string(guild().stGuildInfo.iWeekActivity));
+    tfMemNum->setText(engine::formatText("%d/%d", {guild().bMemberCount, places}));
+
+    engine::Node* const medals[] = {number1, number2, number3};
+    constexpr int withMedal = std::size(medals);
+    for (int place = 0; place < withMedal; ++place) medals[place]->setVisible(place == index);
+    number->setVisible(index >= withMedal);
+    number->setText(std::to_string(index + 1));
+}
+
+bool GuildRankTableView::init(engine::Size size) {
+    return ListLayer::init(size, {.cell = {840, 110}, .direction = engine::Direction::vertical, .grid = false});
+}
+void GuildRankTableView::setData(std::vector<GuildRankData> rows) {
+    rows_ = std::move(rows);
+    refresh();
+}
+void GuildRankTableView::fillCell(engine::TableCell* cell, int row) {
+    static_cast<GuildRankItemCell*>(cell)->setData(rows_[static_cast<size_t>(row)], row);
+}
+
+// --- The window.
+
+const LayoutBinding GuildRankDialog::layout{
+    "panelGuild_home_rankLayer",
+    "UI/Guild/panelGuild_home_rank.ccbi",
+    {member<&GuildRankDialog::holder>("holder"), member<&GuildRankDialog::bgWorldGroup>("bgWorldGroup"),
+     member<&GuildRankDialog::bgCityGroup>("bgCityGroup"),
+     member<&GuildRankDialog::btnLabelWorld>("btnLabelWorld"),
+     member<&GuildRankDialog::btnLabelCity>("btnLabelCity"), member<&GuildRankDialog::btnHelp>("btnHelp")},
+    {button<&GuildRankDialog::pressWorld>("pressLabelWorld"),
+     button<&GuildRankDialog::pressCity>("pressLabelCity"),
+     button<&GuildRankDialog::pressSearch>("pressMenuSearch"),
+     button<&GuildRankDialog::pressMine>("pressMenuMine"), button<&GuildRankDialog::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
+
+void GuildRankDialog::_initUI() {
+    AbstractDialog::_initUI();
+    list_ = ListLayer::createIn<GuildRankTableView>(holder);
+}
+
+void GuildRankDialog::_beforeShow() {
+    asksForCity_ = true;
+    choose(GUILD_RANK_ALL);
+    guilds()->SendGetGuildRankCSReq(GUILD_RANK_ALL);
+}
+
+// A change of the ranking that isn't shown can wait.
+void GuildRankDialog::UpdateRankData(GUILD_RANK_TYPE type) {
+    if (type != type_) return;
+    const auto* const rows = guilds()->GetGuildData()->GetGuildRankData(type);
+    list_->setData(rows ? *rows : std::vector<GuildRankData>());
+}
+
+void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
+    type_ = type;
+    const bool isWorld = type == GUILD_RANK_ALL;
+    showTab(btnLabelWorld, isWorld);
+    showTab(btnLabelCity, !isWorld);
+    bgWorldGroup->setVisible(isWorld);
+    bgCityGroup->setVisible(!isWorld);
+    UpdateRankData(type);
+}
+
+void GuildRankDialog::pressCity() {
+    choose(GUILD_RANK_CITY);
+    if (asksForCity_) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
+    asksForCity_ = false;
+}
+void GuildRankDialog::pressSearch() {
+    guilds()->showGuildSearchDialog(true, true);
+    show(false);
+}
+void GuildRankDialog::pressMine() {
+    guilds()->showGuildDialog(true, false);
+    show(false);
+}
+void GuildRankDialog::pressHelp(engine::Node* sender, unsigned event) {
+    UIUtil::PressHelp(sender, event, 243, btnHelp, engine::Align::left, -20);
+}
+
+void GuildRankDialog::onBtnClose(engine::Node* sender) {
+    AbstractDialog::onBtnClose(sender);
+    guilds()->ClearSearchData();
+}
