@@ -155,8 +155,12 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
         press("pressClose");
         run(0.6f);
     };
+    press("pressBranch");
+    run(0.5f);
     setMallLevel(2);
     run(0.5f);
+    EXPECT_FALSE(shows("tfLevelNumber")) << "the player is reading something else";
+    next();
     EXPECT_EQ(textOf("tfLevelNumber"), "2");
     EXPECT_FALSE(shows("titleNewGoods"));
     next();

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallLevelDialogs.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -22,12 +23,13 @@ bool MallCommonDialogMgr::Init() {
     events->addEvent(this, &MallCommonDialogMgr::levelChanged, "EventMallLevelUpChange");
     events->addEvent(this, &MallCommonDialogMgr::prestigeChanged, "EVENT_MALL_PRESTIGE_LEVEL_CHANGE");
     events->addEvent(this, &MallCommonDialogMgr::dialogClosed, "EventMallQueueDialog");
+    events->addEvent(this, &MallCommonDialogMgr::anyClosed, "closeDialog");
     return IModuleMgr::Init();
 }
 
 bool MallCommonDialogMgr::Finalize() {
     for (const char* event :
-         {"EventMallLevelUpChange", "EVENT_MALL_PRESTIGE_LEVEL_CHANGE", "EventMallQueueDialog"})
+         {"EventMallLevelUpChange", "EVENT_MALL_PRESTIGE_LEVEL_CHANGE", "EventMallQueueDialog", "closeDialog"})
         EventDispacher::getInstance()->removeEvent(this, event);
     return IModuleMgr::Finalize();
 }
@@ -46,7 +48,9 @@ void MallCommonDialogMgr::AddQueueDialog(AbstractDialog* dialog) {
 }
 
 void MallCommonDialogMgr::showNext() {
-    if (isShowing_ || queue_.empty()) return;
+    // The result of a service is read before what it has brought about.
+    const auto& open = DialogsManager::GetInstanse()->getDialogs();
+    if (isShowing_ || queue_.empty() || std::ranges::any_of(open, &AbstractDialog::isShowing)) return;
     AbstractDialog* const next = queue_.front();
     queue_.pop_front();
     isShowing_ = true;
@@ -55,6 +59,9 @@ void MallCommonDialogMgr::showNext() {
 
 void MallCommonDialogMgr::dialogClosed(engine::Object*) {
     isShowing_ = false;
+    showNext();
+}
+void MallCommonDialogMgr::anyClosed(engine::Object*) {
     showNext();
 }
 

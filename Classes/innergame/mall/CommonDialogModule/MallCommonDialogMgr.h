@@ -27,7 +27,7 @@ public:
     int GetModuleType() override { return MallCommonDialogModule; }
     bool ResetModuleData() override;  // nobody reads what still waits
 
-    void AddQueueDialog(AbstractDialog* dialog);  // an `IQueueDialog`, at its turn
+    void AddQueueDialog(AbstractDialog* dialog);  // an `IQueueDialog`, once no window is open
 
     MallLevelUpDialog* GetMallLevelUpDialog();
     MallBuildNewDialog* GetMallBuildNewDialog();
@@ -43,6 +43,7 @@ private:
     void levelChanged(engine::Object*);
     void prestigeChanged(engine::Object*);
     void dialogClosed(engine::Object*);
+    void anyClosed(engine::Object*);
     void showNext();
     void findGoodsUnlocks();
     void findBranchUnlocks();

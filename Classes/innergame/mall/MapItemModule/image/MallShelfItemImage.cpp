@@ -103,7 +103,7 @@ void MallShelfItemImage::playAniByType(int type) {
     if (effect_) effect_->removeFromParent();
     if (!play || !onStage()) return end();
     effect_ = Sprite::create();
-    effect_->setPosition({0, 50});
+    effect_->setPosition({getImgBoundingBox().middle().x, 50});
     addChild(effect_, 2);
     effect_->runAction(engine::sequence({play, engine::call([this, end] {
                                              effect_->removeFromParent();
