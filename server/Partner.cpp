@@ -39,8 +39,19 @@ void praiseMall(Call& call, int amount) {
     if (PelkoProtocol::Mall* const first = malls.find(1)) malls.addPrestige(*first, amount);
 }
 
-// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` for the first mall, or `do
-// set guild Harbour`, which may also be a new one.
+// So many goods of each kind, onto its shelves and into the store.
+void stockMall(Call& call, int count) {
+    Malls malls(call);
+    PelkoProtocol::Mall* const first = malls.find(1);
+    if (!first) return;
+    for (const int goods : {650001, 650101, 650201, 650301}) malls.addGoods(goods, count);
+    malls.restock(*first);
+    malls.tellGoods();
+    malls.tellShelves(*first);
+}
+
+// The journeys' word "set": `do set gold 5000`, `do set land 34`, `do set praise 30` and `do set goods 90` for the
+// first mall, or `do set guild Harbour`, which may also be a new one.
 bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, std::string& whyNot) {
     if (arguments.size() == 2 && arguments[0] == "guild") {
         town.change([&](Call& call) { putIntoGuild(call, arguments[1]); });
@@ -48,6 +59,10 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
     }
     if (arguments.size() == 2 && arguments[0] == "praise") {
         town.change([amount = std::atoi(arguments[1].c_str())](Call& call) { praiseMall(call, amount); });
+        return true;
+    }
+    if (arguments.size() == 2 && arguments[0] == "goods") {
+        town.change([count = std::atoi(arguments[1].c_str())](Call& call) { stockMall(call, count); });
         return true;
     }
     const std::map<std::string, AttributeId> names = {{"gold", gold},

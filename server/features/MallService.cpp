@@ -90,8 +90,9 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
 // --- And for love letters.
 
 constexpr int letters = 4, lettersADay = 5, freeRefreshes = 2, lettersLast = 3600;
-constexpr int stamps = 18;           // an attribute: new letters for one of them
-constexpr int letterRefreshes = 12;  // in the table of what is limited a day
+constexpr int finest = 4, dealsUntilFinest = 5;  // a letter of that star comes at the latest with the fifth deal
+constexpr int stamps = 18;                       // an attribute: new letters for one of them
+constexpr int letterRefreshes = 12;              // in the table of what is limited a day
 
 void newLetters(Call& call, MallState& state) {
     std::minstd_rand chance(call.now + state.dwNewLetters + static_cast<uint32_t>(call.player.uid()));
@@ -99,6 +100,13 @@ void newLetters(Call& call, MallState& state) {
     while (server::tables().malls.GetLoveExchangeByID(static_cast<int>(rows.size()) + 1))
         rows.push_back(static_cast<int>(rows.size()) + 1);
     std::ranges::shuffle(rows, chance);
+    const auto found = std::ranges::find_if(
+        rows, [](int id) { return server::tables().malls.GetLoveExchangeByID(id)->bStar == finest; });
+    const bool isDealt = found - rows.begin() < letters || ++state.bPlainDeals >= dealsUntilFinest;
+    if (isDealt && found != rows.end()) {
+        std::iter_swap(rows.begin() + (found - rows.begin()) % letters, found);
+        state.bPlainDeals = 0;
+    }
     state.bLetters = static_cast<uint8_t>(std::min<size_t>(letters, rows.size()));
     for (int i = 0; i < state.bLetters; ++i) state.astLetter[i] = {.iLoveImpelID = rows[static_cast<size_t>(i)]};
     state.dwNewLetters = call.now + lettersLast;
@@ -109,6 +117,7 @@ void listLetters(Call& call, Told& told) {
     MallState& state = Malls(call).state();
     if (state.dwNewLetters <= call.now) newLetters(call, state);
     const Today today(call);
+    told.bMissTimesSpeStarLevel = static_cast<uint8_t>(dealsUntilFinest - state.bPlainDeals);
     told.wRemainTimes = static_cast<uint16_t>(today.left(Daily::mallLetterRefreshes, freeRefreshes));
     told.wBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtMallLetterRefreshes));
     told.dwRemainRefreshSeconds = server::secondsUntil(state.dwNewLetters, call.now);
@@ -355,13 +364,17 @@ int challengesLeft(const Today& today) {
 int purchasesLeft(const Today& today) {
     return today.left(Daily::boughtMallBosses, server::tables().limits.getBuyTimesLimitByType(challenges));
 }
+// The game offers another one for whatever isn't below 0.
+int toldPurchasesLeft(const Today& today) {
+    return purchasesLeft(today) ? purchasesLeft(today) : -1;
+}
 
 void bosses(Call& call, const Mall_Request&, Mall_Response& response) {
     Malls malls(call);
     const Today today(call);
     FetchBossChallengeRsp& told = response.stParam.stFetchBossChallenge;
     told.iLeftTimes = challengesLeft(today);
-    told.iLeftBuyTimes = purchasesLeft(today);
+    told.iLeftBuyTimes = toldPurchasesLeft(today);
     for (const OneMallBoss& boss : std::span(malls.state().astBoss, malls.state().bBosses)) {
         const auto* row = server::tables().malls.GetMallBossCfg(boss.iID);
         if (!row) continue;
@@ -387,7 +400,7 @@ void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     } else {
         today.count(Daily::boughtMallBosses);
         response.stParam.stBuyBossChallengeTimesRsp = {.iLeftTimes = challengesLeft(today),
-                                                       .iLeftBuyTimes = purchasesLeft(today)};
+                                                       .iLeftBuyTimes = toldPurchasesLeft(today)};
     }
 }
 

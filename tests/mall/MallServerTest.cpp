@@ -181,3 +181,82 @@ TEST_F(MallServer, KeepsTheSkinsOfShelves) {
     EXPECT_EQ(server::Malls(call).inBag(goldenShelf, first), 0);
     EXPECT_EQ(enter().astMallShelf[0].iSkinID, goldenShelf);
 }
+
+TEST_F(MallServer, WinsCustomers) {
+    enter();
+    const auto waiting = [&] {
+        return ask(MALL_FETCH_CUSTOMERS, [](auto& param) { param.bCustomerInfoReq = first; })
+            .stParam.stCustomerInfoRsp.iNowCustomerCount;
+    };
+    const int before = waiting();
+    const auto buy = [&] {
+        return ask(MALL_BUY_CUSTOMERS, [](auto& param) { param.stBuyCustomerReq.bMallID = first; }).iResult;
+    };
+    EXPECT_EQ(buy(), 0);
+    EXPECT_EQ(waiting(), before + 10);
+    EXPECT_EQ(attribute(player, server::diamonds), 995);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(buy(), 0);
+    EXPECT_NE(buy(), 0) << "enough for today";
+
+    attribute(player, server::hearts) = 60;
+    const auto write = [&](int letter) {
+        return ask(MALL_BUY_CUSTOMER_FOR_LOVE,
+                   [=](auto& param) {
+                       param.stLoveBuyCustomerReq = {.bMallID = first, .iLoveImpelIndex = letter};
+                   })
+            .iResult;
+    };
+    const FetchLoveImpelInfoRsp letters =
+        ask(MALL_FETCH_LOVE_OFFERS, [](auto&) {}).stParam.stFetchLoveImpelInfoRsp;
+    EXPECT_EQ(letters.bNumber, 4);
+    const int crowd = waiting();
+    EXPECT_EQ(write(2), 0);
+    EXPECT_GT(waiting(), crowd);
+    EXPECT_LT(attribute(player, server::hearts), 60);
+    for (const int letter : {2, -1, 4}) EXPECT_NE(write(letter), 0) << letter;
+
+    const auto deal = [&](MALL_LOVE_REFRESH kind) -> const Mall_Response& {
+        return ask(MALL_REFRESH_LOVE_OFFERS,
+                   [=](auto& param) { param.stRefreshLoveImpelReq.bRefreshType = static_cast<uint8_t>(kind); });
+    };
+    EXPECT_NE(deal(MALL_LOVE_BY_PROP).iResult, 0) << "no stamp";
+    EXPECT_EQ(deal(MALL_LOVE_FREE).stParam.stRefreshLoveImpelRsp.wRemainTimes, 1);
+    EXPECT_EQ(deal(MALL_LOVE_FREE).iResult, 0);
+    EXPECT_NE(deal(MALL_LOVE_FREE).iResult, 0);
+    EXPECT_EQ(deal(MALL_LOVE_BY_DIAMONDS).stParam.stRefreshLoveImpelRsp.wBuyTimes, 1);
+}
+
+TEST_F(MallServer, ReceivesImportantGuests) {
+    constexpr int ladyApplewood = 675001;
+    enter();
+    buyGoods(apples, 60000);
+    ask(MALL_RESTOCK, [](auto& param) { param.bAutoGoodsReq = first; });
+    const auto invite = [&](uint8_t level, bool withPath) -> const Mall_Response& {
+        return ask(MALL_CHALLENGE_BOSS, [=](auto& param) {
+            param.stBossChallenge = {.bMallID = first, .iBossID = ladyApplewood, .bCheckPoints = level};
+            param.stBossChallenge.stServicePath.wNumber = withPath ? 2 : 0;
+        });
+    };
+    EXPECT_NE(invite(1, true).iResult, 0) << "the mall is too small a thing for her";
+    server::Call call = calling();
+    MallState& state = server::Malls(call).state();
+    state.stShared.bMallLevel = 2;
+    state.iCustomers = 0;  // nobody takes what she wants
+    EXPECT_EQ(invite(1, false).iResult, 34045) << "it wants the way";
+    EXPECT_NE(invite(2, true).iResult, 0) << "one level after the other";
+
+    const Mall_Response told = invite(1, true);
+    const ServiceMallRsp& visit = told.stParam.stService;
+    EXPECT_EQ(told.bCommand, MALL_SERVE);
+    EXPECT_EQ(visit.bIsBossChallenge, MALL_SERVICE_BOSS);
+    EXPECT_EQ(visit.astServiceCustomer[0].iID, ladyApplewood);
+    EXPECT_EQ(visit.bFailServiceNumber, 0);
+    EXPECT_GT(visit.stBossReward.wNumber, 2);
+    const FetchBossChallengeRsp bosses = ask(MALL_FETCH_BOSSES, [](auto&) {}).stParam.stFetchBossChallenge;
+    EXPECT_EQ(bosses.astMallBoss[0].astMallBoss[0].bMaxCheckPoint, 1);
+    const int left = bosses.iLeftTimes;
+    EXPECT_EQ(ask(MALL_BUY_BOSS_TIMES, [](auto&) {}).stParam.stBuyBossChallengeTimesRsp.iLeftTimes, left + 1);
+    for (int i = 0; i < left; ++i) EXPECT_EQ(invite(1, true).iResult, 0);
+    EXPECT_EQ(invite(1, true).iResult, 0) << "the bought one";
+    EXPECT_NE(invite(1, true).iResult, 0);
+}

@@ -1,25 +1,45 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/innergame/mall/MallBosses.records.h"
 
-namespace PelkoProtocol {
-struct XYPos;
-}
+class GuildBossDialog;
+class MallGuildBossHandler;
 
 // Bosses whom a whole guild serves, each member in the own mall.
 class MallGuildBossMgr : public IModuleMgr {
 public:
     static MallGuildBossMgr* GetInstance();
+    MallGuildBossMgr();
+    ~MallGuildBossMgr() override;
+    bool Init() override;
     int GetModuleType() override { return MallGuildBossModule; }
-    bool ResetModuleData() override;
+    bool ResetModuleData() override { return true; }
 
     void sendFetchGuildBossReq();   // its answer opens their window
     void changeMallID(int mallId);  // in that window
 
-    void startGuildBossChallenge(uint8_t mallId);  // enters the mall; the next service is for its boss
-    bool getIsGuildBoss();
-    void setIsGuildBoss(bool isNext);
+    // Enters the mall, where a count-down begins; the next service is for its boss.
+    void startGuildBossChallenge(uint8_t mallId);
+    bool getIsGuildBoss() const { return isGuildBoss_; }
+    void setIsGuildBoss(bool isNext) { isGuildBoss_ = isNext; }
+    uint16_t getCustomerLevel() const { return customerLevel_; }
+    void setCustomerLevel(uint16_t level) { customerLevel_ = level; }
     void sendGuildBossChallenge(uint8_t mallId, const std::vector<PelkoProtocol::XYPos>& path);
+
+private:
+    friend class MallGuildBossHandler;
+    void onFetchGuildBossRsp(const PelkoProtocol::FetchGuildBossRsp& answer);
+    void mallLoaded(engine::Object*);
+    void forget(engine::Object*) { isGuildBoss_ = false; }
+
+    bool isGuildBoss_ = false, isOnTheWay_ = false;
+    uint16_t customerLevel_ = 0;
+    std::unique_ptr<MallGuildBossHandler> handler_;
+    std::map<int, PelkoProtocol::GuildBoss> bosses_;  // by mall
+    engine::Ref<GuildBossDialog> dialog_;
 };

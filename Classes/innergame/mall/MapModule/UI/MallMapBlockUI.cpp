@@ -108,6 +108,9 @@ void MallMapBlockUI::drawWalls(const MallMapData& map, SpriteBatch& walls) {
 void MallMapBlockUI::switchDoor(bool open) {
     if (!doors_) return;
     doors_->removeAllChildren();
+    // Those of the other state may have been thrown out as unused.
+    engine::FrameCache::get().addSheet(
+        engine::formatText("mall/building/decoration/mall_door_%d.plist", {wallId_}));
     for (const Door& door : doorPlaces_) {
         const char* const frame = door.ofRow ? open ? "mall_door_%d_1_1.png" : "mall_door_%d_1_0.png"
                                   : open     ? "mall_door_%d_0_1.png"

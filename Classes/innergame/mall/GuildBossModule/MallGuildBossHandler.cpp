@@ -1,0 +1,30 @@
+#include "Classes/innergame/mall/GuildBossModule/MallGuildBossHandler.h"
+
+#include "Classes/framework/Answers.h"
+#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+
+using namespace PelkoProtocol;
+
+MallGuildBossHandler::MallGuildBossHandler() {
+    messageIds = {Mall_Response::messageId};
+}
+
+void MallGuildBossHandler::HanderMessage(const CSMSG* msg) {
+    static const Answers<Mall_Response> answers{
+        .rows = {{MALL_FETCH_GUILD_BOSSES,
+                  [](const Mall_Response& answer, const Asked& asked) {
+                      if (!asked.isHere()) return;
+                      MallGuildBossMgr::GetInstance()->onFetchGuildBossRsp(answer.stParam.stFetchGuildBossRsp);
+                  }},
+                 {MALL_CHALLENGE_GUILD_BOSS}},  // the service's own answer plays it
+        .refused =
+            [](const Mall_Response&, const Asked&) {
+                MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
+                MallMainUIMgr::GetInstance()->updateCutomerUI();
+                return Refusal::tell;
+            },
+        .isShared = true};
+    answers.take(msg);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+#include "Classes/middle/headMgr/HeadIcon.h"
+
+class MallClassThingTable;
+
+// A customer, and how often he has left with empty bags.
+class MallCustomerUnsatisfiedTableViewItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    MallCustomerUnsatisfiedTableViewItem() : LayoutCell(layout) {}
+    void setData(int customerId, int count);
+
+private:
+    engine::Weak<engine::Layer> avatarHolder;
+    engine::Weak<engine::Label> tfNumber;
+    engine::Weak<HeadIcon> head_;
+};
+
+class MallCustomerUnstatisfiedTableView : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) {
+        return ListLayer::init(size, {{100, 100}, engine::Direction::horizontal, false});
+    }
+    void setData(const std::map<int, int>& customers);
+
+private:
+    int cellCount() override { return static_cast<int>(customers_.size()); }
+    engine::TableCell* createCell() override { return engine::make<MallCustomerUnsatisfiedTableViewItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<std::pair<int, int>> customers_;
+};
+
+// Who has left with empty bags, and what they had wanted.
+class CustomerUnsatisfiedDialog : public IQueueDialog<AbstractDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::CustomerUnsatisfiedDialog; }
+
+    void SetData(std::map<int, int> customers) { customers_ = std::move(customers); }  // how many of each id
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+
+private:
+    std::vector<int> wantedGoods() const;
+
+    engine::Weak<engine::Layer> avatarHolder, iconHolder;
+    engine::Weak<engine::Label> tfNum;
+    engine::Weak<MallCustomerUnstatisfiedTableView> people_;
+    engine::Weak<MallClassThingTable> goods_;
+    std::map<int, int> customers_;
+};

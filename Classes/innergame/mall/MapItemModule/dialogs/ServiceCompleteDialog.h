@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/util/ItemIcon.h"
+#include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+
+namespace PelkoProtocol {
+struct ItemList;
+}
+
+struct ServiceRewardData {
+    int id = 0;  // an item, or MALL_REWARD
+    int count = 0;
+    bool isBonus = false;  // for a service after which nobody complains
+};
+
+class ServiceRewardItem : public LayoutCell {
+public:
+    static const LayoutBinding layout;
+    ServiceRewardItem() : LayoutCell(layout) {}
+    void setData(const ServiceRewardData& reward);
+
+private:
+    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Label> tfNum;
+    engine::Weak<engine::Node> baseNormal, bgBaseValue;
+    ItemIcon icon_;
+};
+
+class ServiceRewardTableview : public ListLayer {
+public:
+    using ListLayer::init;
+    bool init(engine::Size size) { return ListLayer::init(size, {{172, 94}, engine::Direction::vertical}); }
+    void setData(std::vector<ServiceRewardData> rewards);
+
+private:
+    int cellCount() override { return static_cast<int>(rewards_.size()); }
+    engine::TableCell* createCell() override { return engine::make<ServiceRewardItem>(); }
+    void fillCell(engine::TableCell* cell, int row) override;
+
+    std::vector<ServiceRewardData> rewards_;
+};
+
+// How a service went, and what it has brought. News about levels wait until it has been read.
+class ServiceCompleteDialog : public IQueueDialog<AbstractDialog> {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    DialogType GetDialogType() override { return DialogType::ServiceCompleteDialog; }
+
+    void SetBaseData(int unsatisfied, int kind);  // MALL_SERVICE_KIND. Forgets the last service's rewards
+    // Adds rewards. A bonus counts only when everybody was satisfied.
+    void SetData(const PelkoProtocol::ItemList& items, int prestige, int experience, bool isBonus);
+    void SetExtraDataForGuildBoss(int sold) { soldToGuildBoss_ = sold; }
+
+protected:
+    void _initUI() override;
+    void _beforeShow() override;
+    void _afterClose() override;
+
+private:
+    void _pressOK();
+    std::string verdict() const;
+
+    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Label> tfNpcInfo;
+    engine::Weak<engine::Node> titleLost, titleWin, npcLoct, titleNormalGroup, titleBossGroup, titleBossWin,
+        titleBossLost;
+    engine::Weak<ServiceRewardTableview> list_;
+
+    std::vector<ServiceRewardData> rewards_;
+    int unsatisfied_ = 0, kind_ = 0, soldToGuildBoss_ = 0;
+    bool isFollowed_ = false;  // by who was unsatisfied
+};

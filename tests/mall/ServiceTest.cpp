@@ -1,0 +1,132 @@
+// Services as the player watches them, with the server that decides them.
+#include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/Game.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
+#include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
+#include "data/player/DataManager.h"
+#include "engine/core/Notifications.h"
+#include "engine/device/Journey.h"
+#include "engine/device/Settings.h"
+#include "server/Mall.h"
+#include "tests/mall/PlayedMall.h"
+
+struct PlayedService : PlayedMall {
+    PlayedService() {
+        engine::Settings::get().setInteger("versioninto_20", VersionScrollLayer::major);  // nothing is new there
+    }
+    // Shelves with so many apples each, and customers.
+    void open(uint16_t goods, uint8_t level) {
+        town.change([=](server::Call& call) {
+            server::Malls malls(call);
+            malls.state().stShared.bMallLevel = level;
+            for (auto& shelf : server::Malls::shelves(*malls.find(1))) {
+                shelf.iGoodsID = 650001;
+                shelf.wGoodsNumber = goods;
+            }
+        });
+        goHome();  // the game learns of the level
+        enterMall();
+        until([this] { return items->getMallMapItemBySeq(14); });
+        run(1);
+    }
+    std::map<int, int> goodsOnScreen() {
+        std::map<int, int> goods;
+        for (int seq = 11; seq <= 14; ++seq)
+            goods[seq] = static_cast<MallShelfItem*>(items->getMallMapItemBySeq(seq))->getCurGoodNum();
+        return goods;
+    }
+    std::map<int, int> goodsOnServer() {
+        std::map<int, int> goods;
+        town.change([&](server::Call& call) {
+            server::Malls malls(call);
+            for (const auto& shelf : server::Malls::shelves(*malls.find(1)))
+                goods[shelf.wSeq] = shelf.wGoodsNumber;
+        });
+        return goods;
+    }
+    void greet() {
+        items->startServiceCustomers(false);
+        until([this] { return items->isInService(); });
+    }
+
+    MallMapItemMgr* const items = MallMapItemMgr::getInstance();
+};
+
+TEST_F(PlayedService, SellsWhatTheServerHasCounted) {
+    open(9, 5);
+    std::map<int, int> watched;
+    const engine::Ref<engine::Object> ear = new engine::Object;
+    EventDispacher::getInstance()->addEvent(
+        ear.get(), [&](engine::Object*) { watched = goodsOnScreen(); }, "EVENT_MALL_GREET_END");
+    greet();
+    until([&] { return !items->isInService(); }, 60);
+    EXPECT_LT(watched[11], 9);
+    EXPECT_EQ(watched, goodsOnServer());
+    press("pressOk");
+    run(1);
+    engine::Notifications::get().removeAll(ear);
+}
+
+TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
+    open(9, 5);
+    const int gold = DataManager::getInstance()->getUserData()->getGoldCoin();
+    greet();
+    run(3);
+    goHome();
+    EXPECT_FALSE(items->isInService());
+    run(2);
+
+    // It was served all the same, and paid with the next one.
+    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    enterMall();
+    until([this] { return items->getMallMapItemBySeq(14); });
+    run(1);
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
+    items->startServiceCustomers(false);
+    run(2);
+    EXPECT_GT(DataManager::getInstance()->getUserData()->getGoldCoin(), gold);
+    EXPECT_FALSE(items->isInService());
+    press("pressOk");
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
+
+    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    greet();
+    run(2);
+    Game::getInstance()->logoutKondel();
+    run(2);
+    EXPECT_FALSE(items->isInService());
+}
+
+TEST_F(PlayedService, IsForImportantGuestsToo) {
+    constexpr int ladyApplewood = 675001;
+    open(20, 2);
+    const auto showGuest = [this] {
+        malls->fetchMallBossInfoReq();
+        until([] { return engine::findNode("diffHolder"); });
+        run(0.5f);
+    };
+    showGuest();
+    EXPECT_TRUE(engine::findNode("tfFirstTime"));
+    press("pressNext");
+    EXPECT_TRUE(engine::findNode("dufaultGroup")) << "the Baker King comes to better malls";
+    press("pressNext");
+    press("pressChallenge");
+    until([this] { return items->isInService(); });
+    until([this] { return !items->isInService(); }, 60);
+    run(1);
+    EXPECT_TRUE(engine::findNode("titleBossWin"));
+    press("pressOk");
+    run(1);
+
+    MallBossData* const guests = malls->getMallBossData();
+    EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 1);
+    showGuest();
+    EXPECT_TRUE(engine::findNode("tfRewards")) << "she has been here";
+    press("pressClose");
+    run(1);
+    guests->clearAllBossData();
+    showGuest();
+    EXPECT_EQ(guests->getStarByBossID(ladyApplewood), 2) << "who has forgotten his choice sees the next one";
+}
