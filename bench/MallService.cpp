@@ -46,7 +46,7 @@ void serviceFrame(benchmark::State& state) {
     const Ref<MallPeopleController> people = MallPeopleController::create();
     std::vector<PelkoProtocol::ServiceCustomer> guests(50, {.iID = 671002, .wNumber = 60});
     people->startWeclome(guests);
-    stepFrames(60 * 20);
+    stepFrames(300);
     measure(state, [] { stepFrames(1); });
     people->removeAllItems();
 }
