@@ -30,14 +30,15 @@ void serviceFrame(benchmark::State& state) {
     MallMapMgr::GetInstance()->FindPath();
 
     MallInfo mall;
-    for (uint16_t i = 0; i < 10; ++i) {
-        mall.shelves.push_back(
-            {.wSeq = static_cast<uint16_t>(11 + i),
-             .iID = 640001,
-             .bLevel = 1,
-             .stPosition = {static_cast<uint8_t>(17 + i % 5 * 2), static_cast<uint8_t>(i < 5 ? 17 : 24)},
-             .iGoodsID = 650001,
-             .wGoodsNumber = 200});
+    for (int i = 0; i < 10; ++i) {
+        PelkoProtocol::MallShelf& shelf = mall.shelves.emplace_back();
+        shelf.wSeq = static_cast<uint16_t>(11 + i);
+        shelf.iID = 640001;
+        shelf.bLevel = 1;
+        shelf.stPosition.bXPos = static_cast<uint8_t>(17 + i % 5 * 2);
+        shelf.stPosition.bYPos = i < 5 ? 17 : 24;
+        shelf.iGoodsID = 650001;
+        shelf.wGoodsNumber = 200;
     }
     MallMapItemMgr::getInstance()->initMapData(&mall);
     stepFrames(60);
@@ -45,7 +46,7 @@ void serviceFrame(benchmark::State& state) {
     const Ref<MallPeopleController> people = MallPeopleController::create();
     std::vector<PelkoProtocol::ServiceCustomer> guests(50, {.iID = 671002, .wNumber = 60});
     people->startWeclome(guests);
-    stepFrames(60 * 20);
+    stepFrames(300);
     measure(state, [] { stepFrames(1); });
     people->removeAllItems();
 }
