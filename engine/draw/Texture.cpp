@@ -38,7 +38,7 @@ std::optional<Image> measureImage(std::string_view path) {
     if (const auto known = sound.find(content); known != sound.end()) return known->second;
     auto image = readImage(path);
     if (!image) return {};
-    image->pixels = {};
+    std::vector<uint8_t>().swap(image->pixels);  // an assignment would keep their room
     return sound[content] = std::move(*image);
 }
 

@@ -195,14 +195,16 @@ TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {
         field->setStatus(STATE_FIELD_DRY);
         return field;
     };
-    FarmlandItem *one = dryField(tile(25, 32)), *two = dryField(tile(29, 32)), *three = dryField(tile(33, 32));
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
+    auto* const player = DataManager::getInstance()->getUserData();
+    FarmlandItem *one = dryField(tile(25, 32)), *two = dryField(tile(29, 32));
+    player->updateOneAttr(BASEINFO_TYPE_RECHARGE, 300);
     tap(on(one));
-    EXPECT_FALSE(two->getIsOpAniPlaying());
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 300);
-    tap(on(two));
+    EXPECT_TRUE(two->getIsOpAniPlaying());
+    player->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
+    FarmlandItem *three = dryField(tile(25, 20)), *four = dryField(tile(29, 20));
+    tap(on(three));
     EXPECT_TRUE(three->getIsOpAniPlaying());
-    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
+    EXPECT_FALSE(four->getIsOpAniPlaying());
 }
 
 // Where nothing may be taken in hand.
