@@ -4,9 +4,9 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "engine/device/Clock.h"
@@ -104,6 +104,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     startAfresh();
     press("pressDisplay");
     EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
+    ProgressManager::GetInstance()->HideProgress();
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});
     ui->updataDisplayEntery();
 

@@ -141,6 +141,7 @@ TEST_F(Stand, LocksWithACode) {
         changed.stDisplayLibraryResParam.nPassword = static_cast<int16_t>(code);
         answer(changed);
     };
+    run(3);  // until the clouds of the way into the hall have gone
     auto* const setting = stands->getDisplayStandPasswordSettingDlg();
     setting->showDlg(-1);
     run(0.5f);
@@ -199,9 +200,9 @@ TEST_F(Stand, FillsABottleWithLikes) {
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(695)));
     liked(12);
-    allSent<DisplayLibrary_Request>();
     stands->getDisplayStandBottleDlg()->show(true);
     run(0.5f);
+    ProgressManager::GetInstance()->HideProgress();
     EXPECT_TRUE(engine::findText("10/10"));
     press("pressReceive");
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
