@@ -99,6 +99,26 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     EXPECT_FALSE(items->isInService());
 }
 
+// He still reads of a new level when the next customers come.
+TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
+    open(9, 5);
+    malls->getMallData()->updateMallCommValue({.bMallLevel = 6});
+    run(1);
+    ASSERT_TRUE(engine::findNode("tfLevelNumber"));
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
+    items->startServiceCustomers(false);
+    run(2);
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
+    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    greet();
+    while (engine::findNode("btnClose")) {
+        press("pressClose");
+        run(0.8f);
+        ASSERT_TRUE(items->isInService());
+        EXPECT_FALSE(engine::findNode("titleNormalGroup"));
+    }
+}
+
 TEST_F(PlayedService, IsForImportantGuestsToo) {
     constexpr int ladyApplewood = 675001;
     open(20, 2);

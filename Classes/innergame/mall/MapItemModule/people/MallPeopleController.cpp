@@ -191,6 +191,7 @@ void MallPeopleController::removeCustomers() {
     for (const auto& customer : customers_) itemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();
     queue_.clear();
+    MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);  // of the service before
     if (starHolder_) starHolder_->removeAllChildren();
 }
 
