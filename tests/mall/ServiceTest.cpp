@@ -99,6 +99,24 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     EXPECT_FALSE(items->isInService());
 }
 
+TEST_F(PlayedService, EndsWithTheConnection) {
+    open(9, 5);
+    greet();
+    run(2);
+    town.provoke(server::Fault::close);
+    until([] { return !GamePlay::MessageManager::GetInstance()->IsConnected(); });
+    run(1);
+    press("pressOk");
+    run(1);
+    until([] { return scene() == SCENE_TOWN && LoginMgr::GetInstance()->isTownShown(); });
+    EXPECT_FALSE(items->isInService());
+    enterMall();
+    until([this] { return items->getMallMapItemBySeq(14); });
+    run(1);
+    EXPECT_EQ(goodsOnScreen(), goodsOnServer());
+    EXPECT_TRUE(engine::findNode("btnStart"));
+}
+
 // He still reads of a new level when the next customers come.
 TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
     open(9, 5);

@@ -90,6 +90,9 @@ void MallPeopleController::setFlat(bool flat) {
 void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::ServiceMallRsp& answer) {
     // Who has left meanwhile gets his rewards all the same.
     if (!showsOwnMall(answer.bMallID)) return;
+    // And who has begun to move things stops.
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL)
+        MallMapItemMgr::getInstance()->resetCurrentEditItemData();
     allSatisfied_ = !answer.bFailServiceNumber;
     ServiceCompleteDialog* const result = madeOnce(result_);
     result->SetBaseData(answer.bFailServiceNumber, answer.bIsBossChallenge);
