@@ -9,6 +9,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "net/MessageManager.h"
 #include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
@@ -104,6 +105,7 @@ TEST_F(PlayedService, EndsWithTheConnection) {
     greet();
     run(2);
     town.provoke(server::Fault::close);
+    malls->fetchMallBuildingInfoRequest();
     until([] { return !GamePlay::MessageManager::GetInstance()->IsConnected(); });
     run(1);
     press("pressOk");
