@@ -9,7 +9,6 @@
 #include "engine/core/Notifications.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
-#include "net/MessageManager.h"
 #include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
@@ -104,13 +103,13 @@ TEST_F(PlayedService, EndsWithTheConnection) {
     open(9, 5);
     greet();
     run(2);
-    town.provoke(server::Fault::close);
+    town.provoke(server::Fault::reset);
     malls->fetchMallBuildingInfoRequest();
-    until([] { return !GamePlay::MessageManager::GetInstance()->IsConnected(); });
-    run(1);
+    until([] { return engine::findText("Connect again?"); });
     press("pressOk");
-    run(1);
-    until([] { return scene() == SCENE_TOWN && LoginMgr::GetInstance()->isTownShown(); });
+    until([] { return scene() == SCENE_TOWN; });
+    EXPECT_EQ(scene(), SCENE_TOWN);
+    run(2);
     EXPECT_FALSE(items->isInService());
     enterMall();
     until([this] { return items->getMallMapItemBySeq(14); });
