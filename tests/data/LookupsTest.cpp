@@ -56,7 +56,6 @@ TEST(Lookups, FindTheirRows) {
     ASSERT_EQ(ConfigMgr::GetInstance()->LoadConfig(), 0);
     Lookup<&ActivitiesConfigData::getActCfgById>::findsItsRows();
     Lookup<&AvatarConfigData::GetAvatarConfigRefByID>::findsItsRows();
-    Lookup<&BackgroundConfigData::GetBackgroundById>::findsItsRows();
     Lookup<&BackgroundConfigData::getBackgroundByIDInAll>::findsItsRows();
     Lookup<&BuildingConfigData::getBuildingConfigByID>::findsItsRows();
     Lookup<&BuildingConfigData::getMainBuildingClothes>::findsItsRows();

@@ -4,9 +4,9 @@
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "engine/device/Clock.h"
@@ -106,6 +106,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});
     ui->updataDisplayEntery();
+    startAfresh();
 
     data->setServerTime(1'700'000'000);
     set({{BASEINFO_TYPE_SUPERMAYOR, 1'700'000'000 + 90000}});

@@ -192,6 +192,7 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
            {"pressLib", "getDisplayStanddShopDlg"},
            {"pressPlayerInfo", "ShowPersonalInfoDialog"},
            {"pressBackHome", "Loginout_Request"}});
+    startAfresh();
     press("pressFlat");
     EXPECT_EQ(stands->getCurrShowStatus(), 1);
     own->updataShowStatus();

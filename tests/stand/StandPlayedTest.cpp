@@ -34,8 +34,12 @@ struct StandPlayed : ServedGame {
     static std::vector<LayerItem*> plinths() {
         return LayerManager::getInstance()->getDisplayStandMapItemLayer()->getArrItem();
     }
-    static int statusOf(size_t plinth) {
-        return static_cast<DisplayStandItem*>(plinths()[plinth]->getBaseItem())->getCurrItemStatus();
+    static int statusOf(int slot) {
+        for (LayerItem* const plinth : plinths()) {
+            auto* const item = static_cast<DisplayStandItem*>(plinth->getBaseItem());
+            if (item->getItemSvrIndex() == slot) return item->getCurrItemStatus();
+        }
+        return -1;
     }
     void enter() {
         stands->FetchDisplayStandInfo();
@@ -58,10 +62,10 @@ struct StandPlayed : ServedGame {
 
 TEST_F(StandPlayed, VehiclesEarnUntilTheyAreTakenOff) {
     enter();
-    EXPECT_EQ(statusOf(0), 3);
-    EXPECT_EQ(statusOf(5), 2);
+    EXPECT_EQ(statusOf(1), 3);
+    EXPECT_EQ(statusOf(6), 2);
     stands->AddMachine2DisplayStand(1, 100001, 1);
-    until([] { return statusOf(0) == 4; });
+    until([] { return statusOf(1) == 4; });
     stands->AddMachine2DisplayStand(2, 100001, 1);  // it stands there already
     run(1);
     EXPECT_EQ(stands->getDisplayLibrary().wNum, 1);
@@ -69,7 +73,7 @@ TEST_F(StandPlayed, VehiclesEarnUntilTheyAreTakenOff) {
     stands->GoldHandRewardReq();
     until([=] { return player()->getGoldCoin() > gold; });
     stands->DecMachineFromDisplayStand(100001, 1, 1);
-    until([] { return statusOf(0) == 3; });
+    until([] { return statusOf(1) == 3; });
     goHome();
     EXPECT_TRUE(plinths().empty());
 }
@@ -78,7 +82,7 @@ TEST_F(StandPlayed, VehiclesEarnUntilTheyAreTakenOff) {
 TEST_F(StandPlayed, VisitsKeepStandsApart) {
     enter();
     stands->AddMachine2DisplayStand(1, 100001, 1);
-    until([] { return statusOf(0) == 4; });
+    until([] { return statusOf(1) == 4; });
     stands->VisitFriendDisplayStand(uidOf("ben"));
     run(1);
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());  // he wants a code
@@ -88,7 +92,7 @@ TEST_F(StandPlayed, VisitsKeepStandsApart) {
     EXPECT_GT(stands->shownStand().machines.size(), 5u);
     stands->oneKeyRecycleAllMachine();
     until([this] { return !stands->getDisplayLibrary().wNum; });
-    EXPECT_EQ(statusOf(0), 4);
+    EXPECT_EQ(statusOf(1), 4);
     const int likes = stands->getLikesToGive();
     stands->PressLike4Friend(uidOf("ben"));
     until([=, this] { return stands->getLikesToGive() == likes - 1; });
