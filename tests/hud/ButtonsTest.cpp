@@ -107,6 +107,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     ProgressManager::GetInstance()->HideProgress();
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});
     ui->updataDisplayEntery();
+    startAfresh();
 
     data->setServerTime(1'700'000'000);
     set({{BASEINFO_TYPE_SUPERMAYOR, 1'700'000'000 + 90000}});

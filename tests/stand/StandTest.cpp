@@ -30,6 +30,8 @@ struct Stand : PlayerFixture {
         stand.wNum = 1;
         stand.astDisplayItems[0] = {.dwID = car, .wItemIdx = 1, .wLevel = 1, .dwIdx = 2};
         stands->setDisplayLibrary(stand);
+        run(1);
+        DialogsManager::GetInstanse()->CloseAllDialog();  // nobody celebrates the new level
     }
     ~Stand() override { stands->setDisplayLibrary({}); }
 
@@ -204,6 +206,7 @@ TEST_F(Stand, FillsABottleWithLikes) {
     run(0.5f);
     ProgressManager::GetInstance()->HideProgress();
     EXPECT_TRUE(engine::findText("10/10"));
+    ProgressManager::GetInstance()->HideProgress();
     press("pressReceive");
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
 }

@@ -32,8 +32,7 @@ const LayoutBinding DisplayStandLikeTip::layout{
     "displayLikeTipLayer",
     "UI/Panel/panelDisplayStand/displayLikeTip.ccbi",
     {member<&DisplayStandLikeTip::sendCount>("sendCount"), member<&DisplayStandLikeTip::recCount>("recCount")},
-    {},
-    &AbstractDialog::layout};
+    {}};
 
 void DisplayStandLikeTip::_beforeShow() {
     AbstractDialog::_beforeShow();
