@@ -89,7 +89,7 @@ TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
     host::writeAccount(account);
     Ovo_LumoLogin();
     until([&] { return LoginMgr::GetInstance()->isTownShown() && paid() == expected; });
-    run(3);  // until the clouds have gone
+    run(6);  // until the clouds have gone
 
     openShop();
     press("pressMCBuy");
