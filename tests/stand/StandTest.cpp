@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandPasswordDialogs.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
@@ -32,6 +33,7 @@ struct Stand : PlayerFixture {
         stands->setDisplayLibrary(stand);
         run(1);
         DialogsManager::GetInstanse()->CloseAllDialog();  // nobody celebrates the new level
+        ProgressManager::GetInstance()->HideProgress();
     }
     ~Stand() override { stands->setDisplayLibrary({}); }
 
@@ -134,6 +136,8 @@ TEST_F(Stand, OpensOnlyWhenThePlayerWantsIt) {
     stands->FetchDisplayStandInfo();
     EXPECT_EQ(came(), 1u);
     EXPECT_EQ(came(), 0u);
+    MainUIMgr::getInstance()->PlayEnterDisplayStandCloudEffect(false);
+    run(3);  // the clouds have gone
 }
 
 TEST_F(Stand, LocksWithACode) {
