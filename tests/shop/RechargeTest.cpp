@@ -89,7 +89,8 @@ TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
     host::writeAccount(account);
     Ovo_LumoLogin();
     until([&] { return LoginMgr::GetInstance()->isTownShown() && paid() == expected; });
-    run(6);  // until the clouds have gone
+    tap({568, 20});  // on the system's box about the lost line, which keeps every finger until it is closed
+    run(1);
 
     openShop();
     press("pressMCBuy");
