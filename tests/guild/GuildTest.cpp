@@ -93,9 +93,13 @@ TEST_F(Guilds, WhoIsSentAwayGoesHome) {
     sentAway(other, ownUid);
     EXPECT_EQ(askedOfGuild(), Commands{GUILD_LEAVE});
     EXPECT_TRUE(guilds->IsInGuild());
+    guilds->showGuildDialog(true, false);
+    run(0.5f);
+    EXPECT_FALSE(shows("defaultGroup"));
     sentAway(own, ownUid);
     EXPECT_EQ(askedOfGuild(), Commands{});
     EXPECT_FALSE(guilds->IsInGuild());
+    EXPECT_TRUE(shows("defaultGroup")) << "he could still enter the guild that he has lost";
 }
 
 TEST_F(Guilds, PeopleComeAndGo) {

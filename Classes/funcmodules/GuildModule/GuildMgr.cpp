@@ -26,8 +26,8 @@ bool GuildMgr::Init() {
 
 // All that belongs to the account, and the scene's guild with it.
 bool GuildMgr::ResetModuleData() {
-    forgetMyGuild();
     forgetLeadingWindows();
+    forgetMyGuild();
     data_ = {};
     packets_ = {};
     selectedMember_ = 0;

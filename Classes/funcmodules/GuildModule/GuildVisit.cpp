@@ -102,6 +102,7 @@ void GuildMgr::left() {
 
 void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
+    showGuildsAnew();  // an open window would still offer to enter or to quit it
     showBoardAnew(false);
     EventDispacher::getInstance()->dispatchEvent("eventguildnotice", EventTypes::EventNormalData::create(false));
 }
