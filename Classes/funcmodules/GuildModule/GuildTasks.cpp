@@ -152,7 +152,9 @@ void gotGold(const GuildCS_Response& answer) {
 void packetsHang(const GuildCS_Response&) {
     constexpr int text = 302;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-    if (!DataManager::getInstance()->isAtHome()) return;
+    // As a guest he has another guild's tree before him.
+    if (!DataManager::getInstance()->isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember()))
+        return;
     scene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
     scene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }
