@@ -51,9 +51,10 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         next(sceneGoes, &Self::StopGuide);
     }
     void _onGoTo3() {
+        next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
+        if (chat()->getChanel() == privately) return _onGoTo4();  // its tab can't be pressed
         showChannel(privately, 622);
         next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
-        next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
     }
     void _onGoTo4() {
         showChannel(guild, 625);
