@@ -155,8 +155,8 @@ void MainUI::_onPressSail() {
 
 void MainUI::_onPressExchange() {
     if (!guideAllows()) return;
-    fire("EVENT_SAIL_EXCHANGEDIALOG_CLICK");
     ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0);
+    fire("EVENT_SAIL_EXCHANGEDIALOG_CLICK");
 }
 
 void MainUI::_onPressDisplay() {

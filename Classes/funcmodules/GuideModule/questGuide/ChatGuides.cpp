@@ -13,6 +13,9 @@
 
 namespace {
 
+// Arrows and bubbles lie over the scene here, and would stay when the player leaves.
+constexpr const char* sceneGoes = "EVENT_SWICTH_SCENE";
+
 ChatDialog* chat() {
     return ChatMgr::getInstance()->getChatDialog();
 }
@@ -45,11 +48,13 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         ShowArrowOnChatBtn(button + Point{0, 50}, left);
         next("EVENT_CHAT_BTN_CLICK", &Self::_onGoTo3);
         next("openDialog", &Self::StopGuide);
+        next(sceneGoes, &Self::StopGuide);
     }
     void _onGoTo3() {
+        next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
+        if (chat()->getChanel() == privately) return _onGoTo4();  // its tab can't be pressed
         showChannel(privately, 622);
         next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
-        next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
     }
     void _onGoTo4() {
         showChannel(guild, 625);
@@ -66,6 +71,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         _showMsg(gameText(630), chat()->getNdPaoPaoPos(), 1);
         ShowArrowOnChatBtn(chat()->getBtnClosePos(), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
+        forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
     }
     void _onGoTo8() {
@@ -119,6 +125,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
         forget("closeDialog");
         ShowArrowOnChatBtn(MainUIMgr::getUI() ? MainUIMgr::getUI()->getShopPos() : Point{}, down);
         next("clickBtnOk", &Self::_onGoTo3);
+        next(sceneGoes, &Self::StopGuide);
         hear("openDialog", &Self::_onGoToOpenDlg);
     }
     void _onGoToOpenDlg(int dialog) {

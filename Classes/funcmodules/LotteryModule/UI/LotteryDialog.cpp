@@ -406,12 +406,12 @@ void LotteryDialog::_onClickDailyGet() {
         return;
     }
     const bool skips = drawNotes::skipsLeft() > 0;
-    if (skips) drawNotes::takeSkip();
-    if (skips || !lottery.pause.left()) {
-        _onStartLottery(selectedId_, 0);
-    } else {
+    if (!skips && lottery.pause.left()) {
         tell(coolingDown);
+        return;
     }
+    _onStartLottery(selectedId_, 0);
+    if (skips && drawnTimes_ > 0) drawNotes::takeSkip();  // not for a draw that he can't pay
 }
 
 // --- Hammers.

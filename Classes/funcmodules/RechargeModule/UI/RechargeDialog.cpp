@@ -145,7 +145,8 @@ void RechargeDialog::RefreshMonthCard(int days) {
     const bool isForSale = gameParameter(buysAgainFrom) >= days;
     leftDayGroup->setVisible(days > 0);
     tfLeftDay->setText(std::to_string(days));
-    btnMCBuy->setVisible(isForSale);  // with its price
+    btnMCBuy->setEnabled(isForSale);
+    tfMCMoney->setVisible(isForSale);
     tfBarMoney->setText(std::to_string(gameParameter(atOnce)));
     tfBarMoneyAdd->setText(std::to_string(gameParameter(inTheMonth)));
     tfCardDesc->setText(gameText(aboutTheCard));

@@ -194,6 +194,7 @@ void DockDialog::_beforeShow() {
     filter_->reset();
     updateWithDockShip();
     engine::TableView* const table = list_->getTableView();
+    table->setScrollLocked(false);  // a guide may have held it
     table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
 }
 

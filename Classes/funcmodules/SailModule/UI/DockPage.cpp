@@ -39,11 +39,13 @@ void DockPage::pressMenuPort() {
     SailMgr::getInstance()->showPortDialog(-1);
 }
 void DockPage::pressMenuDock() {
-    show(false);
     SailMgr::getInstance()->showDockDialog(true);
-    if (own_ != Tab::port) return;
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_SAIL_DOCKDIALOG_CLICK", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    // Whoever hears it finds the dock there, and the port not yet closed.
+    if (own_ == Tab::port) {
+        EventDispacher::getInstance()->dispatchEvent(
+            "EVENT_SAIL_DOCKDIALOG_CLICK", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    }
+    show(false);
 }
 void DockPage::pressMenuPart() {
     show(false);

@@ -69,7 +69,9 @@ void WebPageDialog::openPage(const std::string& address) {
 }
 
 void WebPageDialog::_beforeClose() {
-    if (page_) page_->removeFromParent();
+    if (!page_) return;
+    page_->removeFromParent();
+    ProgressManager::GetInstance()->HideProgress();  // a page that was still loading never tells its end
 }
 
 void WebPageDialog::_afterClose() {

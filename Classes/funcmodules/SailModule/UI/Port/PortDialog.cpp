@@ -149,10 +149,11 @@ void PortDialog::updateList() {
 }
 
 void PortDialog::chosen(const Port& port, int row) {
+    if (static_cast<int>(port.dwPortID) != selected_) {
+        listOffset_ = list_->getTableView()->contentOffset().y;
+        updateDialog(static_cast<int>(port.dwPortID));
+    }
     if (row == 0) fire("EVENT_SAIL_PORT_FIRST_SHIP");
-    if (static_cast<int>(port.dwPortID) == selected_) return;
-    listOffset_ = list_->getTableView()->contentOffset().y;
-    updateDialog(static_cast<int>(port.dwPortID));
 }
 
 // --- What it shows of it.
@@ -245,10 +246,10 @@ void PortDialog::_updateSailValue(engine::Object*) {
 
 void PortDialog::pressSailStart() {
     if (!port()) return;
-    const Port from = *port();
+    // Whoever hears it finds the map there, and the port not yet closed.
+    sail()->showMapDialog(Port{*port()});
     fire("EVENT_BEGIN_SAIL_BTN");
     show(false);
-    sail()->showMapDialog(from);
 }
 
 void PortDialog::pressSailDetail() {
