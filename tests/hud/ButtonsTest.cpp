@@ -104,6 +104,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     startAfresh();
     press("pressDisplay");
     EXPECT_TRUE(hasReached("DisplayStandMgr::FetchDisplayStandInfo"));
+    ProgressManager::GetInstance()->HideProgress();
     DisplayStandMgr::GetInstance()->setDisplayLibrary({});
     ui->updataDisplayEntery();
     startAfresh();

@@ -182,6 +182,11 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
         }
     };
     auto* const own = show(DisPlayStandMainUI::create());
+    press("pressFlat");
+    EXPECT_EQ(stands->getCurrShowStatus(), 1);
+    own->updataShowStatus();
+    press("pressNormal");
+    EXPECT_EQ(stands->getCurrShowStatus(), 0);
     reach({{"pressSysMsg", "showMailDialog"},
            {"pressPhoto", "ShareToFriendCircle"},
            {"pressVisitSet", "PasswordSettingDlg::showDlg"},
@@ -192,12 +197,6 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
            {"pressLib", "getDisplayStanddShopDlg"},
            {"pressPlayerInfo", "ShowPersonalInfoDialog"},
            {"pressBackHome", "Loginout_Request"}});
-    startAfresh();
-    press("pressFlat");
-    EXPECT_EQ(stands->getCurrShowStatus(), 1);
-    own->updataShowStatus();
-    press("pressNormal");
-    EXPECT_EQ(stands->getCurrShowStatus(), 0);
     own->removeFromParent();
 
     data->setCurrentUid(5);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/DisplayStandModule/UI/StandNotes.h"
 #include "Folders.h"
 #include "engine/device/View.h"
 #include "engine/draw/BitmapFont.h"
@@ -111,7 +112,8 @@ TEST_F(LayoutBindings, FitTheirFiles) {
         for (const LayoutBinding* table = binding; table; table = table->also) {
             checkMembers(*table, *binding);
             checkSelectors(*table, *binding);
-            if (table == &AbstractDialog::layout) {
+            if (table == &AbstractDialog::layout &&
+                binding != &DisplayStandLikeTip::layout) {  // any touch closes that
                 EXPECT_FALSE(offered[binding->file].selectors.empty())
                     << binding->file << ": nothing in it can be pressed, so the player can't leave it";
             }

@@ -126,6 +126,26 @@ TEST_F(MallHud, CountsDownToTheNextGreeting) {
     greetingEnds(false);
     EXPECT_FALSE(hud->getContinueGreet());
     EXPECT_FALSE(hud->getIsGreeting());
+
+    // Nobody has watched what a fast service took off the shelves.
+    hud->setAcceGreet(MALL_SPEED_FAST);
+    hud->GetMallMainUI()->setContinueBtn(true);
+    greetingEnds(true);
+    EXPECT_EQ(textOf("tfCountDown"), "3");
+    hud->setAcceGreet(MALL_SPEED_NORMAL);
+}
+
+TEST_F(MallHud, LeavesNoEditBarInOthersMalls) {
+    edit->SwitchMallState(OPERATION_MALL_MOVE);
+    run(0.5f);
+    ASSERT_TRUE(shows("EditGroup"));
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId +
+                                              1);  // the connection was lost, and he came back
+    malls->onEnter();
+    run(0.5f);
+    EXPECT_FALSE(shows("EditGroup"));
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    malls->onEnter();
 }
 
 TEST_F(MallHud, GivesItsPlaceToTheEditBar) {

@@ -99,6 +99,45 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     EXPECT_FALSE(items->isInService());
 }
 
+TEST_F(PlayedService, EndsWithTheConnection) {
+    open(9, 5);
+    greet();
+    run(2);
+    town.provoke(server::Fault::reset);
+    malls->fetchMallBuildingInfoRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return scene() == SCENE_TOWN; });
+    EXPECT_EQ(scene(), SCENE_TOWN);
+    run(2);
+    EXPECT_FALSE(items->isInService());
+    enterMall();
+    until([this] { return items->getMallMapItemBySeq(14); });
+    run(1);
+    EXPECT_EQ(goodsOnScreen(), goodsOnServer());
+    EXPECT_TRUE(engine::findNode("btnStart"));
+}
+
+// He still reads of a new level when the next customers come.
+TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
+    open(9, 5);
+    malls->getMallData()->updateMallCommValue({.bMallLevel = 6});
+    run(1);
+    ASSERT_TRUE(engine::findNode("tfLevelNumber"));
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
+    items->startServiceCustomers(false);
+    run(2);
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
+    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    greet();
+    while (engine::findNode("btnClose")) {
+        press("pressClose");
+        run(0.8f);
+        ASSERT_TRUE(items->isInService());
+        EXPECT_FALSE(engine::findNode("titleNormalGroup"));
+    }
+}
+
 TEST_F(PlayedService, IsForImportantGuestsToo) {
     constexpr int ladyApplewood = 675001;
     open(20, 2);

@@ -35,8 +35,8 @@ struct StandPlayed : ServedGame {
         return LayerManager::getInstance()->getDisplayStandMapItemLayer()->getArrItem();
     }
     static int statusOf(int slot) {
-        for (LayerItem* const plinth : plinths()) {
-            auto* const item = static_cast<DisplayStandItem*>(plinth->getBaseItem());
+        for (LayerItem* plinth : plinths()) {
+            const auto* item = static_cast<DisplayStandItem*>(plinth->getBaseItem());
             if (item->getItemSvrIndex() == slot) return item->getCurrItemStatus();
         }
         return -1;

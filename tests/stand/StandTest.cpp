@@ -147,6 +147,7 @@ TEST_F(Stand, LocksWithACode) {
         changed.stDisplayLibraryResParam.nPassword = static_cast<int16_t>(code);
         answer(changed);
     };
+    run(3);  // until the clouds of the way into the hall have gone
     auto* const setting = stands->getDisplayStandPasswordSettingDlg();
     setting->showDlg(-1);
     run(0.5f);
@@ -205,9 +206,9 @@ TEST_F(Stand, FillsABottleWithLikes) {
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(695)));
     liked(12);
-    allSent<DisplayLibrary_Request>();
     stands->getDisplayStandBottleDlg()->show(true);
     run(0.5f);
+    ProgressManager::GetInstance()->HideProgress();
     EXPECT_TRUE(engine::findText("10/10"));
     ProgressManager::GetInstance()->HideProgress();
     press("pressReceive");

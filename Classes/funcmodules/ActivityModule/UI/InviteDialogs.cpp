@@ -39,26 +39,51 @@ void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
     ActivityMgr::GetInstance()->showConfirmFeedDialog(playerAt(row));
 }
 
+// Says it as the one who leads new players does.
+class InviteSpeaker : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+
+    bool init() override {
+        LayoutUI* const root = Layer::init() ? LayoutUiUtil::CreateLayoutSkin(layout, this) : nullptr;
+        if (root) addChild(root);
+        return root;
+    }
+    void say(std::string_view text) {
+        tf->setText(text);
+        iconArrow->setVisible(false);
+    }
+
+private:
+    engine::Weak<engine::TextLabel> tf;
+    engine::Weak<engine::Node> iconArrow;
+};
+const LayoutBinding InviteSpeaker::layout{
+    "panelNewLayer",
+    "UI/Panel/panelNew/panelNew.ccbi",
+    {member<&InviteSpeaker::tf>("tf"), member<&InviteSpeaker::iconArrow>("iconArrow")},
+    {}};
+
 const LayoutBinding NewInviteDialog::layout{
     "panelFriendChooseLayer",
     "UI/Panel/panelFriend/panelFriendChoose.ccbi",
     {member<&NewInviteDialog::listRect2>("listRect2"), member<&NewInviteDialog::bubbleHolder>("bubbleHolder")},
     {},
     &AbstractDialog::layout};
-const LayoutBinding NewInviteDialog::bubble{
-    "panelNewLayer", "UI/Panel/panelNew/panelNew.ccbi", {member<&NewInviteDialog::tf>("tf")}, {}};
 
 void NewInviteDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<NewInviteTableView>(listRect2);
-    if (LayoutUI* speaker = LayoutUiUtil::CreateLayoutSkin(bubble, this)) bubbleHolder->addChild(speaker);
+    speaker_ = engine::make<InviteSpeaker>();
+    bubbleHolder->addChild(speaker_);
 }
 
 void NewInviteDialog::_beforeShow() {
     constexpr int whoInvitedYou = 222;
     AbstractDialog::_beforeShow();
     list_->setData(FriendsMgr::GetInstance()->getLumoFriendData());
-    tf->setText(gameText(whoInvitedYou));
+    speaker_->say(gameText(whoInvitedYou));
 }
 
 void NewInviteDialog::_beforeClose() {

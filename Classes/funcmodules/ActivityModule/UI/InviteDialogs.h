@@ -27,7 +27,7 @@ private:
 
 class NewInviteDialog : public AbstractDialog {
 public:
-    static const LayoutBinding layout, bubble;
+    static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::NewInviteDialog; }
 
@@ -38,7 +38,7 @@ protected:
 
 private:
     engine::Weak<engine::Node> listRect2, bubbleHolder;
-    engine::Weak<engine::TextLabel> tf;
+    engine::Weak<class InviteSpeaker> speaker_;
     engine::Weak<NewInviteTableView> list_;
 };
 

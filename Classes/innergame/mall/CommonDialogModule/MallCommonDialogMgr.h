@@ -28,6 +28,7 @@ public:
     bool ResetModuleData() override;  // nobody reads what still waits
 
     void AddQueueDialog(AbstractDialog* dialog);  // an `IQueueDialog`, once no window is open
+    void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }  // it has waited too long
 
     MallLevelUpDialog* GetMallLevelUpDialog();
     MallBuildNewDialog* GetMallBuildNewDialog();

@@ -46,9 +46,9 @@ void MallDataHandler::HanderMessage(const CSMSG* msg) {
                       malls()->getMallData()->updateMyMallBaseValue(notice.stParam.stNotifyMallOneInfoRsp);
                   }},
                  {MALL_FETCH_BOSSES,
-                  [](auto& answer) {
+                  [](const Mall_Response& answer, const Asked& asked) {
                       malls()->getMallBossData()->setBossInfo(answer.stParam.stFetchBossChallenge);
-                      MallMainUIMgr::GetInstance()->showBossDialog();
+                      if (asked.isHere()) MallMainUIMgr::GetInstance()->showBossDialog();
                   }},
                  {MALL_BUY_BOSS_TIMES,
                   [](auto& answer) {

@@ -169,6 +169,7 @@ void MallDataMgr::onEnter() {
         items->initMapData(&friends->GetCurrentMallInfo());
         fire("EVENT_VISITOR_MALL_FRIEND_SUCCESS");
         MallMainUIMgr::GetInstance()->ShowUI(false);
+        MallEditorMgr::GetInstance()->closeBar();
         friends->ShowMallFriendUI(true);
         sounds->PlayBackground("sound/FriendMall.mp3");
     }
@@ -215,7 +216,8 @@ void MallDataMgr::tick(CountDown& countDown) {
 }
 
 void MallDataMgr::customersCome(bool isNow) {
-    if (isNow) MallCustomerMgr::GetInstance()->sendFetchCustomerReq(shownMall_);
+    // The shown mall may be a friend's.
+    if (isNow) MallCustomerMgr::GetInstance()->sendFetchCustomerReq(static_cast<uint8_t>(data_.getLastMyMallID()));
     if (MallCustomerTip::getInstance()->isShowing()) MallCustomerTip::getInstance()->updateCustomerTime();
 }
 

@@ -20,6 +20,7 @@ public:
     void touchEnded(engine::Touch*) override { closeSubMenu(); }
 
     void ShowMallMainUI(bool show);
+    void closeSubMenu();
     void UpdateMallMainUI(bool isOnScreen);  // everything
     void SetMallMailNew(bool isNew) { hud::showNode(iconMailNew, isNew); }
     void SetGuildMessageNew(bool isNew) { hud::showNode(iconBoardNew, isNew); }
@@ -50,7 +51,6 @@ private:
     void updateQueueNum(engine::Object*);
     void _setAcceBtn(int speed);
     void count(engine::Object*);
-    void closeSubMenu();
 
     void _onOther();
     void _onMessage();

@@ -142,6 +142,7 @@ void MallMainUIMgr::setAcceGreet(MALL_ANI_SPEED speed) {
 
 void MallMainUIMgr::greetingStarted(engine::Object*) {
     isGreeting_ = true;
+    if (isShown_) ui_->closeSubMenu();  // it leads to what must wait for the service's end
     updateCutomerUI();
 }
 
@@ -151,7 +152,10 @@ void MallMainUIMgr::greetingEnded(engine::Object* payload) {
     if (!allContent) return;
     const bool mayGoOn = allContent->value && continues_ && isShown_ &&
                          !MallDataMgr::getInstance()->getCustomerInfo().dwLeastWelCustomerTime;
-    if (mayGoOn && MallStorageMgr::GetInstance()->canSupply()) return ui_->startGreetCount();
+    // What a fast service has sold is not on the shelves yet: full ones are as good.
+    const bool isFull =
+        speed_ == MALL_SPEED_FAST && MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf().empty();
+    if (mayGoOn && (isFull || MallStorageMgr::GetInstance()->canSupply())) return ui_->startGreetCount();
     isGreeting_ = false;
     if (ui_) ui_->setContinueBtn(false);
     updateCutomerUI();

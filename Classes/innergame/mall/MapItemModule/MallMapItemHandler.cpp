@@ -123,7 +123,8 @@ void MallMapItemHandler::HanderMessage(const CSMSG* msg) {
                       if (asked.isHere())
                           MallMapItemMgr::getInstance()->people_->onServiceCustonerResponse(
                               answer.stParam.stService);
-                  }}},
+                  }},
+                 {MALL_CHALLENGE_BOSS}},  // the service's own answer plays it
         .refused =
             [](const Mall_Response& answer, const Asked& asked) {
                 if (answer.bCommand != MALL_SERVE) return Refusal::tell;

@@ -86,13 +86,14 @@ void MallBossDialog::changeMall(int mallId) {
 
 void MallBossDialog::_switchMall(int mallId) {
     constexpr int textNoBoss = 455;
-    mall_ = mallId;
-    bosses_.clear();
-    config<MallConfigData>().getBossListByMallID(mallId, bosses_);
-    if (bosses_.empty()) {
+    decltype(bosses_) bosses;
+    config<MallConfigData>().getBossListByMallID(mallId, bosses);
+    if (bosses.empty()) {
         tell(textNoBoss);
-        return show(false);
+        return show(false);  // with the last one, whose buttons can be pressed until it is gone
     }
+    mall_ = mallId;
+    bosses_ = std::move(bosses);
     if (const auto* mall = config<MallConfigData>().GetMallCfgByID(mallId)) tfBranchName->setText(mall->szName);
     const auto last = std::ranges::find(bosses_, data().getBossIDByMallID(mallId), &tagMallBoss_Client::dwID);
     turnTo(last == bosses_.end() ? 0 : static_cast<size_t>(last - bosses_.begin()));

@@ -90,6 +90,9 @@ void MallPeopleController::setFlat(bool flat) {
 void MallPeopleController::onServiceCustonerResponse(const PelkoProtocol::ServiceMallRsp& answer) {
     // Who has left meanwhile gets his rewards all the same.
     if (!showsOwnMall(answer.bMallID)) return;
+    // And who has begun to move things stops.
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_MALL)
+        MallMapItemMgr::getInstance()->resetCurrentEditItemData();
     allSatisfied_ = !answer.bFailServiceNumber;
     ServiceCompleteDialog* const result = madeOnce(result_);
     result->SetBaseData(answer.bFailServiceNumber, answer.bIsBossChallenge);
@@ -191,6 +194,7 @@ void MallPeopleController::removeCustomers() {
     for (const auto& customer : customers_) itemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();
     queue_.clear();
+    MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);  // of the service before
     if (starHolder_) starHolder_->removeAllChildren();
 }
 
