@@ -45,11 +45,10 @@ void DisplayStandEntryItemMgr::build() {
     item->setData(0, rightCorner() + step, {}, 0, 1, row, isAtHome());
     putOnMap(*item);
     itemLayer()->sortAllItemZOrder();
-    setRewardStatas(hasReward_);
+    setRewardStatas(DisplayStandMgr::GetInstance()->hasReward());
 }
 
 void DisplayStandEntryItemMgr::setRewardStatas(bool isWaiting) {
-    hasReward_ = isWaiting;
     for (auto& item : items_) {
         static_cast<DisplayStandEntryItemImage*>(item->getItemImage())->setMoneyImage(isWaiting && isAtHome());
     }

@@ -17,5 +17,4 @@ private:
     void build() override;
 
     int friendsCapacity_ = 0;
-    bool hasReward_ = false;
 };

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
 
+#include <algorithm>
+
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -45,6 +47,14 @@ void DisPlayStandFriendMainUI::updataPlayerInfo() {
         hud::showNode(node, false);
     }
     showProsperity();
+    // The number beside the name is the owner's; a stranger's isn't known.
+    std::string number;
+    auto* const friends = FriendsMgr::GetInstance();
+    for (const auto* list : {&friends->GetDisplayGameFriend(), &friends->GetDisplayPlatformFriend()}) {
+        const auto row = std::ranges::find(*list, owner, &friendInfo::uid);
+        if (row != list->end()) number = std::to_string(row->prosperity);
+    }
+    hud::write(prosperity.get(), number);
 }
 
 void DisPlayStandFriendMainUI::_updateVisitor() {
