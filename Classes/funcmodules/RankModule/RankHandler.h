@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "Classes/funcmodules/RankModule/Rank.records.h"
 #include "net/MsgHander.h"
 
