@@ -91,3 +91,7 @@ private:
     bool isGuest_ = false;
     std::optional<int64_t> serverStart_;  // the server's clock in ms when the steady one was at 0
 };
+
+inline UserData* player() {
+    return DataManager::getInstance()->getUserData();
+}

@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-ActivityMgr* activities() {
-    return ActivityMgr::GetInstance();
-}
-
 const Answers<DrawReward_Response> rewards{
     .rows = {{DRAW_REWARD_CONTINUOUS_LOGIN,
               [](auto& answer) {

@@ -28,10 +28,6 @@ const WindowWords words{
     {"invite", [](auto&) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
     {"membership", [](auto& page) { ActivityMgr::GetInstance()->ShowLumoVipDialog(true, std::stoi(page)); }}};
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 }  // namespace
 
 ActivityMgr* ActivityMgr::GetInstance() {

@@ -81,3 +81,7 @@ private:
     bool monthPaid_ = false;   // and paid; the server hears of it at the next login
     bool canUpgrade_ = false;  // from one membership to the other
 };
+
+inline ActivityMgr* activities() {
+    return ActivityMgr::GetInstance();
+}

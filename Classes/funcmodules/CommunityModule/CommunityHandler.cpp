@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-CommunityMgr* community() {
-    return CommunityMgr::GetInstance();
-}
-
 const Answers<Community_Response> answers{{
     {COMMUNITY_FETCH, [](auto& answer) { community()->FetchCommunityRsp(answer.stParam.stFetchParam); }},
     {COMMUNITY_FETCH_RECOMMENDED,

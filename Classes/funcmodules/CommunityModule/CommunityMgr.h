@@ -84,3 +84,7 @@ private:
     engine::Ref<CommunityRankDialog> ranking_;
     engine::Ref<CommunityWeekRewardDialog> rewards_;
 };
+
+inline CommunityMgr* community() {
+    return CommunityMgr::GetInstance();
+}

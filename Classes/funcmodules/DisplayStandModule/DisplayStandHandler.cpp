@@ -10,9 +10,6 @@ namespace {
 
 using Answer = DisplayLibrary_Response;
 
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
 const DisplayLibraryResParam& bodyOf(const Answer& answer) {
     return answer.stDisplayLibraryResParam;
 }

@@ -187,3 +187,7 @@ private:
     engine::Ref<DisPlayStandFriendMainUI> friendsUi_;
     std::unique_ptr<StandWindows> windows_;
 };
+
+inline DisplayStandMgr* stands() {
+    return DisplayStandMgr::GetInstance();
+}

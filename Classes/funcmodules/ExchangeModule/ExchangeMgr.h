@@ -70,3 +70,7 @@ private:
     engine::Ref<ExchangeDialog> dialog_;
     engine::Ref<ExchangeConfirmDialog> confirmDialog_;
 };
+
+inline ExchangeMgr* exchange() {
+    return ExchangeMgr::GetInstance();
+}

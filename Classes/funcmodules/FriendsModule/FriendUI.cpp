@@ -6,17 +6,14 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-FriendsMgr* friends() {
-    return FriendsMgr::GetInstance();
-}
 const UserData* visitor() {
     return DataManager::getInstance()->getUserData();
 }

@@ -17,10 +17,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-FriendsMgr* friends() {
-    return FriendsMgr::GetInstance();
-}
-
 // --- Who they are.
 
 void platformFriendsCame(const AppFriendInfo_Response& answer) {

@@ -200,3 +200,7 @@ private:
     std::vector<int> busyLists_;
     int retries_ = 0, retryTimer_ = -1;
 };
+
+inline FriendsMgr* friends() {
+    return FriendsMgr::GetInstance();
+}

@@ -53,10 +53,6 @@ int resumedAt(int step) {
     return step;
 }
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 void showQuests(bool show) {
     if (QuestUI* column = QuestMgr::GetInstance()->getQuestUI()) column->showTableView(show);
 }

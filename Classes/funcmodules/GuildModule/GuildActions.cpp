@@ -24,9 +24,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 GuildItemMgr* scene() {
     return GuildItemMgr::GetInstance();
 }

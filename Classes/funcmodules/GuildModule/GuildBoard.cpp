@@ -191,9 +191,6 @@ namespace {
 
 constexpr int rewardBit = 2, flowersForAll = 3;
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 GuildData& data() {
     return *guilds()->GetGuildData();
 }

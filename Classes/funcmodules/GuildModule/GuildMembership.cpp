@@ -108,9 +108,6 @@ void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 GuildData& data() {
     return *guilds()->GetGuildData();
 }

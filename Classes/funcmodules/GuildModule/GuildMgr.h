@@ -231,3 +231,7 @@ private:
     bool goesHome_ = true;      // with the next answer to leaving
     bool tellsOfTask_ = false;  // once the members are known
 };
+
+inline GuildMgr* guilds() {
+    return GuildMgr::GetInstance();
+}

@@ -122,9 +122,6 @@ void GuildMgr::membersKnown() {
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 GuildData& data() {
     return *guilds()->GetGuildData();
 }

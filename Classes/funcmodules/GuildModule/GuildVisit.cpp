@@ -111,9 +111,6 @@ void GuildMgr::forgetMyGuild() {
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 GuildData& data() {
     return *guilds()->GetGuildData();
 }

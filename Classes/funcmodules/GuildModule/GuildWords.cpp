@@ -9,10 +9,6 @@
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
 void enterScene() {
     const uint64_t own = guilds()->GetGuildData()->myGuildId();
     own ? guilds()->SendEnterGuildCSReq(own, 0) : guilds()->SendLookReq();

@@ -43,10 +43,6 @@ const LayoutBinding DisPlayStandMainUI::layout{
 
 namespace {
 
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
-
 // Draws the eye to a button: two quick shakes, and a rest.
 engine::Action* shake() {
     using namespace engine;

@@ -9,8 +9,8 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
-#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
+#include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/middle/headMgr/HeadIcon.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -61,19 +61,12 @@ const LayoutBinding GuildMainUI::layout{
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 const PelkoProtocol::GuildDetailInfo& shownGuild() {
     return guilds()->GetGuildData()->GetCurrentDetailInfo();
 }
 uint64_t shownGuildId() {
     return shownGuild().stGuildInfo.ullGuildUid;
 }
-const UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 }  // namespace
 
 GuildMainUI::GuildMainUI() = default;

@@ -8,8 +8,8 @@
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -31,10 +31,6 @@ MapItemMgr* items() {
 MapItemHandler* handler() {
     return items()->getHandler();
 }
-UserData* user() {
-    return DataManager::getInstance()->getUserData();
-}
-
 std::vector<Item> listed(const ItemList& list) {
     return {list.astItem, list.astItem + list.wNumber};
 }
@@ -202,7 +198,7 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     handler()->helpRetries = 0;
     if (!answer.wResult) {
         FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
-        user()->setProduceLeftTimes(help.iRemHelpTimes);
+        player()->setProduceLeftTimes(help.iRemHelpTimes);
     }
     if (!asked.isHere()) return;
     items()->prossVisitorHelpResponse(static_cast<uint32_t>(help.iBuildingSeq), help.bBuildingState,
@@ -212,10 +208,10 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
 void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     const BuyHelpRsp& bought = answer.stResponseParam.stBuyHelp;
     handler()->helpRetries = 0;
-    user()->setProduceLeftTimes(bought.wHelpRemainTimes);
-    user()->setProduceBuyLeftTimes(bought.wHelpBuyRemainTimes);
-    user()->setBuyHelpTimes(bought.wHelpBuyTimes);
-    user()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
+    player()->setProduceLeftTimes(bought.wHelpRemainTimes);
+    player()->setProduceBuyLeftTimes(bought.wHelpBuyRemainTimes);
+    player()->setBuyHelpTimes(bought.wHelpBuyTimes);
+    player()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
     FriendsMgr::GetInstance()->RefreshFriendsBuyHelpDialog();
     if (bought.iSeq == -1) return;
     handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
@@ -245,10 +241,10 @@ const Answers<Help_Response> helpAnswers{
 void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     const CollectLovePassiveRsp& heart = answer.stResponseParam.stCollectLovePassiveRsp;
     handler()->heartRetries = 0;
-    user()->setMyHeartLeftTimes(user()->getMyHeartLeftTimes() - heart.stItemList.wNumber);
+    player()->setMyHeartLeftTimes(player()->getMyHeartLeftTimes() - heart.stItemList.wNumber);
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
-    user()->resetNPCHeartInfo(heart.iNpcID, false);
+    player()->resetNPCHeartInfo(heart.iNpcID, false);
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {
@@ -257,14 +253,14 @@ void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) 
     handler()->heartRetries = 0;
     if (!asked.isHere()) return;
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
-    user()->resetNPCHeartInfo(heart.iNpcID, true);
-    const int left = user()->getCanCollectHeartTimes() - 1;
-    user()->setCanCollectHeartTimes(left);
+    player()->resetNPCHeartInfo(heart.iNpcID, true);
+    const int left = player()->getCanCollectHeartTimes() - 1;
+    player()->setCanCollectHeartTimes(left);
     if (left <= 0) {
         FriendsMgr::GetInstance()->SetFriendStatusByUid(heart.ullUid, false, hasHearts);
         if (heart.bNeedFeed == 1) {
             ShareMgr::GetInstance()->ShareToOneFriendDiamond(heart.ullUid);
-        } else if (!user()->isSuperMayor()) {
+        } else if (!player()->isSuperMayor()) {
             SoundManager::GetInstance()->PlayEffect("sound/LoveTip.mp3");
             CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, false);
         }
@@ -287,7 +283,7 @@ const Answers<NPCOperate_Response> residentAnswers{.rows = {{NPC_ADD, takeReside
 
 const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
                                                      [](auto& notice) {
-                                                         user()->activeNpcByID(notice.iActivationNpcID);
+                                                         player()->activeNpcByID(notice.iActivationNpcID);
                                                          items()->prossNPCOperateResponse(notice.iActivationNpcID,
                                                                                           NPC_ADD);
                                                      }}},

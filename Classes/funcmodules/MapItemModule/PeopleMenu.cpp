@@ -25,9 +25,6 @@ namespace {
 GuildItemMgr* guild() {
     return GuildItemMgr::GetInstance();
 }
-UserData* user() {
-    return DataManager::getInstance()->getUserData();
-}
 void playPress() {
     SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
 }
@@ -124,7 +121,7 @@ void PeopleMenu::_OnShowActionList() {
 
 void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid_);
-    if (!player || player->iAvartarID != user()->GetCurAvartar()) return;
+    if (!player || player->iAvartarID != player()->GetCurAvartar()) return;
     for (const tagAvartarActionInfo& action : actionsOf(player->iAvartarID)) {
         if (action.dwButton != sender->tag() || action.dwKind) continue;
         if (action.dwID) guild()->SendActionApplyGuildCSReq(uid_, action.dwID);

@@ -18,10 +18,6 @@ namespace {
 
 constexpr uint32_t slots = 6;
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
 StageMapitemImage* stageImage() {
     StageItem* stage = StageItemMgr::getInstance()->GetStageItem();
     return stage ? static_cast<StageMapitemImage*>(stage->getItemImage()) : nullptr;

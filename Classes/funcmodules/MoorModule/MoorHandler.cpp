@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MoorMgr* berths() {
-    return MoorMgr::GetInstance();
-}
-
 // Answers name the berth beside its record.
 MoorPos berthOf(MoorPos record, uint16_t number) {
     record.wPosID = number;

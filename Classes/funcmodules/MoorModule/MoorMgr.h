@@ -83,3 +83,7 @@ private:
     engine::Ref<MoorNpcSelectDialog> crewSelect_;
     engine::Ref<MoorNoteDialog> note_;
 };
+
+inline MoorMgr* berths() {
+    return MoorMgr::GetInstance();
+}

@@ -22,9 +22,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
 HangarData& hangar() {
     return *planes()->GetHangarData();
 }

@@ -163,3 +163,7 @@ void PlaneMgr::changeMyTours(Change&& change) {
     change(tours_);
     myTours_ = tours_;
 }
+
+inline PlaneMgr* planes() {
+    return PlaneMgr::getInstance();
+}

@@ -17,10 +17,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
 TourWindows& windows() {
     return planes()->tourWindows();
 }

@@ -18,10 +18,6 @@ const tagQuest_Client* row(int questId) {
     return config<QuestConfigData>().GetQuestCfgByID(questId);
 }
 
-const UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 }  // namespace
 
 void QuestLog::set(const QuestInfo& info) {

@@ -176,3 +176,7 @@ private:
     int clock_ = -1;
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
 };
+
+inline SailMgr* sail() {
+    return SailMgr::getInstance();
+}

@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-SevenGoalMgr* firstWeek() {
-    return SevenGoalMgr::GetInstance();
-}
-
 const Answers<SevenGoal_Response> answers{{
     {SEVEN_GOAL_FETCH,
      [](auto& answer) {

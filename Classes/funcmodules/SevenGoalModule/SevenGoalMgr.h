@@ -43,3 +43,7 @@ private:
     engine::Ref<SevenGoalDialog> dialog_;
     std::vector<PelkoProtocol::GoalInfo> goals_;
 };
+
+inline SevenGoalMgr* firstWeek() {
+    return SevenGoalMgr::GetInstance();
+}

@@ -23,10 +23,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 bool isEffect(int id) {
     constexpr int picture = 1;
     const auto* row = config<BackgroundConfigData>().GetBackgroundById(id);

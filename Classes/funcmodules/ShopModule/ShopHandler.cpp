@@ -13,10 +13,6 @@ ShopMgr* shop() {
     return ShopMgr::GetInstance();
 }
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 // --- The market.
 
 const Answers<Market_Response> purchaseAnswers{

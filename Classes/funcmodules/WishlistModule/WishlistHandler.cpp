@@ -9,10 +9,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-WishlistMgr* pool() {
-    return WishlistMgr::GetInstance();
-}
-
 // A wish that wasn't taken: the slots show again what the server has.
 Refusal refused(const Wish_Response& answer, const Asked&) {
     if (answer.bCommand == WISH_ADD) pool()->addFailed();

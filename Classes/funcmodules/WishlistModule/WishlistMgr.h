@@ -82,3 +82,7 @@ private:
     int leastWishCount_ = 0;
     WishLibrary library_;
 };
+
+inline WishlistMgr* pool() {
+    return WishlistMgr::GetInstance();
+}

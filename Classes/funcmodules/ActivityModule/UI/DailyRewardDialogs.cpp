@@ -18,10 +18,6 @@ namespace {
 // The membership's bonus on gold, in per cent.
 enum BonusParameter { lumoBonus = 53, sorelBonus = 220, lumoSuperBonus = 279 };
 
-ActivityMgr* activities() {
-    return ActivityMgr::GetInstance();
-}
-
 std::string percent(int value) {
     return std::to_string(value) + "%";
 }

@@ -9,9 +9,6 @@
 
 namespace {
 
-CommunityMgr* community() {
-    return CommunityMgr::GetInstance();
-}
 std::span<const tagCommunityPrice_Client> prices() {
     return config<CommunityPriceConfigData>().GetCommunityPriceCfg();
 }

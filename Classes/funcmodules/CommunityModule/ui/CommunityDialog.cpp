@@ -8,14 +8,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/player/DataManager.h"
 
-namespace {
-
-CommunityMgr* community() {
-    return CommunityMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- The cards.
 
 bool CommunityTableView::init(engine::Size size) {

@@ -7,14 +7,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-CommunityMgr* community() {
-    return CommunityMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- A place.
 
 const LayoutBinding CommunityRankItem::layout{"panelRankCommunityItem_layer",

@@ -10,14 +10,6 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/CommunityQuestConfigData.h"
 
-namespace {
-
-CommunityMgr* community() {
-    return CommunityMgr::GetInstance();
-}
-
-}  // namespace
-
 const LayoutBinding CommunityStarsDialog::layout{
     "panelCommunity_mayorCompetition_layer",
     "UI/Panel/panelCommunity/panelCommunity_mayorCompetition.ccbi",

@@ -13,14 +13,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- A card.
 
 using Card = DisplayStandTableItem;

@@ -7,14 +7,6 @@
 #include "data/tables/BackgroundConfigData.h"
 #include "data/tables/DisplayStandConfigData.h"
 
-namespace {
-
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- The list.
 
 bool DisplayStandShopTable::init(engine::Size size, engine::Callback<int> chosen) {

@@ -14,9 +14,6 @@ namespace {
 
 enum Parameter { levelForStands = 354, fullBottle = 358 };
 
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
 void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }

@@ -5,14 +5,6 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "data/Texts.h"
 
-namespace {
-
-DisplayStandMgr* stands() {
-    return DisplayStandMgr::GetInstance();
-}
-
-}  // namespace
-
 void DisplayStandPasswordDlg::__updateView() {
     constexpr int choose = 676, enter = 677;
     tfInfo->setText(gameText(setMode ? choose : enter));

@@ -10,14 +10,6 @@
 #include "engine/core/Director.h"
 #include "engine/core/Format.h"
 
-namespace {
-
-ExchangeMgr* exchange() {
-    return ExchangeMgr::GetInstance();
-}
-
-}  // namespace
-
 const LayoutBinding ExchangeConfirmDialog::layout{
     "panelNewObject_exchangeLayer",
     "UI/Panel/panelNewObject/panelNewObject_exchange.ccbi",

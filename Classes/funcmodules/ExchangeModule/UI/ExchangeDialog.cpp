@@ -22,10 +22,6 @@ namespace {
 constexpr int silver = 20;  // of these, a price tells only how many are needed
 constexpr float bright = 255, dim = 160;
 
-ExchangeMgr* exchange() {
-    return ExchangeMgr::GetInstance();
-}
-
 void tell(const char* event) {
     EventDispacher::getInstance()->dispatchEvent(
         event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::ExchangeDialog)));

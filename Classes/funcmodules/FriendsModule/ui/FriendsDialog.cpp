@@ -84,10 +84,6 @@ const LayoutBinding FriendsDialog::layout{
 
 namespace {
 
-FriendsMgr* friends() {
-    return FriendsMgr::GetInstance();
-}
-
 bool isSorel() {
     return DataManager::getInstance()->platform == PLATFORM_SOREL;
 }

@@ -15,9 +15,6 @@
 
 namespace {
 
-SailMgr* sail() {
-    return SailMgr::getInstance();
-}
 // (0, 0) without a window.
 template <class Dialog>
 engine::Point placeIn(Dialog* dialog, engine::Point (Dialog::*place)()) {

@@ -18,14 +18,6 @@ const LayoutBinding GuildDialog::layout{
      button<&GuildDialog::pressHelp>("pressHelp")},
     &GuildPage::members};
 
-namespace {
-
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
-}  // namespace
-
 void GuildDialog::showDialog(bool shown, bool fetch) {
     fetches_ = fetch;
     show(shown);

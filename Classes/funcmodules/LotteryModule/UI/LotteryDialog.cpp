@@ -40,10 +40,6 @@ enum Parameter { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limits
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // so that no second is seen late
 
-UserData* user() {
-    return DataManager::getInstance()->getUserData();
-}
-
 bool tell(Text text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
     return false;
@@ -134,7 +130,7 @@ void LotteryDialog::_initUI() {
 }
 
 void LotteryDialog::_beforeShow() {
-    hammers_ = user()->getHammer();
+    hammers_ = player()->getHammer();
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
 }
 
@@ -215,7 +211,7 @@ void LotteryDialog::_updateUI() {
     if (lottery.isForATime() || lottery.isDaily()) UpdateLeftTime();
     if (lottery.isDaily()) _updateDailyUI();
     _refreshLuckyValue();
-    tfNumHammer->setText(std::to_string(user()->getHammer()));
+    tfNumHammer->setText(std::to_string(player()->getHammer()));
     showDrawsToday();
     showWhoPays();
 }
@@ -270,7 +266,7 @@ void LotteryDialog::_updateDailyUI() {
         tfDailyMoneyIcon->setText(PelkoUtil::getAttrIconByPayType(lottery.iPriceID, letterStyle));
         tfDailyTimes->setText(std::to_string(lottery.astScheme[0].iTimes));
     }
-    tfDailyGetInfo->setText(gameText(user()->isSuperMayor() ? dailyDrawsOfMayor : dailyDraws,
+    tfDailyGetInfo->setText(gameText(player()->isSuperMayor() ? dailyDrawsOfMayor : dailyDraws,
                                      {lottery.wLeftTimes, lottery.wDrawCfgTimes, lottery.wSuperManDrawCfgTimes}));
 }
 
@@ -302,8 +298,8 @@ void LotteryDialog::showDrawn() {
 }
 
 void LotteryDialog::_updateHammer(engine::Object*) {
-    const int gained = user()->getHammer() - hammers_;
-    hammers_ = user()->getHammer();
+    const int gained = player()->getHammer() - hammers_;
+    hammers_ = player()->getHammer();
     tfNumHammer->setText(std::to_string(hammers_));
     if (gained <= 0) return;
     constexpr int besideGreenPoints = 2;
@@ -354,7 +350,7 @@ void LotteryDialog::pressDraw(size_t scheme) {
 
 bool LotteryDialog::hasHammersOrPays(int hammers) {
     const bool asks = gameParameter(asksForHammers) > 0 && !drawNotes::paysWithDiamonds();
-    if (!asks || user()->getHammer() >= hammers) return true;
+    if (!asks || player()->getHammer() >= hammers) return true;
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(askBuyHammers),
                                                        [this](int answer, engine::Object*) {
                                                            if (answer == MESSAGE_BOX_OK) _onBuyHammer();
@@ -365,15 +361,15 @@ bool LotteryDialog::hasHammersOrPays(int hammers) {
 bool LotteryDialog::_isCanLottery(const ClientLotteryConfig& lottery, size_t scheme) {
     const int price = lottery.astScheme[scheme].iPriceValue, hammers = lottery.astScheme[scheme].iHammerNumber;
     const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);
-    if (row && user()->getCurVipLevel() < row->dwNeedVIP) return tell(tooLowVip);
+    if (row && player()->getCurVipLevel() < row->dwNeedVIP) return tell(tooLowVip);
     switch (lottery.iPriceID) {
         case BASEINFO_TYPE_GOLD:
-            return user()->getGoldCoin() >= price || tell(tooFewGold);
+            return player()->getGoldCoin() >= price || tell(tooFewGold);
         case BASEINFO_TYPE_HEART:
-            return user()->getHeartValue() >= price || tell(tooFewHearts);
+            return player()->getHeartValue() >= price || tell(tooFewHearts);
         case BASEINFO_TYPE_DIAMOND:
-            return user()->getHammer() >= hammers ||
-                   user()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) || tell(tooFewDiamonds);
+            return player()->getHammer() >= hammers ||
+                   player()->getDiamond() >= int64_t{hammers} * gameParameter(hammerPrice) || tell(tooFewDiamonds);
         default:
             return true;
     }

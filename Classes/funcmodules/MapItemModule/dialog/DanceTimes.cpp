@@ -12,18 +12,14 @@ namespace {
 constexpr int dancing = 9;  // a kind of limited times
 enum Text { comeTomorrow = 113, buyOneMore = 177 };
 
-const UserData* user() {
-    return DataManager::getInstance()->getUserData();
-}
-
 }  // namespace
 
 bool DanceTimes::isForSale() {
-    return user()->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
+    return player()->getDanceBuyTimes() < config<TimesLimitConfigData>().getBuyTimesLimitByType(dancing);
 }
 
 int DanceTimes::price() {
-    return user()->getDanceTimesCost();
+    return player()->getDanceTimesCost();
 }
 
 void DanceTimes::buyOne() {
@@ -37,7 +33,7 @@ void DanceTimes::buyOne() {
 }
 
 void DanceTimes::show(engine::Label* times, engine::Label* price, engine::Node* buy, engine::Node* soldOut) {
-    times->setText(std::to_string(user()->getDanceTimes()));
+    times->setText(std::to_string(player()->getDanceTimes()));
     price->setText(std::to_string(DanceTimes::price()));
     buy->setVisible(isForSale());
     soldOut->setVisible(!isForSale());

@@ -51,10 +51,6 @@ int accelerateCommand(ProduceState state) {
     }
 }
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 int stockOf(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
 }

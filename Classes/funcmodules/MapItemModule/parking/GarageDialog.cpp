@@ -26,10 +26,6 @@ namespace {
 
 enum Text { atHome = 65, parked = 66, hasParked = 67 };
 
-ParkingMgr* parking() {
-    return ParkingMgr::getInstance();
-}
-
 void showPrice(engine::Button* button, engine::Label* label, int price) {
     button->setVisible(true);
     button->setEnabled(price);

@@ -29,10 +29,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-UserData* user() {
-    return DataManager::getInstance()->getUserData();
-}
-
 // The answer is about the player's own town, and that is on the screen.
 bool isAtHome(const Asked& asked) {
     return asked.isHere() && DataManager::getInstance()->isAtHome();
@@ -54,7 +50,7 @@ void close(const engine::Ref<Dialog>& dialog) {
 
 void ParkingMgr::OnCarParkResponse(const CarParkRsp& answer, const Asked&) {
     SoundManager::GetInstance()->PlayEffect("sound/Park.mp3");
-    user()->updateParkedTimes(answer.iRemParkTimes);
+    player()->updateParkedTimes(answer.iRemParkTimes);
     parkingTimesChanged();
     if (answer.ullLotUid == DataManager::getInstance()->getCurrentUid())
         changeLot(answer.wLotID, answer.stLotInfo);
@@ -68,7 +64,7 @@ void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked
 }
 
 void ParkingMgr::OnAddParkingTimesResponse(const CarAddParkingTimesRsp& answer, const Asked& asked) {
-    user()->UpdateParkingTimes(answer.bMaxTimes, answer.bParkingTimes);
+    player()->UpdateParkingTimes(answer.bMaxTimes, answer.bParkingTimes);
     parkingTimesChanged();
     const bool parksAtOnce = answer.iCarIndex != -1 && answer.iLotIndex != -1;
     if (parksAtOnce && asked.isHere()) {
@@ -84,7 +80,7 @@ void ParkingMgr::OnCarStealParkGoldResponse(const CarStealFeeRsp& answer, const 
         changeLot(answer.wLotID, answer.stParkinglot);
     }
     if (result) return;
-    user()->decreaseCarStealLeftTimes();
+    player()->decreaseCarStealLeftTimes();
     parkingTimesChanged();
     if (asked.isHere())
         showStealSuccessDialog(ParkingData::getMyStealInfo(answer.stParkinglot).bSeg,
@@ -133,7 +129,7 @@ void ParkingMgr::OnBatchCarFetchProfitResponse(const BatchCarFetchProfitRsp& ans
 
 void ParkingMgr::OnFetchGarageResponse(const CarFetchGarageRsp& answer, const Asked&) {
     const GarageInfo& garage = answer.stGarageInfo;
-    user()->UpdateParkingTimes(garage.bMaxTimes, garage.bParkingTimes);
+    player()->UpdateParkingTimes(garage.bMaxTimes, garage.bParkingTimes);
     parkingTimesChanged();
     DisplayStandMgr::GetInstance()->onReceiveCarInfo(garage);
     drawings_.update(garage);

@@ -11,10 +11,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-ParkingMgr* parking() {
-    return ParkingMgr::getInstance();
-}
-
 // An answer's function: it gets the arm of its sub-command, and what it was asked for.
 template <auto Arm, auto Take>
 void take(const Car_Response& answer, const Asked& asked) {

@@ -120,3 +120,7 @@ private:
     engine::Ref<CarChangeDialog> change_;
     engine::Ref<CarChangeEffectDialog> changeEffect_;
 };
+
+inline ParkingMgr* parking() {
+    return ParkingMgr::getInstance();
+}

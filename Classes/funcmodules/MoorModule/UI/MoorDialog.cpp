@@ -20,10 +20,6 @@ using engine::formatText;
 
 namespace {
 
-MoorMgr* berths() {
-    return MoorMgr::GetInstance();
-}
-
 bool isAtHome() {
     return DataManager::getInstance()->isAtHome();
 }

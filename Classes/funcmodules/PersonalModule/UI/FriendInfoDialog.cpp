@@ -25,9 +25,6 @@ const LayoutBinding FriendInfoDialog::layout{
 
 namespace {
 
-FriendsMgr* friends() {
-    return FriendsMgr::GetInstance();
-}
 int lettersLeft() {
     return DataManager::getInstance()->getUserData()->getPrivateMsgTimes();
 }

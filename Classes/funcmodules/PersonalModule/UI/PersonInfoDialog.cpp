@@ -40,14 +40,6 @@ const LayoutBinding PersonInfoDialog::layout{
      button<&PersonInfoDialog::_onPressVip>("pressVip")},
     &ProfileDialog::parts};
 
-namespace {
-
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
-}  // namespace
-
 uint64_t PersonInfoDialog::getUid() {
     return UserData::g_UserId;
 }
@@ -62,7 +54,8 @@ void PersonInfoDialog::_initUI() {
     ProfileDialog::_initUI();
     hasProfile_ = false;
     makeMoodButton();
-    for (engine::Node* later : {sortMenu, iconSortDisabled, iconSortEnabled, iconSortGet}) later->setVisible(false);
+    for (engine::Node* later : {sortMenu, iconSortDisabled, iconSortEnabled, iconSortGet})
+        later->setVisible(false);
 }
 
 // The pictures come from the layout.

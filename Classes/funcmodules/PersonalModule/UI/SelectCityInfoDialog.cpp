@@ -33,9 +33,6 @@ std::string nameOfCity(int areaId) {
 
 namespace {
 
-UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
 Price price() {
     return {BASEINFO_TYPE_DIAMOND, gameParameter(71)};
 }

@@ -15,10 +15,6 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-SailMgr* sail() {
-    return SailMgr::getInstance();
-}
-
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
     constexpr int freePlaces = 155;

@@ -18,10 +18,6 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-SailMgr* sail() {
-    return SailMgr::getInstance();
-}
-
 // One finger after the other: the choice closes the window only after a moment.
 bool isTooSoon() {
     constexpr int64_t pause = 1000;

@@ -11,10 +11,6 @@ using Dialog = DockUpgradeDialog;
 
 namespace {
 
-SailMgr* sail() {
-    return SailMgr::getInstance();
-}
-
 void tell(const char* event) {
     EventDispacher::getInstance()->dispatchEvent(
         event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::DockUpgradeDialog)));

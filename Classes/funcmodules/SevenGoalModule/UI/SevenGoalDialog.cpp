@@ -16,10 +16,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-SevenGoalMgr* firstWeek() {
-    return SevenGoalMgr::GetInstance();
-}
-
 // A reward waits, or has been taken.
 void showReward(int status, engine::Button* take, engine::Node* taken) {
     take->setVisible(status != SEVEN_GOAL_REWARDED);

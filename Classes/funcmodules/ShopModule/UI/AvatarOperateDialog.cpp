@@ -14,10 +14,6 @@ void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
 
-const UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 }  // namespace
 
 const LayoutBinding AvatarOperateDialog::layout{

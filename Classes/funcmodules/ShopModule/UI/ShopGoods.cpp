@@ -14,10 +14,6 @@
 
 namespace {
 
-const UserData* player() {
-    return DataManager::getInstance()->getUserData();
-}
-
 const ShopConfigData::Page& pageOf(int mainClass, int subClass) {
     return config<ShopConfigData>().getShopConfigs(mainClass, subClass);
 }

@@ -42,10 +42,6 @@ const LayoutBinding WishlistFriendMineDialog::layout{
 
 namespace {
 
-WishlistMgr* pool() {
-    return WishlistMgr::GetInstance();
-}
-
 // How many wishes of others the player may still fulfil.
 std::string leftToGrant() {
     constexpr int privilege = 13, noLimit = 100000, textNoLimit = 148;

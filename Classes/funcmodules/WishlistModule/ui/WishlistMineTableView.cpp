@@ -38,14 +38,6 @@ const LayoutBinding WishlistBaseItemCell::layout{
      button<&Cell::pressAccept>("pressAccept"), button<&Cell::pressDel>("pressDel"),
      button<&Cell::pressGift>("pressGift")}};
 
-namespace {
-
-WishlistMgr* pool() {
-    return WishlistMgr::GetInstance();
-}
-
-}  // namespace
-
 bool WishlistBaseItemCell::init(WishListKind kind) {
     kind_ = kind;
     return init();

@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-ShelfUpgradeMgr* upgrades() {
-    return ShelfUpgradeMgr::GetInstance();
-}
-
 const Answers<Mall_Response> answers{
     .rows = {{MALL_FETCH_QUEUES,
               [](auto& answer) { upgrades()->OnFetchShelfListRep(answer.stParam.stGetQueueInfoRsp); }},

@@ -16,10 +16,6 @@ namespace {
 
 constexpr int diamondsAClock = 248, secondsAClock = 251;  // parameters
 
-ShelfUpgradeMgr* upgrades() {
-    return ShelfUpgradeMgr::GetInstance();
-}
-
 int clocks() {
     return DataManager::getInstance()->getUserData()->getMallClock();
 }

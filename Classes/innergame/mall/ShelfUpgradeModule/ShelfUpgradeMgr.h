@@ -92,3 +92,7 @@ private:
     bool isFetched_ = false;
     int timer_ = -1;
 };
+
+inline ShelfUpgradeMgr* upgrades() {
+    return ShelfUpgradeMgr::GetInstance();
+}

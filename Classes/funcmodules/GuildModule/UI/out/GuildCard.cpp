@@ -13,9 +13,6 @@ const LayoutBinding GuildCard::members{
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 // What lists tell of a guild's password: never the password itself.
 enum { HAS_PASSWORD = -2, IS_OPEN = -1 };
 

@@ -11,14 +11,6 @@ using PelkoProtocol::GUILD_RANK_ALL;
 using PelkoProtocol::GUILD_RANK_CITY;
 using PelkoProtocol::GUILD_RANK_TYPE;
 
-namespace {
-
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- A guild.
 
 const LayoutBinding GuildRankItemCell::layout{

@@ -17,10 +17,6 @@ using Message = EventTypes::EventGuildMessageData;
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
 // What begins with no digit is 0, and what is too large the largest number.
 int numberIn(std::string_view text) {
     int64_t number = 0;

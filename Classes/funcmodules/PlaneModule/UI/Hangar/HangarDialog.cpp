@@ -9,10 +9,6 @@ using engine::formatText;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
 // For one more plane; 0 when there is no more room to buy.
 Price priceOfRoom() {
     constexpr int firstCapacity = 297;

@@ -14,10 +14,6 @@ using PelkoProtocol::Plane;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
 void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }

@@ -10,14 +10,6 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 
-namespace {
-
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
-}  // namespace
-
 // --- A card.
 
 using Cell = PlaneSelectionItemCell;

@@ -21,9 +21,6 @@ using PelkoProtocol::Apron;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
 bool isAtHome() {
     return DataManager::getInstance()->isAtHome();
 }

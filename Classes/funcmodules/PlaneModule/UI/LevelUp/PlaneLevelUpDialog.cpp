@@ -9,14 +9,6 @@
 
 using PelkoProtocol::Plane;
 
-namespace {
-
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
-}  // namespace
-
 using Dialog = PlaneLevelUpDialog;
 const LayoutBinding Dialog::layout{
     "panelAirport_UpgradeLevel",

@@ -18,9 +18,6 @@ using PelkoProtocol::Plane;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
 TourApronData& tours() {
     return *planes()->getTourApronData();
 }

@@ -9,14 +9,6 @@
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
 
-namespace {
-
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
-}  // namespace
-
 const LayoutBinding TourOpenDialog::layout{
     "panelTourOpenLayer", "UI/Panel/panelLevelUp/panelTourOpen.ccbi", {}, {}, &AbstractDialog::layout};
 

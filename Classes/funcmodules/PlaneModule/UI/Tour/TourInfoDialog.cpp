@@ -17,9 +17,6 @@ using engine::formatText;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
 TourApronData& tours() {
     return *planes()->getTourApronData();
 }

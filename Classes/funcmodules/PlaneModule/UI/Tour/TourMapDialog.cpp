@@ -14,10 +14,6 @@ using engine::formatText;
 
 namespace {
 
-PlaneMgr* planes() {
-    return PlaneMgr::getInstance();
-}
-
 engine::Node* childNamed(engine::Node* node, std::string_view name) {
     if (node->name() == name) return node;
     for (const auto& child : node->children()) {

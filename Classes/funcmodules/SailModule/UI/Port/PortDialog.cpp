@@ -19,10 +19,6 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-SailMgr* sail() {
-    return SailMgr::getInstance();
-}
-
 Point middleOf(const engine::Node& node) {
     const engine::Size size = node.contentSize();
     return node.toWorld({size.width / 2, size.height / 2});

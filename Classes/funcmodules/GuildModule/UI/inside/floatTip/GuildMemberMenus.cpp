@@ -9,10 +9,6 @@
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
 void askThen(int question, std::function<void()> agreed) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [agreed](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) agreed();

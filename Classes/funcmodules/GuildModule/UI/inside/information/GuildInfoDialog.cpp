@@ -19,9 +19,6 @@ const LayoutBinding GuildInfoDialog::layout{
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 const PelkoProtocol::GuildInfo& shownGuild() {
     return guilds()->GetGuildData()->GetCurrentDetailInfo().stGuildInfo;
 }

@@ -13,9 +13,6 @@
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
 const PelkoProtocol::GuildInfo& shownGuild() {
     return guilds()->GetGuildData()->GetCurrentDetailInfo().stGuildInfo;
 }

@@ -12,10 +12,6 @@
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
 // The player gives nothing to himself.
 int othersHere() {
     return guilds()->GetGuildData()->GetOnlineMemberNum() - guilds()->IsGuildMember();

@@ -10,10 +10,6 @@
 
 namespace {
 
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
 // The ready ones, and last the guild's own.
 std::vector<TitleSet> allSets() {
     std::vector<TitleSet> sets;

@@ -9,14 +9,6 @@
 #include "data/Texts.h"
 #include "data/tables/GuildTreeExpConfigData.h"
 
-namespace {
-
-GuildMgr* guilds() {
-    return GuildMgr::GetInstance();
-}
-
-}  // namespace
-
 const LayoutBinding GuildTreeDialog::layout{
     "panelGuild_treeLayer",
     "UI/Guild/Tree/panelGuild_tree.ccbi",
