@@ -4,16 +4,18 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "engine/core/Format.h"
 
-using Item = ChatVoiceItemLayer;
-
 const LayoutBinding ChatVoiceItemLayer::layout{
     "panelChatVoiceItemLayer",
     "UI/Panel/panelChat/panelChatVoiceItem.ccbi",
-    {member<&Item::iconNew>("iconNew"), member<&Item::lyLeft>("lyLeft"), member<&Item::lyRight>("lyRight"),
-     member<&Item::spVoiceLeftBar>("spVoiceLeftBar"), member<&Item::spVoiceRightBar>("spVoiceRightBar"),
-     member<&Item::btnVoiceLeftPlay>("btnVoiceLeftPlay"), member<&Item::btnVoiceRightPlay>("btnVoiceRightPlay"),
-     member<&Item::tfVoiceLeftTime>("tfVoiceLeftTime"), member<&Item::tfVoiceRightTime>("tfVoiceRightTime")},
-    {button<&Item::pressVoicePlay>("pressVoicePlay")}};
+    {member<&ChatVoiceItemLayer::iconNew>("iconNew"), member<&ChatVoiceItemLayer::lyLeft>("lyLeft"),
+     member<&ChatVoiceItemLayer::lyRight>("lyRight"),
+     member<&ChatVoiceItemLayer::spVoiceLeftBar>("spVoiceLeftBar"),
+     member<&ChatVoiceItemLayer::spVoiceRightBar>("spVoiceRightBar"),
+     member<&ChatVoiceItemLayer::btnVoiceLeftPlay>("btnVoiceLeftPlay"),
+     member<&ChatVoiceItemLayer::btnVoiceRightPlay>("btnVoiceRightPlay"),
+     member<&ChatVoiceItemLayer::tfVoiceLeftTime>("tfVoiceLeftTime"),
+     member<&ChatVoiceItemLayer::tfVoiceRightTime>("tfVoiceRightTime")},
+    {button<&ChatVoiceItemLayer::pressVoicePlay>("pressVoicePlay")}};
 
 namespace {
 

@@ -7,48 +7,49 @@
 #include "engine/core/Format.h"
 
 using engine::formatText;
-using Dialog = VehicleUpgradeDialog;
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding VehicleUpgradeDialog::layout{
     "",
     "",
-    {member<&Dialog::tfName>("tfName"),
-     member<&Dialog::tfLevel>("tfLevel"),
-     member<&Dialog::tfLevelNext>("tfLevelNext"),
-     member<&Dialog::tfExpNeed>("tfExpNeed"),
-     member<&Dialog::tffExpAdd>("tffExpAdd"),
-     member<&Dialog::tipExpAdd>("tipExpAdd"),
-     member<&Dialog::expBar>("expBar"),
-     member<&Dialog::expBarHolder>("expBarHolder"),
-     member<&Dialog::expBarChange>("expBarChange"),
-     member<&Dialog::expBarChangeHolder>("expBarChangeHolder"),
-     member<&Dialog::nextGroup>("nextGroup"),
-     member<&Dialog::btnSelectPart>("btnSelectPart"),
-     member<&Dialog::reSelectPartGroup>("reSelectPartGroup"),
-     member<&Dialog::partThumbHolder>("partThumbHolder"),
-     member<&Dialog::tfSelectCarNumber>("tfSelectCarNumber"),
-     member<&Dialog::btnGoldUpgradeGroup>("btnGoldUpgradeGroup"),
-     member<&Dialog::btnGoldUpgrade>("btnGoldUpgrade"),
-     member<&Dialog::tfUpgradeMoney>("tfUpgradeMoney"),
-     member<&Dialog::maxLevelGroup>("maxLevelGroup"),
-     member<&Dialog::iconMaxLevel>("iconMaxLevel"),
-     member<&Dialog::iconLevelUpEnabled>("iconLevelUpEnabled"),
-     member<&Dialog::btnLevelUp>("btnLevelUp")},
-    {button<&Dialog::pressSelectPart>("pressSelectPart"), button<&Dialog::pressSelectPart>("pressReSelectPart"),
-     button<&Dialog::pressUpgrade>("pressUpgrade"), button<&Dialog::pressLevelUp>("pressLevelUp")},
+    {member<&VehicleUpgradeDialog::tfName>("tfName"),
+     member<&VehicleUpgradeDialog::tfLevel>("tfLevel"),
+     member<&VehicleUpgradeDialog::tfLevelNext>("tfLevelNext"),
+     member<&VehicleUpgradeDialog::tfExpNeed>("tfExpNeed"),
+     member<&VehicleUpgradeDialog::tffExpAdd>("tffExpAdd"),
+     member<&VehicleUpgradeDialog::tipExpAdd>("tipExpAdd"),
+     member<&VehicleUpgradeDialog::expBar>("expBar"),
+     member<&VehicleUpgradeDialog::expBarHolder>("expBarHolder"),
+     member<&VehicleUpgradeDialog::expBarChange>("expBarChange"),
+     member<&VehicleUpgradeDialog::expBarChangeHolder>("expBarChangeHolder"),
+     member<&VehicleUpgradeDialog::nextGroup>("nextGroup"),
+     member<&VehicleUpgradeDialog::btnSelectPart>("btnSelectPart"),
+     member<&VehicleUpgradeDialog::reSelectPartGroup>("reSelectPartGroup"),
+     member<&VehicleUpgradeDialog::partThumbHolder>("partThumbHolder"),
+     member<&VehicleUpgradeDialog::tfSelectCarNumber>("tfSelectCarNumber"),
+     member<&VehicleUpgradeDialog::btnGoldUpgradeGroup>("btnGoldUpgradeGroup"),
+     member<&VehicleUpgradeDialog::btnGoldUpgrade>("btnGoldUpgrade"),
+     member<&VehicleUpgradeDialog::tfUpgradeMoney>("tfUpgradeMoney"),
+     member<&VehicleUpgradeDialog::maxLevelGroup>("maxLevelGroup"),
+     member<&VehicleUpgradeDialog::iconMaxLevel>("iconMaxLevel"),
+     member<&VehicleUpgradeDialog::iconLevelUpEnabled>("iconLevelUpEnabled"),
+     member<&VehicleUpgradeDialog::btnLevelUp>("btnLevelUp")},
+    {button<&VehicleUpgradeDialog::pressSelectPart>("pressSelectPart"),
+     button<&VehicleUpgradeDialog::pressSelectPart>("pressReSelectPart"),
+     button<&VehicleUpgradeDialog::pressUpgrade>("pressUpgrade"),
+     button<&VehicleUpgradeDialog::pressLevelUp>("pressLevelUp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void VehicleUpgradeDialog::_initUI() {
     AbstractDialog::_initUI();
     // What it has covers the beginning of what it would have.
     preview_ = engine::ProgressBar::replace(expBarChange, expBarChangeHolder);
     bar_ = LevelBar::replace(expBar, expBarHolder);
-    bar_->onStep({this, &Dialog::showLevel});
+    bar_->onStep({this, &VehicleUpgradeDialog::showLevel});
     foodPicture_ = engine::Sprite::create();
     partThumbHolder->addChild(foodPicture_);
 }
 
-void Dialog::showVehicle(int id, LevelPoint at, bool canRise) {
+void VehicleUpgradeDialog::showVehicle(int id, LevelPoint at, bool canRise) {
     ladder_ = LevelLadder::of(id);
     reached_ = at;
     canRise_ = canRise;
@@ -57,25 +58,25 @@ void Dialog::showVehicle(int id, LevelPoint at, bool canRise) {
     updateUI();
 }
 
-void Dialog::showLevel(LevelPoint at) {
+void VehicleUpgradeDialog::showLevel(LevelPoint at) {
     tfLevel->setText(formatText("%d/%d", {at.level, ladder_.top()}));
 }
 
-void Dialog::fill(LevelPoint reached) {
+void VehicleUpgradeDialog::fill(LevelPoint reached) {
     const int64_t gain = ladder_.between(reached_, reached);
     reached_ = reached;
     preview_->setPercentage(0);
-    bar_->fill(gain, LevelBar::steady, {this, &Dialog::hasGrown});
+    bar_->fill(gain, LevelBar::steady, {this, &VehicleUpgradeDialog::hasGrown});
 }
 
-void Dialog::hasGrown() {
+void VehicleUpgradeDialog::hasGrown() {
     bar_->show(ladder_, reached_);
     updateUI();
 }
 
 // --- What it would be.
 
-void Dialog::updateUI() {
+void VehicleUpgradeDialog::updateUI() {
     if (isBusy()) return;
     const bool isAtTop = reached_.level >= ladder_.top();
     const VehicleFood food = isAtTop ? VehicleFood{} : this->food();
@@ -92,14 +93,14 @@ void Dialog::updateUI() {
     showFood(food);
 }
 
-void Dialog::showNext(std::optional<int> level) {
+void VehicleUpgradeDialog::showNext(std::optional<int> level) {
     nextGroup->setVisible(level.has_value());
     if (!level) return;
     tfLevelNext->setText(formatText("%d/%d", {*level, ladder_.top()}));
     showFigures(*level, true);
 }
 
-void Dialog::showFood(const VehicleFood& food) {
+void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
     const Price price{BASEINFO_TYPE_GOLD, static_cast<int>(std::min<int64_t>(food.gold, INT32_MAX))};
     price.show(tfUpgradeMoney);
     btnGoldUpgrade->setEnabled(price.isInReach());
@@ -120,25 +121,25 @@ void Dialog::showFood(const VehicleFood& food) {
 
 // --- What can be done, unless the bar is still filling.
 
-void Dialog::pressSelectPart() {
+void VehicleUpgradeDialog::pressSelectPart() {
     if (!isBusy()) chooseFood();
 }
-void Dialog::pressUpgrade() {
+void VehicleUpgradeDialog::pressUpgrade() {
     if (!isBusy()) feed();
 }
-void Dialog::pressLevelUp() {
+void VehicleUpgradeDialog::pressLevelUp() {
     if (!isBusy()) rise();
 }
 
 // --- For the guide.
 
-engine::Point Dialog::selectPlace() const {
+engine::Point VehicleUpgradeDialog::selectPlace() const {
     if (!btnSelectPart->visible()) return {};
     const engine::Size button = btnSelectPart->contentSize();
     return btnSelectPart->toWorld(engine::Point{button.width / 2, button.height / 2});
 }
 
-engine::Point Dialog::upgradePlace() const {
+engine::Point VehicleUpgradeDialog::upgradePlace() const {
     if (!btnGoldUpgradeGroup->visible()) return {};
     const engine::Size button = btnGoldUpgrade->contentSize();
     return btnGoldUpgrade->toWorld(engine::Point{button.width / 2, button.height});

@@ -54,26 +54,28 @@ void DisplayStandTable::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-using Dialog = DisplayStandLibDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding DisplayStandLibDialog::layout{
     "paneDisplayStandLib_layer",
     "UI/Panel/panelDisplayStand/panelDisplayStand_selectItem.ccbi",
-    {member<&Dialog::menuCar>("menuCar"), member<&Dialog::menuShip>("menuShip"),
-     member<&Dialog::menuPlane>("menuPlane"), member<&Dialog::listRect>("listRect"),
-     member<&Dialog::filterHolder>("filterHolder"), member<&Dialog::tfPosition>("tfPosition"),
-     member<&Dialog::tfPros>("tfPros"), member<&Dialog::tfNothing>("tfNothing")},
-    {menuItem<&Dialog::pressMenu>("pressMenuCar"), menuItem<&Dialog::pressMenu>("pressMenuShip"),
-     menuItem<&Dialog::pressMenu>("pressMenuPlane"), button<&Dialog::pressHelp>("pressHelp")},
+    {member<&DisplayStandLibDialog::menuCar>("menuCar"), member<&DisplayStandLibDialog::menuShip>("menuShip"),
+     member<&DisplayStandLibDialog::menuPlane>("menuPlane"), member<&DisplayStandLibDialog::listRect>("listRect"),
+     member<&DisplayStandLibDialog::filterHolder>("filterHolder"),
+     member<&DisplayStandLibDialog::tfPosition>("tfPosition"), member<&DisplayStandLibDialog::tfPros>("tfPros"),
+     member<&DisplayStandLibDialog::tfNothing>("tfNothing")},
+    {menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuCar"),
+     menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuShip"),
+     menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuPlane"),
+     button<&DisplayStandLibDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void DisplayStandLibDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<DisplayStandTable>(listRect);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &Dialog::showMachines});
+    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &DisplayStandLibDialog::showMachines});
     tabs_.build({{menuCar}, {menuShip}, {menuPlane}});
 }
 
-void Dialog::_beforeShow() {
+void DisplayStandLibDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     const int slot = stands()->chosenSlot();
     const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
@@ -83,15 +85,15 @@ void Dialog::_beforeShow() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 
-void Dialog::updataCarData() {
+void DisplayStandLibDialog::updataCarData() {
     if (tab_ == cars) showMachines();
 }
 
-void Dialog::pressMenu(engine::Node* sender) {
+void DisplayStandLibDialog::pressMenu(engine::Node* sender) {
     openTab(tabs_.select(sender));
 }
 
-void Dialog::openTab(int tab) {
+void DisplayStandLibDialog::openTab(int tab) {
     constexpr GradeFilter::Kind kinds[] = {GradeFilter::cars, GradeFilter::ships, GradeFilter::planes};
     tab_ = tabs_.select(tab);
     filter_->setKind(kinds[tab]);
@@ -99,7 +101,7 @@ void Dialog::openTab(int tab) {
     showMachines();
 }
 
-std::vector<StandMachine> Dialog::machinesOf(int tab) const {
+std::vector<StandMachine> DisplayStandLibDialog::machinesOf(int tab) const {
     std::vector<StandMachine> machines;
     if (tab == cars) {
         std::vector<GarageItemData> garage;
@@ -122,14 +124,14 @@ std::vector<StandMachine> Dialog::machinesOf(int tab) const {
     return machines;
 }
 
-void Dialog::showMachines() {
+void DisplayStandLibDialog::showMachines() {
     std::vector<StandMachine> machines = machinesOf(tab_);
     std::erase_if(machines, [this](const StandMachine& machine) { return !filter_->accepts(machine.id); });
     tfNothing->setVisible(machines.empty());
     list_->setData(std::move(machines));
 }
 
-void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+void DisplayStandLibDialog::pressHelp(engine::Node* sender, unsigned event) {
     constexpr int help = 678;
     UIUtil::PressHelp(sender, event, help, sender, engine::Align::left, -20);
 }

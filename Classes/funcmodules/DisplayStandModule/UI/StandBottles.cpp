@@ -89,21 +89,21 @@ void Own::pressHelp(engine::Node* sender, unsigned) {
 
 // --- A friend's.
 
-using Friends = DisplayStandBottleFriendDlg;
-const LayoutBinding Friends::layout{
+const LayoutBinding DisplayStandBottleFriendDlg::layout{
     "panelDisplayStand_bottleFriendLayer",
     "UI/Panel/panelDisplayStand/panelDisplayStand_bottle_friend.ccbi",
-    {member<&Friends::likeCount>("likeCount")},
-    {button<&Friends::pressHelp>("pressHelp"), button<&Friends::pressGive>("pressGive")},
+    {member<&DisplayStandBottleFriendDlg::likeCount>("likeCount")},
+    {button<&DisplayStandBottleFriendDlg::pressHelp>("pressHelp"),
+     button<&DisplayStandBottleFriendDlg::pressGive>("pressGive")},
     &AbstractDialog::layout};
 
-void Friends::_beforeShow() {
+void DisplayStandBottleFriendDlg::_beforeShow() {
     constexpr int left = 690;
     AbstractDialog::_beforeShow();
     likeCount->setText(gameText(left, {stands()->getLikesToGive()}));
 }
 
-void Friends::pressGive() {
+void DisplayStandBottleFriendDlg::pressGive() {
     enum Text { noneLeft = 691, noneYet = 708 };
     auto* const player = DataManager::getInstance();
     if (stands()->getLikesToGive() > 0) {
@@ -115,6 +115,6 @@ void Friends::pressGive() {
     show(false);
 }
 
-void Friends::pressHelp(engine::Node* sender, unsigned) {
+void DisplayStandBottleFriendDlg::pressHelp(engine::Node* sender, unsigned) {
     explain(680, sender);
 }

@@ -111,19 +111,22 @@ void Info::pressRecycl() {
 
 // --- A friend's.
 
-using Friends = DisplayStandFriendItemInfo;
-const LayoutBinding Friends::layout{
+const LayoutBinding DisplayStandFriendItemInfo::layout{
     "panelDisplayStand_FriendItemLayer",
     "UI/Panel/panelDisplayStand/panelDisplayStand_Friend_item_info.ccbi",
-    {member<&Friends::tfName>("tfName"), member<&Friends::tfStar>("tfStar"), member<&Friends::tfLevel>("tfLevel"),
-     member<&Friends::imgHolder>("imgHolder"), member<&Friends::barBg>("barBg"),
-     member<&Friends::barYellow>("barYellow"), member<&Friends::barBlue>("barBlue"),
-     member<&Friends::innerBgCar>("innerBgCar"), member<&Friends::innerBgPlane>("innerBgPlane"),
-     member<&Friends::innerBgPort>("innerBgPort")},
+    {member<&DisplayStandFriendItemInfo::tfName>("tfName"), member<&DisplayStandFriendItemInfo::tfStar>("tfStar"),
+     member<&DisplayStandFriendItemInfo::tfLevel>("tfLevel"),
+     member<&DisplayStandFriendItemInfo::imgHolder>("imgHolder"),
+     member<&DisplayStandFriendItemInfo::barBg>("barBg"),
+     member<&DisplayStandFriendItemInfo::barYellow>("barYellow"),
+     member<&DisplayStandFriendItemInfo::barBlue>("barBlue"),
+     member<&DisplayStandFriendItemInfo::innerBgCar>("innerBgCar"),
+     member<&DisplayStandFriendItemInfo::innerBgPlane>("innerBgPlane"),
+     member<&DisplayStandFriendItemInfo::innerBgPort>("innerBgPort")},
     {},
     &AbstractDialog::layout};
 
-void Friends::showMachine(int itemId, int level) {
+void DisplayStandFriendItemInfo::showMachine(int itemId, int level) {
     show(true);
     card_.show({itemId, level}, {.picture = imgHolder,
                                  .name = tfName,

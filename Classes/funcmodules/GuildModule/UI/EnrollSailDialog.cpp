@@ -10,24 +10,22 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/Texts.h"
 
-using Dialog = EnrollSailDialog;
-
-const LayoutBinding Dialog::layout{
+const LayoutBinding EnrollSailDialog::layout{
     "panelGuild_sailFleet_layer",
     "UI/Guild/sail/panelGuild_sailFleet.ccbi",
-    {member<&Dialog::tfLastTime>("tfLastTime"), member<&Dialog::tfTime>("tfTime"),
-     member<&Dialog::alreadyDoneGroup>("alreadyDoneGroup"), member<&Dialog::btnSignUp>("btnSignUp"),
-     member<&Dialog::btnHelp>("btnHelp")},
-    {button<&Dialog::pressSignUp>("pressSignUp"), button<&Dialog::pressHelp>("pressHelp")},
+    {member<&EnrollSailDialog::tfLastTime>("tfLastTime"), member<&EnrollSailDialog::tfTime>("tfTime"),
+     member<&EnrollSailDialog::alreadyDoneGroup>("alreadyDoneGroup"),
+     member<&EnrollSailDialog::btnSignUp>("btnSignUp"), member<&EnrollSailDialog::btnHelp>("btnHelp")},
+    {button<&EnrollSailDialog::pressSignUp>("pressSignUp"), button<&EnrollSailDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void EnrollSailDialog::_initUI() {
     constexpr int hourOfSailing = 202;
     AbstractDialog::_initUI();
     tfTime->setText(std::to_string(gameParameter(hourOfSailing)));
 }
 
-void Dialog::showDialog(int seconds) {
+void EnrollSailDialog::showDialog(int seconds) {
     constexpr int second = 1000;
     show(true);
     alreadyDoneGroup->setVisible(seconds > 0);
@@ -35,24 +33,25 @@ void Dialog::showDialog(int seconds) {
     endCountdown();
     back_.start(seconds);
     tick(nullptr);
-    if (seconds > 0) timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+    if (seconds > 0)
+        timer_ = TimerManager::getInstance()->registerTimer(second, this, &EnrollSailDialog::tick, nullptr, 0);
 }
 
-void Dialog::_beforeClose() {
+void EnrollSailDialog::_beforeClose() {
     endCountdown();
     AbstractDialog::_beforeClose();
 }
 
-void Dialog::tick(engine::Object*) {
+void EnrollSailDialog::tick(engine::Object*) {
     tfLastTime->setText(PelkoUtil::toHHMMSS(back_.left()));
     if (!back_.left()) endCountdown();
 }
 
-void Dialog::endCountdown() {
+void EnrollSailDialog::endCountdown() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
-void Dialog::pressSignUp() {
+void EnrollSailDialog::pressSignUp() {
     constexpr int noShip = 331;
     EventDispacher::getInstance()->dispatchEvent(
         "EVENT_GUILD_SAIL_SIGN_UP", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
@@ -62,12 +61,12 @@ void Dialog::pressSignUp() {
     show(false);
 }
 
-void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+void EnrollSailDialog::pressHelp(engine::Node* sender, unsigned event) {
     constexpr int help = 333;
     UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }
 
-engine::Point Dialog::getEnrollPos() {
+engine::Point EnrollSailDialog::getEnrollPos() {
     if (!isShowing() || !btnSignUp->visible()) return {};
     const engine::Size size = btnSignUp->contentSize();
     return btnSignUp->toWorld(engine::Point{size.width / 2, size.height / 2});

@@ -10,24 +10,24 @@
 #include "engine/core/Director.h"
 #include "engine/ui/ProgressBar.h"
 
-using Tip = PlaneInfoTip;
-
-const LayoutBinding Tip::layout{
+const LayoutBinding PlaneInfoTip::layout{
     "panelAirport_tipInfoLayer",
     "UI/Airport/panelAirport_tipInfo.ccbi",
-    {member<&Tip::barBg>("barBg"), member<&Tip::barYellow>("barYellow"),
-     member<&Tip::tfPlaneLevel>("tfPlaneLevel"), member<&Tip::tfPros>("tfPros"), member<&Tip::tfCrew>("tfCrew"),
-     member<&Tip::tfLoadOr>("tfLoadOr"), member<&Tip::icon1>("icon1"), member<&Tip::icon2>("icon2"),
-     member<&Tip::icon3>("icon3"), member<&Tip::icon4>("icon4"), member<&Tip::tfValue1>("tfValue1"),
-     member<&Tip::tfValue2>("tfValue2"), member<&Tip::tfValue3>("tfValue3"), member<&Tip::tfValue4>("tfValue4")},
+    {member<&PlaneInfoTip::barBg>("barBg"), member<&PlaneInfoTip::barYellow>("barYellow"),
+     member<&PlaneInfoTip::tfPlaneLevel>("tfPlaneLevel"), member<&PlaneInfoTip::tfPros>("tfPros"),
+     member<&PlaneInfoTip::tfCrew>("tfCrew"), member<&PlaneInfoTip::tfLoadOr>("tfLoadOr"),
+     member<&PlaneInfoTip::icon1>("icon1"), member<&PlaneInfoTip::icon2>("icon2"),
+     member<&PlaneInfoTip::icon3>("icon3"), member<&PlaneInfoTip::icon4>("icon4"),
+     member<&PlaneInfoTip::tfValue1>("tfValue1"), member<&PlaneInfoTip::tfValue2>("tfValue2"),
+     member<&PlaneInfoTip::tfValue3>("tfValue3"), member<&PlaneInfoTip::tfValue4>("tfValue4")},
     {},
     &DefaultTip::layout};
 
-Tip* Tip::getInstance() {
-    return singleton<Tip>(&DefaultTip::init);
+PlaneInfoTip* PlaneInfoTip::getInstance() {
+    return singleton<PlaneInfoTip>(&DefaultTip::init);
 }
 
-void Tip::showAt(engine::Point place, int planeId, int level, uint32_t experience) {
+void PlaneInfoTip::showAt(engine::Point place, int planeId, int level, uint32_t experience) {
     constexpr float gap = 24, margin = 8;
     const auto* quality = config<PlaneConfigData>().getQualityCfgByID(planeId);
     if (!quality || !config<PlaneConfigData>().getLevelCfgByID(quality->dwGrade, level)) return;
@@ -39,7 +39,7 @@ void Tip::showAt(engine::Point place, int planeId, int level, uint32_t experienc
     updateView(planeId, level, experience);
 }
 
-void Tip::updateView(int planeId, int level, uint32_t experience) {
+void PlaneInfoTip::updateView(int planeId, int level, uint32_t experience) {
     const auto* quality = config<PlaneConfigData>().getQualityCfgByID(planeId);
     const VehicleFacts facts = vehicleFacts(planeId, level, experience);
     infoTf->setText(facts.name);

@@ -59,14 +59,13 @@ private:
     RechargeItemData offer_;
 };
 
-using Cell = RechargeItemCell;
 const LayoutBinding RechargeItemCell::layout{
     "panelRecharge_item_formalLayer",
     "UI/Panel/panelRecharge/panelRecharge_item_formal.ccbi",
-    {member<&Cell::saleInfo>("saleInfo"), member<&Cell::tfSaleInfo>("tfSaleInfo"),
-     member<&Cell::tfMoney>("tfMoney"), member<&Cell::tfNumber>("tfNumber"),
-     member<&Cell::tfNumberAdd>("tfNumberAdd")},
-    {button<&Cell::pressItem>("pressItem")}};
+    {member<&RechargeItemCell::saleInfo>("saleInfo"), member<&RechargeItemCell::tfSaleInfo>("tfSaleInfo"),
+     member<&RechargeItemCell::tfMoney>("tfMoney"), member<&RechargeItemCell::tfNumber>("tfNumber"),
+     member<&RechargeItemCell::tfNumberAdd>("tfNumberAdd")},
+    {button<&RechargeItemCell::pressItem>("pressItem")}};
 
 bool RechargeTableView::init(engine::Size size, engine::Callback<const RechargeItemData&> buy) {
     buy_ = std::move(buy);

@@ -7,7 +7,6 @@
 #include "data/tables/SailConfigData.h"
 
 using PelkoProtocol::Ship;
-using Dialog = DockUpgradeDialog;
 
 namespace {
 
@@ -30,37 +29,40 @@ int64_t goldForOne(const DockUpgradeMaterial& material) {
 }  // namespace
 
 // A figure of the ship, now and at the level that is previewed.
-struct Dialog::Figure {
-    engine::Weak<engine::Label> Dialog::*now;
-    engine::Weak<engine::Label> Dialog::*next;
+struct DockUpgradeDialog::Figure {
+    engine::Weak<engine::Label> DockUpgradeDialog::*now;
+    engine::Weak<engine::Label> DockUpgradeDialog::*next;
     int (*of)(const tagSailUpgrade_Client& row);
 };
 
-const Dialog::Figure Dialog::figures[] = {
-    {&Dialog::tfPropOr, &Dialog::tfPropNext, [](auto& row) { return row.iProsperity; }},
-    {&Dialog::tfStrengthOr, &Dialog::tfStrengthNext, [](auto& row) { return row.iPower; }},
-    {&Dialog::tfFightOr, &Dialog::tfFightNext, [](auto& row) { return row.iFight; }},
-    {&Dialog::tfCultureOr, &Dialog::tfCultureNext, [](auto& row) { return row.iCulture; }},
-    {&Dialog::tfLuckyOr, &Dialog::tfLuckyNext, [](auto& row) { return row.iLucky; }},
-    {&Dialog::tfExplorOr, &Dialog::tfExplorNext, [](auto& row) { return row.iAdventure; }},
-    {&Dialog::tfCrewOr, &Dialog::tfCrewNext, [](auto& row) { return int{row.bCrew}; }}};
+const DockUpgradeDialog::Figure DockUpgradeDialog::figures[] = {
+    {&DockUpgradeDialog::tfPropOr, &DockUpgradeDialog::tfPropNext, [](auto& row) { return row.iProsperity; }},
+    {&DockUpgradeDialog::tfStrengthOr, &DockUpgradeDialog::tfStrengthNext, [](auto& row) { return row.iPower; }},
+    {&DockUpgradeDialog::tfFightOr, &DockUpgradeDialog::tfFightNext, [](auto& row) { return row.iFight; }},
+    {&DockUpgradeDialog::tfCultureOr, &DockUpgradeDialog::tfCultureNext, [](auto& row) { return row.iCulture; }},
+    {&DockUpgradeDialog::tfLuckyOr, &DockUpgradeDialog::tfLuckyNext, [](auto& row) { return row.iLucky; }},
+    {&DockUpgradeDialog::tfExplorOr, &DockUpgradeDialog::tfExplorNext, [](auto& row) { return row.iAdventure; }},
+    {&DockUpgradeDialog::tfCrewOr, &DockUpgradeDialog::tfCrewNext, [](auto& row) { return int{row.bCrew}; }}};
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding DockUpgradeDialog::layout{
     "panelShip_upgradeLevel",
     "UI/Port/panelShip_upgrade.ccbi",
-    {member<&Dialog::tfPropOr>("tfPropOr"), member<&Dialog::tfStrengthOr>("tfStrengthOr"),
-     member<&Dialog::tfFightOr>("tfFightOr"), member<&Dialog::tfCultureOr>("tfCultureOr"),
-     member<&Dialog::tfLuckyOr>("tfLuckyOr"), member<&Dialog::tfExplorOr>("tfExplorOr"),
-     member<&Dialog::tfCrewOr>("tfCrewOr"), member<&Dialog::tfLoadOr>("tfLoadOr"),
-     member<&Dialog::tfPropNext>("tfPropNext"), member<&Dialog::tfStrengthNext>("tfStrengthNext"),
-     member<&Dialog::tfFightNext>("tfFightNext"), member<&Dialog::tfCultureNext>("tfCultureNext"),
-     member<&Dialog::tfLuckyNext>("tfLuckyNext"), member<&Dialog::tfExplorNext>("tfExplorNext"),
-     member<&Dialog::tfCrewNext>("tfCrewNext"), member<&Dialog::tfLoadNext>("tfLoadNext"),
-     member<&Dialog::tipSelectPart>("tipSelectPart")},
+    {member<&DockUpgradeDialog::tfPropOr>("tfPropOr"), member<&DockUpgradeDialog::tfStrengthOr>("tfStrengthOr"),
+     member<&DockUpgradeDialog::tfFightOr>("tfFightOr"), member<&DockUpgradeDialog::tfCultureOr>("tfCultureOr"),
+     member<&DockUpgradeDialog::tfLuckyOr>("tfLuckyOr"), member<&DockUpgradeDialog::tfExplorOr>("tfExplorOr"),
+     member<&DockUpgradeDialog::tfCrewOr>("tfCrewOr"), member<&DockUpgradeDialog::tfLoadOr>("tfLoadOr"),
+     member<&DockUpgradeDialog::tfPropNext>("tfPropNext"),
+     member<&DockUpgradeDialog::tfStrengthNext>("tfStrengthNext"),
+     member<&DockUpgradeDialog::tfFightNext>("tfFightNext"),
+     member<&DockUpgradeDialog::tfCultureNext>("tfCultureNext"),
+     member<&DockUpgradeDialog::tfLuckyNext>("tfLuckyNext"),
+     member<&DockUpgradeDialog::tfExplorNext>("tfExplorNext"),
+     member<&DockUpgradeDialog::tfCrewNext>("tfCrewNext"), member<&DockUpgradeDialog::tfLoadNext>("tfLoadNext"),
+     member<&DockUpgradeDialog::tipSelectPart>("tipSelectPart")},
     {},
     &VehicleUpgradeDialog::layout};
 
-void Dialog::_afterClose() {
+void DockUpgradeDialog::_afterClose() {
     sail()->setMaterial({});
     ship_ = {};
     hasNewLevel_ = false;
@@ -69,13 +71,13 @@ void Dialog::_afterClose() {
 
 // --- The ship.
 
-void Dialog::updateWithShipData(const Ship& ship) {
+void DockUpgradeDialog::updateWithShipData(const Ship& ship) {
     ship_ = ship;
     const auto* stage = config<SailConfigData>().getSailUpStageInfoByID(ship.dwShipID);
     showVehicle(static_cast<int>(ship.dwShipID), {ship.wShipLevel, ship.dwShipExp}, stage && stage->iNextStageID);
 }
 
-void Dialog::showFigures(int level, bool isNext) {
+void DockUpgradeDialog::showFigures(int level, bool isNext) {
     const auto& ships = config<SailConfigData>();
     const auto* row = ships.getSailShipUpgradeInfo(static_cast<int>(ship_.dwShipID), level);
     for (const Figure& figure : figures)
@@ -85,14 +87,14 @@ void Dialog::showFigures(int level, bool isNext) {
     tipSelectPart->setVisible(false);
 }
 
-void Dialog::updateWithUpgradeExp(const Ship& ship) {
+void DockUpgradeDialog::updateWithUpgradeExp(const Ship& ship) {
     if (ship.dwShipIdx != ship_.dwShipIdx) return;
     hasNewLevel_ = ship.wShipLevel != ship_.wShipLevel;
     ship_ = ship;
     fill({ship.wShipLevel, ship.dwShipExp});
 }
 
-void Dialog::hasGrown() {
+void DockUpgradeDialog::hasGrown() {
     VehicleUpgradeDialog::hasGrown();
     if (hasNewLevel_) sail()->showShipUpgradeDialog(ship_);
     hasNewLevel_ = false;
@@ -100,7 +102,7 @@ void Dialog::hasGrown() {
 
 // --- What it is fed.
 
-VehicleFood Dialog::food() const {
+VehicleFood DockUpgradeDialog::food() const {
     const DockUpgradeMaterial& material = sail()->getMaterial();
     return {.itemId = material.materialID,
             .count = material.materialCount,
@@ -109,13 +111,13 @@ VehicleFood Dialog::food() const {
             .sign = "+"};
 }
 
-void Dialog::chooseFood() {
+void DockUpgradeDialog::chooseFood() {
     const bool isFirstChoice = !sail()->getMaterial().materialID;
     sail()->showDockPartSelectDialog(true);
     if (isFirstChoice) tell("EVENT_SAIL_SHIP_CHOOSE_MATERIAL_CLICK");
 }
 
-void Dialog::feed() {
+void DockUpgradeDialog::feed() {
     const DockUpgradeMaterial& material = sail()->getMaterial();
     if (!material.materialID) return tipSelectPart->setVisible(true);
     if (material.materialType == MATERIAL_SHIP) {
@@ -127,16 +129,16 @@ void Dialog::feed() {
     tell("EVENT_SAIL_SHIP_UPGRADE");
 }
 
-void Dialog::rise() {
+void DockUpgradeDialog::rise() {
     sail()->showDockAdvanceDialog(ship_);
 }
 
 // --- For the guide.
 
-engine::Point Dialog::getChooseMaterialBtnPos() {
+engine::Point DockUpgradeDialog::getChooseMaterialBtnPos() {
     return isShowing() ? selectPlace() : engine::Point{};
 }
 
-engine::Point Dialog::getUpgradeBtnPos() {
+engine::Point DockUpgradeDialog::getUpgradeBtnPos() {
     return isShowing() ? upgradePlace() : engine::Point{};
 }

@@ -4,13 +4,14 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/player/DataManager.h"
 
-using Dialog = ShareToFriendCircleDialog;
 const LayoutBinding ShareToFriendCircleDialog::layout{
     "panelSharePhotoLayer",
     "UI/Panel/panelFeed/panelSharePhoto.ccbi",
-    {member<&Dialog::imgHolder>("imgHolder"), member<&Dialog::icon>("icon"),
-     member<&Dialog::titleVandry>("titleVandry"), member<&Dialog::titleCorvey>("titleCorvey")},
-    {button<&Dialog::pressSend>("pressSend"), button<&Dialog::pressCancel>("pressCancel")},
+    {member<&ShareToFriendCircleDialog::imgHolder>("imgHolder"), member<&ShareToFriendCircleDialog::icon>("icon"),
+     member<&ShareToFriendCircleDialog::titleVandry>("titleVandry"),
+     member<&ShareToFriendCircleDialog::titleCorvey>("titleCorvey")},
+    {button<&ShareToFriendCircleDialog::pressSend>("pressSend"),
+     button<&ShareToFriendCircleDialog::pressCancel>("pressCancel")},
     &AbstractDialog::layout};
 
 void ShareToFriendCircleDialog::SetData(int feedType, engine::RenderTexture* picture, std::string_view) {

@@ -11,15 +11,15 @@
 #include "data/tables/FeedConfigData.h"
 #include "engine/device/Clock.h"
 
-using Dialog = ShareToFriendDialog;
 const LayoutBinding ShareToFriendDialog::layout{
     "panelShareFriendLayer",
     "UI/Panel/panelFeed/panelShareFriend.ccbi",
-    {member<&Dialog::imgHolder>("imgHolder"), member<&Dialog::icon>("icon"),
-     member<&Dialog::titleLumo>("titleLumo"), member<&Dialog::titleSorel>("titleSorel"),
-     member<&Dialog::info>("info"), member<&Dialog::rewardsGroup>("rewardsGroup")},
-    {button<&Dialog::pressSend>("pressSend"), button<&Dialog::pressChange>("pressChange"),
-     button<&Dialog::pressCancel>("pressCancel")},
+    {member<&ShareToFriendDialog::imgHolder>("imgHolder"), member<&ShareToFriendDialog::icon>("icon"),
+     member<&ShareToFriendDialog::titleLumo>("titleLumo"), member<&ShareToFriendDialog::titleSorel>("titleSorel"),
+     member<&ShareToFriendDialog::info>("info"), member<&ShareToFriendDialog::rewardsGroup>("rewardsGroup")},
+    {button<&ShareToFriendDialog::pressSend>("pressSend"),
+     button<&ShareToFriendDialog::pressChange>("pressChange"),
+     button<&ShareToFriendDialog::pressCancel>("pressCancel")},
     &AbstractDialog::layout};
 
 const LayoutBinding ShareToFriendDiamondDialog::layout{

@@ -56,16 +56,17 @@ private:
     engine::Callback<int> pressed_;
 };
 
-using Cell = WishLibItemCell;
 const LayoutBinding WishLibItemCell::layout{
     "panelWishListItemLayer",
     "UI/Panel/panelWishPool/panelWishListItem.ccbi",
-    {member<&Cell::imgHolder>("imgHolder"), member<&Cell::iconLock>("iconLock"),
-     member<&Cell::iconWishing>("iconWishing"), member<&Cell::iconSelect>("iconSelect"),
-     member<&Cell::expandDiamondIcon>("expandDiamondIcon"), member<&Cell::expandHeartIcon>("expandHeartIcon"),
-     member<&Cell::expandGoldIcon>("expandGoldIcon"), member<&Cell::tfBuildingName>("tfBuildingName"),
-     member<&Cell::expandCost>("expandCost")},
-    {button<&Cell::pressItem>("pressItem")}};
+    {member<&WishLibItemCell::imgHolder>("imgHolder"), member<&WishLibItemCell::iconLock>("iconLock"),
+     member<&WishLibItemCell::iconWishing>("iconWishing"), member<&WishLibItemCell::iconSelect>("iconSelect"),
+     member<&WishLibItemCell::expandDiamondIcon>("expandDiamondIcon"),
+     member<&WishLibItemCell::expandHeartIcon>("expandHeartIcon"),
+     member<&WishLibItemCell::expandGoldIcon>("expandGoldIcon"),
+     member<&WishLibItemCell::tfBuildingName>("tfBuildingName"),
+     member<&WishLibItemCell::expandCost>("expandCost")},
+    {button<&WishLibItemCell::pressItem>("pressItem")}};
 
 class WishLibTableView : public ListLayer {
 public:

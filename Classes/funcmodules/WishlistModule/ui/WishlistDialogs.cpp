@@ -10,7 +10,6 @@
 #include "engine/core/Format.h"
 
 using Mine = WishlistMineDialog;
-using Friends = WishlistMyFriendDialog;
 using Visited = WishlistFriendMineDialog;
 
 const LayoutBinding WishlistMineDialog::layout{
@@ -26,10 +25,11 @@ const LayoutBinding WishlistMineDialog::layout{
 const LayoutBinding WishlistMyFriendDialog::layout{
     "panelWishPool_friendLayer",
     "UI/Panel/panelWishPool/panelWishPool_friend.ccbi",
-    {member<&Friends::tfWishNum>("tfWishNum"), member<&Friends::btnHelp>("btnHelp"),
-     member<&Friends::contentHolder2>("contentHolder2"), member<&Friends::subMenuHolder>("subMenuHolder"),
-     member<&Friends::noWishes>("noWishes")},
-    {button<&Friends::pressHelp>("pressHelp")},
+    {member<&WishlistMyFriendDialog::tfWishNum>("tfWishNum"), member<&WishlistMyFriendDialog::btnHelp>("btnHelp"),
+     member<&WishlistMyFriendDialog::contentHolder2>("contentHolder2"),
+     member<&WishlistMyFriendDialog::subMenuHolder>("subMenuHolder"),
+     member<&WishlistMyFriendDialog::noWishes>("noWishes")},
+    {button<&WishlistMyFriendDialog::pressHelp>("pressHelp")},
     &WishPage::layout};
 
 const LayoutBinding WishlistFriendMineDialog::layout{
@@ -86,7 +86,7 @@ void WishlistMineDialog::pressHelp() {
     explain(153, btnHelp);
 }
 
-// --- Friends'.
+// --- WishlistMyFriendDialog'.
 
 // Which friends; the first are those of the login platform.
 class WishlistSecondMenuItem : public LayoutCell {

@@ -6,37 +6,37 @@
 #include "data/ConfigMgr.h"
 #include "data/player/PlayerAttributes.h"
 
-using Cell = WishlistBaseItemCell;
 using PelkoProtocol::CSWishInfo;
 
 const LayoutBinding WishlistBaseItemCell::layout{
     "panelWishPool_mineItemLayer",
     "UI/Panel/panelWishPool/panelWishPool_mineItem.ccbi",
-    {member<&Cell::contentGroup>("contentGroup"),
-     member<&Cell::acceptGroup>("acceptGroup"),
-     member<&Cell::avatarGroup>("avatarGroup"),
-     member<&Cell::mineGroup>("mineGroup"),
-     member<&Cell::giftGroup>("giftGroup"),
-     member<&Cell::completeGroup>("completeGroup"),
-     member<&Cell::friendWishGroup>("friendWishGroup"),
-     member<&Cell::buildingHolder>("buildingHolder"),
-     member<&Cell::btnAdd>("btnAdd"),
-     member<&Cell::btnDel>("btnDel"),
-     member<&Cell::btnFullDel>("btnFullDel"),
-     member<&Cell::btnGift>("btnGift"),
-     member<&Cell::iconFirstWish>("iconFirstWish"),
-     member<&Cell::iconwishing>("iconwishing"),
-     member<&Cell::avatarHolder>("avatarHolder"),
-     member<&Cell::vipShellHolder>("vipShellHolder"),
-     member<&Cell::expandDiamondIcon>("expandDiamondIcon"),
-     member<&Cell::expandHeartIcon>("expandHeartIcon"),
-     member<&Cell::expandGoldIcon>("expandGoldIcon"),
-     member<&Cell::tfBuildingName>("tfBuildingName"),
-     member<&Cell::tfPlayerName>("tfPlayerName"),
-     member<&Cell::expandCost>("expandCost")},
-    {button<&Cell::pressPlayerInfo>("pressPlayerInfo"), button<&Cell::pressAdd>("pressAdd"),
-     button<&Cell::pressAccept>("pressAccept"), button<&Cell::pressDel>("pressDel"),
-     button<&Cell::pressGift>("pressGift")}};
+    {member<&WishlistBaseItemCell::contentGroup>("contentGroup"),
+     member<&WishlistBaseItemCell::acceptGroup>("acceptGroup"),
+     member<&WishlistBaseItemCell::avatarGroup>("avatarGroup"),
+     member<&WishlistBaseItemCell::mineGroup>("mineGroup"),
+     member<&WishlistBaseItemCell::giftGroup>("giftGroup"),
+     member<&WishlistBaseItemCell::completeGroup>("completeGroup"),
+     member<&WishlistBaseItemCell::friendWishGroup>("friendWishGroup"),
+     member<&WishlistBaseItemCell::buildingHolder>("buildingHolder"),
+     member<&WishlistBaseItemCell::btnAdd>("btnAdd"),
+     member<&WishlistBaseItemCell::btnDel>("btnDel"),
+     member<&WishlistBaseItemCell::btnFullDel>("btnFullDel"),
+     member<&WishlistBaseItemCell::btnGift>("btnGift"),
+     member<&WishlistBaseItemCell::iconFirstWish>("iconFirstWish"),
+     member<&WishlistBaseItemCell::iconwishing>("iconwishing"),
+     member<&WishlistBaseItemCell::avatarHolder>("avatarHolder"),
+     member<&WishlistBaseItemCell::vipShellHolder>("vipShellHolder"),
+     member<&WishlistBaseItemCell::expandDiamondIcon>("expandDiamondIcon"),
+     member<&WishlistBaseItemCell::expandHeartIcon>("expandHeartIcon"),
+     member<&WishlistBaseItemCell::expandGoldIcon>("expandGoldIcon"),
+     member<&WishlistBaseItemCell::tfBuildingName>("tfBuildingName"),
+     member<&WishlistBaseItemCell::tfPlayerName>("tfPlayerName"),
+     member<&WishlistBaseItemCell::expandCost>("expandCost")},
+    {button<&WishlistBaseItemCell::pressPlayerInfo>("pressPlayerInfo"),
+     button<&WishlistBaseItemCell::pressAdd>("pressAdd"),
+     button<&WishlistBaseItemCell::pressAccept>("pressAccept"),
+     button<&WishlistBaseItemCell::pressDel>("pressDel"), button<&WishlistBaseItemCell::pressGift>("pressGift")}};
 
 bool WishlistBaseItemCell::init(WishListKind kind) {
     kind_ = kind;

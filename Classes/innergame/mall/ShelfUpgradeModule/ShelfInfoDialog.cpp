@@ -6,17 +6,17 @@
 #include "data/tables/MallConfigData.h"
 #include "engine/core/Format.h"
 
-using Dialog = ShelfInfoDialog;
 const LayoutBinding ShelfInfoDialog::layout{
     "mallPanelShelfInfoLayer",
     "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfInfo.ccbi",
-    {member<&Dialog::thumbHolder>("thumbHolder"), member<&Dialog::btnUpgrade>("btnUpgrade"),
-     member<&Dialog::iconMax>("iconMax"), member<&Dialog::subInfoGroup>("subInfoGroup"),
-     member<&Dialog::skinThumbHolder>("skinThumbHolder"), member<&Dialog::name>("name"),
-     member<&Dialog::tfSkinName>("tfSkinName"), member<&Dialog::tfLevel>("tfLevel"),
-     member<&Dialog::tfSingle>("tfSingle"), member<&Dialog::tfTotal>("tfTotal"), member<&Dialog::tfPros>("tfPros"),
-     member<&Dialog::tfSingleAdd>("tfSingleAdd"), member<&Dialog::tfTotalAdd>("tfTotalAdd")},
-    {button<&Dialog::pressUpgrade>("pressUpgrade"), button<&Dialog::pressUnload>("pressUnload")},
+    {member<&ShelfInfoDialog::thumbHolder>("thumbHolder"), member<&ShelfInfoDialog::btnUpgrade>("btnUpgrade"),
+     member<&ShelfInfoDialog::iconMax>("iconMax"), member<&ShelfInfoDialog::subInfoGroup>("subInfoGroup"),
+     member<&ShelfInfoDialog::skinThumbHolder>("skinThumbHolder"), member<&ShelfInfoDialog::name>("name"),
+     member<&ShelfInfoDialog::tfSkinName>("tfSkinName"), member<&ShelfInfoDialog::tfLevel>("tfLevel"),
+     member<&ShelfInfoDialog::tfSingle>("tfSingle"), member<&ShelfInfoDialog::tfTotal>("tfTotal"),
+     member<&ShelfInfoDialog::tfPros>("tfPros"), member<&ShelfInfoDialog::tfSingleAdd>("tfSingleAdd"),
+     member<&ShelfInfoDialog::tfTotalAdd>("tfTotalAdd")},
+    {button<&ShelfInfoDialog::pressUpgrade>("pressUpgrade"), button<&ShelfInfoDialog::pressUnload>("pressUnload")},
     &AbstractDialog::layout};
 
 void ShelfInfoDialog::showShelf(const ShelfToShow& shelf) {

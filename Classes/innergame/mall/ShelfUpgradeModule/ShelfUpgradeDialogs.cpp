@@ -15,17 +15,22 @@
 
 // --- Levels that cost money and time.
 
-using Dialog = ShelfSmallUpgradeDialog;
 const LayoutBinding ShelfSmallUpgradeDialog::layout{
     "mallPanelShelfUpgradeLayer",
     "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfUpgrade.ccbi",
-    {member<&Dialog::titleHolder>("titleHolder"), member<&Dialog::tfCurrentLevel>("tfCurrentLevel"),
-     member<&Dialog::tfCurrentSingle>("tfCurrentSingle"), member<&Dialog::tfCurrentTotal>("tfCurrentTotal"),
-     member<&Dialog::tfCurrentPros>("tfCurrentPros"), member<&Dialog::tfNextLevel>("tfNextLevel"),
-     member<&Dialog::tfNextSingle>("tfNextSingle"), member<&Dialog::tfNextTotal>("tfNextTotal"),
-     member<&Dialog::tfNextPros>("tfNextPros"), member<&Dialog::tfRestTime>("tfRestTime"),
-     member<&Dialog::tfCostMoney>("tfCostMoney"), member<&Dialog::tfCostIcon>("tfCostIcon")},
-    {button<&Dialog::pressUpgrade>("pressUpgrade")},
+    {member<&ShelfSmallUpgradeDialog::titleHolder>("titleHolder"),
+     member<&ShelfSmallUpgradeDialog::tfCurrentLevel>("tfCurrentLevel"),
+     member<&ShelfSmallUpgradeDialog::tfCurrentSingle>("tfCurrentSingle"),
+     member<&ShelfSmallUpgradeDialog::tfCurrentTotal>("tfCurrentTotal"),
+     member<&ShelfSmallUpgradeDialog::tfCurrentPros>("tfCurrentPros"),
+     member<&ShelfSmallUpgradeDialog::tfNextLevel>("tfNextLevel"),
+     member<&ShelfSmallUpgradeDialog::tfNextSingle>("tfNextSingle"),
+     member<&ShelfSmallUpgradeDialog::tfNextTotal>("tfNextTotal"),
+     member<&ShelfSmallUpgradeDialog::tfNextPros>("tfNextPros"),
+     member<&ShelfSmallUpgradeDialog::tfRestTime>("tfRestTime"),
+     member<&ShelfSmallUpgradeDialog::tfCostMoney>("tfCostMoney"),
+     member<&ShelfSmallUpgradeDialog::tfCostIcon>("tfCostIcon")},
+    {button<&ShelfSmallUpgradeDialog::pressUpgrade>("pressUpgrade")},
     &AbstractDialog::layout};
 
 void ShelfSmallUpgradeDialog::showShelf(const ShelfToShow& shelf) {
@@ -101,14 +106,15 @@ private:
     tagGeneralThing thing_;
 };
 
-using Cell = ShelfUpgradeThingItem;
 const LayoutBinding ShelfUpgradeThingItem::layout{
     "mallPanelShelfUpgradeFull_itemLayer",
     "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfUpgradeFull_item.ccbi",
-    {member<&Cell::iconHolder>("iconHolder"), member<&Cell::iconHave>("iconHave"),
-     member<&Cell::iconLack>("iconLack"), member<&Cell::btnBuyGroup>("btnBuyGroup"),
-     member<&Cell::tfNumber>("tfNumber"), member<&Cell::tfCostMoney>("tfCostMoney")},
-    {button<&Cell::pressBuy>("pressBuy")}};
+    {member<&ShelfUpgradeThingItem::iconHolder>("iconHolder"),
+     member<&ShelfUpgradeThingItem::iconHave>("iconHave"), member<&ShelfUpgradeThingItem::iconLack>("iconLack"),
+     member<&ShelfUpgradeThingItem::btnBuyGroup>("btnBuyGroup"),
+     member<&ShelfUpgradeThingItem::tfNumber>("tfNumber"),
+     member<&ShelfUpgradeThingItem::tfCostMoney>("tfCostMoney")},
+    {button<&ShelfUpgradeThingItem::pressBuy>("pressBuy")}};
 
 class ShelfUpgradeThingTable : public ListLayer {
 public:

@@ -95,16 +95,19 @@ private:
     int id_ = 0;
 };
 
-using Cell = ShelfUpgradeListItem;
 const LayoutBinding ShelfUpgradeListItem::layout{
     "mallPanelShelfQueue_itemLayer",
     "mall/UI/Panel/PanelShelfUpgrade/mallPanelShelfQueue_item.ccbi",
-    {member<&Cell::lockGroup>("lockGroup"), member<&Cell::freeGroup>("freeGroup"),
-     member<&Cell::btnUnlockGroup>("btnUnlockGroup"), member<&Cell::cdGroup>("cdGroup"),
-     member<&Cell::lockDisabled>("lockDisabled"), member<&Cell::tfRestTime>("tfRestTime"),
-     member<&Cell::tfAccMoney>("tfAccMoney"), member<&Cell::tfUnlockMoney>("tfUnlockMoney"),
-     member<&Cell::tfVipInfo>("tfVipInfo")},
-    {button<&Cell::pressUnlock>("pressUnlock"), button<&Cell::pressAcc>("pressAcc")}};
+    {member<&ShelfUpgradeListItem::lockGroup>("lockGroup"), member<&ShelfUpgradeListItem::freeGroup>("freeGroup"),
+     member<&ShelfUpgradeListItem::btnUnlockGroup>("btnUnlockGroup"),
+     member<&ShelfUpgradeListItem::cdGroup>("cdGroup"),
+     member<&ShelfUpgradeListItem::lockDisabled>("lockDisabled"),
+     member<&ShelfUpgradeListItem::tfRestTime>("tfRestTime"),
+     member<&ShelfUpgradeListItem::tfAccMoney>("tfAccMoney"),
+     member<&ShelfUpgradeListItem::tfUnlockMoney>("tfUnlockMoney"),
+     member<&ShelfUpgradeListItem::tfVipInfo>("tfVipInfo")},
+    {button<&ShelfUpgradeListItem::pressUnlock>("pressUnlock"),
+     button<&ShelfUpgradeListItem::pressAcc>("pressAcc")}};
 
 // Ten rows, whether open or not.
 class ShelfUpgradeListTable : public ListLayer {

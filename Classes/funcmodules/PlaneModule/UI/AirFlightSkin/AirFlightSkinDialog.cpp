@@ -13,19 +13,22 @@ using engine::formatText;
 
 // --- A skin.
 
-using Item = AirFlightSkinTableItem;
-const LayoutBinding Item::layout{
+const LayoutBinding AirFlightSkinTableItem::layout{
     "panelAirport_AirFlightSkinItemLayer",
     "UI/Airport/panelAirport_AirFlightSkinItem.ccbi",
-    {member<&Item::tfName>("tfName"), member<&Item::tfExp>("tfExp"), member<&Item::tfGold>("tfGold"),
-     member<&Item::tfHeart>("tfHeart"), member<&Item::tfBuilding>("tfBuilding"), member<&Item::tfGreen>("tfGreen"),
-     member<&Item::tfReputation>("tfReputation"), member<&Item::tfReputationPt>("tfReputationPt"),
-     member<&Item::tfBuildCard>("tfBuildCard"), member<&Item::imgUsed>("imgUsed"),
-     member<&Item::imgNormal>("imgNormal"), member<&Item::spUsed>("spUsed"), member<&Item::spNotHave>("spNotHave"),
-     member<&Item::holder>("holder"), member<&Item::btnUse>("btnUse")},
-    {button<&Item::pressUse>("pressUse")}};
+    {member<&AirFlightSkinTableItem::tfName>("tfName"), member<&AirFlightSkinTableItem::tfExp>("tfExp"),
+     member<&AirFlightSkinTableItem::tfGold>("tfGold"), member<&AirFlightSkinTableItem::tfHeart>("tfHeart"),
+     member<&AirFlightSkinTableItem::tfBuilding>("tfBuilding"),
+     member<&AirFlightSkinTableItem::tfGreen>("tfGreen"),
+     member<&AirFlightSkinTableItem::tfReputation>("tfReputation"),
+     member<&AirFlightSkinTableItem::tfReputationPt>("tfReputationPt"),
+     member<&AirFlightSkinTableItem::tfBuildCard>("tfBuildCard"),
+     member<&AirFlightSkinTableItem::imgUsed>("imgUsed"), member<&AirFlightSkinTableItem::imgNormal>("imgNormal"),
+     member<&AirFlightSkinTableItem::spUsed>("spUsed"), member<&AirFlightSkinTableItem::spNotHave>("spNotHave"),
+     member<&AirFlightSkinTableItem::holder>("holder"), member<&AirFlightSkinTableItem::btnUse>("btnUse")},
+    {button<&AirFlightSkinTableItem::pressUse>("pressUse")}};
 
-void Item::setData(const tagAirFlightSkin& skin) {
+void AirFlightSkinTableItem::setData(const tagAirFlightSkin& skin) {
     id_ = skin.row->dwID;
     if (!picture_) {
         picture_ = engine::Sprite::create();
@@ -49,7 +52,7 @@ void Item::setData(const tagAirFlightSkin& skin) {
 }
 
 // The plain one goes without a number.
-void Item::pressUse() {
+void AirFlightSkinTableItem::pressUse() {
     constexpr int plain = 580001;
     PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
 }
@@ -60,32 +63,32 @@ void AirFlightSkinTableView::setData(std::vector<tagAirFlightSkin> skins) {
 }
 
 void AirFlightSkinTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Item*>(cell)->setData(skins_[static_cast<size_t>(row)]);
+    static_cast<AirFlightSkinTableItem*>(cell)->setData(skins_[static_cast<size_t>(row)]);
 }
 
 // --- The window.
 
-using Dialog = AirFlightSkinDialog;
-const LayoutBinding Dialog::layout{"panelAirport_AirFlightSkinLayer",
-                                   "UI/Airport/panelAirport_AirFlightSkin.ccbi",
-                                   {member<&Dialog::holder>("holder"), member<&Dialog::tfTimes>("tfTimes")},
-                                   {},
-                                   &AirportPage::layout};
+const LayoutBinding AirFlightSkinDialog::layout{
+    "panelAirport_AirFlightSkinLayer",
+    "UI/Airport/panelAirport_AirFlightSkin.ccbi",
+    {member<&AirFlightSkinDialog::holder>("holder"), member<&AirFlightSkinDialog::tfTimes>("tfTimes")},
+    {},
+    &AirportPage::layout};
 
-Dialog::AirFlightSkinDialog() : AirportPage(Tab::skins, 641) {}
+AirFlightSkinDialog::AirFlightSkinDialog() : AirportPage(Tab::skins, 641) {}
 
-void Dialog::_initUI() {
+void AirFlightSkinDialog::_initUI() {
     AirportPage::_initUI();
     list_ = ListLayer::createIn<AirFlightSkinTableView>(holder);
 }
 
-void Dialog::_beforeShow() {
+void AirFlightSkinDialog::_beforeShow() {
     AirportPage::_beforeShow();
     updateDialog();
     PlaneMgr::getInstance()->sendFetchFlightReq();
 }
 
-void Dialog::updateDialog() {
+void AirFlightSkinDialog::updateDialog() {
     const auto& record = PlaneMgr::getInstance()->getTourApronData()->getAirFlighSkinInfo();
     const std::span owned(record.airPlaneSkinIDs, record.wNumber);
     std::vector<tagAirFlightSkin> skins;

@@ -12,13 +12,14 @@
 
 // --- A card.
 
-using Cell = PlaneSelectionItemCell;
-const LayoutBinding Cell::layout{"panelParking_carSelectItemLayer",
-                                 "UI/Panel/panelObjSelect/panelObjSelect_item.ccbi",
-                                 {member<&Cell::tfName>("tfName"), member<&Cell::contentHolder>("contentHolder")},
-                                 {button<&Cell::_onClickItem>("ItemDefaultButtonClick")}};
+const LayoutBinding PlaneSelectionItemCell::layout{
+    "panelParking_carSelectItemLayer",
+    "UI/Panel/panelObjSelect/panelObjSelect_item.ccbi",
+    {member<&PlaneSelectionItemCell::tfName>("tfName"),
+     member<&PlaneSelectionItemCell::contentHolder>("contentHolder")},
+    {button<&PlaneSelectionItemCell::_onClickItem>("ItemDefaultButtonClick")}};
 
-void Cell::setData(const PlaneData& entry, uint16_t apron) {
+void PlaneSelectionItemCell::setData(const PlaneData& entry, uint16_t apron) {
     entry_ = entry;
     apron_ = apron;
     if (!page_) {
@@ -31,14 +32,14 @@ void Cell::setData(const PlaneData& entry, uint16_t apron) {
         PelkoUtil::getNameByItemID(static_cast<int>(isPlane ? entry.plane.dwID : entry.part.dwPlanePartID)));
 }
 
-void Cell::_onClickItem() {
+void PlaneSelectionItemCell::_onClickItem() {
     if (apron_) return park();
     if (entry_.kind == PLANE_SELECT_PLANE) return takePlane();
     takeParts();
 }
 
 // The answer closes the window.
-void Cell::park() {
+void PlaneSelectionItemCell::park() {
     const auto land = [apron = apron_, plane = entry_.plane.dwIdx] { planes()->sendPlaneParkReq(apron, plane); };
     if (planes()->GetHangarData()->GetLeftParkingTimes()) {
         land();
@@ -47,7 +48,7 @@ void Cell::park() {
     }
 }
 
-void Cell::takePlane() {
+void PlaneSelectionItemCell::takePlane() {
     planes()->chooseMaterial({.kind = PLANE_SELECT_PLANE,
                               .itemId = static_cast<int>(entry_.plane.dwID),
                               .planeIndex = static_cast<int>(entry_.plane.dwIdx),
@@ -55,7 +56,7 @@ void Cell::takePlane() {
 }
 
 // No more of them than the plane can still learn from.
-void Cell::takeParts() {
+void PlaneSelectionItemCell::takeParts() {
     const int worth = planeFood(entry_).experience;
     if (worth <= 0) return;
     const int64_t needed = (planes()->experienceToTop() + worth - 1) / worth;
@@ -72,35 +73,36 @@ void PlaneSelectionTableView::setData(std::vector<PlaneData> entries, uint16_t a
 }
 
 void PlaneSelectionTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Cell*>(cell)->setData(entries_[static_cast<size_t>(row)], apron_);
+    static_cast<PlaneSelectionItemCell*>(cell)->setData(entries_[static_cast<size_t>(row)], apron_);
 }
 
 // --- The window.
 
-using Dialog = PlaneSelectionDialong;
-const LayoutBinding Dialog::layout{
-    "panelObjSelect_layer",
-    "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
-    {member<&Dialog::listRect>("listRect"), member<&Dialog::filterHolder>("filterHolder"),
-     member<&Dialog::tfTitle>("tfTitle"), member<&Dialog::tfDefaultInfo>("tfDefaultInfo")},
-    {},
-    &AbstractDialog::layout};
+const LayoutBinding PlaneSelectionDialong::layout{"panelObjSelect_layer",
+                                                  "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
+                                                  {member<&PlaneSelectionDialong::listRect>("listRect"),
+                                                   member<&PlaneSelectionDialong::filterHolder>("filterHolder"),
+                                                   member<&PlaneSelectionDialong::tfTitle>("tfTitle"),
+                                                   member<&PlaneSelectionDialong::tfDefaultInfo>("tfDefaultInfo")},
+                                                  {},
+                                                  &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void PlaneSelectionDialong::_initUI() {
     constexpr int title = 529, nothingThere = 505;
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<PlaneSelectionTableView>(listRect);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::planes, {this, &Dialog::updataFilter});
+    filter_ =
+        GradeFilter::createIn(filterHolder, GradeFilter::planes, {this, &PlaneSelectionDialong::updataFilter});
     tfTitle->setText(gameText(title));
     tfDefaultInfo->setText(gameText(nothingThere));
 }
 
-void Dialog::_beforeClose() {
+void PlaneSelectionDialong::_beforeClose() {
     planes()->closePlaneInfoTip();
     AbstractDialog::_beforeClose();
 }
 
-void Dialog::showDialog(std::vector<PlaneData> entries, uint16_t apron) {
+void PlaneSelectionDialong::showDialog(std::vector<PlaneData> entries, uint16_t apron) {
     entries_ = std::move(entries);
     apron_ = apron;
     std::ranges::stable_sort(entries_, SelectionPlaneCompare());
@@ -111,7 +113,7 @@ void Dialog::showDialog(std::vector<PlaneData> entries, uint16_t apron) {
 }
 
 // The grades are those of planes: parts always stay.
-void Dialog::updataFilter() {
+void PlaneSelectionDialong::updataFilter() {
     std::vector<PlaneData> shown = entries_;
     std::erase_if(shown, [this](const PlaneData& entry) {
         return entry.kind == PLANE_SELECT_PLANE && !filter_->accepts(static_cast<int>(entry.plane.dwID));

@@ -10,19 +10,23 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 
-using Cell = PlanePassengerItemCell;
-
-const LayoutBinding Cell::layout{
+const LayoutBinding PlanePassengerItemCell::layout{
     "panelAirport_BoardingItemLayer",
     "UI/Airport/panelAirport_BoardingItem.ccbi",
-    {member<&Cell::NoBodyGroup>("NoBodyGroup"), member<&Cell::FullGroup>("FullGroup"),
-     member<&Cell::avatarGroup>("avatarGroup"), member<&Cell::emptyGroup>("emptyGroup"),
-     member<&Cell::iconSeatNormal>("iconSeatNormal"), member<&Cell::iconSeatVip>("iconSeatVip"),
-     member<&Cell::iconSeatVipSamall>("iconSeatVipSamall"), member<&Cell::avatarHolder>("avatarHolder"),
-     member<&Cell::vipShellHolder>("vipShellHolder"), member<&Cell::btnDel>("btnDel")},
-    {button<&Cell::pressAvatar>("pressAvatar"), button<&Cell::pressDel>("pressDel")}};
+    {member<&PlanePassengerItemCell::NoBodyGroup>("NoBodyGroup"),
+     member<&PlanePassengerItemCell::FullGroup>("FullGroup"),
+     member<&PlanePassengerItemCell::avatarGroup>("avatarGroup"),
+     member<&PlanePassengerItemCell::emptyGroup>("emptyGroup"),
+     member<&PlanePassengerItemCell::iconSeatNormal>("iconSeatNormal"),
+     member<&PlanePassengerItemCell::iconSeatVip>("iconSeatVip"),
+     member<&PlanePassengerItemCell::iconSeatVipSamall>("iconSeatVipSamall"),
+     member<&PlanePassengerItemCell::avatarHolder>("avatarHolder"),
+     member<&PlanePassengerItemCell::vipShellHolder>("vipShellHolder"),
+     member<&PlanePassengerItemCell::btnDel>("btnDel")},
+    {button<&PlanePassengerItemCell::pressAvatar>("pressAvatar"),
+     button<&PlanePassengerItemCell::pressDel>("pressDel")}};
 
-void Cell::setData(const PassengerData& seat, int row) {
+void PlanePassengerItemCell::setData(const PassengerData& seat, int row) {
     constexpr int vipSeats = 2;
     seat_ = seat;
     const bool isVip = row < vipSeats;
@@ -37,11 +41,11 @@ void Cell::setData(const PassengerData& seat, int row) {
     face_.show(seat.uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true);
 }
 
-void Cell::pressAvatar() {
+void PlanePassengerItemCell::pressAvatar() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, seat_.uid);
 }
 
-void Cell::pressDel() {
+void PlanePassengerItemCell::pressDel() {
     constexpr int question = 514;
     const auto answer = [seat = seat_](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) PlaneMgr::getInstance()->sendAirRejectApplyJoinReq(seat.apron, seat.uid);
@@ -77,5 +81,5 @@ void PlanePassengerTableView::setEditFlag(bool isEditing) {
 }
 
 void PlanePassengerTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Cell*>(cell)->setData(seats_[static_cast<size_t>(row)], row);
+    static_cast<PlanePassengerItemCell*>(cell)->setData(seats_[static_cast<size_t>(row)], row);
 }

@@ -41,68 +41,69 @@ void ask(int question, std::function<void()> yes) {
 
 }  // namespace
 
-using Dialog = PlaneInfoDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding PlaneInfoDialog::layout{
     "panelAirport_BoardingLayer",
     "UI/Airport/panelAirport_Boarding.ccbi",
-    {member<&Dialog::ListRect>("ListRect"),
-     member<&Dialog::thumbHolder>("thumbHolder"),
-     member<&Dialog::tfPlaneName>("tfPlaneName"),
-     member<&Dialog::tfLevel>("tfLevel"),
-     member<&Dialog::tfPlaneLevel>("tfPlaneLevel"),
-     member<&Dialog::tfLeftTime>("tfLeftTime"),
-     member<&Dialog::tfFreeSeat>("tfFreeSeat"),
-     member<&Dialog::tfPassCode>("tfPassCode"),
-     member<&Dialog::playerName>("playerName"),
-     member<&Dialog::playerName2>("playerName2"),
-     member<&Dialog::tfVisitorLevel>("tfVisitorLevel"),
-     member<&Dialog::tfVisitorLevel2>("tfVisitorLevel2"),
-     member<&Dialog::barBg>("barBg"),
-     member<&Dialog::barYellow>("barYellow"),
-     member<&Dialog::avatarHolder>("avatarHolder"),
-     member<&Dialog::vipShellHolder>("vipShellHolder"),
-     member<&Dialog::avatarHolder2>("avatarHolder2"),
-     member<&Dialog::vipShellHolder2>("vipShellHolder2"),
-     member<&Dialog::OwnerGroup>("OwnerGroup"),
-     member<&Dialog::OtherGroup>("OtherGroup"),
-     member<&Dialog::PlaneOwerGroup>("PlaneOwerGroup"),
-     member<&Dialog::BoardingCompleteGroup>("BoardingCompleteGroup"),
-     member<&Dialog::BoardingInfoGroup>("BoardingInfoGroup"),
-     member<&Dialog::ownerOptionGroup>("ownerOptionGroup"),
-     member<&Dialog::iconTimesOut>("iconTimesOut"),
-     member<&Dialog::iconTodayDone>("iconTodayDone"),
-     member<&Dialog::iconFull>("iconFull"),
-     member<&Dialog::icon1>("icon1"),
-     member<&Dialog::icon2>("icon2"),
-     member<&Dialog::icon3>("icon3"),
-     member<&Dialog::icon4>("icon4"),
-     member<&Dialog::tfValue1>("tfValue1"),
-     member<&Dialog::tfValue2>("tfValue2"),
-     member<&Dialog::tfValue3>("tfValue3"),
-     member<&Dialog::tfValue4>("tfValue4"),
-     member<&Dialog::btnInfoTip>("btnInfoTip"),
-     member<&Dialog::btnBoard>("btnBoard"),
-     member<&Dialog::btnPassengerEdit>("btnPassengerEdit"),
-     member<&Dialog::btnPassengerEditDone>("btnPassengerEditDone"),
-     member<&Dialog::btnPCDel>("btnPCDel"),
-     member<&Dialog::btnPCSet>("btnPCSet"),
-     member<&Dialog::btnRewards>("btnRewards"),
-     member<&Dialog::btnHelp>("btnHelp")},
-    {button<&Dialog::pressInfoTip>("pressInfoTip"), button<&Dialog::pressHelp>("pressHelp"),
-     button<&Dialog::pressBoard>("pressBoard"), button<&Dialog::pressPCSet>("pressPCSet"),
-     button<&Dialog::pressPCDel>("pressPCDel"), button<&Dialog::pressPassengerEdit>("pressPassengerEdit"),
-     button<&Dialog::pressPassengerEditDone>("pressPassengerEditDone"),
-     button<&Dialog::pressSendBack>("pressSendBack"), button<&Dialog::pressCallBack>("pressCallBack"),
-     button<&Dialog::pressAvatar>("pressAvatar"), button<&Dialog::pressRewards>("pressRewards")},
+    {member<&PlaneInfoDialog::ListRect>("ListRect"),
+     member<&PlaneInfoDialog::thumbHolder>("thumbHolder"),
+     member<&PlaneInfoDialog::tfPlaneName>("tfPlaneName"),
+     member<&PlaneInfoDialog::tfLevel>("tfLevel"),
+     member<&PlaneInfoDialog::tfPlaneLevel>("tfPlaneLevel"),
+     member<&PlaneInfoDialog::tfLeftTime>("tfLeftTime"),
+     member<&PlaneInfoDialog::tfFreeSeat>("tfFreeSeat"),
+     member<&PlaneInfoDialog::tfPassCode>("tfPassCode"),
+     member<&PlaneInfoDialog::playerName>("playerName"),
+     member<&PlaneInfoDialog::playerName2>("playerName2"),
+     member<&PlaneInfoDialog::tfVisitorLevel>("tfVisitorLevel"),
+     member<&PlaneInfoDialog::tfVisitorLevel2>("tfVisitorLevel2"),
+     member<&PlaneInfoDialog::barBg>("barBg"),
+     member<&PlaneInfoDialog::barYellow>("barYellow"),
+     member<&PlaneInfoDialog::avatarHolder>("avatarHolder"),
+     member<&PlaneInfoDialog::vipShellHolder>("vipShellHolder"),
+     member<&PlaneInfoDialog::avatarHolder2>("avatarHolder2"),
+     member<&PlaneInfoDialog::vipShellHolder2>("vipShellHolder2"),
+     member<&PlaneInfoDialog::OwnerGroup>("OwnerGroup"),
+     member<&PlaneInfoDialog::OtherGroup>("OtherGroup"),
+     member<&PlaneInfoDialog::PlaneOwerGroup>("PlaneOwerGroup"),
+     member<&PlaneInfoDialog::BoardingCompleteGroup>("BoardingCompleteGroup"),
+     member<&PlaneInfoDialog::BoardingInfoGroup>("BoardingInfoGroup"),
+     member<&PlaneInfoDialog::ownerOptionGroup>("ownerOptionGroup"),
+     member<&PlaneInfoDialog::iconTimesOut>("iconTimesOut"),
+     member<&PlaneInfoDialog::iconTodayDone>("iconTodayDone"),
+     member<&PlaneInfoDialog::iconFull>("iconFull"),
+     member<&PlaneInfoDialog::icon1>("icon1"),
+     member<&PlaneInfoDialog::icon2>("icon2"),
+     member<&PlaneInfoDialog::icon3>("icon3"),
+     member<&PlaneInfoDialog::icon4>("icon4"),
+     member<&PlaneInfoDialog::tfValue1>("tfValue1"),
+     member<&PlaneInfoDialog::tfValue2>("tfValue2"),
+     member<&PlaneInfoDialog::tfValue3>("tfValue3"),
+     member<&PlaneInfoDialog::tfValue4>("tfValue4"),
+     member<&PlaneInfoDialog::btnInfoTip>("btnInfoTip"),
+     member<&PlaneInfoDialog::btnBoard>("btnBoard"),
+     member<&PlaneInfoDialog::btnPassengerEdit>("btnPassengerEdit"),
+     member<&PlaneInfoDialog::btnPassengerEditDone>("btnPassengerEditDone"),
+     member<&PlaneInfoDialog::btnPCDel>("btnPCDel"),
+     member<&PlaneInfoDialog::btnPCSet>("btnPCSet"),
+     member<&PlaneInfoDialog::btnRewards>("btnRewards"),
+     member<&PlaneInfoDialog::btnHelp>("btnHelp")},
+    {button<&PlaneInfoDialog::pressInfoTip>("pressInfoTip"), button<&PlaneInfoDialog::pressHelp>("pressHelp"),
+     button<&PlaneInfoDialog::pressBoard>("pressBoard"), button<&PlaneInfoDialog::pressPCSet>("pressPCSet"),
+     button<&PlaneInfoDialog::pressPCDel>("pressPCDel"),
+     button<&PlaneInfoDialog::pressPassengerEdit>("pressPassengerEdit"),
+     button<&PlaneInfoDialog::pressPassengerEditDone>("pressPassengerEditDone"),
+     button<&PlaneInfoDialog::pressSendBack>("pressSendBack"),
+     button<&PlaneInfoDialog::pressCallBack>("pressCallBack"),
+     button<&PlaneInfoDialog::pressAvatar>("pressAvatar"), button<&PlaneInfoDialog::pressRewards>("pressRewards")},
     &AbstractDialog::layout};
 
-const Apron* Dialog::apron() const {
+const Apron* PlaneInfoDialog::apron() const {
     const Apron* apron = planes()->GetApronData()->getApronData(position_);
     const bool isSamePlane = apron && apron->ullOwnerID == owner_ && apron->dwPlaneIdx == plane_;
     return isSamePlane && owner_ ? apron : nullptr;
 }
 
-void Dialog::showDialog(int position) {
+void PlaneInfoDialog::showDialog(int position) {
     const Apron* record = planes()->GetApronData()->getApronData(position);
     position_ = position;
     owner_ = record ? record->ullOwnerID : 0;
@@ -113,12 +114,12 @@ void Dialog::showDialog(int position) {
     if (facts.isKnown) show(true);
 }
 
-void Dialog::_initUI() {
+void PlaneInfoDialog::_initUI() {
     AbstractDialog::_initUI();
     seats_ = ListLayer::createIn<PlanePassengerTableView>(ListRect);
 }
 
-void Dialog::_beforeShow() {
+void PlaneInfoDialog::_beforeShow() {
     constexpr int tickTime = 200;
     AbstractDialog::_beforeShow();
     const Apron& apron = *this->apron();
@@ -135,12 +136,12 @@ void Dialog::_beforeShow() {
         DataManager::getInstance()->getCurrentUid(),
         {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = playerName2, .level = tfVisitorLevel2});
     // Their order depends on who they are.
-    EventDispacher::getInstance()->addEvent(this, &Dialog::passengersKnown, "hasfetchsnapinfo");
+    EventDispacher::getInstance()->addEvent(this, &PlaneInfoDialog::passengersKnown, "hasfetchsnapinfo");
     FriendsMgr::GetInstance()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});
-    timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &Dialog::tick, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PlaneInfoDialog::tick, nullptr, 0);
 }
 
-void Dialog::_beforeClose() {
+void PlaneInfoDialog::_beforeClose() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
     EventDispacher::getInstance()->removeEvent(this, "hasfetchsnapinfo");
     planes()->closePlaneInfoTip();
@@ -149,7 +150,7 @@ void Dialog::_beforeClose() {
 
 // --- What it shows.
 
-void Dialog::showPlane(const Apron& apron) {
+void PlaneInfoDialog::showPlane(const Apron& apron) {
     const int id = static_cast<int>(apron.dwPlaneID);
     const VehicleFacts facts = vehicleFacts(id, apron.wPlaneLevel, apron.dwPlaneExp);
     VehicleImage::createIn(thumbHolder)->show(id, apron.wPlaneLevel);
@@ -160,7 +161,7 @@ void Dialog::showPlane(const Apron& apron) {
         ->setPercentage(apron.wPlaneLevel < facts.top ? facts.levelShare * 100 : 100);
 }
 
-void Dialog::showGroups(const Apron& apron) {
+void PlaneInfoDialog::showGroups(const Apron& apron) {
     const bool isOwn = apron.ullOwnerID == UserData::g_UserId;
     isOver_ = !apron.dwLeftTime;
     OwnerGroup->setVisible(isAtHome());
@@ -174,7 +175,7 @@ void Dialog::showGroups(const Apron& apron) {
 }
 
 // Just one of them: a reason why not, or the button.
-void Dialog::showBoarding(const Apron& apron) {
+void PlaneInfoDialog::showBoarding(const Apron& apron) {
     const bool isFull = apron.wNumber >= seatsOf(apron);
     const bool isDone = FriendsMgr::GetInstance()->hasTakenPlane(DataManager::getInstance()->getCurrentUid());
     const bool isLeft = DataManager::getInstance()->getUserData()->getLeftBoardingTimes() > 0;
@@ -184,7 +185,7 @@ void Dialog::showBoarding(const Apron& apron) {
     iconTimesOut->setVisible(!isFull && !isDone && !isLeft);
 }
 
-void Dialog::showTime(const Apron& apron) {
+void PlaneInfoDialog::showTime(const Apron& apron) {
     const auto* quality = qualityOf(apron);
     const int64_t stayed = (quality ? quality->dwStayTime : 0) - int64_t{apron.dwLeftTime};
     const PlaneEarnings earned = planeEarnings(static_cast<int>(apron.dwPlaneID), apron.wPlaneLevel, stayed);
@@ -192,7 +193,7 @@ void Dialog::showTime(const Apron& apron) {
     showEarnings(earned, {{{icon1, tfValue1}, {icon2, tfValue2}, {icon3, tfValue3}, {icon4, tfValue4}}});
 }
 
-void Dialog::tick(engine::Object*) {
+void PlaneInfoDialog::tick(engine::Object*) {
     const Apron* apron = this->apron();
     if (!apron) return show(false);
     showTime(*apron);
@@ -201,7 +202,7 @@ void Dialog::tick(engine::Object*) {
     showGroups(*apron);
 }
 
-void Dialog::updatePassword() {
+void PlaneInfoDialog::updatePassword() {
     const Apron* apron = this->apron();
     const int code = apron && isAtHome() ? apron->wPassward : 0;
     tfPassCode->setText(code ? std::to_string(code) : "");
@@ -209,7 +210,7 @@ void Dialog::updatePassword() {
     btnPCDel->setVisible(code);
 }
 
-void Dialog::updatePassenger() {
+void PlaneInfoDialog::updatePassenger() {
     const Apron* apron = this->apron();
     if (!apron) return;
     const int seats = seatsOf(*apron);
@@ -218,7 +219,7 @@ void Dialog::updatePassenger() {
     setEditing(btnPassengerEditDone->visible() && apron->wNumber);
 }
 
-void Dialog::setEditing(bool isEditing) {
+void PlaneInfoDialog::setEditing(bool isEditing) {
     const Apron* apron = this->apron();
     btnPassengerEditDone->setVisible(isEditing);
     btnPassengerEdit->setVisible(!isEditing && apron && apron->wNumber);
@@ -227,50 +228,50 @@ void Dialog::setEditing(bool isEditing) {
 
 // --- What can be done.
 
-void Dialog::pressInfoTip() {
+void PlaneInfoDialog::pressInfoTip() {
     if (const Apron* apron = this->apron())
         planes()->showPlaneInfoTip(btnInfoTip->toWorld(engine::Point{}), apron->dwPlaneID, apron->wPlaneLevel,
                                    apron->dwPlaneExp);
 }
 
-void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+void PlaneInfoDialog::pressHelp(engine::Node* sender, unsigned event) {
     constexpr int forVisitors = 508, forOwners = 509;
     UIUtil::PressHelp(sender, event, isAtHome() ? forOwners : forVisitors, btnHelp, engine::Align::left, -20);
 }
 
-void Dialog::pressBoard() {
+void PlaneInfoDialog::pressBoard() {
     const Apron* apron = this->apron();
     if (!apron) return;
     if (apron->wPassward) return planes()->showPlanePasswordDialog(apron->wPosID);
     planes()->sendAirApplyJoinReq(apron->wPosID, 0);
 }
 
-void Dialog::pressPCSet() {
+void PlaneInfoDialog::pressPCSet() {
     planes()->showPlanePasswordDialog(static_cast<uint16_t>(position_));
 }
 
-void Dialog::pressPCDel() {
+void PlaneInfoDialog::pressPCDel() {
     planes()->sendCancelAirPasswordReq(static_cast<uint16_t>(position_));
 }
 
-void Dialog::pressSendBack() {
+void PlaneInfoDialog::pressSendBack() {
     constexpr int question = 513;
     ask(question, [this] {
         if (const Apron* apron = this->apron()) planes()->sendPlaneExpelReq(apron->wPosID);
     });
 }
 
-void Dialog::pressCallBack() {
+void PlaneInfoDialog::pressCallBack() {
     constexpr int question = 512;
     if (const Apron* apron = this->apron())
         ask(question, [plane = apron->dwPlaneIdx] { planes()->sendPlaneBackhomeReq(plane); });
 }
 
-void Dialog::pressAvatar() {
+void PlaneInfoDialog::pressAvatar() {
     if (const Apron* apron = this->apron())
         PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, apron->ullOwnerID);
 }
 
-void Dialog::pressRewards() {
+void PlaneInfoDialog::pressRewards() {
     planes()->sendPlaneFetchProfitReq(static_cast<uint16_t>(position_));
 }

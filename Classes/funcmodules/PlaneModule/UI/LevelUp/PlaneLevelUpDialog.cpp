@@ -9,32 +9,33 @@
 
 using PelkoProtocol::Plane;
 
-using Dialog = PlaneLevelUpDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding PlaneLevelUpDialog::layout{
     "panelAirport_UpgradeLevel",
     "UI/Airport/panelAirport_Upgrade.ccbi",
-    {member<&Dialog::tfPropOr>("tfPropOr"), member<&Dialog::tfStrengthOr>("tfStrengthOr"),
-     member<&Dialog::tfFightOr>("tfFightOr"), member<&Dialog::tfCultureOr>("tfCultureOr"),
-     member<&Dialog::tfLuckyOr>("tfLuckyOr"), member<&Dialog::tfPropNext>("tfPropNext"),
-     member<&Dialog::tfStrengthNext>("tfStrengthNext"), member<&Dialog::tfFightNext>("tfFightNext"),
-     member<&Dialog::tfCultureNext>("tfCultureNext"), member<&Dialog::tfLuckyNext>("tfLuckyNext")},
+    {member<&PlaneLevelUpDialog::tfPropOr>("tfPropOr"), member<&PlaneLevelUpDialog::tfStrengthOr>("tfStrengthOr"),
+     member<&PlaneLevelUpDialog::tfFightOr>("tfFightOr"), member<&PlaneLevelUpDialog::tfCultureOr>("tfCultureOr"),
+     member<&PlaneLevelUpDialog::tfLuckyOr>("tfLuckyOr"), member<&PlaneLevelUpDialog::tfPropNext>("tfPropNext"),
+     member<&PlaneLevelUpDialog::tfStrengthNext>("tfStrengthNext"),
+     member<&PlaneLevelUpDialog::tfFightNext>("tfFightNext"),
+     member<&PlaneLevelUpDialog::tfCultureNext>("tfCultureNext"),
+     member<&PlaneLevelUpDialog::tfLuckyNext>("tfLuckyNext")},
     {},
     &VehicleUpgradeDialog::layout};
 
-void Dialog::SetPlaneData(const Plane& plane) {
+void PlaneLevelUpDialog::SetPlaneData(const Plane& plane) {
     plane_ = plane;
     const int id = static_cast<int>(plane.dwID);
     const auto* quality = config<PlaneConfigData>().getQualityCfgByID(id);
     showVehicle(id, {plane.wLevel, plane.dwExp}, quality && quality->dwNextID);
 }
 
-void Dialog::_afterClose() {
+void PlaneLevelUpDialog::_afterClose() {
     planes()->ClearSelectData();
     plane_ = {};
     VehicleUpgradeDialog::_afterClose();
 }
 
-void Dialog::updateWithUpgradeExp(const Plane& plane) {
+void PlaneLevelUpDialog::updateWithUpgradeExp(const Plane& plane) {
     if (plane.dwIdx != plane_.dwIdx) return;
     if (plane.wLevel != plane_.wLevel)
         planes()->showPlaneLevelUpEffectDialog(static_cast<int>(plane.dwID), plane.wLevel);
@@ -43,7 +44,7 @@ void Dialog::updateWithUpgradeExp(const Plane& plane) {
 }
 
 // What one stay on an apron brings.
-void Dialog::showFigures(int level, bool isNext) {
+void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     const int id = static_cast<int>(plane_.dwID);
     const PlaneEarnings earned = planeEarningsOfStay(id, level);
     const std::tuple<engine::Label*, engine::Label*, int> figures[] = {
@@ -57,7 +58,7 @@ void Dialog::showFigures(int level, bool isNext) {
 
 // --- What it learns from.
 
-VehicleFood Dialog::food() const {
+VehicleFood PlaneLevelUpDialog::food() const {
     const PlaneMaterial& chosen = planes()->material();
     PlaneData data{.kind = chosen.kind, .part = {.dwPlanePartID = static_cast<uint32_t>(chosen.itemId)}};
     if (chosen.kind == PLANE_SELECT_PLANE) {
@@ -72,11 +73,11 @@ VehicleFood Dialog::food() const {
             .gold = int64_t{one.gold} * chosen.count};
 }
 
-void Dialog::chooseFood() {
+void PlaneLevelUpDialog::chooseFood() {
     planes()->showPlaneSelectDialog(0, true);
 }
 
-void Dialog::feed() {
+void PlaneLevelUpDialog::feed() {
     enum { chooseFirst = 525, tooGood = 564, isBetter = 562 };
     constexpr int gradeOfGoodOnes = 4;
     MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
@@ -97,7 +98,7 @@ void Dialog::feed() {
     });
 }
 
-void Dialog::rise() {
+void PlaneLevelUpDialog::rise() {
     planes()->showPlaneQualityDialog(plane_);
     show(false);
 }

@@ -24,16 +24,17 @@ void tell(const std::string& text) {
 
 // --- A candidate.
 
-using Item = PlaneQualityUpItem;
-const LayoutBinding Item::layout{
+const LayoutBinding PlaneQualityUpItem::layout{
     "panelAirport_PlaneLevelItemLayer",
     "UI/Airport/panelAirport_PlaneLevelItem.ccbi",
-    {member<&Item::tfName>("tfName"), member<&Item::tfLevel_current>("tfLevel_current"),
-     member<&Item::tfLevel>("tfLevel"), member<&Item::thumbHolder>("thumbHolder"),
-     member<&Item::iconDisabledMask>("iconDisabledMask"), member<&Item::iconSelect>("iconSelect")},
+    {member<&PlaneQualityUpItem::tfName>("tfName"),
+     member<&PlaneQualityUpItem::tfLevel_current>("tfLevel_current"),
+     member<&PlaneQualityUpItem::tfLevel>("tfLevel"), member<&PlaneQualityUpItem::thumbHolder>("thumbHolder"),
+     member<&PlaneQualityUpItem::iconDisabledMask>("iconDisabledMask"),
+     member<&PlaneQualityUpItem::iconSelect>("iconSelect")},
     {}};
 
-void Item::setData(const PlaneQualityData& candidate) {
+void PlaneQualityUpItem::setData(const PlaneQualityData& candidate) {
     const Plane& plane = candidate.plane;
     const int id = static_cast<int>(plane.dwID);
     const VehicleFacts facts = vehicleFacts(id, plane.wLevel);
@@ -68,7 +69,7 @@ std::vector<int> List::selected() const {
 }
 
 void List::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Item*>(cell)->setData(candidates_[static_cast<size_t>(row)]);
+    static_cast<PlaneQualityUpItem*>(cell)->setData(candidates_[static_cast<size_t>(row)]);
 }
 
 void List::cellTouched(engine::TableCell*, int row) {
@@ -83,30 +84,37 @@ void List::cellTouched(engine::TableCell*, int row) {
 
 // --- The window.
 
-using Dialog = PlaneQualityUpDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding PlaneQualityUpDialog::layout{
     "panelAirport_levelUpLayer",
     "UI/Airport/panelAirport_LevelUp.ccbi",
-    {member<&Dialog::thumbHolder_current>("thumbHolder_current"),
-     member<&Dialog::thumbHolder_next>("thumbHolder_next"), member<&Dialog::materialHolder>("materialHolder"),
-     member<&Dialog::tfLevel_current>("tfLevel_current"), member<&Dialog::tfLevel_next>("tfLevel_next"),
-     member<&Dialog::tfPlaneLevel>("tfPlaneLevel"), member<&Dialog::tfShipLevelNext>("tfShipLevelNext"),
-     member<&Dialog::tfSelected>("tfSelected"), member<&Dialog::tfDefaultInfo>("tfDefaultInfo"),
-     member<&Dialog::barBgNext>("barBgNext"), member<&Dialog::barYellowNext>("barYellowNext"),
-     member<&Dialog::defaultGroup>("defaultGroup"), member<&Dialog::btnLevelUp>("btnLevelUp")},
-    {button<&Dialog::pressLevelUp>("pressLevelUp"), button<&Dialog::pressInfoTip>("pressInfoTip"),
-     button<&Dialog::pressInfoTip2>("pressInfoTip2")},
+    {member<&PlaneQualityUpDialog::thumbHolder_current>("thumbHolder_current"),
+     member<&PlaneQualityUpDialog::thumbHolder_next>("thumbHolder_next"),
+     member<&PlaneQualityUpDialog::materialHolder>("materialHolder"),
+     member<&PlaneQualityUpDialog::tfLevel_current>("tfLevel_current"),
+     member<&PlaneQualityUpDialog::tfLevel_next>("tfLevel_next"),
+     member<&PlaneQualityUpDialog::tfPlaneLevel>("tfPlaneLevel"),
+     member<&PlaneQualityUpDialog::tfShipLevelNext>("tfShipLevelNext"),
+     member<&PlaneQualityUpDialog::tfSelected>("tfSelected"),
+     member<&PlaneQualityUpDialog::tfDefaultInfo>("tfDefaultInfo"),
+     member<&PlaneQualityUpDialog::barBgNext>("barBgNext"),
+     member<&PlaneQualityUpDialog::barYellowNext>("barYellowNext"),
+     member<&PlaneQualityUpDialog::defaultGroup>("defaultGroup"),
+     member<&PlaneQualityUpDialog::btnLevelUp>("btnLevelUp")},
+    {button<&PlaneQualityUpDialog::pressLevelUp>("pressLevelUp"),
+     button<&PlaneQualityUpDialog::pressInfoTip>("pressInfoTip"),
+     button<&PlaneQualityUpDialog::pressInfoTip2>("pressInfoTip2")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void PlaneQualityUpDialog::_initUI() {
     AbstractDialog::_initUI();
     picture_ = VehicleImage::createIn(thumbHolder_current);
     nextPicture_ = VehicleImage::createIn(thumbHolder_next);
     bar_ = engine::ProgressBar::replace(barYellowNext, barBgNext);
-    list_ = ListLayer::createIn<List>(materialHolder, engine::Callback<>(this, &Dialog::UpdateSelectNum));
+    list_ = ListLayer::createIn<List>(materialHolder,
+                                      engine::Callback<>(this, &PlaneQualityUpDialog::UpdateSelectNum));
 }
 
-void Dialog::setData(const Plane& plane) {
+void PlaneQualityUpDialog::setData(const Plane& plane) {
     constexpr int conditions = 521;
     plane_ = plane;
     const int id = static_cast<int>(plane.dwID);
@@ -135,13 +143,13 @@ void Dialog::setData(const Plane& plane) {
     UpdateSelectNum();
 }
 
-void Dialog::UpdateSelectNum() {
+void PlaneQualityUpDialog::UpdateSelectNum() {
     const int selected = static_cast<int>(list_->selected().size());
     tfSelected->setText(formatText("%d/%d", {selected, needed_}));
     btnLevelUp->setEnabled(needed_ > 0 && selected == needed_);
 }
 
-void Dialog::pressLevelUp() {
+void PlaneQualityUpDialog::pressLevelUp() {
     constexpr int chooseFirst = 524, areGood = 557, gradeOfGoodOnes = 4;
     const auto send = [plane = plane_.dwIdx, eaten = list_->selected()] {
         PlaneMgr::getInstance()->sendPlaneQualityUpReq(plane, eaten);
@@ -154,15 +162,15 @@ void Dialog::pressLevelUp() {
     });
 }
 
-void Dialog::pressInfoTip(engine::Node* sender, unsigned) {
+void PlaneQualityUpDialog::pressInfoTip(engine::Node* sender, unsigned) {
     showFigures(sender, plane_.dwID);
 }
 
-void Dialog::pressInfoTip2(engine::Node* sender, unsigned) {
+void PlaneQualityUpDialog::pressInfoTip2(engine::Node* sender, unsigned) {
     if (vehicleGrade(static_cast<int>(nextId_))) showFigures(sender, nextId_);
 }
 
-void Dialog::showFigures(engine::Node* sender, uint32_t planeId) {
+void PlaneQualityUpDialog::showFigures(engine::Node* sender, uint32_t planeId) {
     PlaneMgr::getInstance()->showPlaneInfoTip(sender->toWorld(engine::Point{}), planeId, plane_.wLevel,
                                               plane_.dwExp);
 }

@@ -69,85 +69,84 @@ void TourTableView::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-using Dialog = TourDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding TourDialog::layout{
     "panelAirport_TourLayer",
     "UI/Airport/panelAirport_Tour.ccbi",
-    {member<&Dialog::lyTourTableViewHolder>("lyTourTableViewHolder"),
-     member<&Dialog::spNull>("spNull"),
-     member<&Dialog::spLeft>("spLeft"),
-     member<&Dialog::spRight>("spRight"),
-     member<&Dialog::tfTimes>("tfTimes"),
-     member<&Dialog::tfTimesAddMoney>("tfTimesAddMoney"),
-     member<&Dialog::btnAddTimes>("btnAddTimes"),
-     member<&Dialog::spIcon>("spIcon"),
-     member<&Dialog::tfLevel>("tfLevel"),
-     member<&Dialog::tfPlaneLevel>("tfPlaneLevel"),
-     member<&Dialog::barBg>("barBg"),
-     member<&Dialog::barYellow>("barYellow"),
-     member<&Dialog::btnInfoTip>("btnInfoTip"),
-     member<&Dialog::btnInfo>("btnInfo"),
-     member<&Dialog::btnGetAward>("btnGetAward"),
-     member<&Dialog::btnGo>("btnGo"),
-     member<&Dialog::btnBack>("btnBack"),
-     member<&Dialog::tfPassCode>("tfPassCode"),
-     member<&Dialog::btnPCSet>("btnPCSet"),
-     member<&Dialog::btnPCDel>("btnPCDel"),
-     member<&Dialog::spItem1>("spItem1"),
-     member<&Dialog::spItem2>("spItem2"),
-     member<&Dialog::spItem3>("spItem3"),
-     member<&Dialog::spWaitLoad>("spWaitLoad"),
-     member<&Dialog::ndItem>("ndItem"),
-     member<&Dialog::tfItemNum>("tfItemNum"),
-     member<&Dialog::tfFillItem>("tfFillItem"),
-     member<&Dialog::btnFillItem>("btnFillItem"),
-     member<&Dialog::btnLoadItem>("btnLoadItem"),
-     member<&Dialog::btnItemBg>("btnItemBg"),
-     member<&Dialog::spNpc1>("spNpc1"),
-     member<&Dialog::spNpc2>("spNpc2"),
-     member<&Dialog::btnAddNpc1>("btnAddNpc1"),
-     member<&Dialog::btnAddNpc2>("btnAddNpc2"),
-     member<&Dialog::avatarHolder1>("avatarHolder1"),
-     member<&Dialog::avatarHolder2>("avatarHolder2"),
-     member<&Dialog::vipShellHolder1>("vipShellHolder1"),
-     member<&Dialog::vipShellHolder2>("vipShellHolder2"),
-     member<&Dialog::ndTime>("ndTime"),
-     member<&Dialog::tfLeftTime>("tfLeftTime")},
-    {button<&Dialog::pressPCSet>("pressPCSet"), button<&Dialog::pressPCDel>("pressPCDel"),
-     button<&Dialog::pressInfoTip>("pressInfoTip"), button<&Dialog::pressInfo>("pressGetAward"),
-     button<&Dialog::pressInfo>("pressInfo"), button<&Dialog::pressGo>("pressGo"),
-     button<&Dialog::pressBack>("pressBack"), button<&Dialog::pressLoadItem>("pressLoadItem"),
-     button<&Dialog::pressAddNpc>("pressAddNpc"), button<&Dialog::pressAddTimes>("pressAddTimes"),
-     button<&Dialog::pressFillItem>("pressFillItem"), button<&Dialog::pressAvatar>("pressAvatar"),
-     button<&Dialog::pressItemBg>("pressItemBg")},
+    {member<&TourDialog::lyTourTableViewHolder>("lyTourTableViewHolder"),
+     member<&TourDialog::spNull>("spNull"),
+     member<&TourDialog::spLeft>("spLeft"),
+     member<&TourDialog::spRight>("spRight"),
+     member<&TourDialog::tfTimes>("tfTimes"),
+     member<&TourDialog::tfTimesAddMoney>("tfTimesAddMoney"),
+     member<&TourDialog::btnAddTimes>("btnAddTimes"),
+     member<&TourDialog::spIcon>("spIcon"),
+     member<&TourDialog::tfLevel>("tfLevel"),
+     member<&TourDialog::tfPlaneLevel>("tfPlaneLevel"),
+     member<&TourDialog::barBg>("barBg"),
+     member<&TourDialog::barYellow>("barYellow"),
+     member<&TourDialog::btnInfoTip>("btnInfoTip"),
+     member<&TourDialog::btnInfo>("btnInfo"),
+     member<&TourDialog::btnGetAward>("btnGetAward"),
+     member<&TourDialog::btnGo>("btnGo"),
+     member<&TourDialog::btnBack>("btnBack"),
+     member<&TourDialog::tfPassCode>("tfPassCode"),
+     member<&TourDialog::btnPCSet>("btnPCSet"),
+     member<&TourDialog::btnPCDel>("btnPCDel"),
+     member<&TourDialog::spItem1>("spItem1"),
+     member<&TourDialog::spItem2>("spItem2"),
+     member<&TourDialog::spItem3>("spItem3"),
+     member<&TourDialog::spWaitLoad>("spWaitLoad"),
+     member<&TourDialog::ndItem>("ndItem"),
+     member<&TourDialog::tfItemNum>("tfItemNum"),
+     member<&TourDialog::tfFillItem>("tfFillItem"),
+     member<&TourDialog::btnFillItem>("btnFillItem"),
+     member<&TourDialog::btnLoadItem>("btnLoadItem"),
+     member<&TourDialog::btnItemBg>("btnItemBg"),
+     member<&TourDialog::spNpc1>("spNpc1"),
+     member<&TourDialog::spNpc2>("spNpc2"),
+     member<&TourDialog::btnAddNpc1>("btnAddNpc1"),
+     member<&TourDialog::btnAddNpc2>("btnAddNpc2"),
+     member<&TourDialog::avatarHolder1>("avatarHolder1"),
+     member<&TourDialog::avatarHolder2>("avatarHolder2"),
+     member<&TourDialog::vipShellHolder1>("vipShellHolder1"),
+     member<&TourDialog::vipShellHolder2>("vipShellHolder2"),
+     member<&TourDialog::ndTime>("ndTime"),
+     member<&TourDialog::tfLeftTime>("tfLeftTime")},
+    {button<&TourDialog::pressPCSet>("pressPCSet"), button<&TourDialog::pressPCDel>("pressPCDel"),
+     button<&TourDialog::pressInfoTip>("pressInfoTip"), button<&TourDialog::pressInfo>("pressGetAward"),
+     button<&TourDialog::pressInfo>("pressInfo"), button<&TourDialog::pressGo>("pressGo"),
+     button<&TourDialog::pressBack>("pressBack"), button<&TourDialog::pressLoadItem>("pressLoadItem"),
+     button<&TourDialog::pressAddNpc>("pressAddNpc"), button<&TourDialog::pressAddTimes>("pressAddTimes"),
+     button<&TourDialog::pressFillItem>("pressFillItem"), button<&TourDialog::pressAvatar>("pressAvatar"),
+     button<&TourDialog::pressItemBg>("pressItemBg")},
     &AirportPage::layout};
 
-Dialog::TourDialog() : AirportPage(Tab::tours, 602) {}
+TourDialog::TourDialog() : AirportPage(Tab::tours, 602) {}
 
-void Dialog::showDialog(uint32_t flight) {
+void TourDialog::showDialog(uint32_t flight) {
     selected_ = flight;
     show(true);
 }
 
-void Dialog::_initUI() {
+void TourDialog::_initUI() {
     AirportPage::_initUI();
     picture_ = VehicleImage::createIn(spIcon);
     bar_ = engine::ProgressBar::replace(barYellow, barBg);
     list_ = ListLayer::createIn<TourTableView>(lyTourTableViewHolder,
-                                               TourTableItem::Selected{this, &Dialog::selectInfo});
+                                               TourTableItem::Selected{this, &TourDialog::selectInfo});
 }
 
-void Dialog::_beforeShow() {
+void TourDialog::_beforeShow() {
     constexpr int second = 1000, fewFlights = 2;
     AirportPage::_beforeShow();
     updateDialog();
     planes()->SendFetchGaragePlaneReq();
     planes()->sendFetchFlightReq();
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &TourDialog::tick, nullptr, 0);
     if (tours().getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
 }
 
-void Dialog::_beforeClose() {
+void TourDialog::_beforeClose() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
     secondsToFetch_ = 0;
     AirportPage::_beforeClose();
@@ -155,20 +154,20 @@ void Dialog::_beforeClose() {
 
 // --- The selected flight.
 
-const Dialog::Flight* Dialog::flight() const {
+const TourDialog::Flight* TourDialog::flight() const {
     return std::as_const(tours()).getAirFlightData(selected_);
 }
-const Plane* Dialog::plane() const {
+const Plane* TourDialog::plane() const {
     const PlaneData* data = planes()->getPlaneDataByAirFlight(selected_);
     return data ? &data->plane : nullptr;
 }
-int Dialog::state() const {
+int TourDialog::state() const {
     return plane() ? plane()->bState : 0;
 }
-int Dialog::room() const {
+int TourDialog::room() const {
     return tours().getAirFlightDataLeftItemCount(selected_);
 }
-const tagLoadItem_Client* Dialog::goods() const {
+const tagLoadItem_Client* TourDialog::goods() const {
     const auto* point = flight() ? tours().getPointInfo(flight()->dwPointID) : nullptr;
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
 }
@@ -176,7 +175,7 @@ const tagLoadItem_Client* Dialog::goods() const {
 // --- What it shows.
 
 // Flights without a plane stand on the map only.
-void Dialog::updateDialog() {
+void TourDialog::updateDialog() {
     std::vector<uint32_t> flights;
     for (const auto& [id, flight] : tours().getFlights()) {
         if (planes()->getPlaneDataByAirFlight(id)) flights.push_back(id);
@@ -190,7 +189,7 @@ void Dialog::updateDialog() {
     updateFlightTimes();
 }
 
-void Dialog::selectInfo(uint32_t flight) {
+void TourDialog::selectInfo(uint32_t flight) {
     if (flight != selected_) {
         selected_ = flight;
         return updateDialog();
@@ -204,14 +203,14 @@ void Dialog::selectInfo(uint32_t flight) {
     updateHelp();
 }
 
-void Dialog::updateFlightTimes() {
+void TourDialog::updateFlightTimes() {
     const int price = AirTimes::priceOfNext(AirTimes::flights).amount;
     tfTimes->setText(formatText("%d/%d", {AirTimes::left(AirTimes::flights), tours().times.maxFlights}));
     tfTimesAddMoney->setText(price ? std::to_string(price) : "");
     btnAddTimes->setVisible(price);
 }
 
-void Dialog::updatePlaneInfo() {
+void TourDialog::updatePlaneInfo() {
     const Plane* plane = this->plane();
     if (!plane) return;
     const int id = static_cast<int>(plane->dwID);
@@ -222,21 +221,21 @@ void Dialog::updatePlaneInfo() {
     bar_->setPercentage(plane->wLevel < facts.top ? facts.levelShare * 100 : 100);
 }
 
-void Dialog::updateBtn() {
+void TourDialog::updateBtn() {
     btnInfo->setVisible(state() == PLANE_ON_TOUR);
     btnGetAward->setVisible(state() == PLANE_IS_BACK);
     btnGo->setVisible(state() == PLANE_AT_TERMINAL);
     btnBack->setVisible(state() != PLANE_ON_TOUR && state() != PLANE_IS_BACK);
 }
 
-void Dialog::updatePwd() {
+void TourDialog::updatePwd() {
     const int code = flight() ? flight()->wPassward : 0;
     tfPassCode->setText(code ? std::to_string(code) : "");
     btnPCSet->setVisible(!code);
     btnPCDel->setVisible(code);
 }
 
-void Dialog::updateNpc() {
+void TourDialog::updateNpc() {
     const int number = flight() ? flight()->bNPCNumer : 0;
     engine::Sprite* const pictures[] = {spNpc1, spNpc2};
     for (int i = 0; i < 2; ++i) {
@@ -250,7 +249,7 @@ void Dialog::updateNpc() {
     btnAddNpc2->setEnabled(state() == PLANE_AT_TERMINAL);
 }
 
-void Dialog::updateLoadItem() {
+void TourDialog::updateLoadItem() {
     const tagLoadItem_Client* goods = this->goods();
     const bool canLoad = state() == PLANE_ON_TOUR && room() > 0;
     ndItem->setVisible(state() == PLANE_ON_TOUR || state() == PLANE_IS_BACK);
@@ -263,12 +262,12 @@ void Dialog::updateLoadItem() {
     for (int i = 0; i < 3; ++i) kinds[i]->setVisible(goods && goods->dwID == i + 1);
 }
 
-void Dialog::updateTime() {
+void TourDialog::updateTime() {
     ndTime->setVisible(state() == PLANE_ON_TOUR);
     tfLeftTime->setText(flight() ? PelkoUtil::toHHMMSS(flight()->dwLeftTime) : "");
 }
 
-void Dialog::updateHelp() {
+void TourDialog::updateHelp() {
     const int number = flight() ? flight()->bHelperNumer : 0;
     const FacePlaces places[] = {{.head = avatarHolder1, .vipFrame = vipShellHolder1},
                                  {.head = avatarHolder2, .vipFrame = vipShellHolder2}};
@@ -279,7 +278,7 @@ void Dialog::updateHelp() {
 }
 
 // Nobody else lets the time of flights pass. When one is over the server is asked what has become of it.
-void Dialog::tick(engine::Object*) {
+void TourDialog::tick(engine::Object*) {
     constexpr int afterArrival = 2;
     for (auto& [id, stored] : tours().getFlights()) {
         Flight& flight = *tours().getAirFlightData(id);
@@ -295,36 +294,36 @@ void Dialog::tick(engine::Object*) {
 
 // --- What can be done.
 
-void Dialog::pressPCSet() {
+void TourDialog::pressPCSet() {
     if (flight()) planes()->showTourPasswordDialog(true, flight()->wPassward, 0, flight()->dwPlaneIdx);
 }
-void Dialog::pressPCDel() {
+void TourDialog::pressPCDel() {
     if (flight()) planes()->sendCancelFlightPasswordReq(flight()->dwPlaneIdx);
 }
-void Dialog::pressInfoTip() {
+void TourDialog::pressInfoTip() {
     if (const Plane* plane = this->plane())
         planes()->showPlaneInfoTip(btnInfoTip->toWorld(engine::Point{}), plane->dwID, plane->wLevel, plane->dwExp);
 }
-void Dialog::pressInfo() {
+void TourDialog::pressInfo() {
     if (flight()) planes()->sendFetchFlightAwardReq(flight()->dwPlaneIdx);
 }
-void Dialog::pressGo() {
+void TourDialog::pressGo() {
     planes()->showTourMapDialog(selected_);
 }
-void Dialog::pressBack() {
+void TourDialog::pressBack() {
     if (flight()) planes()->sendGetPlaneReq(flight()->dwPlaneIdx);
 }
-void Dialog::pressLoadItem() {
+void TourDialog::pressLoadItem() {
     planes()->showTourLoadItemDialog(selected_);
 }
-void Dialog::pressAddNpc() {
+void TourDialog::pressAddNpc() {
     planes()->showTourNpcSelectDialog(selected_);
 }
-void Dialog::pressAddTimes() {
+void TourDialog::pressAddTimes() {
     planes()->sendAddFlightTimesReq();
 }
 
-void Dialog::pressFillItem() {
+void TourDialog::pressFillItem() {
     constexpr int question = 74;
     const Price price{BASEINFO_TYPE_DIAMOND, goods() ? room() * goods()->shUnitPrice : 0};
     if (price.amount <= 0) return;
@@ -332,13 +331,13 @@ void Dialog::pressFillItem() {
                [plane = flight()->dwPlaneIdx] { planes()->sendBuyLoadReq(plane); });
 }
 
-void Dialog::pressAvatar(engine::Node* sender, unsigned) {
+void TourDialog::pressAvatar(engine::Node* sender, unsigned) {
     const int number = sender->tag();
     if (flight() && number >= 1 && number <= flight()->bHelperNumer)
         PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, flight()->friendUid[number - 1]);
 }
 
-void Dialog::pressItemBg() {
+void TourDialog::pressItemBg() {
     constexpr int textLoad = 608;
     DefaultTipDown::getInstance()->show(gameText(textLoad), btnItemBg, 304, engine::Align::centre, 30);
 }

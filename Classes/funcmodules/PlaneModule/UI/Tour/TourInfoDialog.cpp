@@ -35,70 +35,69 @@ void showBar(engine::Sprite* fill, engine::Node* holder, engine::Label* label, f
 
 }  // namespace
 
-using Dialog = TourInfoDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding TourInfoDialog::layout{
     "panelAirport_TourInfoLayer",
     "UI/Airport/panelAirport_TourInfo.ccbi",
-    {member<&Dialog::btnGo>("btnGo"),
-     member<&Dialog::btnGetAward>("btnGetAward"),
-     member<&Dialog::btnReputation>("btnReputation"),
-     member<&Dialog::btnReputationValue>("btnReputationValue"),
-     member<&Dialog::btnBuildingCard>("btnBuildingCard"),
-     member<&Dialog::tfName>("tfName"),
-     member<&Dialog::tfLeftTime>("tfLeftTime"),
-     member<&Dialog::ndTime>("ndTime"),
-     member<&Dialog::spItem1>("spItem1"),
-     member<&Dialog::spItem2>("spItem2"),
-     member<&Dialog::spItem3>("spItem3"),
-     member<&Dialog::tfItemNum>("tfItemNum"),
-     member<&Dialog::tfGoldAdd>("tfGoldAdd"),
-     member<&Dialog::tfExpAdd>("tfExpAdd"),
-     member<&Dialog::tfHeartAdd>("tfHeartAdd"),
-     member<&Dialog::tfReputationAdd>("tfReputationAdd"),
-     member<&Dialog::tfReputationValueAdd>("tfReputationValueAdd"),
-     member<&Dialog::tfCardAdd>("tfCardAdd"),
-     member<&Dialog::tfGoldExt>("tfGoldExt"),
-     member<&Dialog::tfExpExt>("tfExpExt"),
-     member<&Dialog::tfHeartExt>("tfHeartExt"),
-     member<&Dialog::tfReputationExt>("tfReputationExt"),
-     member<&Dialog::tfReputationValueExt>("tfReputationValueExt"),
-     member<&Dialog::SkinName>("SkinName"),
-     member<&Dialog::tfCardInfo1>("tfCardInfo1"),
-     member<&Dialog::tfCardInfo2>("tfCardInfo2"),
-     member<&Dialog::tfCardInfo3>("tfCardInfo3"),
-     member<&Dialog::tfCardInfo4>("tfCardInfo4"),
-     member<&Dialog::tfCardInfo5>("tfCardInfo5"),
-     member<&Dialog::tfProsAdd>("tfProsAdd"),
-     member<&Dialog::tfAwardGain>("tfAwardGain"),
-     member<&Dialog::tfItemGain>("tfItemGain"),
-     member<&Dialog::ndLoadItem>("ndLoadItem"),
-     member<&Dialog::ndItemProcess>("ndItemProcess"),
-     member<&Dialog::lyProcessHolder>("lyProcessHolder"),
-     member<&Dialog::spProcess>("spProcess"),
-     member<&Dialog::tfItemProcess>("tfItemProcess"),
-     member<&Dialog::ndItemProcessEnd>("ndItemProcessEnd"),
-     member<&Dialog::lyProcessEndHolder>("lyProcessEndHolder"),
-     member<&Dialog::spProcessEnd>("spProcessEnd"),
-     member<&Dialog::tfItemProcessEnd>("tfItemProcessEnd")},
-    {button<&Dialog::pressGo>("pressGo"), button<&Dialog::pressGetAward>("pressGetAward"),
-     button<&Dialog::pressReputation>("pressReputation"),
-     button<&Dialog::pressReputationValue>("pressReputationValue"),
-     button<&Dialog::pressBuildingCard>("pressBuildingCard")},
+    {member<&TourInfoDialog::btnGo>("btnGo"),
+     member<&TourInfoDialog::btnGetAward>("btnGetAward"),
+     member<&TourInfoDialog::btnReputation>("btnReputation"),
+     member<&TourInfoDialog::btnReputationValue>("btnReputationValue"),
+     member<&TourInfoDialog::btnBuildingCard>("btnBuildingCard"),
+     member<&TourInfoDialog::tfName>("tfName"),
+     member<&TourInfoDialog::tfLeftTime>("tfLeftTime"),
+     member<&TourInfoDialog::ndTime>("ndTime"),
+     member<&TourInfoDialog::spItem1>("spItem1"),
+     member<&TourInfoDialog::spItem2>("spItem2"),
+     member<&TourInfoDialog::spItem3>("spItem3"),
+     member<&TourInfoDialog::tfItemNum>("tfItemNum"),
+     member<&TourInfoDialog::tfGoldAdd>("tfGoldAdd"),
+     member<&TourInfoDialog::tfExpAdd>("tfExpAdd"),
+     member<&TourInfoDialog::tfHeartAdd>("tfHeartAdd"),
+     member<&TourInfoDialog::tfReputationAdd>("tfReputationAdd"),
+     member<&TourInfoDialog::tfReputationValueAdd>("tfReputationValueAdd"),
+     member<&TourInfoDialog::tfCardAdd>("tfCardAdd"),
+     member<&TourInfoDialog::tfGoldExt>("tfGoldExt"),
+     member<&TourInfoDialog::tfExpExt>("tfExpExt"),
+     member<&TourInfoDialog::tfHeartExt>("tfHeartExt"),
+     member<&TourInfoDialog::tfReputationExt>("tfReputationExt"),
+     member<&TourInfoDialog::tfReputationValueExt>("tfReputationValueExt"),
+     member<&TourInfoDialog::SkinName>("SkinName"),
+     member<&TourInfoDialog::tfCardInfo1>("tfCardInfo1"),
+     member<&TourInfoDialog::tfCardInfo2>("tfCardInfo2"),
+     member<&TourInfoDialog::tfCardInfo3>("tfCardInfo3"),
+     member<&TourInfoDialog::tfCardInfo4>("tfCardInfo4"),
+     member<&TourInfoDialog::tfCardInfo5>("tfCardInfo5"),
+     member<&TourInfoDialog::tfProsAdd>("tfProsAdd"),
+     member<&TourInfoDialog::tfAwardGain>("tfAwardGain"),
+     member<&TourInfoDialog::tfItemGain>("tfItemGain"),
+     member<&TourInfoDialog::ndLoadItem>("ndLoadItem"),
+     member<&TourInfoDialog::ndItemProcess>("ndItemProcess"),
+     member<&TourInfoDialog::lyProcessHolder>("lyProcessHolder"),
+     member<&TourInfoDialog::spProcess>("spProcess"),
+     member<&TourInfoDialog::tfItemProcess>("tfItemProcess"),
+     member<&TourInfoDialog::ndItemProcessEnd>("ndItemProcessEnd"),
+     member<&TourInfoDialog::lyProcessEndHolder>("lyProcessEndHolder"),
+     member<&TourInfoDialog::spProcessEnd>("spProcessEnd"),
+     member<&TourInfoDialog::tfItemProcessEnd>("tfItemProcessEnd")},
+    {button<&TourInfoDialog::pressGo>("pressGo"), button<&TourInfoDialog::pressGetAward>("pressGetAward"),
+     button<&TourInfoDialog::pressReputation>("pressReputation"),
+     button<&TourInfoDialog::pressReputationValue>("pressReputationValue"),
+     button<&TourInfoDialog::pressBuildingCard>("pressBuildingCard")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void TourInfoDialog::_initUI() {
     AbstractDialog::_initUI();
     cardsOnTour_ = tfCardInfo3->text();
     cardsAtEnd_ = tfCardInfo4->text();
     cardsOfSkin_ = tfCardInfo5->text();
 }
 
-const tagLoadItem_Client* Dialog::goods() const {
+const tagLoadItem_Client* TourInfoDialog::goods() const {
     const auto* point = tours().getPointInfo(point_);
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
-void Dialog::showDialog(uint32_t point, uint32_t flight) {
+void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
     point_ = point;
     flight_ = flight;
     const auto* row = rowOf(point);
@@ -122,7 +121,7 @@ void Dialog::showDialog(uint32_t point, uint32_t flight) {
     showGains({most.gold, most.experience, most.hearts, most.reputation, most.reputationValue});
 }
 
-void Dialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAwardRsp& earnings) {
+void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAwardRsp& earnings) {
     flight_ = flight;
     const auto* record = tours().getAirFlightData(flight);
     const PlaneData* plane = planes()->getPlaneDataByAirFlight(flight);
@@ -159,7 +158,7 @@ void Dialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAw
 
 // --- Its parts.
 
-void Dialog::showPoint(const tagPlaneExplorePoint_Client& point) {
+void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
     tfName->setText(point.szName);
     tfProsAdd->setText(std::to_string(point.dwProsperity));
     tfAwardGain->setText(formatText("%d%%", {point.iBonusPercent + 100}));
@@ -169,7 +168,7 @@ void Dialog::showPoint(const tagPlaneExplorePoint_Client& point) {
 }
 
 // The terminal's skin adds to it.
-void Dialog::showGains(const Gains& gains) {
+void TourInfoDialog::showGains(const Gains& gains) {
     enum { gold = 2, experience, hearts, reputation, reputationValue, cards };
     const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(tours().getStageID()));
     const auto bonus = [skin](int attribute) { return skin ? skin->astAttr[attribute].iValue : 0; };
@@ -188,7 +187,7 @@ void Dialog::showGains(const Gains& gains) {
     tfCardInfo5->setText(bonus(cards) ? formatText(cardsOfSkin_, {bonus(cards)}) : "");
 }
 
-void Dialog::showLoad(int loaded, int most, bool isBack) {
+void TourInfoDialog::showLoad(int loaded, int most, bool isBack) {
     constexpr int fullLoad = 20;  // per cent more
     const float share = most > 0 ? static_cast<float>(loaded) / static_cast<float>(most) : 0;
     ndLoadItem->setVisible(!isBack);
@@ -204,18 +203,18 @@ void Dialog::showLoad(int loaded, int most, bool isBack) {
 
 // --- Buttons.
 
-void Dialog::pressGo() {
+void TourInfoDialog::pressGo() {
     planes()->sendBeginFlightReq(tours().getPlaneIdxByAirFlight(flight_), point_);
 }
-void Dialog::pressGetAward() {
+void TourInfoDialog::pressGetAward() {
     planes()->sendFlightAwardReq(tours().getPlaneIdxByAirFlight(flight_));
 }
-void Dialog::pressBuildingCard() {
+void TourInfoDialog::pressBuildingCard() {
     explain(605, btnBuildingCard);
 }
-void Dialog::pressReputation() {
+void TourInfoDialog::pressReputation() {
     explain(606, btnReputation);
 }
-void Dialog::pressReputationValue() {
+void TourInfoDialog::pressReputationValue() {
     explain(607, btnReputationValue);
 }

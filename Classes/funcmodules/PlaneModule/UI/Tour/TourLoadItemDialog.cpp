@@ -47,42 +47,43 @@ void TourLoadItemTableView::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-using Dialog = TourLoadItemDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding TourLoadItemDialog::layout{
     "panelAirport_TourLoadItemLayer",
     "UI/Airport/panelAirport_TourLoadItem.ccbi",
-    {member<&Dialog::lyItemHolder>("lyItemHolder"), member<&Dialog::spItem1>("spItem1"),
-     member<&Dialog::spItem2>("spItem2"), member<&Dialog::spItem3>("spItem3"), member<&Dialog::tfNum>("tfNum"),
-     member<&Dialog::tfInfo1>("tfInfo1"), member<&Dialog::tfInfo2>("tfInfo2"),
-     member<&Dialog::lyProcessHolder>("lyProcessHolder"), member<&Dialog::tfItemProcess>("tfItemProcess"),
-     member<&Dialog::spProcess>("spProcess")},
+    {member<&TourLoadItemDialog::lyItemHolder>("lyItemHolder"), member<&TourLoadItemDialog::spItem1>("spItem1"),
+     member<&TourLoadItemDialog::spItem2>("spItem2"), member<&TourLoadItemDialog::spItem3>("spItem3"),
+     member<&TourLoadItemDialog::tfNum>("tfNum"), member<&TourLoadItemDialog::tfInfo1>("tfInfo1"),
+     member<&TourLoadItemDialog::tfInfo2>("tfInfo2"),
+     member<&TourLoadItemDialog::lyProcessHolder>("lyProcessHolder"),
+     member<&TourLoadItemDialog::tfItemProcess>("tfItemProcess"),
+     member<&TourLoadItemDialog::spProcess>("spProcess")},
     {},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void TourLoadItemDialog::_initUI() {
     AbstractDialog::_initUI();
     bar_ = engine::ProgressBar::replace(spProcess, lyProcessHolder);
-    list_ = ListLayer::createIn<TourLoadItemTableView>(lyItemHolder,
-                                                       TourLoadItemTableView::Touched{this, &Dialog::load});
+    list_ = ListLayer::createIn<TourLoadItemTableView>(
+        lyItemHolder, TourLoadItemTableView::Touched{this, &TourLoadItemDialog::load});
 }
 
-void Dialog::showDialog(uint32_t flight) {
+void TourLoadItemDialog::showDialog(uint32_t flight) {
     flight_ = flight;
     show(true);
 }
 
-void Dialog::_beforeShow() {
+void TourLoadItemDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    EventDispacher::getInstance()->addEvent(this, &Dialog::goodsChanged, "addMaterial");
+    EventDispacher::getInstance()->addEvent(this, &TourLoadItemDialog::goodsChanged, "addMaterial");
     updateDialog();
 }
 
-void Dialog::_beforeClose() {
+void TourLoadItemDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     AbstractDialog::_beforeClose();
 }
 
-void Dialog::updateDialog() {
+void TourLoadItemDialog::updateDialog() {
     const auto* flight = tours().getAirFlightData(flight_);
     const auto* point = flight ? tours().getPointInfo(flight->dwPointID) : nullptr;
     const auto* row = point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
@@ -105,7 +106,7 @@ void Dialog::updateDialog() {
     tfItemProcess->setText(engine::formatText("%d%%", {share}));
 }
 
-void Dialog::load(int row) {
+void TourLoadItemDialog::load(int row) {
     constexpr int textTooFew = 609;
     const StorageData goods = list_->goodsAt(row);
     const int count = std::min(goods.count, tours().getAirFlightDataLeftItemCount(flight_));

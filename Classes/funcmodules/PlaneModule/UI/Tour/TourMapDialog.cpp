@@ -26,14 +26,14 @@ engine::Node* childNamed(engine::Node* node, std::string_view name) {
 
 // --- A point's bubble.
 
-using Tip = TourMapPointTip;
-const LayoutBinding Tip::layout{"panelAirport_TourMapPointTipLayer",
-                                "UI/Airport/panelAirport_TourMapPointTip.ccbi",
-                                {member<&Tip::spItem1>("spItem1"), member<&Tip::spItem2>("spItem2"),
-                                 member<&Tip::spItem3>("spItem3"), member<&Tip::spTour>("spTour")},
-                                {button<&Tip::pressPaoPao>("pressPaoPao")}};
+const LayoutBinding TourMapPointTip::layout{
+    "panelAirport_TourMapPointTipLayer",
+    "UI/Airport/panelAirport_TourMapPointTip.ccbi",
+    {member<&TourMapPointTip::spItem1>("spItem1"), member<&TourMapPointTip::spItem2>("spItem2"),
+     member<&TourMapPointTip::spItem3>("spItem3"), member<&TourMapPointTip::spTour>("spTour")},
+    {button<&TourMapPointTip::pressPaoPao>("pressPaoPao")}};
 
-bool Tip::init(engine::Callback<> pressed) {
+bool TourMapPointTip::init(engine::Callback<> pressed) {
     Layer::init();
     pressed_ = std::move(pressed);
     root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
@@ -42,28 +42,27 @@ bool Tip::init(engine::Callback<> pressed) {
     return true;
 }
 
-void Tip::setData(int goodsKind) {
+void TourMapPointTip::setData(int goodsKind) {
     engine::Node* const kinds[] = {spTour, spItem1, spItem2, spItem3};
     for (int i = 0; i < static_cast<int>(std::size(kinds)); ++i) kinds[i]->setVisible(i == goodsKind);
 }
 
-void Tip::show() {
+void TourMapPointTip::show() {
     setVisible(true);
     root_->run("in");
 }
 
 // --- The map.
 
-using Dialog = TourMapDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding TourMapDialog::layout{
     "panelAirport_TourMapLayer",
     "UI/Airport/panelAirport_TourMap.ccbi",
-    {member<&Dialog::btnHelp>("btnHelp"), member<&Dialog::tfRefreshDiamond>("tfRefreshDiamond")},
-    {button<&Dialog::pressPoint>("pressPoint"), button<&Dialog::pressRefresh>("pressRefresh"),
-     button<&Dialog::pressHelp>("pressHelp")},
+    {member<&TourMapDialog::btnHelp>("btnHelp"), member<&TourMapDialog::tfRefreshDiamond>("tfRefreshDiamond")},
+    {button<&TourMapDialog::pressPoint>("pressPoint"), button<&TourMapDialog::pressRefresh>("pressRefresh"),
+     button<&TourMapDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void TourMapDialog::_initUI() {
     AbstractDialog::_initUI();
     for (int i = 0; i < points; ++i) {
         const auto node = [&](const char* name) {
@@ -73,24 +72,24 @@ void Dialog::_initUI() {
         point.button = dynamic_cast<engine::Button*>(node("btnPoint"));
         point.lock = node("spLock");
         point.outOfReach = node("spNotLock");
-        point.tip = engine::make<Tip>(engine::Callback<>([this, i] { onPressPoint(i + 1); }));
+        point.tip = engine::make<TourMapPointTip>(engine::Callback<>([this, i] { onPressPoint(i + 1); }));
         node("ndTip")->addChild(point.tip);
         point.tip->setVisible(false);
     }
 }
 
-void Dialog::showDialog(uint32_t flight) {
+void TourMapDialog::showDialog(uint32_t flight) {
     flight_ = flight;
     show(true);
 }
 
-void Dialog::_beforeShow() {
+void TourMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     updateDialog();
     planes()->sendPlaneFetchPointReq();
 }
 
-void Dialog::updateDialog() {
+void TourMapDialog::updateDialog() {
     const TourApronData& tours = *planes()->getTourApronData();
     const int mansion = DataManager::getInstance()->getCityData()->getMansionLevel();
     tfRefreshDiamond->setText(
@@ -110,7 +109,7 @@ void Dialog::updateDialog() {
     }
 }
 
-void Dialog::onPressPoint(int id) {
+void TourMapDialog::onPressPoint(int id) {
     enum { isTaken = 593, needsMansion = 588, question = 587 };
     MessageBoxMgr* const box = MessageBoxMgr::GetInstance();
     const TourApronData& tours = *planes()->getTourApronData();
@@ -131,15 +130,15 @@ void Dialog::onPressPoint(int id) {
                               });
 }
 
-void Dialog::pressPoint(engine::Node* sender, unsigned) {
+void TourMapDialog::pressPoint(engine::Node* sender, unsigned) {
     onPressPoint(sender->tag());
 }
 
-void Dialog::pressRefresh() {
+void TourMapDialog::pressRefresh() {
     planes()->sendRefreshPointReq();
 }
 
-void Dialog::pressHelp(engine::Node* sender, unsigned event) {
+void TourMapDialog::pressHelp(engine::Node* sender, unsigned event) {
     constexpr int textHelp = 601;
     UIUtil::PressHelp(sender, event, textHelp, btnHelp, engine::Align::left, -20);
 }

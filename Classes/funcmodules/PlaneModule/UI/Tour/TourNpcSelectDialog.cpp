@@ -3,28 +3,29 @@
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "engine/core/Format.h"
 
-using Dialog = TourNpcSelectDialog;
-const LayoutBinding Dialog::layout{
+const LayoutBinding TourNpcSelectDialog::layout{
     "panelAirport_NpcSelectLayer",
     "UI/Airport/panelAirport_NpcSelect.ccbi",
-    {member<&Dialog::holder>("holder"), member<&Dialog::tfCrewNumber>("tfCrewNumber"),
-     member<&Dialog::tfShipProfit>("tfShipProfit"), member<&Dialog::defaultGroup>("defaultGroup")},
-    {button<&Dialog::pressOk>("pressOk")},
+    {member<&TourNpcSelectDialog::holder>("holder"), member<&TourNpcSelectDialog::tfCrewNumber>("tfCrewNumber"),
+     member<&TourNpcSelectDialog::tfShipProfit>("tfShipProfit"),
+     member<&TourNpcSelectDialog::defaultGroup>("defaultGroup")},
+    {button<&TourNpcSelectDialog::pressOk>("pressOk")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void TourNpcSelectDialog::_initUI() {
     AbstractDialog::_initUI();
-    table_ = ListLayer::createIn<NpcSelectTable>(holder, engine::Callback<>(this, &Dialog::updateDialog));
+    table_ =
+        ListLayer::createIn<NpcSelectTable>(holder, engine::Callback<>(this, &TourNpcSelectDialog::updateDialog));
 }
 
-void Dialog::showDialog(uint32_t flight) {
+void TourNpcSelectDialog::showDialog(uint32_t flight) {
     flight_ = flight;
     show(true);
     table_->setCrew(PlaneMgr::getInstance()->tourCrew(flight));
     updateDialog();
 }
 
-void Dialog::updateDialog() {
+void TourNpcSelectDialog::updateDialog() {
     const Crew& crew = table_->crew();
     const bool isAnybodyFree = !crew.candidates().empty();
     defaultGroup->setVisible(!isAnybodyFree);
@@ -33,7 +34,7 @@ void Dialog::updateDialog() {
 }
 
 // Nobody is an answer, too.
-void Dialog::pressOk() {
+void TourNpcSelectDialog::pressOk() {
     const std::vector<int> crew = table_->crew().chosenInListOrder();
     show(false);
     PlaneMgr* const planes = PlaneMgr::getInstance();

@@ -2,18 +2,17 @@
 
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
-using Cell = ShipCardCell;
-
-const LayoutBinding Cell::layout{
+const LayoutBinding ShipCardCell::layout{
     "",
     "",
-    {member<&Cell::imgShipHolder>("imgShipHolder"), member<&Cell::tfName>("tfName"),
-     member<&Cell::tfLevel>("tfLevel"), member<&Cell::tfShipLevel>("tfShipLevel"),
-     member<&Cell::tfStrenth>("tfStrenth"), member<&Cell::bgOn>("bgOn"), member<&Cell::bgOff>("bgOff"),
-     member<&Cell::barBg>("barBg"), member<&Cell::barYellow>("barYellow")},
-    {button<&Cell::pressInfoTip>("pressInfoTip")}};
+    {member<&ShipCardCell::imgShipHolder>("imgShipHolder"), member<&ShipCardCell::tfName>("tfName"),
+     member<&ShipCardCell::tfLevel>("tfLevel"), member<&ShipCardCell::tfShipLevel>("tfShipLevel"),
+     member<&ShipCardCell::tfStrenth>("tfStrenth"), member<&ShipCardCell::bgOn>("bgOn"),
+     member<&ShipCardCell::bgOff>("bgOff"), member<&ShipCardCell::barBg>("barBg"),
+     member<&ShipCardCell::barYellow>("barYellow")},
+    {button<&ShipCardCell::pressInfoTip>("pressInfoTip")}};
 
-void Cell::show(const PelkoProtocol::Ship& ship) {
+void ShipCardCell::show(const PelkoProtocol::Ship& ship) {
     ship_ = ship;
     card_.show(ship, {.picture = imgShipHolder,
                       .name = tfName,
@@ -24,6 +23,6 @@ void Cell::show(const PelkoProtocol::Ship& ship) {
                       .bar = barYellow});
 }
 
-void Cell::pressInfoTip(engine::Node* sender, unsigned) {
+void ShipCardCell::pressInfoTip(engine::Node* sender, unsigned) {
     SailMgr::getInstance()->showShipInfoTipLayer(sender->toWorld(engine::Point{}), ship_);
 }

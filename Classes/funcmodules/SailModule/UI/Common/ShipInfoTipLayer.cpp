@@ -8,22 +8,22 @@
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Director.h"
 
-using Tip = ShipInfoTipLayer;
-
-const LayoutBinding Tip::layout{
+const LayoutBinding ShipInfoTipLayer::layout{
     "panelShip_tipInfoLayer",
     "UI/Port/panelShip_tipInfo.ccbi",
-    {member<&Tip::tfLevel>("tfLevel"), member<&Tip::tfStrength>("tfStrength"), member<&Tip::tfPros>("tfPros"),
-     member<&Tip::tfCrew>("tfCrew"), member<&Tip::tfFight>("tfFight"), member<&Tip::tfCulture>("tfCulture"),
-     member<&Tip::tfLucky>("tfLucky"), member<&Tip::tfAdv>("tfAdv"), member<&Tip::tfLoadOr>("tfLoadOr")},
+    {member<&ShipInfoTipLayer::tfLevel>("tfLevel"), member<&ShipInfoTipLayer::tfStrength>("tfStrength"),
+     member<&ShipInfoTipLayer::tfPros>("tfPros"), member<&ShipInfoTipLayer::tfCrew>("tfCrew"),
+     member<&ShipInfoTipLayer::tfFight>("tfFight"), member<&ShipInfoTipLayer::tfCulture>("tfCulture"),
+     member<&ShipInfoTipLayer::tfLucky>("tfLucky"), member<&ShipInfoTipLayer::tfAdv>("tfAdv"),
+     member<&ShipInfoTipLayer::tfLoadOr>("tfLoadOr")},
     {},
     &DefaultTip::layout};
 
-Tip* Tip::getInstance() {
-    return singleton<Tip>(&DefaultTip::init);
+ShipInfoTipLayer* ShipInfoTipLayer::getInstance() {
+    return singleton<ShipInfoTipLayer>(&DefaultTip::init);
 }
 
-void Tip::showAt(engine::Point place, const PelkoProtocol::Ship& ship) {
+void ShipInfoTipLayer::showAt(engine::Point place, const PelkoProtocol::Ship& ship) {
     constexpr float gap = 24, margin = 8;
     const engine::Size window = engine::Director::get().winSize(), size = bg->contentSize();
     const float aside = size.width / 2 + margin, least = size.height + margin;
@@ -33,7 +33,7 @@ void Tip::showAt(engine::Point place, const PelkoProtocol::Ship& ship) {
     updateWithShipID(ship);
 }
 
-void Tip::updateWithShipID(const PelkoProtocol::Ship& ship) {
+void ShipInfoTipLayer::updateWithShipID(const PelkoProtocol::Ship& ship) {
     const ShipUpgradeIdx index{ship.dwShipID, ship.wShipLevel};
     const auto* row = config<SailConfigData>().getSailShipUpgradeInfo(index);
     if (!row) return;

@@ -8,18 +8,18 @@
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 
-using Cell = MallBranchItemCell;
-
-const LayoutBinding Cell::layout{
+const LayoutBinding MallBranchItemCell::layout{
     "panelBranch_Item",
     "mall/UI/Panel/PanelBranch/panelBranch_Item.ccbi",
-    {member<&Cell::mallName>("mallName"), member<&Cell::iconHolder>("iconHolder"),
-     member<&Cell::propGroup>("propGroup"), member<&Cell::tfProps>("tfProps"),
-     member<&Cell::currentGroup>("currentGroup"), member<&Cell::notCurrentGroup>("notCurrentGroup"),
-     member<&Cell::openGroup>("openGroup"), member<&Cell::btnEnter>("btnEnter"),
-     member<&Cell::building>("building"), member<&Cell::notOpenGroup>("notOpenGroup"),
-     member<&Cell::notOpenTag>("notOpenTag"), member<&Cell::info>("info"), member<&Cell::tfIndex>("tfIndex")},
-    {button<&Cell::pressEntry>("pressEntry")}};
+    {member<&MallBranchItemCell::mallName>("mallName"), member<&MallBranchItemCell::iconHolder>("iconHolder"),
+     member<&MallBranchItemCell::propGroup>("propGroup"), member<&MallBranchItemCell::tfProps>("tfProps"),
+     member<&MallBranchItemCell::currentGroup>("currentGroup"),
+     member<&MallBranchItemCell::notCurrentGroup>("notCurrentGroup"),
+     member<&MallBranchItemCell::openGroup>("openGroup"), member<&MallBranchItemCell::btnEnter>("btnEnter"),
+     member<&MallBranchItemCell::building>("building"), member<&MallBranchItemCell::notOpenGroup>("notOpenGroup"),
+     member<&MallBranchItemCell::notOpenTag>("notOpenTag"), member<&MallBranchItemCell::info>("info"),
+     member<&MallBranchItemCell::tfIndex>("tfIndex")},
+    {button<&MallBranchItemCell::pressEntry>("pressEntry")}};
 
 namespace {
 
@@ -40,7 +40,7 @@ std::string requirements(const tagMall_Client& row) {
 
 }  // namespace
 
-void Cell::setData(const mallInfo& mall) {
+void MallBranchItemCell::setData(const mallInfo& mall) {
     const tagMall_Client* row = config<MallConfigData>().GetMallCfgByID(mall.mallId);
     if (!row) return;
     mallId_ = mall.mallId;
@@ -64,7 +64,7 @@ void Cell::setData(const mallInfo& mall) {
     if (!mall.isOpen) showClosed(*row);
 }
 
-void Cell::showClosed(const tagMall_Client& row) {
+void MallBranchItemCell::showClosed(const tagMall_Client& row) {
     const bool isOwn = DataManager::getInstance()->isAtHome();
     notOpenTag->setVisible(!isOwn);
     info->setVisible(isOwn);
@@ -73,7 +73,7 @@ void Cell::showClosed(const tagMall_Client& row) {
     info->setText(requirements(row));
 }
 
-void Cell::pressEntry() {
+void MallBranchItemCell::pressEntry() {
     auto* const malls = MallDataMgr::getInstance();
     if (DataManager::getInstance()->isAtHome()) {
         MallMainUIMgr::GetInstance()->closeBranchDialog();

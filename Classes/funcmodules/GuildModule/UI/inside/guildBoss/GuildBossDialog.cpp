@@ -12,68 +12,68 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
-using Dialog = GuildBossDialog;
 using PelkoProtocol::GuildBoss;
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildBossDialog::layout{
     "mallPanelGuildBoss_layer",
     "mall/UI/Panel/PanelBoss/mallPanelGuildBoss.ccbi",
-    {member<&Dialog::tfMallName>("tfMallName"),
-     member<&Dialog::tfBossName>("tfBossName"),
-     member<&Dialog::tfLevel>("tfLevel"),
-     member<&Dialog::iconDefualtBoss>("iconDefualtBoss"),
-     member<&Dialog::iconActivity>("iconActivity"),
-     member<&Dialog::iconNew>("iconNew"),
-     member<&Dialog::bossHolder>("bossHolder"),
-     member<&Dialog::needsHolder>("needsHolder"),
-     member<&Dialog::bar_bar>("bar_bar"),
-     member<&Dialog::bar_holder>("bar_holder"),
-     member<&Dialog::tfNeedsNumber>("tfNeedsNumber"),
-     member<&Dialog::alreadySuccess>("alreadySuccess"),
-     member<&Dialog::tfCompleteNumber>("tfCompleteNumber"),
-     member<&Dialog::beginTime>("beginTime"),
-     member<&Dialog::tfBeginTime>("tfBeginTime"),
-     member<&Dialog::timeLeft>("timeLeft"),
-     member<&Dialog::tfLeftTime>("tfLeftTime"),
-     member<&Dialog::guildBossLevelUP>("guildBossLevelUP"),
-     member<&Dialog::tfGuildBossLevelUp>("tfGuildBossLevelUp"),
-     member<&Dialog::btnWinHelp>("btnWinHelp"),
-     member<&Dialog::welcomTopHolder>("welcomTopHolder"),
-     member<&Dialog::noBeginGuildBoss>("noBeginGuildBoss"),
-     member<&Dialog::btnBegin>("btnBegin"),
-     member<&Dialog::btnContinue>("btnContinue"),
-     member<&Dialog::iconChallengeAlready>("iconChallengeAlready"),
-     member<&Dialog::iconNoOpen>("iconNoOpen"),
-     member<&Dialog::iconChallengeEnd>("iconChallengeEnd"),
-     member<&Dialog::iconChallengeSuccess>("iconChallengeSuccess"),
-     member<&Dialog::iconChallengeVerySuccess>("iconChallengeVerySuccess"),
-     member<&Dialog::menuHolder>("menuHolder")},
-    {button<&Dialog::_pressChallenge>("pressChallenge"), button<&Dialog::_pressChallenge>("pressVisit"),
-     button<&Dialog::_pressHelp>("pressWinHelp")},
+    {member<&GuildBossDialog::tfMallName>("tfMallName"),
+     member<&GuildBossDialog::tfBossName>("tfBossName"),
+     member<&GuildBossDialog::tfLevel>("tfLevel"),
+     member<&GuildBossDialog::iconDefualtBoss>("iconDefualtBoss"),
+     member<&GuildBossDialog::iconActivity>("iconActivity"),
+     member<&GuildBossDialog::iconNew>("iconNew"),
+     member<&GuildBossDialog::bossHolder>("bossHolder"),
+     member<&GuildBossDialog::needsHolder>("needsHolder"),
+     member<&GuildBossDialog::bar_bar>("bar_bar"),
+     member<&GuildBossDialog::bar_holder>("bar_holder"),
+     member<&GuildBossDialog::tfNeedsNumber>("tfNeedsNumber"),
+     member<&GuildBossDialog::alreadySuccess>("alreadySuccess"),
+     member<&GuildBossDialog::tfCompleteNumber>("tfCompleteNumber"),
+     member<&GuildBossDialog::beginTime>("beginTime"),
+     member<&GuildBossDialog::tfBeginTime>("tfBeginTime"),
+     member<&GuildBossDialog::timeLeft>("timeLeft"),
+     member<&GuildBossDialog::tfLeftTime>("tfLeftTime"),
+     member<&GuildBossDialog::guildBossLevelUP>("guildBossLevelUP"),
+     member<&GuildBossDialog::tfGuildBossLevelUp>("tfGuildBossLevelUp"),
+     member<&GuildBossDialog::btnWinHelp>("btnWinHelp"),
+     member<&GuildBossDialog::welcomTopHolder>("welcomTopHolder"),
+     member<&GuildBossDialog::noBeginGuildBoss>("noBeginGuildBoss"),
+     member<&GuildBossDialog::btnBegin>("btnBegin"),
+     member<&GuildBossDialog::btnContinue>("btnContinue"),
+     member<&GuildBossDialog::iconChallengeAlready>("iconChallengeAlready"),
+     member<&GuildBossDialog::iconNoOpen>("iconNoOpen"),
+     member<&GuildBossDialog::iconChallengeEnd>("iconChallengeEnd"),
+     member<&GuildBossDialog::iconChallengeSuccess>("iconChallengeSuccess"),
+     member<&GuildBossDialog::iconChallengeVerySuccess>("iconChallengeVerySuccess"),
+     member<&GuildBossDialog::menuHolder>("menuHolder")},
+    {button<&GuildBossDialog::_pressChallenge>("pressChallenge"),
+     button<&GuildBossDialog::_pressChallenge>("pressVisit"),
+     button<&GuildBossDialog::_pressHelp>("pressWinHelp")},
     &AbstractDialog::layout};
 
-void Dialog::setChallengeInfo(bool isOpen, int secondsLeft) {
+void GuildBossDialog::setChallengeInfo(bool isOpen, int secondsLeft) {
     isOpen_ = isOpen;
     left_.start(secondsLeft);
 }
 
-void Dialog::setData(const std::map<int, GuildBoss>* bosses) {
+void GuildBossDialog::setData(const std::map<int, GuildBoss>* bosses) {
     if (bosses) bosses_ = bosses;
 }
 
-const GuildBoss* Dialog::boss() const {
+const GuildBoss* GuildBossDialog::boss() const {
     if (!bosses_) return nullptr;
     const auto found = bosses_->find(mallId_);
     return found == bosses_->end() ? nullptr : &found->second;
 }
 
-void Dialog::tellNobodyIsThere() {
+void GuildBossDialog::tellNobodyIsThere() {
     constexpr int nobody = 455;
     mallId_ = 1;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
 }
 
-void Dialog::show(bool show) {
+void GuildBossDialog::show(bool show) {
     if (show && !boss()) return tellNobodyIsThere();
     AbstractDialog::show(show);
     if (!show) return;
@@ -81,7 +81,7 @@ void Dialog::show(bool show) {
     _updateUI();
 }
 
-void Dialog::_initUI() {
+void GuildBossDialog::_initUI() {
     AbstractDialog::_initUI();
     malls_ = ListLayer::createIn<GuildBossMallListTableView>(menuHolder);
     members_ = ListLayer::createIn<GuildBossMemberTableView>(welcomTopHolder);
@@ -94,17 +94,17 @@ void Dialog::_initUI() {
         unused->setVisible(false);
 }
 
-void Dialog::_beforeClose() {
+void GuildBossDialog::_beforeClose() {
     endTimer();
     AbstractDialog::_beforeClose();
 }
 
-void Dialog::changeMallID(int mallId) {
+void GuildBossDialog::changeMallID(int mallId) {
     mallId_ = mallId;
     _updateUI();
 }
 
-void Dialog::_updateUI() {
+void GuildBossDialog::_updateUI() {
     const GuildBoss* const boss = this->boss();
     if (!boss) {
         show(false);
@@ -119,12 +119,12 @@ void Dialog::_updateUI() {
     if (const auto* row = table.GetMallGuildBossInfo(boss->bMallID, number)) showBoss(*boss, *row);
 }
 
-void Dialog::showMalls() {
+void GuildBossDialog::showMalls() {
     if (const auto* mall = config<MallConfigData>().GetMallCfgByID(mallId_)) tfMallName->setText(mall->szName);
     malls_->setData(MallDataMgr::getInstance()->getMallBossShopListInfo(), mallId_);
 }
 
-void Dialog::showBoss(const GuildBoss& boss, const tagMallGuildBossChapter_Client& row) {
+void GuildBossDialog::showBoss(const GuildBoss& boss, const tagMallGuildBossChapter_Client& row) {
     tfBossName->setText(row.szName);
     tfLevel->setText(std::to_string(row.wLevel));
     const bool hasPicture = picture_->setPicture(std::string("mall/role/") + row.szPic);
@@ -139,7 +139,7 @@ void Dialog::showBoss(const GuildBoss& boss, const tagMallGuildBossChapter_Clien
     showButtons(boss);
 }
 
-void Dialog::showDemand(int left, int whole) {
+void GuildBossDialog::showDemand(int left, int whole) {
     const int sold = whole - left;
     alreadySuccess->setVisible(!left);
     tfCompleteNumber->setText(left ? "" : std::to_string(whole) + "/" + std::to_string(whole));
@@ -148,7 +148,7 @@ void Dialog::showDemand(int left, int whole) {
 }
 
 // Once he has left.
-void Dialog::showResult(int left, int whole) {
+void GuildBossDialog::showResult(int left, int whole) {
     constexpr int successFrom = 289;
     const bool isSuccess = (whole - left) * 100.f > static_cast<float>(gameParameter(successFrom) * whole);
     iconChallengeVerySuccess->setVisible(!isOpen_ && !left);
@@ -157,7 +157,7 @@ void Dialog::showResult(int left, int whole) {
 }
 
 // While he is there: one of them.
-void Dialog::showButtons(const GuildBoss& boss) {
+void GuildBossDialog::showButtons(const GuildBoss& boss) {
     const auto malls = MallDataMgr::getInstance()->getMallBossShopListInfo();
     const auto mall = std::ranges::find(malls, mallId_, &OneMallBossBaseInfo::mallId);
     engine::Node* const shown = mall == malls.end() || !mall->isBuilt ? iconNoOpen
@@ -171,7 +171,7 @@ void Dialog::showButtons(const GuildBoss& boss) {
 
 // --- The hours in which they come.
 
-void Dialog::_processChallengeTime() {
+void GuildBossDialog::_processChallengeTime() {
     enum Text { hours = 490 };
     enum Parameter { from = 291, to = 292 };
     constexpr int second = 1000;
@@ -181,26 +181,26 @@ void Dialog::_processChallengeTime() {
     timeLeft->setVisible(isOpen_);
     if (!isOpen_) return tfBeginTime->setText(gameText(hours, {gameParameter(from), gameParameter(to)}));
     tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::_onTimer, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);
 }
 
-void Dialog::_onTimer(engine::Object*) {
+void GuildBossDialog::_onTimer(engine::Object*) {
     if (left_.left() > 0) return tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
     _processChallengeTime();
     _updateUI();
 }
 
-void Dialog::endTimer() {
+void GuildBossDialog::endTimer() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
 // --- Buttons.
 
-void Dialog::_pressChallenge() {
+void GuildBossDialog::_pressChallenge() {
     MallGuildBossMgr::GetInstance()->startGuildBossChallenge(static_cast<uint8_t>(mallId_));
 }
 
-void Dialog::_pressHelp(engine::Node* sender, unsigned event) {
+void GuildBossDialog::_pressHelp(engine::Node* sender, unsigned event) {
     constexpr int help = 491;
     UIUtil::PressHelp(sender, event, help, btnWinHelp, engine::Align::left, -20);
 }

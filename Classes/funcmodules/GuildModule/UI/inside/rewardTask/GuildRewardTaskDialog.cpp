@@ -17,8 +17,6 @@
 #include "data/tables/GuildTaskConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 
-using Dialog = GuildRewardTaskDialog;
-
 namespace {
 
 enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
@@ -33,61 +31,65 @@ void tell(Text text) {
 
 }  // namespace
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildRewardTaskDialog::layout{
     "panelGuild_rewardsQuest_layer",
     "UI/Guild/RewardsQuest/panelGuild_rewardsQuest.ccbi",
-    {member<&Dialog::tfTodayTimes>("tfTodayTimes"),
-     member<&Dialog::commitGroup>("commitGroup"),
-     member<&Dialog::waitingOtherGroup>("waitingOtherGroup"),
-     member<&Dialog::waitToGetGroup>("waitToGetGroup"),
-     member<&Dialog::gottenGroup>("gottenGroup"),
-     member<&Dialog::deliveryGroup>("deliveryGroup"),
-     member<&Dialog::getGroup>("getGroup"),
-     member<&Dialog::HistoryGroup>("HistoryGroup"),
-     member<&Dialog::tfCommitTimes>("tfCommitTimes"),
-     member<&Dialog::btnHelp>("btnHelp"),
-     member<&Dialog::personalBar_holder>("personalBar_holder"),
-     member<&Dialog::personalBar_bar>("personalBar_bar"),
-     member<&Dialog::tfGuildProgress>("tfGuildProgress"),
-     member<&Dialog::tfRewardsDiamond>("tfRewardsDiamond"),
-     member<&Dialog::tfRewardsGold>("tfRewardsGold"),
-     member<&Dialog::tfRewardsNumber>("tfRewardsNumber"),
-     member<&Dialog::btnCallBack>("btnCallBack"),
-     member<&Dialog::avatarHolder>("avatarHolder"),
-     member<&Dialog::tfAvatarName>("tfAvatarName"),
-     member<&Dialog::tfAvatarName2>("tfAvatarName2"),
-     member<&Dialog::tfGoodsName>("tfGoodsName"),
-     member<&Dialog::iconHolder>("iconHolder"),
-     member<&Dialog::tfGoodsHaveNumber>("tfGoodsHaveNumber"),
-     member<&Dialog::tfRewardsLeftTime>("tfRewardsLeftTime"),
-     member<&Dialog::btnLog>("btnLog")},
-    {button<&Dialog::_pressBtnHelp>("pressHelp"), button<&Dialog::_pressBtnGetHongbao>("pressGet"),
-     button<&Dialog::_pressBtnSendHongBao>("pressDelivery"), button<&Dialog::_pressBtnSubmit>("pressCommit"),
-     button<&Dialog::_pressBtnCall>("pressCallBack"), button<&Dialog::_onPressRole>("pressAvatar"),
-     button<&Dialog::_onShowLog>("pressLog"), button<&Dialog::_onPressHistory>("pressHistory")},
+    {member<&GuildRewardTaskDialog::tfTodayTimes>("tfTodayTimes"),
+     member<&GuildRewardTaskDialog::commitGroup>("commitGroup"),
+     member<&GuildRewardTaskDialog::waitingOtherGroup>("waitingOtherGroup"),
+     member<&GuildRewardTaskDialog::waitToGetGroup>("waitToGetGroup"),
+     member<&GuildRewardTaskDialog::gottenGroup>("gottenGroup"),
+     member<&GuildRewardTaskDialog::deliveryGroup>("deliveryGroup"),
+     member<&GuildRewardTaskDialog::getGroup>("getGroup"),
+     member<&GuildRewardTaskDialog::HistoryGroup>("HistoryGroup"),
+     member<&GuildRewardTaskDialog::tfCommitTimes>("tfCommitTimes"),
+     member<&GuildRewardTaskDialog::btnHelp>("btnHelp"),
+     member<&GuildRewardTaskDialog::personalBar_holder>("personalBar_holder"),
+     member<&GuildRewardTaskDialog::personalBar_bar>("personalBar_bar"),
+     member<&GuildRewardTaskDialog::tfGuildProgress>("tfGuildProgress"),
+     member<&GuildRewardTaskDialog::tfRewardsDiamond>("tfRewardsDiamond"),
+     member<&GuildRewardTaskDialog::tfRewardsGold>("tfRewardsGold"),
+     member<&GuildRewardTaskDialog::tfRewardsNumber>("tfRewardsNumber"),
+     member<&GuildRewardTaskDialog::btnCallBack>("btnCallBack"),
+     member<&GuildRewardTaskDialog::avatarHolder>("avatarHolder"),
+     member<&GuildRewardTaskDialog::tfAvatarName>("tfAvatarName"),
+     member<&GuildRewardTaskDialog::tfAvatarName2>("tfAvatarName2"),
+     member<&GuildRewardTaskDialog::tfGoodsName>("tfGoodsName"),
+     member<&GuildRewardTaskDialog::iconHolder>("iconHolder"),
+     member<&GuildRewardTaskDialog::tfGoodsHaveNumber>("tfGoodsHaveNumber"),
+     member<&GuildRewardTaskDialog::tfRewardsLeftTime>("tfRewardsLeftTime"),
+     member<&GuildRewardTaskDialog::btnLog>("btnLog")},
+    {button<&GuildRewardTaskDialog::_pressBtnHelp>("pressHelp"),
+     button<&GuildRewardTaskDialog::_pressBtnGetHongbao>("pressGet"),
+     button<&GuildRewardTaskDialog::_pressBtnSendHongBao>("pressDelivery"),
+     button<&GuildRewardTaskDialog::_pressBtnSubmit>("pressCommit"),
+     button<&GuildRewardTaskDialog::_pressBtnCall>("pressCallBack"),
+     button<&GuildRewardTaskDialog::_onPressRole>("pressAvatar"),
+     button<&GuildRewardTaskDialog::_onShowLog>("pressLog"),
+     button<&GuildRewardTaskDialog::_onPressHistory>("pressHistory")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void GuildRewardTaskDialog::_initUI() {
     AbstractDialog::_initUI();
     progress_ = engine::ProgressBar::replace(personalBar_bar, personalBar_holder);
 }
 
-void Dialog::_afterClose() {
+void GuildRewardTaskDialog::_afterClose() {
     AbstractDialog::_afterClose();
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
-void Dialog::showDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task) {
+void GuildRewardTaskDialog::showDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task) {
     constexpr int second = 1000;
     task_ = task;
     left_.start(task.iLeftTime);
     show(true);
     TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildRewardTaskDialog::tick, nullptr, 0);
     updateDialog();
 }
 
-void Dialog::updateData(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress) {
+void GuildRewardTaskDialog::updateData(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress) {
     if (progress.iTaskId != task_.iTaskId) return;
     task_.iGuildTaskData = progress.iGuildTaskData;
     task_.dwTaskData = progress.dwTaskData;
@@ -95,23 +97,23 @@ void Dialog::updateData(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress
     updateDialog();
 }
 
-void Dialog::packetsPosted() {
+void GuildRewardTaskDialog::packetsPosted() {
     task_.bHaveSendHongbao = 1;
     task_.bLeastHongbaoCount = static_cast<uint8_t>(packets());
     updateDialog();
 }
 
-const tagGuildTaskOffer_Client* Dialog::row() const {
+const tagGuildTaskOffer_Client* GuildRewardTaskDialog::row() const {
     return config<GuildTaskConfigData>().getGuildRewardTaskCfgById(task_.iTaskId);
 }
 
-void Dialog::tick(engine::Object*) {
+void GuildRewardTaskDialog::tick(engine::Object*) {
     tfRewardsLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
 }
 
 // --- What it shows.
 
-void Dialog::updateDialog() {
+void GuildRewardTaskDialog::updateDialog() {
     tfTodayTimes->setText(std::to_string(task_.bPubCount));
     for (engine::Node* group :
          std::initializer_list<engine::Node*>{commitGroup, waitingOtherGroup, waitToGetGroup, gottenGroup,
@@ -126,7 +128,7 @@ void Dialog::updateDialog() {
     if (const auto* task = row()) showState(*task);
 }
 
-void Dialog::showMaterial() {
+void GuildRewardTaskDialog::showMaterial() {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(task_.iTaskTargetItemId);
     if (!material) return;
     icon_.show(iconHolder, task_.iTaskTargetItemId);
@@ -135,7 +137,7 @@ void Dialog::showMaterial() {
         std::to_string(StorageMgr::GetInstance()->getMetarialNumByID(task_.iTaskTargetItemId)));
 }
 
-void Dialog::showState(const tagGuildTaskOffer_Client& row) {
+void GuildRewardTaskDialog::showState(const tagGuildTaskOffer_Client& row) {
     const int done = task_.iGuildTaskData, whole = row.dwNeedNum;
     progress_->setPercentage(
         whole > 0 ? std::min(100.f * static_cast<float>(done) / static_cast<float>(whole), 100.f) : 0);
@@ -164,7 +166,7 @@ void Dialog::showState(const tagGuildTaskOffer_Client& row) {
     UpdateHBBtnState();
 }
 
-void Dialog::UpdateHBBtnState() {
+void GuildRewardTaskDialog::UpdateHBBtnState() {
     const auto* task = row();
     const bool isComplete = task && task_.iGuildTaskData >= task->dwNeedNum;
     HistoryGroup->setVisible(isComplete && GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfo());
@@ -172,19 +174,19 @@ void Dialog::UpdateHBBtnState() {
 
 // --- Handing in.
 
-int Dialog::mostToBring(const tagGuildTaskOffer_Client& row) const {
+int GuildRewardTaskDialog::mostToBring(const tagGuildTaskOffer_Client& row) const {
     return std::min({StorageMgr::GetInstance()->getMetarialNumByID(task_.iTaskTargetItemId),
                      row.dwNeedNum - task_.iGuildTaskData,
                      row.dwPersonLimit - static_cast<int>(task_.dwTaskData)});
 }
 
-bool Dialog::isTimeUp() const {
+bool GuildRewardTaskDialog::isTimeUp() const {
     const bool isUp = left_.left() <= 0;
     if (isUp) tell(timeIsUp);
     return isUp;
 }
 
-void Dialog::_pressBtnSubmit() {
+void GuildRewardTaskDialog::_pressBtnSubmit() {
     const auto* task = row();
     if (isTimeUp() || !task) return;
     if (task_.iGuildTaskData >= task->dwNeedNum) return tell(allThere);
@@ -198,18 +200,18 @@ void Dialog::_pressBtnSubmit() {
 
 // --- Red packets.
 
-void Dialog::_pressBtnSendHongBao() {
+void GuildRewardTaskDialog::_pressBtnSendHongBao() {
     if (!isTimeUp()) GuildMgr::GetInstance()->SendCommonHongbaoReq();
 }
 
-void Dialog::_pressBtnGetHongbao() {
+void GuildRewardTaskDialog::_pressBtnGetHongbao() {
     GuildMgr* const guilds = GuildMgr::GetInstance();
     const auto& packet = guilds->getPackets()->GetCurHBInfo();
     show(false);
     guilds->SendRecvCommonHongbaoReq(packet.ullPostUid, packet.dwPostTime);
 }
 
-void Dialog::_onPressHistory() {
+void GuildRewardTaskDialog::_onPressHistory() {
     GuildMgr* const guilds = GuildMgr::GetInstance();
     const auto* packet = guilds->getPackets()->GetHistoryHBInfo();
     if (!packet) return;
@@ -217,21 +219,21 @@ void Dialog::_onPressHistory() {
     guilds->SendHBHistoryReq();
 }
 
-void Dialog::_onShowLog() {
+void GuildRewardTaskDialog::_onShowLog() {
     GuildMgr::GetInstance()->sendFetchRewardTaskInfo();
 }
 
 // --- The publisher.
 
-void Dialog::_pressBtnCall() {
+void GuildRewardTaskDialog::_pressBtnCall() {
     constexpr int feedOfTasks = 24;
     ShareMgr::GetInstance()->ShareToOneFriend(feedOfTasks, task_.ullPubUid, nullptr, "");
 }
 
-void Dialog::_onPressRole() {
+void GuildRewardTaskDialog::_onPressRole() {
     if (task_.ullPubUid) PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, task_.ullPubUid);
 }
 
-void Dialog::_pressBtnHelp(engine::Node* sender, unsigned event) {
+void GuildRewardTaskDialog::_pressBtnHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

@@ -7,8 +7,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 
-using Dialog = GuildRewardTaskPublishDialog;
-
 // --- Packets.
 
 const LayoutBinding HongbaoItemCell::layout{
@@ -40,16 +38,21 @@ void HongbaoTableView::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildRewardTaskPublishDialog::layout{
     "panelGuild_rewardsQuest_publishLayer",
     "UI/Guild/RewardsQuest/panelGuild_rewardsQuest_publish.ccbi",
-    {member<&Dialog::btnHelp>("btnHelp"), member<&Dialog::tfTodayTimes>("tfTodayTimes"),
-     member<&Dialog::tfPublishMoney>("tfPublishMoney"), member<&Dialog::rewardValue1>("rewardValue1"),
-     member<&Dialog::rewardValue2>("rewardValue2"), member<&Dialog::btnPublishLayer>("btnPublishLayer"),
-     member<&Dialog::btnTodayLog>("btnTodayLog"), member<&Dialog::listRect>("listRect"),
-     member<&Dialog::CantHongbao>("CantHongbao")},
-    {button<&Dialog::_onPressPublish>("pressPublish"), button<&Dialog::_onPressHelp>("pressHelp"),
-     button<&Dialog::_onTodayLog>("pressTodayLog")},
+    {member<&GuildRewardTaskPublishDialog::btnHelp>("btnHelp"),
+     member<&GuildRewardTaskPublishDialog::tfTodayTimes>("tfTodayTimes"),
+     member<&GuildRewardTaskPublishDialog::tfPublishMoney>("tfPublishMoney"),
+     member<&GuildRewardTaskPublishDialog::rewardValue1>("rewardValue1"),
+     member<&GuildRewardTaskPublishDialog::rewardValue2>("rewardValue2"),
+     member<&GuildRewardTaskPublishDialog::btnPublishLayer>("btnPublishLayer"),
+     member<&GuildRewardTaskPublishDialog::btnTodayLog>("btnTodayLog"),
+     member<&GuildRewardTaskPublishDialog::listRect>("listRect"),
+     member<&GuildRewardTaskPublishDialog::CantHongbao>("CantHongbao")},
+    {button<&GuildRewardTaskPublishDialog::_onPressPublish>("pressPublish"),
+     button<&GuildRewardTaskPublishDialog::_onPressHelp>("pressHelp"),
+     button<&GuildRewardTaskPublishDialog::_onTodayLog>("pressTodayLog")},
     &AbstractDialog::layout};
 
 namespace {
@@ -58,7 +61,7 @@ enum Parameter { diamondsEach = 263, price = 268, goldOfAll = 293 };
 
 }  // namespace
 
-void Dialog::_initUI() {
+void GuildRewardTaskPublishDialog::_initUI() {
     AbstractDialog::_initUI();
     tfPublishMoney->setText(std::to_string(gameParameter(price)));
     rewardValue1->setText(std::to_string(gameParameter(goldOfAll)));
@@ -66,7 +69,7 @@ void Dialog::_initUI() {
     packets_ = ListLayer::createIn<HongbaoTableView>(listRect);
 }
 
-void Dialog::showDialog(int publicationsLeft) {
+void GuildRewardTaskPublishDialog::showDialog(int publicationsLeft) {
     left_ = publicationsLeft;
     show(true);
     tfTodayTimes->setText(std::to_string(left_));
@@ -75,29 +78,30 @@ void Dialog::showDialog(int publicationsLeft) {
     UpdateHBBtnList();
 }
 
-void Dialog::UpdateHBBtnList() {
+void GuildRewardTaskPublishDialog::UpdateHBBtnList() {
     const bool hasAny = GuildMgr::GetInstance()->getPackets()->GetHistoryHBNumber() > 0;
     listRect->setVisible(hasAny);
     CantHongbao->setVisible(hasAny && !GuildItemMgr::GetInstance()->IsSelfWatered());
     packets_->refresh();
 }
 
-void Dialog::_onPressPublish() {
+void GuildRewardTaskPublishDialog::_onPressPublish() {
     enum Text { question = 74, noneLeft = 484 };
     if (left_ <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
     const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(price)};
     if (!diamonds.canBePaid()) return;
-    askThenPay(gameText(question, {diamonds.amount}), diamonds, [keep = engine::Ref<Dialog>(this)] {
-        GuildMgr::GetInstance()->SendPublishGuildOfferTask();
-        if (keep->isShowing()) keep->show(false);
-    });
+    askThenPay(gameText(question, {diamonds.amount}), diamonds,
+               [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {
+                   GuildMgr::GetInstance()->SendPublishGuildOfferTask();
+                   if (keep->isShowing()) keep->show(false);
+               });
 }
 
-void Dialog::_onTodayLog() {
+void GuildRewardTaskPublishDialog::_onTodayLog() {
     GuildMgr::GetInstance()->sendFetchPacketLog();
 }
 
-void Dialog::_onPressHelp(engine::Node* sender, unsigned event) {
+void GuildRewardTaskPublishDialog::_onPressHelp(engine::Node* sender, unsigned event) {
     constexpr int help = 485;
     UIUtil::PressHelp(sender, event, help, btnHelp, engine::Align::left, -20);
 }

@@ -6,7 +6,6 @@
 #include "data/player/PlayerAttributes.h"
 #include "data/tables/SailConfigData.h"
 
-using Dialog = GuildSailLogRewardDialog;
 using namespace PelkoProtocol;
 
 namespace {
@@ -102,17 +101,19 @@ void GuildSailHeroTable::cellTouched(engine::TableCell*, int row) {
 
 // --- The window.
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildSailLogRewardDialog::layout{
     "panelGuild_sailLogLayer",
     "UI/Guild/sail/panelGuild_sailLog.ccbi",
-    {member<&Dialog::logHolder>("logHolder"), member<&Dialog::rewardsHolder>("rewardsHolder"),
-     member<&Dialog::heroHolder>("heroHolder"), member<&Dialog::tfMoney>("tfMoney"),
-     member<&Dialog::tfExp>("tfExp"), member<&Dialog::tfSail>("tfSail"),
-     member<&Dialog::btnGetRewards>("btnGetRewards")},
-    {button<&Dialog::pressPeronalGetRewards>("pressPeronalGetRewards")},
+    {member<&GuildSailLogRewardDialog::logHolder>("logHolder"),
+     member<&GuildSailLogRewardDialog::rewardsHolder>("rewardsHolder"),
+     member<&GuildSailLogRewardDialog::heroHolder>("heroHolder"),
+     member<&GuildSailLogRewardDialog::tfMoney>("tfMoney"), member<&GuildSailLogRewardDialog::tfExp>("tfExp"),
+     member<&GuildSailLogRewardDialog::tfSail>("tfSail"),
+     member<&GuildSailLogRewardDialog::btnGetRewards>("btnGetRewards")},
+    {button<&GuildSailLogRewardDialog::pressPeronalGetRewards>("pressPeronalGetRewards")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void GuildSailLogRewardDialog::_initUI() {
     AbstractDialog::_initUI();
     log_ = ListLayer::createIn<GuildSailLogRewardTable>(logHolder);
     rewards_ = ListLayer::createIn<GuildSailRewardThingTable>(rewardsHolder);
@@ -121,12 +122,12 @@ void Dialog::_initUI() {
     showRewards({});
 }
 
-void Dialog::_beforeShow() {
+void GuildSailLogRewardDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     GuildSailMgr::getInstance()->sendFetchSailLogReq();
 }
 
-void Dialog::updateDialog(const SailGuildLogRsp& log) {
+void GuildSailLogRewardDialog::updateDialog(const SailGuildLogRsp& log) {
     std::vector<std::string> lines;
     for (const GuildSailEvent& event : std::span(log.astGuildSailEvent, log.wNumber)) {
         if (std::string line = lineOf(event); !line.empty()) lines.push_back(std::move(line));
@@ -138,7 +139,7 @@ void Dialog::updateDialog(const SailGuildLogRsp& log) {
     btnGetRewards->setVisible(log.iSailLeftTime == 0);
 }
 
-void Dialog::showRewards(std::span<const Item> items) {
+void GuildSailLogRewardDialog::showRewards(std::span<const Item> items) {
     const std::pair<int, engine::Label*> figures[] = {
         {BASEINFO_TYPE_GOLD, tfMoney}, {BASEINFO_TYPE_EXP, tfExp}, {BASEINFO_TYPE_SAIL, tfSail}};
     for (const auto& [id, label] : figures) label->setText("0");
@@ -153,7 +154,7 @@ void Dialog::showRewards(std::span<const Item> items) {
     rewards_->setData(std::move(others));
 }
 
-void Dialog::pressPeronalGetRewards() {
+void GuildSailLogRewardDialog::pressPeronalGetRewards() {
     show(false);
     GuildSailMgr::getInstance()->showGuildSailMapDialog(false);
     GuildSailMgr::getInstance()->sendGetRewardReq();

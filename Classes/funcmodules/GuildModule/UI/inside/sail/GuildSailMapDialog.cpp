@@ -13,7 +13,6 @@
 #include "data/tables/SailConfigData.h"
 #include "engine/core/Director.h"
 
-using Dialog = GuildSailMapDialog;
 using engine::Point;
 
 namespace {
@@ -49,19 +48,21 @@ void GuildSailMapPoint::setData(int id, bool isReached) {
 
 // --- The map.
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildSailMapDialog::layout{
     "panelGuild_sailMap_layer",
     "UI/Guild/sail/panelGuild_sailMap.ccbi",
-    {member<&Dialog::tfPointName>("tfPointName"), member<&Dialog::tfLeftTime>("tfLeftTime"),
-     member<&Dialog::tfNumber>("tfNumber"), member<&Dialog::btnInfo>("btnInfo"),
-     member<&Dialog::btnGetRewards>("btnGetRewards"), member<&Dialog::btnHelp>("btnHelp"),
-     member<&Dialog::mapHolder>("mapHolder"), member<&Dialog::completeGroup>("completeGroup"),
-     member<&Dialog::sailingGroup>("sailingGroup")},
-    {button<&Dialog::pressInfo>("pressInfo"), button<&Dialog::pressInfo>("pressPeronalGetRewards"),
-     button<&Dialog::pressHelp>("pressHelp")},
+    {member<&GuildSailMapDialog::tfPointName>("tfPointName"),
+     member<&GuildSailMapDialog::tfLeftTime>("tfLeftTime"), member<&GuildSailMapDialog::tfNumber>("tfNumber"),
+     member<&GuildSailMapDialog::btnInfo>("btnInfo"), member<&GuildSailMapDialog::btnGetRewards>("btnGetRewards"),
+     member<&GuildSailMapDialog::btnHelp>("btnHelp"), member<&GuildSailMapDialog::mapHolder>("mapHolder"),
+     member<&GuildSailMapDialog::completeGroup>("completeGroup"),
+     member<&GuildSailMapDialog::sailingGroup>("sailingGroup")},
+    {button<&GuildSailMapDialog::pressInfo>("pressInfo"),
+     button<&GuildSailMapDialog::pressInfo>("pressPeronalGetRewards"),
+     button<&GuildSailMapDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void GuildSailMapDialog::_initUI() {
     AbstractDialog::_initUI();
     fleet_ = engine::Sprite::create();
     fleet_->setAnchor({1.1f, 0.5f});
@@ -73,13 +74,13 @@ void Dialog::_initUI() {
     fleetSize_ = 0;
 }
 
-void Dialog::_beforeShow() {
+void GuildSailMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
     GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();
 }
 
-void Dialog::_beforeClose() {
+void GuildSailMapDialog::_beforeClose() {
     SoundManager::GetInstance()->PlayBackground("sound/MyFamily.mp3");
     endCountdown();
     fleet_->stopAllActions();
@@ -87,7 +88,7 @@ void Dialog::_beforeClose() {
     AbstractDialog::_beforeClose();
 }
 
-void Dialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& position) {
+void GuildSailMapDialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& position) {
     const auto& table = config<SailConfigData>();
     const int reached = position.iPointID;
     const int shown =
@@ -100,7 +101,7 @@ void Dialog::updateDialog(const PelkoProtocol::SailGuildPointRsp& position) {
     if (const auto* point = table.getExplorePointConfigByID(static_cast<uint32_t>(shown))) sailTo(*point);
 }
 
-void Dialog::showPoints(int shownId) {
+void GuildSailMapDialog::showPoints(int shownId) {
     constexpr int tag = 1;
     while (engine::Node* old = mapHolder->childByTag(tag)) old->removeFromParent();
     for (const uint32_t id : config<SailConfigData>().getGuildSailPoints()) {
@@ -116,7 +117,7 @@ void Dialog::showPoints(int shownId) {
 
 // --- The ships.
 
-void Dialog::showFleet() {
+void GuildSailMapDialog::showFleet() {
     fleet_->stopAllActions();
     if (const auto* scale = config<SailConfigData>().getSailScaleConfigByNum(std::max(fleetSize_, 1))) {
         const std::string name = "guildSailShip" + std::to_string(scale->iID);
@@ -126,7 +127,7 @@ void Dialog::showFleet() {
     fleet_->setZ(static_cast<int>(mapHolder->children().size()));
 }
 
-void Dialog::sailTo(const tagSailExplorePoint_Client& point) {
+void GuildSailMapDialog::sailTo(const tagSailExplorePoint_Client& point) {
     constexpr float voyage = 10;
     tfPointName->setText(point.szName);
     const auto* from =
@@ -141,20 +142,20 @@ void Dialog::sailTo(const tagSailExplorePoint_Client& point) {
     mapHolder->runAction(engine::easeOutExponential(engine::moveBy(voyage, {mapWay, 0})));
 }
 
-float Dialog::mapPlaceFor(float x) const {
+float GuildSailMapDialog::mapPlaceFor(float x) const {
     const float window = engine::Director::get().winSize().width, now = mapHolder->position().x;
     if (now + x <= window / 3) return now;
     return std::max(window - mapHolder->contentSize().width, window / 3 - x);
 }
 
-void Dialog::touchEnded(engine::Touch* touch) {
+void GuildSailMapDialog::touchEnded(engine::Touch* touch) {
     if (fleetSize_ > 0 && fleet_->boundingBox().contains(touch->locationIn(*mapHolder)))
         GuildSailMgr::getInstance()->showSailMemberDialog(true);
 }
 
 // --- The time, and what it brings.
 
-void Dialog::showTime(int secondsLeft) {
+void GuildSailMapDialog::showTime(int secondsLeft) {
     constexpr int second = 1000;
     endCountdown();
     completeGroup->setVisible(secondsLeft <= 0);
@@ -162,23 +163,23 @@ void Dialog::showTime(int secondsLeft) {
     if (secondsLeft <= 0) return;
     left_.start(secondsLeft);
     tick(nullptr);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::tick, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildSailMapDialog::tick, nullptr, 0);
 }
 
-void Dialog::tick(engine::Object*) {
+void GuildSailMapDialog::tick(engine::Object*) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
     if (!left_.left()) endCountdown();
 }
 
-void Dialog::endCountdown() {
+void GuildSailMapDialog::endCountdown() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
-void Dialog::pressInfo() {
+void GuildSailMapDialog::pressInfo() {
     GuildSailMgr::getInstance()->showGuildSailLogDialog(true);
 }
 
-void Dialog::pressHelp(engine::Node*, unsigned) {
+void GuildSailMapDialog::pressHelp(engine::Node*, unsigned) {
     enum Text { theWay = 335, theSize = 366, theShips = 367 };
     const std::string text = std::string(gameText(theWay)) + "\n" + gameText(theSize) + "\n" + gameText(theShips);
     DefaultTipR::getInstance()->show(text, btnHelp, 304, engine::Align::left, -20);

@@ -16,7 +16,6 @@
 #include "data/tables/MaterialConfigData.h"
 #include "engine/device/Clock.h"
 
-using Dialog = GuildTaskDialog;
 using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
@@ -35,40 +34,42 @@ std::string share(int part, int whole) {
 
 }  // namespace
 
-const LayoutBinding Dialog::layout{
+const LayoutBinding GuildTaskDialog::layout{
     "panelGuild_questLayer",
     "UI/Guild/Quest/panelGuild_quest.ccbi",
-    {member<&Dialog::menuHolder>("menuHolder"),
-     member<&Dialog::tfName>("tfName"),
-     member<&Dialog::tfNumLeft>("tfNumLeft"),
-     member<&Dialog::iconHolder>("iconHolder"),
-     member<&Dialog::tfLeftTime>("tfLeftTime"),
-     member<&Dialog::btnWinHelp>("btnWinHelp"),
-     member<&Dialog::personalGroup>("personalGroup"),
-     member<&Dialog::tfPersonalBar>("tfPersonalBar"),
-     member<&Dialog::personalBar_holder>("personalBar_holder"),
-     member<&Dialog::personalBar_bar>("personalBar_bar"),
-     member<&Dialog::personalBar_pointHolder>("personalBar_pointHolder"),
-     member<&Dialog::personalRewardsHolder>("personalRewardsHolder"),
-     member<&Dialog::tfPersonalCurrentRewards>("tfPersonalCurrentRewards"),
-     member<&Dialog::tfPersonalNextRewards>("tfPersonalNextRewards"),
-     member<&Dialog::tfPersonalComplete>("tfPersonalComplete"),
-     member<&Dialog::btnPeronalGetRewards>("btnPeronalGetRewards"),
-     member<&Dialog::btnMenuPersonal>("btnMenuPersonal"),
-     member<&Dialog::guildGroup>("guildGroup"),
-     member<&Dialog::tfGuildBar>("tfGuildBar"),
-     member<&Dialog::guildBar_holder>("guildBar_holder"),
-     member<&Dialog::guildBar_bar>("guildBar_bar"),
-     member<&Dialog::guildRewardsHolder>("guildRewardsHolder"),
-     member<&Dialog::tfGuildBarProgress>("tfGuildBarProgress"),
-     member<&Dialog::btnMenuGuild>("btnMenuGuild")},
-    {menuItem<&Dialog::selectTab>("btnMenuPersonal"), menuItem<&Dialog::selectTab>("pressMenuGuild"),
-     button<&Dialog::_onSubmit>("pressSubmit"), button<&Dialog::_showTaskMemberInfo>("pressProgress"),
-     button<&Dialog::_showGuildAllAwardList>("pressHelp"), button<&Dialog::_onAward>("pressPeronalGetRewards"),
-     button<&Dialog::_pressHelp>("pressWinHelp")},
+    {member<&GuildTaskDialog::menuHolder>("menuHolder"),
+     member<&GuildTaskDialog::tfName>("tfName"),
+     member<&GuildTaskDialog::tfNumLeft>("tfNumLeft"),
+     member<&GuildTaskDialog::iconHolder>("iconHolder"),
+     member<&GuildTaskDialog::tfLeftTime>("tfLeftTime"),
+     member<&GuildTaskDialog::btnWinHelp>("btnWinHelp"),
+     member<&GuildTaskDialog::personalGroup>("personalGroup"),
+     member<&GuildTaskDialog::tfPersonalBar>("tfPersonalBar"),
+     member<&GuildTaskDialog::personalBar_holder>("personalBar_holder"),
+     member<&GuildTaskDialog::personalBar_bar>("personalBar_bar"),
+     member<&GuildTaskDialog::personalBar_pointHolder>("personalBar_pointHolder"),
+     member<&GuildTaskDialog::personalRewardsHolder>("personalRewardsHolder"),
+     member<&GuildTaskDialog::tfPersonalCurrentRewards>("tfPersonalCurrentRewards"),
+     member<&GuildTaskDialog::tfPersonalNextRewards>("tfPersonalNextRewards"),
+     member<&GuildTaskDialog::tfPersonalComplete>("tfPersonalComplete"),
+     member<&GuildTaskDialog::btnPeronalGetRewards>("btnPeronalGetRewards"),
+     member<&GuildTaskDialog::btnMenuPersonal>("btnMenuPersonal"),
+     member<&GuildTaskDialog::guildGroup>("guildGroup"),
+     member<&GuildTaskDialog::tfGuildBar>("tfGuildBar"),
+     member<&GuildTaskDialog::guildBar_holder>("guildBar_holder"),
+     member<&GuildTaskDialog::guildBar_bar>("guildBar_bar"),
+     member<&GuildTaskDialog::guildRewardsHolder>("guildRewardsHolder"),
+     member<&GuildTaskDialog::tfGuildBarProgress>("tfGuildBarProgress"),
+     member<&GuildTaskDialog::btnMenuGuild>("btnMenuGuild")},
+    {menuItem<&GuildTaskDialog::selectTab>("btnMenuPersonal"),
+     menuItem<&GuildTaskDialog::selectTab>("pressMenuGuild"), button<&GuildTaskDialog::_onSubmit>("pressSubmit"),
+     button<&GuildTaskDialog::_showTaskMemberInfo>("pressProgress"),
+     button<&GuildTaskDialog::_showGuildAllAwardList>("pressHelp"),
+     button<&GuildTaskDialog::_onAward>("pressPeronalGetRewards"),
+     button<&GuildTaskDialog::_pressHelp>("pressWinHelp")},
     &AbstractDialog::layout};
 
-void Dialog::_initUI() {
+void GuildTaskDialog::_initUI() {
     AbstractDialog::_initUI();
     tabs_.build({{btnMenuPersonal, {personalGroup}}, {btnMenuGuild, {guildGroup}}});
     tasks_ = ListLayer::createIn<GuildTaskTableView>(menuHolder);
@@ -78,26 +79,26 @@ void Dialog::_initUI() {
     guildProgress_ = engine::ProgressBar::replace(guildBar_bar, guildBar_holder);
 }
 
-void Dialog::_afterClose() {
+void GuildTaskDialog::_afterClose() {
     AbstractDialog::_afterClose();
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
     end_ = 0;
     task_ = none;
 }
 
-void Dialog::setCurrentTime(int now) {
+void GuildTaskDialog::setCurrentTime(int now) {
     constexpr int second = 1000;
     clockLead_ = now * int64_t{1000} - engine::Clock::steady();
     TimerManager::getInstance()->removeTimer(timer_);
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &Dialog::_onTimer, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildTaskDialog::_onTimer, nullptr, 0);
 }
 
-void Dialog::updateTaskPageTableView() {
+void GuildTaskDialog::updateTaskPageTableView() {
     const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
     if (!tasks.empty()) setData(tasks.front());
 }
 
-void Dialog::setData(const GuildTaskOneInfo& task) {
+void GuildTaskDialog::setData(const GuildTaskOneInfo& task) {
     task_ = task;
     tasks_->setData(GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo());
     tabs_.select(btnMenuPersonal);
@@ -108,14 +109,14 @@ void Dialog::setData(const GuildTaskOneInfo& task) {
     _allInfo();
 }
 
-void Dialog::updataCurrentTaskInfo(int taskId) {
+void GuildTaskDialog::updataCurrentTaskInfo(int taskId) {
     if (taskId != task_.iTaskId) return;
     const auto& tasks = GuildMgr::GetInstance()->GetGuildData()->getGuildTaskInfo();
     const auto task = std::ranges::find(tasks, taskId, &GuildTaskOneInfo::iTaskId);
     if (task != tasks.end()) setData(*task);
 }
 
-void Dialog::showMaterial() {
+void GuildTaskDialog::showMaterial() {
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(task_.iTaskTargetItemId);
     if (!material) return;
     tfName->setText(material->szName);
@@ -125,7 +126,7 @@ void Dialog::showMaterial() {
 
 // --- Its end.
 
-void Dialog::showEnd() {
+void GuildTaskDialog::showEnd() {
     const auto* row = config<GuildTaskConfigData>().getGuildTaskInfoByTaskID(task_.iTaskId);
     if (!row) return;
     std::time_t end = 0;
@@ -133,11 +134,11 @@ void Dialog::showEnd() {
     tfLeftTime->setText(end_ ? PelkoUtil::toDayHHMMSSInChinese(secondsLeft(), 2) : "");
 }
 
-int64_t Dialog::secondsLeft() const {
+int64_t GuildTaskDialog::secondsLeft() const {
     return end_ - (engine::Clock::steady() + clockLead_) / 1000;
 }
 
-void Dialog::_onTimer(engine::Object*) {
+void GuildTaskDialog::_onTimer(engine::Object*) {
     constexpr int aDay = 86400;
     const int64_t left = secondsLeft();
     if (!end_ || left >= aDay) return;
@@ -147,12 +148,12 @@ void Dialog::_onTimer(engine::Object*) {
 
 // --- The player's own share.
 
-bool Dialog::isClaimed(int stage) const {
+bool GuildTaskDialog::isClaimed(int stage) const {
     constexpr int bits = 32;
     return stage <= bits && task_.dwTaskAwardFlag >> (stage - 1) & 1;
 }
 
-int Dialog::claimable() const {
+int GuildTaskDialog::claimable() const {
     const int reached = config<GuildTaskPersonAwardConfigData>().getCurrentAwardID(
         task_.iTaskId, static_cast<int>(task_.dwTaskData));
     for (int stage = 1; stage <= reached; ++stage) {
@@ -161,7 +162,7 @@ int Dialog::claimable() const {
     return 0;
 }
 
-void Dialog::_personAwardInfo() {
+void GuildTaskDialog::_personAwardInfo() {
     const auto& table = config<GuildTaskPersonAwardConfigData>();
     const int open = claimable();
     const int next = table.getCurrentAwardID(task_.iTaskId, static_cast<int>(task_.dwTaskData)) + 1;
@@ -174,7 +175,7 @@ void Dialog::_personAwardInfo() {
     if (stage) personalAwards_->setPersonAwardData(*stage);
 }
 
-void Dialog::_personProgress() {
+void GuildTaskDialog::_personProgress() {
     std::vector<int> stages;
     config<GuildTaskPersonAwardConfigData>().getPersonAwardStageVec(task_.iTaskId, stages);
     personalBar_pointHolder->removeAllChildren();
@@ -196,7 +197,7 @@ void Dialog::_personProgress() {
 
 // --- The guild's.
 
-void Dialog::_allInfo() {
+void GuildTaskDialog::_allInfo() {
     const auto& table = config<GuildTaskAllAwardConfigData>();
     const int reached = table.getCurrentAwardID(task_.iTaskId, task_.iGuildTaskData);
     const auto* stage = table.getGuildTaskAllAwardInfo(task_.iTaskId, std::max(reached, 1));
@@ -212,30 +213,30 @@ void Dialog::_allInfo() {
 
 // --- Buttons.
 
-void Dialog::_onSubmit() {
+void GuildTaskDialog::_onSubmit() {
     const int count = held(task_.iTaskTargetItemId);
     if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneHeld));
     GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
 }
 
-void Dialog::submitMaterial(int count) {
+void GuildTaskDialog::submitMaterial(int count) {
     GuildMgr::GetInstance()->SendSubmitTaskItem(task_.iTaskId, task_.iTaskTargetItemId, count);
 }
 
-void Dialog::_onAward() {
+void GuildTaskDialog::_onAward() {
     if (const int stage = claimable()) GuildMgr::GetInstance()->SendFetchGuildTaskAward(task_.iTaskId, stage);
 }
 
-void Dialog::_showTaskMemberInfo() {
+void GuildTaskDialog::_showTaskMemberInfo() {
     GuildMgr::GetInstance()->ShowGuildMemberTaskInfoDialog(true);
     GuildMgr::GetInstance()->SetGuildMemberInfoTaskID(task_.iTaskId);
 }
 
-void Dialog::_showGuildAllAwardList() {
+void GuildTaskDialog::_showGuildAllAwardList() {
     GuildMgr::GetInstance()->ShowGuildTaskAllAwardDialog(true, task_.iTaskId);
 }
 
-void Dialog::_pressHelp(engine::Node* sender, unsigned event) {
+void GuildTaskDialog::_pressHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, help, btnWinHelp, engine::Align::left, -20);
 }
