@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-enum Parameter { reminders = 45, checksOnReturn = 60 };
+enum { reminders = 45, checksOnReturn = 60 };  // parameters
 
 // The shapes for which the layouts were drawn are shown whole. On any other screen the height fits, and the
 // layouts get more or less room at the sides.

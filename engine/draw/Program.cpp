@@ -51,9 +51,9 @@ bool Program::make(const Gl& gl, Kind kind) {
     };
     attach(GL_VERTEX_SHADER, {vertexShader});
     attach(GL_FRAGMENT_SHADER, {fragmentHead, kind == Kind::mask ? maskShader : pictureShader});
-    gl.bindAttribLocation(name, position, "position");
-    gl.bindAttribLocation(name, colour, "colour");
-    gl.bindAttribLocation(name, place, "place");
+    gl.bindAttribLocation(name, atPosition, "position");
+    gl.bindAttribLocation(name, atColour, "colour");
+    gl.bindAttribLocation(name, atPlace, "place");
     gl.linkProgram(name);
     matrix = gl.getUniformLocation(name, "matrix");
     threshold = gl.getUniformLocation(name, "threshold");

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-enum VertexAttribute : GLuint { position, colour, place };
+enum VertexAttribute : GLuint { atPosition, atColour, atPlace };
 
 // A GL program that draws textured quads.
 struct Program {

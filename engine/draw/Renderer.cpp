@@ -142,7 +142,7 @@ bool Renderer::setUp() {
 void Renderer::setDefaults() {
     gl().enable(GL_BLEND);
     gl().disable(GL_DEPTH_TEST);
-    for (GLuint attribute : {position, colour, place}) gl().enableVertexAttribArray(attribute);
+    for (GLuint attribute : {atPosition, atColour, atPlace}) gl().enableVertexAttribArray(attribute);
 }
 
 void Renderer::contextIsNew() {
@@ -255,9 +255,9 @@ void Renderer::readVertices(const void* first) {
     state_.vertices = first;
     const auto at = [first](size_t offset) { return static_cast<const char*>(first) + offset; };
     const GLsizei stride = sizeof(Vertex);
-    gl().vertexAttribPointer(position, 3, GL_FLOAT, GL_FALSE, stride, at(offsetof(Vertex, x)));
-    gl().vertexAttribPointer(colour, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(Vertex, r)));
-    gl().vertexAttribPointer(place, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(Vertex, u)));
+    gl().vertexAttribPointer(atPosition, 3, GL_FLOAT, GL_FALSE, stride, at(offsetof(Vertex, x)));
+    gl().vertexAttribPointer(atColour, 4, GL_UNSIGNED_BYTE, GL_TRUE, stride, at(offsetof(Vertex, r)));
+    gl().vertexAttribPointer(atPlace, 2, GL_FLOAT, GL_FALSE, stride, at(offsetof(Vertex, u)));
 }
 
 void Renderer::invalidateState() {

@@ -115,3 +115,7 @@ private:
     engine::Ref<ChatWorldEffect> worldEffect_;
     engine::Ref<ChatVoiceSendDialog> voice_;
 };
+
+inline ChatData* chats() {
+    return ChatMgr::getInstance()->GetChatData();
+}

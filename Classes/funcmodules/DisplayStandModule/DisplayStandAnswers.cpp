@@ -29,10 +29,6 @@ namespace {
 
 constexpr int likesADay = 355;  // a parameter
 
-const DisplayStandConfigData& standTable() {
-    return config<DisplayStandConfigData>();
-}
-
 template <size_t room>
 std::vector<int> idsOf(const uint32_t (&list)[room], int count) {
     return {list, list + count};
@@ -83,7 +79,7 @@ void DisplayStandMgr::openOneDisplayStandItem(int capacity, bool isHere) {
     stand_.wCapacity = static_cast<uint16_t>(capacity);
     if (!isHere) return;
     hall_->slotOpened(capacity);
-    const auto* row = standTable().getDisplayStandDataByKey(capacity);
+    const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(capacity);
     madeOnce(windows_->slotOpened)->openSuccDlg(capacity, row ? row->dwProsperity : 0);
 }
 
@@ -136,7 +132,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     likesToGive_ = left;
     stand_.wPraiseCount = static_cast<uint16_t>(left);
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
-    const auto* reward = standTable().getLikeRewardByLevel(static_cast<uint32_t>(level));
+    const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
         gameText(thanks, {inSentence(PelkoUtil::getNameByItemID(reward->dwItemID)), reward->dwItemNum}));

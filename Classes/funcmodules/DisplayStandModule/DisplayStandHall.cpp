@@ -17,10 +17,6 @@ namespace {
 constexpr int slotsAtFirst = 352;  // a parameter
 constexpr int largestMap = 10;
 
-const DisplayStandConfigData& standTable() {
-    return config<DisplayStandConfigData>();
-}
-
 DisplayStandItemImage* imageOf(const DisplayStandItem& plinth) {
     return static_cast<DisplayStandItemImage*>(plinth.getItemImage());
 }
@@ -43,11 +39,12 @@ void DisplayStandHall::build(const StandView& stand, engine::Callback<> built) {
     clear();
     built_ = std::move(built);
     openSlots_ = std::max(stand.capacity, gameParameter(slotsAtFirst));
-    const auto* growth = standTable().getLastShowItemByMax(openSlots_);
+    const auto* growth = config<DisplayStandConfigData>().getLastShowItemByMax(openSlots_);
     lastShown_ = growth ? growth->dwID : openSlots_;
     mapSize_ = growth ? growth->dwMapSize : largestMap;
     rows_.clear();
-    for (const auto& [place, row] : standTable().getDisplayStandLibData()) rows_.push_back(row);
+    for (const auto& [place, row] : config<DisplayStandConfigData>().getDisplayStandLibData())
+        rows_.push_back(row);
     for (const auto& machine : stand.machines) machines_[machine.wItemIdx] = machine;
 
     next_ = 0;
@@ -120,8 +117,9 @@ void DisplayStandHall::show(int slot, const DisplayStandItemData& data) {
 
 void DisplayStandHall::slotOpened(int slot) {
     openSlots_ = slot;
-    const auto* row = standTable().getDisplayStandDataByKey(slot);
-    const auto* growth = row && row->dwMapSize ? standTable().getLastShowItemByMax(slot) : nullptr;
+    const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
+    const auto* growth =
+        row && row->dwMapSize ? config<DisplayStandConfigData>().getLastShowItemByMax(slot) : nullptr;
     for (int next = slot + 2; growth && next <= growth->dwID; ++next) show(next, {SLOT_LOCKED});
     show(slot + 1, {SLOT_CAN_OPEN});
     show(slot, {SLOT_EMPTY});
@@ -132,7 +130,7 @@ void DisplayStandHall::setView(int view) {
 }
 
 void DisplayStandHall::setOpacity(int opacityId) {
-    const auto* row = standTable().getOpcaDataByIndex(opacityId);
+    const auto* row = config<DisplayStandConfigData>().getOpcaDataByIndex(opacityId);
     const double share = row ? row->dwOpacity / 100. : 1;
     LayerManager::getInstance()->getDisplayStandMapItemLayer()->setAllMapItemOpac(static_cast<int>(share * 255));
 }

@@ -34,14 +34,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum Parameter { secondsBetweenRewards = 356, likesForReward = 358 };
-
-const DisplayStandConfigData& standTable() {
-    return config<DisplayStandConfigData>();
-}
-DataManager* player() {
-    return DataManager::getInstance();
-}
+enum { secondsBetweenRewards = 356, likesForReward = 358 };  // parameters
 
 }  // namespace
 
@@ -76,7 +69,7 @@ void DisplayStandMgr::forgetWishes(engine::Object*) {
 }
 
 bool DisplayStandMgr::isAtHome() {
-    return player()->isAtHome();
+    return DataManager::getInstance()->isAtHome();
 }
 
 // --- The player's own stand.
@@ -127,7 +120,7 @@ void DisplayStandMgr::onReceiveCarInfo(const GarageInfo& garage) {
 bool DisplayStandMgr::hasReward() const {
     if (!stand_.wCapacity) return false;
     if (stand_.wPraisedTotal >= gameParameter(likesForReward)) return true;
-    const int64_t now = player()->getServerTime();
+    const int64_t now = DataManager::getInstance()->getServerTime();
     return stand_.wAwardCount && now && now - stand_.dwAwardTime > gameParameter(secondsBetweenRewards);
 }
 
@@ -137,8 +130,8 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
         return false;
     };
-    const UserData& user = *player()->getUserData();
-    const auto* row = standTable().getDisplayStandDataByKey(slot);
+    const UserData& user = *player();
+    const auto* row = config<DisplayStandConfigData>().getDisplayStandDataByKey(slot);
     if (!row) return false;
     if (user.getCurLevel() < row->dwNeedLevel) return tell(gameText(levelTooLow));
     if (user.GetAttributeValueByID(BASEINFO_TYPE_DIAMOND) < static_cast<int64_t>(row->dwDiamond))

@@ -191,12 +191,8 @@ namespace {
 
 constexpr int rewardBit = 2, flowersForAll = 3;
 
-GuildData& data() {
-    return *guilds()->GetGuildData();
-}
-
 void setReward(bool hasReward) {
-    hasReward ? data().SetCommonGuildNewBit(rewardBit) : data().ResetCommonGuildNewBit(rewardBit);
+    hasReward ? guildData()->SetCommonGuildNewBit(rewardBit) : guildData()->ResetCommonGuildNewBit(rewardBit);
     ChatMgr::getInstance()->SetGuildBoardReward(hasReward);
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetGuildBoardReward(hasReward);
 }
@@ -204,14 +200,14 @@ void setReward(bool hasReward) {
 // Only so does the client learn which guild is the player's. The board is read anew.
 void ownGuildCame(const GuildCS_Response& answer) {
     const NotifyGuildInfoCSRsp& guild = answer.stResponse.stNotifyGuildInfoCSRsp;
-    const bool isNew = data().myGuildId() != guild.ullGuildUid;
-    data().setMyGuildID(guild.ullGuildUid);
-    data().SetMyGuildLevel(guild.bGuildLevel);
+    const bool isNew = guildData()->myGuildId() != guild.ullGuildUid;
+    guildData()->setMyGuildID(guild.ullGuildUid);
+    guildData()->SetMyGuildLevel(guild.bGuildLevel);
     if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(guild.bHaveNewMsg);
-    data().ClearSceneChatData();
+    guildData()->ClearSceneChatData();
     guilds()->showBoardAnew(false);
     if (guild.ullGuildUid) {
-        data().SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
+        guildData()->SetLastSceneChatTime(static_cast<uint32_t>(guild.iLastSceneChatTime));
         guilds()->SendSceneChatListGuildCSReq();
         // Its name, before anything can be told of it.
         if (isNew)
@@ -219,22 +215,22 @@ void ownGuildCame(const GuildCS_Response& answer) {
                 request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
             });
     }
-    data().SetCommonGuildNew(guild.iCommonNewMsg);
+    guildData()->SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);
 }
 
 void boardCame(const GuildCS_Response& answer) {
     const SceneChatListGuildCSRsp& page = answer.stResponse.stSceneChatListGuildCSRsp;
-    data().UpdateSceneChatList(page);
+    guildData()->UpdateSceneChatList(page);
     guilds()->showBoardAnew(true);
     if (page.wOffset == 0 && page.wTotalNumber && page.stSceneChatList.wNumber)
-        guilds()->SetGuildBoardNew(data().GetLastSceneChatTime() <
+        guilds()->SetGuildBoardNew(guildData()->GetLastSceneChatTime() <
                                    page.stSceneChatList.astSceneChat[0].dwTimeStamp);
 }
 
 void boardLineCame(const GuildCS_Response& answer) {
     const SceneChat& line = answer.stResponse.stNotifySceneChatGuildCSRsp.stSceneChat;
-    data().addSceneChat(line);
+    guildData()->addSceneChat(line);
     guilds()->SetGuildBoardNew(true);
     guilds()->showBoardAnew(false);
     if (line.bSceneChatType == GUILD_LINE_TASK) setReward(true);
@@ -244,7 +240,7 @@ void boardLineCame(const GuildCS_Response& answer) {
 void gaveGift(const GuildCS_Response& answer) {
     constexpr int sentText = 250, shareKind = 18;
     const SendGiftGuildCSRsp& gift = answer.stResponse.stSendGiftGuildCSRsp;
-    data().setGuildGiftInfoByGiftID(gift.iGiftId, gift.iSendLeastCount);
+    guildData()->setGuildGiftInfoByGiftID(gift.iGiftId, gift.iSendLeastCount);
     guilds()->showFlowersAnew();
     if (FriendsMgr::GetInstance()->IsAppFriend(gift.ullRecvUid))
         return ShareMgr::GetInstance()->ShareToOneFriend(shareKind, gift.ullRecvUid, nullptr, "");

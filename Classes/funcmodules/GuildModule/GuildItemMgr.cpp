@@ -26,9 +26,6 @@
 
 namespace {
 
-GuildData& data() {
-    return *GuildMgr::GetInstance()->GetGuildData();
-}
 SceneLayer* scene() {
     return LayerManager::getInstance()->getGuildSceneLayer();
 }
@@ -86,9 +83,9 @@ void GuildItemMgr::InitAllGuildItem() {
     InitEvent();
     addTree();
     mostFigures_ = static_cast<size_t>(std::max(gameParameter(mostPeople), 0));
-    waiting_ = data().GetOnlineMemberList();
+    waiting_ = guildData()->GetOnlineMemberList();
     while (figures_.size() < mostFigures_ && !waiting_.empty()) letNextIn();
-    for (const auto& action : data().GetGuildActionList())
+    for (const auto& action : guildData()->GetGuildActionList())
         startAction({.ullMemberFromUid = action.ullFromUid,
                      .ullMemberToUid = action.ullToUid,
                      .iActionId = action.iActionId,
@@ -196,7 +193,7 @@ void GuildItemMgr::updatePeopleTitle() {
 
 void GuildItemMgr::showBoyAndGirlStar() {
     for (const auto& figure : figures_) figure->stopStarEffect();
-    const uint64_t stars[] = {data().getGirlStarUid(), data().getBoyStarUid()};
+    const uint64_t stars[] = {guildData()->getGirlStarUid(), guildData()->getBoyStarUid()};
     for (int kind : {1, 0}) {
         if (GuildPeopleItem* star = figureShowing(stars[kind])) star->showStarEffect(kind);
     }

@@ -108,20 +108,16 @@ void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
 
 namespace {
 
-GuildData& data() {
-    return *guilds()->GetGuildData();
-}
-
 void founded(const GuildCS_Response& answer) {
-    data().SetMyGuildDetailInfo(answer.stResponse.stCreateGuildCSRsp.stGuildDetailInfo);
+    guildData()->SetMyGuildDetailInfo(answer.stResponse.stCreateGuildCSRsp.stGuildDetailInfo);
     guilds()->closeCreateDialog();
     guilds()->showGuildsAnew();
 }
 
 void guildCame(const GuildDetailInfo& guild) {
     const uint64_t id = guild.stGuildInfo.ullGuildUid;
-    if (id == data().shownGuildId()) data().SetCurrentGuildDetailInfo(guild);
-    if (id == data().myGuildId()) data().SetMyGuildDetailInfo(guild);
+    if (id == guildData()->shownGuildId()) guildData()->SetCurrentGuildDetailInfo(guild);
+    if (id == guildData()->myGuildId()) guildData()->SetMyGuildDetailInfo(guild);
     guilds()->showGuildsAnew();
     guilds()->UpdateGuildMainUI();
 }
@@ -137,8 +133,8 @@ void fetched(const GuildCS_Response& answer) {
 
 // The player hears of it on the way home.
 void leftForGood(int text) {
-    const uint64_t id = data().myGuildId();
-    const std::string name = data().GetMyGuildDetailInfo().stGuildInfo.szGuildName;
+    const uint64_t id = guildData()->myGuildId();
+    const std::string name = guildData()->GetMyGuildDetailInfo().stGuildInfo.szGuildName;
     guilds()->forgetMyGuild();
     MessageBoxMgr::GetInstance()->TellInAnyScene(gameText(text, {name}), {});
     guilds()->SendLeaveGuildCSReq(id, true);
@@ -147,7 +143,7 @@ void leftForGood(int text) {
 void applied(const GuildCS_Response&, const Asked& asked) {
     constexpr int text = 195;
     const uint64_t id = asked.request<GuildCS_Request>().stRequest.stApplyJoinGuildCSReq.ullGuildUid;
-    const std::string name = data().applied(id);
+    const std::string name = guildData()->applied(id);
     guilds()->showSearchAnew();
     for (GUILD_RANK_TYPE type : {GUILD_RANK_ALL, GUILD_RANK_CITY}) guilds()->showRankAnew(type);
     const GuildMainUI* const hud = guilds()->getMainUI();
@@ -158,7 +154,7 @@ void applied(const GuildCS_Response&, const Asked& asked) {
 
 void ownIdCame(const GuildCS_Response& answer) {
     const uint64_t id = answer.stResponse.stGuildInfoCSRsp.ullGuildUid;
-    data().setMyGuildID(id);
+    guildData()->setMyGuildID(id);
     id ? guilds()->SendGetGuildInfoCSReq(id) : guilds()->showGuildsAnew();
 }
 
@@ -166,27 +162,27 @@ void membersCame(const GuildCS_Response& answer) {
     const GetMemberGuildListCSRsp& list = answer.stResponse.stGetMemberGuildListCSRsp;
     const GuildData::MemberSpan members(list.astMemberInfoList, list.bMemberCount);
     const GuildData::MemberSpan visitors(list.astVisitInfoList, list.bVisitCount);
-    if (list.ullGuildUid == data().myGuildId()) data().setMyMemberList(members, visitors);
-    data().setCurrentGuildMemberList(members, visitors);
+    if (list.ullGuildUid == guildData()->myGuildId()) guildData()->setMyMemberList(members, visitors);
+    guildData()->setCurrentGuildMemberList(members, visitors);
     guilds()->showMembersAnew();
     guilds()->showGuildsAnew();
     guilds()->membersKnown();
 }
 
 void removed(const GuildCS_Response& answer) {
-    data().KickMember(answer.stResponse.stKickGuildMemberCSRsp.ullMemberUid);
+    guildData()->KickMember(answer.stResponse.stKickGuildMemberCSRsp.ullMemberUid);
     guilds()->showMembersAnew();
 }
 
 void applicantsCame(const GuildCS_Response& answer) {
     const GetJoinGuildListCSRsp& list = answer.stResponse.stGetJoinGuildListCSRsp;
-    data().SetJoinGuildList({list.joinUid, list.bJoinCount});
+    guildData()->SetJoinGuildList({list.joinUid, list.bJoinCount});
     guilds()->showApplicantsAnew();
 }
 
 void searched(const GuildCS_Response& answer) {
     const SearchGuildCSRsp& found = answer.stResponse.stSearchGuildCSRsp;
-    data().SetSearchGuildList({found.astGuildDetailInfoList, found.bGuildCount});
+    guildData()->SetSearchGuildList({found.astGuildDetailInfoList, found.bGuildCount});
     guilds()->showSearchAnew();
 }
 
@@ -194,7 +190,7 @@ void ranked(const GuildCS_Response& answer) {
     const GetGuildRankCSRsp& ranking = answer.stResponse.stGetGuildRankCSRsp;
     if (ranking.bRankType > GUILD_RANK_CITY) return;
     const auto type = static_cast<GUILD_RANK_TYPE>(ranking.bRankType);
-    data().SetGuildRankData(type, {ranking.astGuildDetailInfoList, ranking.bGuildCount});
+    guildData()->SetGuildRankData(type, {ranking.astGuildDetailInfoList, ranking.bGuildCount});
     guilds()->showRankAnew(type);
 }
 
@@ -222,13 +218,13 @@ GuildRows membershipRows() {
                     {GUILD_KICK_MEMBER, removed},
                     {GUILD_SET_PASSWORD,
                      [](auto& answer) {
-                         data().SetPassword(answer.stResponse.stSetPwdGuildCSRsp.iPassword);
+                         guildData()->SetPassword(answer.stResponse.stSetPwdGuildCSRsp.iPassword);
                          guilds()->showMembersAnew();
                      }},
                     {GUILD_APPLY, applied},
                     {GUILD_REPLY_APPLICANT,
                      [](auto& answer) {
-                         data().DelJoinGuildList(answer.stResponse.stReplyJoinGuildCSRsp.ullApplyUid);
+                         guildData()->DelJoinGuildList(answer.stResponse.stReplyJoinGuildCSRsp.ullApplyUid);
                          guilds()->showApplicantsAnew();
                      }},
                     {GUILD_FETCH_APPLICANTS, applicantsCame},
@@ -238,41 +234,41 @@ GuildRows membershipRows() {
                     {GUILD_FETCH_OWN_ID, ownIdCame},
                     {GUILD_ADD_MEMBERS,
                      [](auto& answer) {
-                         data().SetAddMemberNumber(answer.stResponse.stAddMemberGuildCSRsp.bAddMemberCount);
+                         guildData()->SetAddMemberNumber(answer.stResponse.stAddMemberGuildCSRsp.bAddMemberCount);
                          guilds()->showMembersAnew();
                      }},
                     {GUILD_UPDATE_TITLES,
                      [](auto& answer) {
-                         data().setTitleNames(answer.stResponse.stUpdateTitleGuildCSRsp.stGuildTitleInfo);
+                         guildData()->setTitleNames(answer.stResponse.stUpdateTitleGuildCSRsp.stGuildTitleInfo);
                          guilds()->closeTitleEditDialog();
                          guilds()->showTitlesAnew();
                          titlesChanged();
                      }},
                     {GUILD_SELECT_TITLES,
                      [](auto& answer) {
-                         data().SetSelectGuildTitle(answer.stResponse.stSelectTitleGuildCSRsp.iTitleId);
+                         guildData()->SetSelectGuildTitle(answer.stResponse.stSelectTitleGuildCSRsp.iTitleId);
                          guilds()->closeTitleDialog();
                          titlesChanged();
                      }},
                     {GUILD_TRANSFER,
                      [](auto& answer) {
-                         data().SetGuildCreaterUid(answer.stResponse.stTransferGuildCSRsp.ullMemberUid);
+                         guildData()->SetGuildCreaterUid(answer.stResponse.stTransferGuildCSRsp.ullMemberUid);
                          rightsChanged();
                      }},
                     {GUILD_SET_ASSISTANT,
                      [](auto& answer) {
-                         data().SetCurViceMasterUid(answer.stResponse.stSetAssistantGuildCSRsp.ullMemberUid);
+                         guildData()->SetCurViceMasterUid(answer.stResponse.stSetAssistantGuildCSRsp.ullMemberUid);
                          rightsChanged();
                      }}},
         .notices = {{GUILD_NOTIFY_BASE_INFO,
                      [](auto& answer) {
-                         data().setMyProgress(answer.stResponse.stNotifyBaseInfoGuildCSRsp);
+                         guildData()->setMyProgress(answer.stResponse.stNotifyBaseInfoGuildCSRsp);
                          guilds()->UpdateGuildMainUI();
                      }},
                     {GUILD_NOTIFY_STARS,
                      [](auto& answer) {
                          const NotifyGlamourGuildCSRsp& stars = answer.stResponse.stNotifyGlamourGuildCSRsp;
-                         data().setStars(stars.ullWomanGlamourUid, stars.ullManGlamourUid);
+                         guildData()->setStars(stars.ullWomanGlamourUid, stars.ullManGlamourUid);
                          GuildItemMgr::GetInstance()->showBoyAndGirlStar();
                      }},
                     // What they tell comes with other messages as well.

@@ -235,3 +235,7 @@ private:
 inline GuildMgr* guilds() {
     return GuildMgr::GetInstance();
 }
+
+inline GuildData* guildData() {
+    return guilds()->GetGuildData();
+}

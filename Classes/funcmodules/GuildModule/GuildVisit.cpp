@@ -111,15 +111,11 @@ void GuildMgr::forgetMyGuild() {
 
 namespace {
 
-GuildData& data() {
-    return *guilds()->GetGuildData();
-}
-
 void othersCameOrLeft(const GuildCS_Response& answer) {
     const NotifyOnlineMemberGuildCSRsp& notice = answer.stResponse.stNotifyOnlineMemberGuildCSRsp;
     const std::span people(notice.astMemberInfoList, notice.bMemberCount);
-    if (!data().shownGuildId()) return;
-    data().SetOnlineMemberEnterOrLeave(people);
+    if (!guildData()->shownGuildId()) return;
+    guildData()->SetOnlineMemberEnterOrLeave(people);
     auto* const figures = GuildItemMgr::GetInstance();
     const char* sound = nullptr;
     for (const GuildMemberOnlineInfo& person : people) {
@@ -139,9 +135,9 @@ void othersCameOrLeft(const GuildCS_Response& answer) {
 
 void playerWasSentAway(uint64_t guildId) {
     constexpr int memberText = 202, guestText = 203;
-    const bool isShown = guildId == data().shownGuildId(), isOwn = guildId == data().myGuildId();
+    const bool isShown = guildId == guildData()->shownGuildId(), isOwn = guildId == guildData()->myGuildId();
     if (!isShown && !isOwn) return;
-    const auto& guild = isOwn ? data().GetMyGuildDetailInfo() : data().GetCurrentDetailInfo();
+    const auto& guild = isOwn ? guildData()->GetMyGuildDetailInfo() : guildData()->GetCurrentDetailInfo();
     const std::string name = guild.stGuildInfo.szGuildName;
     if (isOwn) guilds()->forgetMyGuild();
     const bool isInMall = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL;
@@ -153,10 +149,10 @@ void playerWasSentAway(uint64_t guildId) {
 void somebodyWasSentAway(const GuildCS_Response& answer) {
     const NotifyKickGuildMemberCSRsp& notice = answer.stResponse.stNotifyKickGuildMemberCSRsp;
     if (notice.ullMemberUid == UserData::g_UserId) return playerWasSentAway(notice.ullGuildUid);
-    if (notice.ullGuildUid != data().shownGuildId()) return;
+    if (notice.ullGuildUid != guildData()->shownGuildId()) return;
     const GuildMemberOnlineInfo leaving{
         .bType = 1, .bMemberType = notice.bMemberType, .ullMemberUid = notice.ullMemberUid};
-    data().SetOnlineMemberEnterOrLeave({&leaving, 1});
+    guildData()->SetOnlineMemberEnterOrLeave({&leaving, 1});
     GuildItemMgr::GetInstance()->RemoveOnePeopleByUid(notice.ullMemberUid);
     guilds()->UpdateGuildMainUI();
 }

@@ -33,9 +33,6 @@ constexpr int fromShop = 1, moved = 3;  // where a building that was put down co
 constexpr int sold = 1;
 constexpr int justBuilt = 11;  // of a new item, until the server tells its state
 
-MapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMapItemLayer();
-}
 int operation() {
     return LayerManager::getInstance()->getOperationStatus();
 }

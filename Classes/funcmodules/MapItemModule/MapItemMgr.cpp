@@ -51,10 +51,6 @@ namespace {
 constexpr size_t buildingsAStep = 40;
 
 // A building's main class in its table.
-MapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMapItemLayer();
-}
-
 const tagBuilding_Client* rowOf(int buildingId) {
     return config<BuildingConfigData>().getBuildingConfigByID(buildingId);
 }

@@ -41,9 +41,6 @@ int status() {
 SceneLayer* scene() {
     return LayerManager::getInstance()->getTownSceneLayer();
 }
-MapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMapItemLayer();
-}
 MapItemMgr* items() {
     return MapItemMgr::getInstance();
 }
@@ -66,8 +63,8 @@ PlayerItem* walkerOf(LayerItem* image) {
 }
 
 // The tiles under a picture that may be on its way.
-struct Place {
-    explicit Place(LayerItem* image)
+struct ImagePlace {
+    explicit ImagePlace(LayerItem* image)
         : tile(MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(image->position())),
           width(static_cast<int>(image->getTileSize().width)),
           length(static_cast<int>(image->getTileSize().height)) {}
@@ -86,9 +83,6 @@ void showWhetherItMayStay(LayerItem* image, bool mayStay) {
     image->setAlpha(mayStay ? 255 : faded);
 }
 
-bool isRoad(MapItem* item) {
-    return item->building() && item->building()->bRoad == 1;
-}
 bool isLastRoad(MapItem* item) {
     return isRoad(item) && std::ranges::count_if(items()->getAllMapItemInMap(), isRoad) <= 1;
 }
@@ -147,7 +141,7 @@ void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
 
 // A walker comes down on a road, wherever he is let go.
 void MapItemTouch::showLanding(LayerItem* image) {
-    const Point road = items()->getNearestRoad(Place(image).tile);
+    const Point road = items()->getNearestRoad(ImagePlace(image).tile);
     engine::log("getNearestRoad %f %f", road.x, road.y);
     if (road == Point{}) return;
     PeopleMgr::getInstance()->setLiftTile(road);
@@ -155,7 +149,7 @@ void MapItemTouch::showLanding(LayerItem* image) {
 }
 
 void MapItemTouch::showPlace(LayerItem* image) {
-    const Place place(image);
+    const ImagePlace place(image);
     if (status() == OPERATION_LAYOUT_SAVE || status() == OPERATION_LAYOUT_PLACE) {
         const bool isOwned = place.isOwned();
         image->setTilePos(place.tile);
@@ -181,7 +175,7 @@ void MapItemTouch::_onTouchEndMapItem(engine::Object*) {
 bool MapItemTouch::checkSelectedItemLayout(MapItem* item) {
     LayerItem* image = item ? item->getItemImage() : nullptr;
     if (!image || scene()->getSelectedItem() != image) return false;
-    const bool isFree = Place(image).isFree();
+    const bool isFree = ImagePlace(image).isFree();
     showWhetherItMayStay(image, isFree);
     return isFree;
 }
@@ -274,7 +268,7 @@ bool MapItemTouch::operate(int operation, MapItem* item) {
 }
 
 void MapItemTouch::confirm(MapItem* item) {
-    const Place place(item->getItemImage());
+    const ImagePlace place(item->getItemImage());
     const int direction = item->getCurDir();
     if (status() == OPERATION_LAYOUT_PLACE) {
         if (!place.isOwned()) return tell(OUTSIDE_TOWN);

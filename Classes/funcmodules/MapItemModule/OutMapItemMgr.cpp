@@ -15,11 +15,8 @@ namespace {
 
 constexpr uint64_t npcTown = 1;
 constexpr int portId = 550029, parkingLotId = 550034, balloonId = 550041;
-enum Parameter { showsPort = 213, showsParkingLot = 214 };
+enum { showsPort = 213, showsParkingLot = 214 };  // parameters
 
-MapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMapItemLayer();
-}
 const tagBuilding_Client* rowOf(int id) {
     return config<BuildingConfigData>().getBuildingConfigByID(id);
 }

@@ -13,7 +13,7 @@ using PelkoProtocol::Apron;
 
 namespace {
 
-enum Parameter { isBuilt = 300, levelToSee = 302 };
+enum { isBuilt = 300, levelToSee = 302 };  // parameters
 
 PlaneStatus statusOf(const Apron& apron) {
     if (apron.dwBldLeftTime) return PLANE_BUILDING;

@@ -14,10 +14,6 @@ namespace {
 
 constexpr size_t mostQuests = 20, mostBranches = 18;
 
-const tagQuest_Client* row(int questId) {
-    return config<QuestConfigData>().GetQuestCfgByID(questId);
-}
-
 }  // namespace
 
 void QuestLog::set(const QuestInfo& info) {
@@ -41,7 +37,7 @@ bool QuestLog::isCompleted(int questId) const {
 }
 
 int QuestLog::statusOf(const QuestProgress& quest) {
-    const tagQuest_Client* record = row(quest.iQuestID);
+    const tagQuest_Client* record = config<QuestConfigData>().GetQuestCfgByID(quest.iQuestID);
     if (!record) return tagQuestDisplayInfo::unknown;
     for (int i = 0; i < record->bNodeNum; ++i) {
         if (quest.astNodeProgress[i].iBigProgressValue < record->astNode[i].iNeedNum) {
@@ -53,7 +49,7 @@ int QuestLog::statusOf(const QuestProgress& quest) {
 
 std::vector<int> QuestLog::openNodes(const QuestProgress& quest, int condition) {
     std::vector<int> nodes;
-    const tagQuest_Client* record = row(quest.iQuestID);
+    const tagQuest_Client* record = config<QuestConfigData>().GetQuestCfgByID(quest.iQuestID);
     for (int i = 0; record && i < record->bNodeNum; ++i) {
         if (record->astNode[i].wNodeType == condition &&
             quest.astNodeProgress[i].iBigProgressValue < record->astNode[i].iNeedNum) {
@@ -68,7 +64,7 @@ std::vector<int> QuestLog::acceptable(const std::set<int>& owned) const {
     constexpr int mainChain = 1, firstBranch = 301164;
     const auto& quests = config<QuestConfigData>();
     const auto isBranch = [](const QuestProgress& quest) {
-        const tagQuest_Client* record = row(quest.iQuestID);
+        const tagQuest_Client* record = config<QuestConfigData>().GetQuestCfgByID(quest.iQuestID);
         return record && record->bType != mainChain;
     };
     const auto runningBranches = static_cast<size_t>(std::ranges::count_if(running(), isBranch));
@@ -88,7 +84,7 @@ std::vector<int> QuestLog::acceptable(const std::set<int>& owned) const {
 
 // Down a chain to the quests that come next.
 void QuestLog::follow(int questId, const std::set<int>& owned, std::vector<int>& found) const {
-    const tagQuest_Client* record = questId > 0 ? row(questId) : nullptr;
+    const tagQuest_Client* record = questId > 0 ? config<QuestConfigData>().GetQuestCfgByID(questId) : nullptr;
     if (!record || record->iNeedVipLevel > player()->getCurVipLevel() || find(questId)) return;
     if (!isCompleted(questId)) {
         if (mayBegin(*record, owned)) found.push_back(questId);

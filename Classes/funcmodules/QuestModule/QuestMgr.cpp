@@ -27,10 +27,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-const tagQuest_Client* row(int questId) {
-    return config<QuestConfigData>().GetQuestCfgByID(questId);
-}
-
 void tell(std::string_view event, int questId) {
     EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(questId));
 }
@@ -90,7 +86,7 @@ bool QuestMgr::IsNodesAllCompleted(int questId) const {
 
 bool QuestMgr::IsTimeLimitQuest(int questId) {
     constexpr int mainChain = 1, branch = 2;
-    const tagQuest_Client* quest = row(questId);
+    const tagQuest_Client* quest = config<QuestConfigData>().GetQuestCfgByID(questId);
     return quest && quest->bType != mainChain && quest->bType != branch;
 }
 
@@ -141,7 +137,8 @@ void QuestMgr::SetQuestNodeComplete(int condition) {
     bool changed = false;
     for (QuestProgress& quest : log_.running()) {
         for (int node : QuestLog::openNodes(quest, condition)) {
-            quest.astNodeProgress[node].iBigProgressValue = row(quest.iQuestID)->astNode[node].iNeedNum;
+            quest.astNodeProgress[node].iBigProgressValue =
+                config<QuestConfigData>().GetQuestCfgByID(quest.iQuestID)->astNode[node].iNeedNum;
             changed = true;
         }
     }

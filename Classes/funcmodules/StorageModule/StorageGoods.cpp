@@ -6,14 +6,6 @@
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
 
-namespace {
-
-const tagMaterial_Client* material(int itemId) {
-    return config<MaterialConfigData>().getMaterialConfigByID(itemId);
-}
-
-}  // namespace
-
 void StorageGoods::set(std::span<const PelkoProtocol::Item> items) {
     for (const auto& item : items) {
         const auto place = std::ranges::lower_bound(goods_, item.iItemID, {}, &StorageData::itemId);
@@ -41,7 +33,7 @@ int StorageGoods::countOf(int itemId) const {
 }
 
 bool StorageGoods::takesRoom(int itemId) {
-    const tagMaterial_Client* record = material(itemId);
+    const tagMaterial_Client* record = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     return record && !record->bNoSpace;
 }
 
@@ -63,6 +55,7 @@ bool StorageGoods::fits(std::span<const tagGeneralThing> things) const {
 
 bool StorageGoods::holds(std::span<const tagGeneralThing> things) const {
     return std::ranges::all_of(things, [this](const tagGeneralThing& thing) {
-        return !material(thing.dwItemID) || countOf(thing.dwItemID) >= thing.dwItemNum;
+        return !config<MaterialConfigData>().getMaterialConfigByID(thing.dwItemID) ||
+               countOf(thing.dwItemID) >= thing.dwItemNum;
     });
 }

@@ -17,14 +17,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-const tagMaterial_Client* material(int itemId) {
-    return config<MaterialConfigData>().getMaterialConfigByID(itemId);
-}
-
-}  // namespace
-
 StorageMgr* StorageMgr::GetInstance() {
     return singleton<StorageMgr>();
 }
@@ -55,20 +47,20 @@ bool StorageMgr::ResetModuleData() {
 // --- What it is.
 
 bool StorageMgr::_isStorageMetarial(int itemId) const {
-    return material(itemId);
+    return config<MaterialConfigData>().getMaterialConfigByID(itemId);
 }
 
 bool StorageMgr::IsEmpty(int itemId) const {
-    return material(itemId) && !StorageGoods::takesRoom(itemId);
+    return config<MaterialConfigData>().getMaterialConfigByID(itemId) && !StorageGoods::takesRoom(itemId);
 }
 
 bool StorageMgr::IsSell(int itemId) const {
-    const tagMaterial_Client* record = material(itemId);
+    const tagMaterial_Client* record = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     return !record || !record->bNoSell;
 }
 
 int StorageMgr::GetDiamondPrice(int itemId, int count) const {
-    const tagMaterial_Client* record = material(itemId);
+    const tagMaterial_Client* record = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     return record ? count * record->dwDiamondPrice : 0;
 }
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int textWhat = 702, textHighest = 64, textNow = 179;
+constexpr int textStand = 702, textStandHighest = 64, textStandNow = 179;
 
 struct MachineTexts {
     int kind, all, grade;
@@ -60,8 +60,8 @@ void DisplayStandProsperityTip::show(engine::Node* anchor, bool ownTown) {
     uint32_t cars = 0, ships = 0, planes = 0;
     const uint32_t total = stand->getCurrMachineProsperity(cars, ships, planes);
     const uint32_t highest = std::max(total, stand->getHighestMachineProsperity());
-    setText(infoTf, std::string(gameText(textWhat)) + "\n" + gameText(textHighest, {highest}) + "\n" +
-                        gameText(textNow) + std::to_string(total));
+    setText(infoTf, std::string(gameText(textStand)) + "\n" + gameText(textStandHighest, {highest}) + "\n" +
+                        gameText(textStandNow) + std::to_string(total));
     setText(tfCar, std::to_string(cars));
     setText(tfShip, std::to_string(ships));
     setText(tfPlane, std::to_string(planes));

@@ -23,9 +23,6 @@ namespace {
 ChatMgr* chat() {
     return ChatMgr::getInstance();
 }
-ChatData* chats() {
-    return chat()->GetChatData();
-}
 void fire(const char* event) {
     EventDispacher::getInstance()->dispatchEvent(event);
 }

@@ -7,10 +7,6 @@
 
 namespace {
 
-ChatData* chats() {
-    return ChatMgr::getInstance()->GetChatData();
-}
-
 class ChatLineItem : public engine::TableCell {
 public:
     bool init() override {

@@ -21,7 +21,7 @@ const tagBubble_Client* speakerOf(int id) {
 }
 
 // Null where no lines of the world belong to the HUD.
-engine::Node* hud() {
+engine::Node* shownHud() {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND ? nullptr : ChatDialog::hudOfScene();
 }
 
@@ -83,7 +83,7 @@ void ChatWorldNotice::update(float seconds) {
 void ChatWorldNotice::addLayer() {
     ChatMgr* const chat = ChatMgr::getInstance();
     removeFromParent(false);
-    if (engine::Node* const below = chat->isShowingChatDialog() ? hud() : nullptr) {
+    if (engine::Node* const below = chat->isShowingChatDialog() ? shownHud() : nullptr) {
         below->addChild(this, chat->getChatDialog()->z() - 1);
     } else {
         LayerManager::getInstance()->getTipLayer()->addChild(this);
@@ -140,7 +140,7 @@ void ChatWorldEffect::pushNotice(const ChatLine& line) {
 
 void ChatWorldEffect::nextNotice() {
     constexpr float shortest = 1;
-    engine::Node* const holder = hud();
+    engine::Node* const holder = shownHud();
     if (speakers_.empty() || !holder) return reset();
     const tagBubble_Client* const speaker = speakerOf(speakers_.front());
     const std::string name = speaker->szEffect;

@@ -12,10 +12,6 @@
 
 namespace {
 
-ChatData& chats() {
-    return *ChatMgr::getInstance()->GetChatData();
-}
-
 const tagBubble_Client* rowOf(int speakerId) {
     return config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speakerId));
 }
@@ -48,18 +44,18 @@ void ChatSettingItem::setData(uint32_t speakerId) {
     const tagBubble_Client* const row = config<ChatConfigData>().getBubbleCfgByID(speakerId);
     if (!row) return;
     speakerId_ = static_cast<int>(speakerId);
-    spSelected->setVisible(speakerId_ == chats().GetSpeakerUsed());
+    spSelected->setVisible(speakerId_ == chats()->GetSpeakerUsed());
     spIcon->setPicture(PelkoUtil::getBubbleIconPath(speakerId_));
     tfName->setFont(tfName->fontName(), row->bFontSize);
     tfName->setColour({row->bRed, row->bGreen, row->bBlue});
     tfName->setText(row->szName);
-    tfNum->setText(std::to_string(chats().GetSpeakerCount(speakerId_)));
+    tfNum->setText(std::to_string(chats()->GetSpeakerCount(speakerId_)));
     tfInfo->setVisible(speakerId_ == firstSpeaker);
     ndEffect->setVisible(*row->szEffect);
     ndVip->setVisible(row->dwNeedVIP >= 1);
     tfVip->setText(engine::formatText("V%d", {row->dwNeedVIP}));
 
-    const PelkoProtocol::SpeakerInfo* const owned = chats().GetSpeakerInfo(speakerId_);
+    const PelkoProtocol::SpeakerInfo* const owned = chats()->GetSpeakerInfo(speakerId_);
     tfBuyTimes->setText(row->dwLimit > 0 ? engine::formatText("%d/%d", {owned ? owned->dwBuyNum : 0, row->dwLimit})
                                          : "");
 
@@ -73,7 +69,7 @@ void ChatSettingItem::setData(uint32_t speakerId) {
 // Buying it without a question was agreed for another one.
 void ChatSettingItem::pressSelect() {
     constexpr int textChange = 614;
-    if (speakerId_ == chats().GetSpeakerUsed()) return;
+    if (speakerId_ == chats()->GetSpeakerUsed()) return;
     const auto answer = [id = speakerId_](int result, engine::Object*) {
         if (result != MESSAGE_BOX_OK) return;
         engine::Settings::get().setInteger(DataManager::getInstance()->openId + "chat_buy_speaker", 0);
@@ -104,6 +100,6 @@ void ChatSettingDialog::_beforeShow() {
 
 void ChatSettingDialog::updateDialog() {
     list_->setIds(speakersInOrder());
-    const tagBubble_Client* const used = rowOf(chats().GetSpeakerUsed());
+    const tagBubble_Client* const used = rowOf(chats()->GetSpeakerUsed());
     tfName->setText(used ? engine::formatText(nameForm_, {used->szName}) : "");
 }

@@ -12,13 +12,9 @@
 
 namespace {
 
-ChatData& chats() {
-    return *ChatMgr::getInstance()->GetChatData();
-}
-
 // As the speakers' table sorts them; those that it lacks come last, as the server told them.
 std::vector<uint32_t> bubblesInOrder() {
-    const PelkoProtocol::BubbleList& owned = chats().bubbles();
+    const PelkoProtocol::BubbleList& owned = chats()->bubbles();
     std::vector<uint32_t> ids;
     for (const PelkoProtocol::BubbleInfo& bubble : std::span(owned.astBubbleInfo, owned.dwNum))
         ids.push_back(static_cast<uint32_t>(bubble.iBubbleID));
@@ -44,7 +40,7 @@ void ChatSettingPrivateItem::setData(uint32_t bubbleId) {
     const auto* const row = config<ChatConfigData>().getFriendBubbleCfgByID(bubbleId);
     if (!row) return;
     bubbleId_ = static_cast<int>(bubbleId);
-    spSelected->setVisible(bubbleId_ == chats().GetBubbleUsed());
+    spSelected->setVisible(bubbleId_ == chats()->GetBubbleUsed());
     spIcon->setPicture(PelkoUtil::getFriendChatBubbleIconPath(bubbleId_));
     tfName->setFont(tfName->fontName(), row->bFontSize);
     tfName->setColour({row->bRed, row->bGreen, row->bBlue});
@@ -57,7 +53,7 @@ void ChatSettingPrivateItem::setData(uint32_t bubbleId) {
 
 // A bubble that hasn't been used yet keeps all its time.
 void ChatSettingPrivateItem::showTime() {
-    const PelkoProtocol::BubbleInfo* const bubble = chats().GetBubble(bubbleId_);
+    const PelkoProtocol::BubbleInfo* const bubble = chats()->GetBubble(bubbleId_);
     if (!bubble || bubbleId_ == firstBubble) return tfTime->setText("");
     tfTime->setText(PelkoUtil::toHHMMSS(bubble->dwUseTime
                                             ? ChatMgr::getInstance()->GetBubbleListLeftTime(bubbleId_)
@@ -66,7 +62,7 @@ void ChatSettingPrivateItem::showTime() {
 
 void ChatSettingPrivateItem::pressSelect() {
     constexpr int textChange = 614;
-    if (bubbleId_ == chats().GetBubbleUsed()) return;
+    if (bubbleId_ == chats()->GetBubbleUsed()) return;
     const auto answer = [id = bubbleId_](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->sendBubbleChangeReq(id);
     };
@@ -96,6 +92,6 @@ void ChatSettingPrivateDialog::_beforeShow() {
 void ChatSettingPrivateDialog::updateDialog() {
     list_->setIds(bubblesInOrder());
     const auto* const used =
-        config<ChatConfigData>().getFriendBubbleCfgByID(static_cast<uint32_t>(chats().GetBubbleUsed()));
+        config<ChatConfigData>().getFriendBubbleCfgByID(static_cast<uint32_t>(chats()->GetBubbleUsed()));
     tfName->setText(used ? engine::formatText(nameForm_, {used->szName}) : "");
 }

@@ -23,7 +23,7 @@ protected:
     virtual engine::Sprite* createPicture() { return engine::Sprite::create(); }
 
     // Up to so many times its own size. No other item's picture stands in for a missing one.
-    bool showPicture(std::string_view path, float maximum);
+    bool showPicture(std::string_view path, float maximum = 1.5f);
 
     // A layout may lack a node.
     static void setText(engine::Label* label, std::string_view text) {

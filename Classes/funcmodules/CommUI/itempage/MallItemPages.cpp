@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr float largest = 1.5f;
 constexpr int textNewGoods = 442;
 
 }  // namespace
@@ -28,7 +27,7 @@ void MallGoodsItemPage::SetData(int itemId, int count) {
     setText(tfInfo, isNews && isKnown ? gameText(textNewGoods) : "");
     setText(tfNumber, isNews ? "" : engine::formatText("x%d", {count}));
     setVisible(infoGroup, isNews);
-    showPicture(PelkoUtil::GetIconPathByID(itemId), largest);
+    showPicture(PelkoUtil::GetIconPathByID(itemId));
 }
 
 const LayoutBinding MallCustomerItemPage::layout{
@@ -49,6 +48,6 @@ void MallCustomerItemPage::_initUI() {
 void MallCustomerItemPage::SetData(int itemId, int) {
     const auto* customer = config<MallCustomerConfigData>().GetCustomerCfgByID(itemId);
     if (!customer) return;
-    showPicture(engine::formatText("mall/role/%d_avatar.png", {customer->dwPicID}), largest);
+    showPicture(engine::formatText("mall/role/%d_avatar.png", {customer->dwPicID}));
     if (wishes_) wishes_->setData({customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum});
 }

@@ -11,7 +11,6 @@ namespace {
 
 constexpr auto rootClass = "panelNewObjMulti_normalInfo_layer";
 constexpr auto file = "UI/Panel/panelNewObject/panelNewObjectMulti_normalInfo.ccbi";
-constexpr float largest = 1.5f;
 constexpr int mayorsTime = 19;  // an attribute that is counted in seconds
 
 std::string amount(int itemId, int count) {
@@ -57,7 +56,7 @@ void PictureItemPage::SetInfoGroupVisible(bool) {
 }
 
 void AttributeNewItemPage::SetData(int itemId, int count) {
-    showPicture(PelkoUtil::GetIconPathByID(itemId), largest);
+    showPicture(PelkoUtil::GetIconPathByID(itemId));
     setText(tfNumber, amount(itemId, count));
 }
 
@@ -78,7 +77,7 @@ void PropsNewItemPage::SetData(int itemId, int count) {
 }
 
 void DefaultNewItemPage::SetData(int, int count) {
-    showPicture("icon/defaultImg.png", largest);
+    showPicture("icon/defaultImg.png");
     setText(tfNumber, formatText("+%d", {count}));
 }
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int parameterShare = 46;
+constexpr int parameterShareHearts = 46;
 constexpr int feedHeart = 1;
 
 }  // namespace
@@ -25,7 +25,8 @@ void HeartDialog::_beforeShow() {
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
     PlayerFace().show(owner, {.head = avatarHolder, .name = name});
     if (tfNumber) tfNumber->setText("+1");
-    const bool canShare = gameParameter(parameterShare) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner);
+    const bool canShare =
+        gameParameter(parameterShareHearts) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner);
     if (share) share->setVisible(canShare);
 }
 

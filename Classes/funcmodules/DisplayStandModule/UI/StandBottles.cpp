@@ -12,7 +12,7 @@
 
 namespace {
 
-enum Parameter { levelForStands = 354, fullBottle = 358 };
+enum { levelForStands = 354, fullBottle = 358 };  // parameters
 
 void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));

@@ -149,6 +149,6 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     static ShopDialog* shop() { return ShopMgr::GetInstance()->getShopDialog(); }
 };
 
-const FactoryQuestGuide factory{{21, guide<QuestChatWorldGuide>}, {22, guide<QuestChatBuyBubbleGuide>}};
+const FactoryQuestGuide chatGuides{{21, guide<QuestChatWorldGuide>}, {22, guide<QuestChatBuyBubbleGuide>}};
 
 }  // namespace

@@ -114,10 +114,10 @@ class QuestMallMeetGuestGuide : public MallGuide {
     }
 };
 
-const FactoryQuestGuide factory{{16, guide<QuestGuildSailGuide>},
-                                {17, guide<QuestMallBuyGoods>},
-                                {18, guide<QuestMallBuyShelfGuide>},
-                                {19, guide<QuestMallRestockGuide>},
-                                {20, guide<QuestMallMeetGuestGuide>}};
+const FactoryQuestGuide guildGuides{{16, guide<QuestGuildSailGuide>},
+                                    {17, guide<QuestMallBuyGoods>},
+                                    {18, guide<QuestMallBuyShelfGuide>},
+                                    {19, guide<QuestMallRestockGuide>},
+                                    {20, guide<QuestMallMeetGuestGuide>}};
 
 }  // namespace

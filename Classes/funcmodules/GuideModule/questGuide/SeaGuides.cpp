@@ -110,7 +110,7 @@ class QuestExchangeGuide : public BaseQuestGuide {
     }
 };
 
-const FactoryQuestGuide factory{
+const FactoryQuestGuide seaGuides{
     {13, guide<QuestShipUpgradeGuide>}, {14, guide<QuestBeginSailGuide>}, {15, guide<QuestExchangeGuide>}};
 
 }  // namespace

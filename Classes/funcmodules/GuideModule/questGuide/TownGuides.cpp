@@ -258,7 +258,7 @@ class QuestBuildUpgradeGuide : public BaseQuestGuide {
     }
 };
 
-const FactoryQuestGuide factory{
+const FactoryQuestGuide townGuides{
     {1, guide<QuestFirstGuide>},       {2, guide<QuestFirstMapExpandGuide>}, {3, guide<QuestHeadIconGuide>},
     {4, guide<QuestGotoNPCHomeGuide>}, {5, guide<QuestEditMoodGuide>},       {6, guide<QuestAddFriendGuide>},
     {7, guide<QuesetGetHeartGuide>},   {9, guide<QuestProsperityGuide>},     {10, guide<QuestOpenGarageGuide>},

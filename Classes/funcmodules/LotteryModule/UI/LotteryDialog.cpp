@@ -36,7 +36,7 @@ enum Text {
     tooLowVip = 565,
     aboutHammers = 576,
 };
-enum Parameter { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };
+enum { hammerPrice = 95, drawsADay = 320, asksForHammers = 321, limitsDraws = 322 };  // parameters
 constexpr int unitsOfTime = 2, letterStyle = 1;
 constexpr int tickTime = 200;  // so that no second is seen late
 

@@ -10,8 +10,8 @@
 
 namespace {
 
-enum Parameter { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };
-enum Text { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };
+enum { capacity = 49, clearingLevel = 349, clearingLevelTold = 351 };  // parameters
+enum { aboutMail = 105, levelNeeded = 527, confirmClearing = 651 };    // texts
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-enum Text { youDontDance = 182, whatACouple = 183 };
+enum { youDontDance = 182, whatACouple = 183 };  // texts
 constexpr int shopMenu = 12, outfits = 21;
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Text { soldOutToday = 176, whatACouple = 183, leaveStage = 192, buyAndDance = 339 };
+enum { soldOutToday = 176, whatACouple = 183, leaveStage = 192, buyAndDance = 339 };  // texts
 
 }  // namespace
 

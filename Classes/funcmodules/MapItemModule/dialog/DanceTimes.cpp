@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int dancing = 9;  // a kind of limited times
-enum Text { comeTomorrow = 113, buyOneMore = 177 };
+constexpr int dancing = 9;                      // a kind of limited times
+enum { comeTomorrow = 113, buyOneMore = 177 };  // texts
 
 }  // namespace
 

@@ -19,7 +19,7 @@ namespace {
 
 enum SlotStatus { noSlot, locked, canOpen, empty, taken };
 enum Part { lock, typePlate };
-enum Text { diamonds = 45, neededLevel = 80, place = 671, openPlace = 673, cards = 674 };
+enum { diamonds = 45, neededLevel = 80, place = 671, openPlace = 673, cards = 674 };  // texts
 constexpr int cardItem = 27;
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";

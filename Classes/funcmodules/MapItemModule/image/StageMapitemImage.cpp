@@ -18,10 +18,10 @@ namespace {
 
 enum Layer { floorZ = 1, pictureZ = 2, floorAniZ = 2, stageAniZ = 3, dancerZ = 4, tipZ = 5 };
 constexpr float tipHeight = 110;
-constexpr Point defaultFloor{199, 78};  // on the stage's picture
-constexpr int dancing = 9;              // a kind of limited times
-enum Text { tourTerminal = 589, whenToursOpen = 594 };
-enum Parameter { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };
+constexpr Point defaultFloor{199, 78};                              // on the stage's picture
+constexpr int dancing = 9;                                          // a kind of limited times
+enum { tourTerminal = 589, whenToursOpen = 594 };                   // texts
+enum { tourLevel = 331, tourCarLevel = 332, tourShipLevel = 333 };  // parameters
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {

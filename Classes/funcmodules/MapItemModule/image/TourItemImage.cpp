@@ -13,7 +13,7 @@ using engine::Point;
 namespace {
 
 enum Part { toOpen, ground };
-enum Text { neededLevel = 80, tourTerminal = 589 };
+enum { neededLevel = 80, tourTerminal = 589 };  // texts
 constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
 constexpr Point balloon{0, 200}, tipPlace{0, 100};

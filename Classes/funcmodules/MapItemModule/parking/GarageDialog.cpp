@@ -24,7 +24,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum Text { atHome = 65, parked = 66, hasParked = 67 };
+enum { atHome = 65, parked = 66, hasParked = 67 };  // texts
 
 void showPrice(engine::Button* button, engine::Label* label, int price) {
     button->setVisible(true);

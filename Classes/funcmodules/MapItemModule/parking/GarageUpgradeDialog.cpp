@@ -18,7 +18,7 @@ using engine::formatText;
 
 namespace {
 
-enum Text {
+enum {  // texts
     levelUpForGold = 76,
     level = 133,
     gold = 138,
@@ -30,7 +30,7 @@ enum Text {
     moreHelp = 168
 };
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
-enum Parameter { goldLevels = 70, valuableGrade = 86 };
+enum { goldLevels = 70, valuableGrade = 86 };  // parameters
 
 const tagCar_Client* rowOf(const PelkoProtocol::CarInfo& car) {
     return config<ParkingConfigData>().getCarConfigByID(static_cast<int>(car.dwCarID));

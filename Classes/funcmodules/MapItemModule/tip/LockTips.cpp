@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Text {
+enum {  // texts
     neededLevel = 80,
     discoverFirst = 264,
     port = 265,

@@ -17,7 +17,7 @@ const LayoutBinding PlayerRenameDialog::layout{
 
 namespace {
 
-Price price() {
+Price priceOfName() {
     return {BASEINFO_TYPE_DIAMOND, gameParameter(21)};
 }
 void tell(int text) {
@@ -29,7 +29,7 @@ void tell(int text) {
 void PlayerRenameDialog::_initUI() {
     AbstractDialog::_initUI();
     name_.putInto(listRect, tfWordNum);
-    price().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+    priceOfName().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
 }
 
 void PlayerRenameDialog::setData(const PelkoProtocol::FetchPersonRsp& profile) {
@@ -50,8 +50,8 @@ void PlayerRenameDialog::_pressSend() {
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name.empty()) return;
     if (name == present_) return tell(sameName);
-    if (!price().canBePaid()) return;
-    askThenPay(gameText(question, {price().amount}), price(), [this, name] {
+    if (!priceOfName().canBePaid()) return;
+    askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
         show(false);
     });

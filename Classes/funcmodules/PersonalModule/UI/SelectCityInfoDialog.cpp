@@ -33,7 +33,7 @@ std::string nameOfCity(int areaId) {
 
 namespace {
 
-Price price() {
+Price priceOfCity() {
     return {BASEINFO_TYPE_DIAMOND, gameParameter(71)};
 }
 
@@ -48,7 +48,7 @@ void SelectCityInfoDialog::_beforeShow() {
     for (engine::Node* change : std::initializer_list<engine::Node*>{ReviseLayer, btnRevise, tfNumber})
         change->setVisible(!isFirst);
     cityName->setText(nameOfCity(player()->GetAreaID()));
-    price().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
+    priceOfCity().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
 }
 
 void SelectCityInfoDialog::UpdateDialog() {
@@ -81,8 +81,8 @@ void SelectCityInfoDialog::_pressBtnModify() {
     if (!area_ || area_ == player()->GetAreaID()) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sameCity));
     }
-    if (!price().canBePaid()) return;
-    askThenPay(gameText(question, {price().amount}), price(), [this, area = area_] {
+    if (!priceOfCity().canBePaid()) return;
+    askThenPay(gameText(question, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
         area_ = area;
         choose();
     });

@@ -11,10 +11,6 @@ using engine::formatText;
 
 namespace {
 
-const UserData& player() {
-    return *DataManager::getInstance()->getUserData();
-}
-
 // Some privileges stand in the first text, the others under a heading in the second.
 VipItemData digestOf(int level) {
     constexpr int heading = 96;
@@ -63,13 +59,13 @@ bool VipTableView::init(engine::Size size, VipDialog* dialog) {
 
 void VipTableView::fillCell(engine::TableCell* cell, int row) {
     const VipItemData& level = levels_[static_cast<size_t>(row)];
-    const int current = player().getCurVipLevel(), picked = dialog_->getNextVIPLevel();
+    const int current = player()->getCurVipLevel(), picked = dialog_->getNextVIPLevel();
     static_cast<VipItemCell*>(cell)->setData(level, level.level == current,
                                              level.level == picked && picked > current);
 }
 
 void VipTableView::cellTouched(engine::TableCell*, int row) {
-    if (row >= player().getCurVipLevel()) dialog_->setNextVIPLevel(row + 1);
+    if (row >= player()->getCurVipLevel()) dialog_->setNextVIPLevel(row + 1);
 }
 
 // --- The window.
@@ -109,7 +105,7 @@ void VipDialog::setNextVIPLevel(int level) {
 void VipDialog::updateView() {
     constexpr int missing = 93, highest = 103;
     const auto& table = config<VIPConfigData>();
-    const int current = player().getCurVipLevel(), total = player().getRechargeTotalValue();
+    const int current = player()->getCurVipLevel(), total = player()->getRechargeTotalValue();
     const int target = std::max(picked_, current + 1);
     int needed = 0;
     for (int level = current + 1; level <= target; ++level) needed += table.getRechargeValueByVipLevel(level);

@@ -19,9 +19,6 @@ namespace {
 
 constexpr int helpText = 600;
 
-const UserData& user() {
-    return *DataManager::getInstance()->getUserData();
-}
 const BuildingConfigData& table() {
     return config<BuildingConfigData>();
 }
@@ -128,7 +125,7 @@ void MansionReputationItem::setData(uint32_t exchangeId, int count, bool buyEnab
     page_->setPosition({0, baselineOf(page_->GetType())});
     tfName->setText(PelkoUtil::getNameByItemID(row->dwItemID));
     tfCosume->setText(std::to_string(row->dwPrice));
-    UIUtil::SetTextColor(tfCosume, user().getMansionReputationPoint() >= row->dwPrice);
+    UIUtil::SetTextColor(tfCosume, player()->getMansionReputationPoint() >= row->dwPrice);
     const bool isLimited = row->dwLimit > 0;
     tfCount->setVisible(isLimited);
     tfCount->setText(formatText("%d/%d", {count, row->dwLimit}));
@@ -205,7 +202,7 @@ void MansionReputationDialog::refresh(bool isNewLogin) {
 // The first one whose bound isn't passed yet.
 int MansionReputationDialog::currentLevel() {
     const auto levels = table().getBuildReputationLevel();
-    const int value = user().getMansionReputationLevelValue();
+    const int value = player()->getMansionReputationLevelValue();
     for (const auto& level : levels) {
         if (level.dwNeedPrestige >= value) return level.dwID;
     }
@@ -214,14 +211,14 @@ int MansionReputationDialog::currentLevel() {
 
 void MansionReputationDialog::updateDialog(bool resetPage) {
     showTabs();
-    const int value = user().getMansionReputationLevelValue();
+    const int value = player()->getMansionReputationLevelValue();
     const auto* const level = table().getReputatoinLevelByID(currentLevel());
     if (!level) return;
     leveSpr->setPicture(formatText("UI/Panel/common/reputation_level%d.png", {level->dwID}));
     const float share = static_cast<float>(value) / static_cast<float>(std::max(1, level->dwNeedPrestige));
     progress_fill->setScale(std::clamp(share, 0.f, 1.f), progress_fill->scaleY());
     bmfPercent->setText(formatText("%d/%d", {value, level->dwNeedPrestige}));
-    bmfPoint->setText(std::to_string(user().getMansionReputationPoint()));
+    bmfPoint->setText(std::to_string(player()->getMansionReputationPoint()));
     if (resetPage) _freshSetData(1, false);
 }
 
@@ -266,7 +263,7 @@ void MansionReputationDialog::freshData(const PrestigeExchangeTimeRsp& answer) {
 
 void MansionReputationDialog::updateGuide() {
     constexpr int knowsIt = 500;
-    if (user().getMansionReputationLevelValue() < knowsIt) pointAtHelp("MansionReputationGuide", helpText);
+    if (player()->getMansionReputationLevelValue() < knowsIt) pointAtHelp("MansionReputationGuide", helpText);
 }
 
 void MansionReputationDialog::_pressHelp() {

@@ -14,9 +14,6 @@ namespace {
 
 constexpr int plainMansion = 0;
 
-const UserData& user() {
-    return *DataManager::getInstance()->getUserData();
-}
 const tagMainBuildingClothes_Client* rowOf(int skinId) {
     return config<BuildingConfigData>().getMainBuildingClothes(skinId);
 }
@@ -40,9 +37,9 @@ void MansionSkinItem::setData(int skinId) {
     constexpr int prosperity = 13, greenPoints = 14, plainName = 581;
     constexpr float onCard = 0.55f;
     skinId_ = skinId;
-    const bool isPlain = skinId == plainMansion, isWorn = skinId == user().GetCurMansionID();
+    const bool isPlain = skinId == plainMansion, isWorn = skinId == player()->GetCurMansionID();
     const auto* const row = isPlain ? nullptr : rowOf(skinId);
-    const bool isOwned = isPlain || (row && std::ranges::count(user().GetBuildingClothes(), skinId));
+    const bool isOwned = isPlain || (row && std::ranges::count(player()->GetBuildingClothes(), skinId));
     showSkin(isPlain ? gameText(plainName) : row ? row->szName : "", isWorn, isOwned);
     tfBuilding->setText(std::to_string(bonusOf(row, prosperity)));
     tfGreen->setText(std::to_string(bonusOf(row, greenPoints)));
@@ -59,7 +56,7 @@ void MansionSkinItem::setData(int skinId) {
 void MansionSkinItem::_onPressUse() {
     constexpr int levelTooLow = 62;
     const auto* const row = rowOf(skinId_);
-    if (row && user().getCurLevel() < row->dwNeedLevel) {
+    if (row && player()->getCurLevel() < row->dwNeedLevel) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(levelTooLow, {row->dwNeedLevel}));
     } else {
         MapItemMgr::getInstance()->SendMainBuildingClothesRequest(skinId_);

@@ -26,9 +26,6 @@ namespace {
 constexpr int parameterCardLevel = 335, parameterSkinLevel = 336;
 constexpr int helpText = 599, cardText = 603;
 
-const UserData& user() {
-    return *DataManager::getInstance()->getUserData();
-}
 const PelkoProtocol::OneBuildingInfo& mansion() {
     return DataManager::getInstance()->getCityData()->getMainBuildingInfo();
 }
@@ -124,7 +121,7 @@ void MansionUpgradeDialog::updateDialog() {
     showTabs();
     btnRedPacket->setEnabled(false);
     write(level, {tfCurrentLevel, tfCurrentLevelNew});
-    write(user().getBuildingCard(), {tfReputationCard});
+    write(player()->getBuildingCard(), {tfReputationCard});
     if (present) {
         writeSize(*present, {tfSize, tfSizeNew});
         write(present->dwProsperity, {tfProsValue});
@@ -162,7 +159,7 @@ void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) 
     write(next.dwNeedFriends, {tfFriend});
     write(next.iGreen, {tfGreen});
 
-    const bool levelOk = user().getCurLevel() >= next.bNeedLevel;
+    const bool levelOk = player()->getCurLevel() >= next.bNeedLevel;
     const bool friendsOk = FriendsMgr::GetInstance()->getAllFriendsNum() >= next.dwNeedFriends;
     tipAlertInfo->setVisible(!levelOk || !friendsOk);
     tfAlertInfo->setText(gameText(levelOk ? fewFriends : lowLevel));
@@ -172,8 +169,8 @@ void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) 
 void MansionUpgradeDialog::showPrices(const tagBuildingUpgrade_Client& next, bool mayGrow) {
     const Price gold{BASEINFO_TYPE_GOLD, next.iGold};
     if (paysWithCards()) {
-        const bool cardsOk = user().getBuildingCard() >= next.iDiamond;
-        tfCostCard->setText(formatText("%d/%d", {user().getBuildingCard(), next.iDiamond}));
+        const bool cardsOk = player()->getBuildingCard() >= next.iDiamond;
+        tfCostCard->setText(formatText("%d/%d", {player()->getBuildingCard(), next.iDiamond}));
         UIUtil::SetTextColor(tfCostCard, cardsOk);
         gold.show(tfCostGold);
         btnBuyUpgrade->setEnabled(mayGrow && cardsOk && gold.isInReach());

@@ -12,7 +12,7 @@ using PelkoProtocol::Port;
 
 namespace {
 
-enum Parameter { levelToSail = 158, charmToJoin = 161 };
+enum { levelToSail = 158, charmToJoin = 161 };  // parameters
 constexpr const char* const leavingEvents[] = {"backHomeFromFriend", "strangerinfodialogvisit"};
 
 }  // namespace

@@ -15,7 +15,7 @@
 
 namespace {
 
-enum Text { missing = 295, openIt = 296, tooWeak = 297 };
+enum { missing = 295, openIt = 296, tooWeak = 297 };  // texts
 
 int held(int chipId) {
     return IDStorageMgr::GetInstance()->getItemNumByID(chipId);

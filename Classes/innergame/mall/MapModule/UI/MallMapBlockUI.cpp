@@ -14,7 +14,6 @@ using engine::SpriteBatch;
 
 namespace {
 
-constexpr int side = MallMapData::side;
 constexpr float noSeams = 1.02f;
 
 // By their lower left corners.
@@ -99,7 +98,8 @@ void MallMapBlockUI::drawWalls(const MallMapData& map, SpriteBatch& walls) {
     }
     for (const int row : rows) {
         if (columns.contains(row)) pieces.insert({row, {"mall_wall_%d_3.png", {-56, 20}}});
-        if (columns.contains(row + side - 1)) pieces.insert({row + side, {"mall_wall_%d_2.png", {-40, 41}}});
+        if (columns.contains(row + MallMapData::side - 1))
+            pieces.insert({row + MallMapData::side, {"mall_wall_%d_2.png", {-40, 41}}});
     }
     for (const auto& [index, piece] : pieces)
         addPiece(walls, piece.frame, wallId_, map.ConvertIndexToWorld(index) + piece.offset);
@@ -149,13 +149,13 @@ void MallMapBlockUI::drawFloor(const MallMapData& map, SpriteBatch& floor) {
         const MALL_TILE_FLAG flag = tiles[static_cast<size_t>(index)];
         if (flag == MALL_TILE_NONE) continue;
         const Point place = map.ConvertIndexToWorld(index);
-        const int column = index % side, row = index / side;
+        const int column = index % MallMapData::side, row = index / MallMapData::side;
         const bool isUnderWall = flag != MALL_TILE_LOCKED;
-        if (isEnd(index, 1, column == side - 1)) {
+        if (isEnd(index, 1, column == MallMapData::side - 1)) {
             addPiece(floor, "mall_brick_%d_e1.PNG", floorId_, place + Point{0, -20});
             if (!row && isUnderWall) addPiece(floor, "mall_brick_%d_eEnd1.PNG", floorId_, place + Point{40, 0});
         }
-        if (isEnd(index, side, row == side - 1)) {
+        if (isEnd(index, MallMapData::side, row == MallMapData::side - 1)) {
             addPiece(floor, "mall_brick_%d_e0.PNG", floorId_, place + Point{-40, -20});
             if (!column && isUnderWall)
                 addPiece(floor, "mall_brick_%d_eEnd0.PNG", floorId_, place + Point{-56, 0});
@@ -173,10 +173,10 @@ void MallMapBlockUI::drawFloor(const MallMapData& map, SpriteBatch& floor) {
 // One tile further than the floor.
 void MallMapBlockUI::drawGrass(const MallMapData& map, SpriteBatch& grass) {
     int width = 0, depth = 0;
-    for (int index = 0; index < side * side; ++index) {
+    for (int index = 0; index < MallMapData::side * MallMapData::side; ++index) {
         if (map.tiles()[static_cast<size_t>(index)] == MALL_TILE_NONE) continue;
-        width = std::max(width, index % side);
-        depth = std::max(depth, index / side);
+        width = std::max(width, index % MallMapData::side);
+        depth = std::max(depth, index / MallMapData::side);
     }
     for (int row = 0; row <= depth + 1; ++row) {
         for (int column = 0; column <= width + 1; ++column) {

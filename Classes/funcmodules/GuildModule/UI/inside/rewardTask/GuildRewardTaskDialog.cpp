@@ -20,7 +20,7 @@
 namespace {
 
 enum Text { help = 300, noneHeld = 325, timeIsUp = 483, ownLimit = 487, allThere = 488 };
-enum Parameter { diamondPackets = 262, diamondsEach, goldPackets, goldEach };
+enum { diamondPackets = 262, diamondsEach, goldPackets, goldEach };  // parameters
 
 int packets() {
     return gameParameter(diamondPackets) + gameParameter(goldPackets);

@@ -57,7 +57,7 @@ const LayoutBinding GuildRewardTaskPublishDialog::layout{
 
 namespace {
 
-enum Parameter { diamondsEach = 263, price = 268, goldOfAll = 293 };
+enum { diamondsEach = 263, price = 268, goldOfAll = 293 };  // parameters
 
 }  // namespace
 

@@ -20,7 +20,7 @@ using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
 
-enum Text { noneHeld = 325, help = 345, topLevel = 362 };
+enum { noneHeld = 325, help = 345, topLevel = 362 };  // texts
 
 int held(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
