@@ -54,7 +54,7 @@ bool AssistTouchLayer::touchBegan(engine::Touch*) {
         if (status() == OPERATION_NORMAL && !lock_) showHud(true);
         closeSmallThings();
     }
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     stopTick();
     return true;
 }

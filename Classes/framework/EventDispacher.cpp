@@ -1,5 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 
+#include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
 
 using engine::Notifications;
@@ -18,4 +19,8 @@ void EventDispacher::dispatchEvent(std::string_view name, engine::Object* payloa
 
 void EventDispacher::removeEvent(engine::Object* target, std::string_view name) {
     Notifications::get().remove(target, name);
+}
+
+void fire(std::string_view event, int value) {
+    fire(event, EventTypes::EventNormalData::create(value));
 }

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "Classes/framework/UIComponent/DialogType.h"
 #include "engine/core/Notifications.h"
 
 // Named events, by which modules tell each other what happened. Delivered at once, on the main thread.
@@ -19,3 +20,11 @@ public:
     void dispatchEvent(std::string_view name, engine::Object* payload = nullptr);
     void removeEvent(engine::Object* target, std::string_view name);
 };
+
+inline void fire(std::string_view event, engine::Object* payload = nullptr) {
+    EventDispacher::getInstance()->dispatchEvent(event, payload);
+}
+void fire(std::string_view event, int value);  // with an `EventNormalData`
+inline void fire(std::string_view event, DialogType dialog) {
+    fire(event, static_cast<int>(dialog));
+}

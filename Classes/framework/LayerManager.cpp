@@ -93,6 +93,6 @@ bool LayerManager::setOperationStatus(int status) {
     status_ = status;
     auto* data = EventTypes::EventLayoutOperationData::create();
     data->status = status;
-    EventDispacher::getInstance()->dispatchEvent("changeLayoutOperation", data);
+    fire("changeLayoutOperation", data);
     return true;
 }

@@ -54,3 +54,13 @@ private:
     engine::Ref<AssistTouchLayer> assist_;
     int status_ = 0, lastStatus_ = 0;
 };
+
+inline MapItemLayer* itemLayer() {
+    return LayerManager::getInstance()->getMapItemLayer();
+}
+inline MallSceneLayer* mallScene() {
+    return LayerManager::getInstance()->getMallSceneLayer();
+}
+inline int operationStatus() {
+    return LayerManager::getInstance()->getOperationStatus();
+}

@@ -13,7 +13,7 @@ constexpr int parking = 1, helping = 2, dancing = 9;
 
 void DailyTimes::setProduceLeftTimes(int times) {
     helpLeft_ = std::max(times, 0);
-    EventDispacher::getInstance()->dispatchEvent("changeHelpTimes");
+    fire("changeHelpTimes");
 }
 
 int DailyTimes::getHelpTimesCost() const {

@@ -34,8 +34,8 @@ void DataManager::updateUserData(int id, int32_t value) {
         CharmLevelMgr::GetInstance()->showCharmLevelEffectDialog();
     }
     user_.updateOneAttr(id, value);
-    EventDispacher::getInstance()->dispatchEvent("roleAttrChange");
-    if (isLevelRise) EventDispacher::getInstance()->dispatchEvent("userLevelChange");
+    fire("roleAttrChange");
+    if (isLevelRise) fire("userLevelChange");
 }
 
 int64_t DataManager::getServerTime() const {

@@ -15,14 +15,6 @@
 
 namespace {
 
-void fire(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
-
-void fire(std::string_view event, int value) {
-    EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(value));
-}
-
 // Null while it has not been fetched.
 PelkoProtocol::PlayerSnapInfo* ownSnapshot() {
     return DataManager::getInstance()->getPlayerPlatformData()->getClientPlayerInfo(UserData::g_UserId);

@@ -103,7 +103,7 @@ TEST_F(ChatWritingTest, AnotherSceneClosesIt) {
     press("pressClose");
     open(ChatData::worldChat);
     EXPECT_TRUE(chat->isShowingChatDialog()) << "opened again while it slid out";
-    EventDispacher::getInstance()->dispatchEvent("EVENT_SWICTH_SCENE");
+    fire("EVENT_SWICTH_SCENE");
     EXPECT_FALSE(chat->isShowingChatDialog());
     EXPECT_FALSE(engine::findNode("lyDown"));
 }

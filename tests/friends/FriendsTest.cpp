@@ -189,7 +189,7 @@ TEST_F(Friends, AreAskedAboutInPacks) {
     EXPECT_EQ(sentCommands(), (Sent{{snapshots, 14}, {snapshots, 14}, {snapshots, 2}}));
 
     // A lost connection has swallowed the answers.
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    fire("loginSuccess");
     run(2.5f);
     EXPECT_EQ(sentCommands(), (Sent{{snapshots, 14}, {snapshots, 14}}));
     friends->ResetModuleData();

@@ -31,7 +31,7 @@ struct Shares : PlayerFixture {
     // The quests that hear of a share forget it then.
     bool countsAtLogin() {
         const bool wasShared = shares->getShareSuccess();
-        EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+        fire("loginSuccess");
         return wasShared && !shares->getShareSuccess();
     }
     void shareWithOne(uint64_t uid) {

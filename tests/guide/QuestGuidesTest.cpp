@@ -15,9 +15,7 @@ struct QuestGuides : PlayerFixture {
     }
     ~QuestGuides() override { guide->ResetModuleData(); }
 
-    static void tell(std::string_view event, int number = 0) {
-        EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(number));
-    }
+    static void tell(std::string_view event, int number = 0) { fire(event, number); }
     static void open(int quest) { tell("openQuestDialog", quest); }
     static void close(DialogType dialog) { tell("closeDialog", static_cast<int>(dialog)); }
     bool isGuiding() const { return guide->isInQuestGuideAction(); }

@@ -33,7 +33,7 @@ struct Tutorial : PlayerFixture {
     void end(int step) {
         auto* const ended = EventTypes::EventGuideData::create();
         ended->stepId = step;
-        EventDispacher::getInstance()->dispatchEvent("gotoNextGuide", ended);
+        fire("gotoNextGuide", ended);
     }
     std::vector<int> reported() {
         std::vector<int> steps;
@@ -76,11 +76,11 @@ TEST_F(Tutorial, LetsOnlyTheStepsOwnActionThrough) {
 TEST_F(Tutorial, EndsOrIsSkippedAndGivesThePlayerBack) {
     start(1);
     EXPECT_EQ(user->getGoldCoin(), gameParameter(1));
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     EXPECT_EQ(guide->GetCurGuideId(), 2);
     // The line was lost: the answer to the login brought the player's own gold.
     user->updateOneAttr(BASEINFO_TYPE_GOLD, 78);
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    fire("loginSuccess");
     EXPECT_NE(user->getGoldCoin(), 78);
     for (int step : {2, 3, 4}) end(step);
     EXPECT_THAT(reported(), ElementsAre(1, 2, 3, 4, 999));

@@ -19,9 +19,7 @@ struct HudData : HudFixture {
         return label ? label->text() : "(none)";
     }
     float experienceWidth() { return engine::findNode("expBarBg")->contentSize().width; }
-    void fire(std::string_view event, engine::Object* payload = nullptr) {
-        EventDispacher::getInstance()->dispatchEvent(event, payload);
-    }
+    void fire(std::string_view event, engine::Object* payload = nullptr) { fire(event, payload); }
 };
 
 TEST_F(HudData, CountsWhatThePlayerHas) {
@@ -61,11 +59,11 @@ TEST_F(HudData, MarksWhatIsNew) {
     hud->setNewVisible(MAINUI_BUTTON_PORT, true);
     EXPECT_FALSE(shows("iconPortNew"));
 
-    fire("eventguildnotice", EventTypes::EventNormalData::create(true));
+    fire("eventguildnotice", true);
     EXPECT_TRUE(shows("iconGuildNew"));
     fire("eventguildnotice");
     EXPECT_TRUE(shows("iconGuildNew"));
-    fire("eventguildnotice", EventTypes::EventNormalData::create(false));
+    fire("eventguildnotice", false);
     EXPECT_FALSE(shows("iconGuildNew"));
     user->setMessageBoardNew(3);
     set({{1, 5}});

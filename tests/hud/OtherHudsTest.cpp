@@ -131,10 +131,7 @@ TEST_F(GuildHud, FitsIntoNarrowWindows) {
 
 TEST_F(GuildHud, NewsComeAndGo) {
     join();
-    const auto tell = [](bool isNew) {
-        EventDispacher::getInstance()->dispatchEvent("eventguildnotice",
-                                                     EventTypes::EventNormalData::create(isNew));
-    };
+    const auto tell = [](bool isNew) { fire("eventguildnotice", isNew); };
     tell(true);
     EXPECT_TRUE(shows("iconNew_message"));
     press("pressMessage");
@@ -142,10 +139,10 @@ TEST_F(GuildHud, NewsComeAndGo) {
 
     startAfresh();
     auto* const line = EventTypes::EventGuildMessageData::create();
-    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
+    fire("guildmessagesend", line);
     EXPECT_FALSE(hasSent());
     line->kind = EventTypes::EventGuildMessageData::chatLine;
-    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", line);
+    fire("guildmessagesend", line);
     EXPECT_TRUE(hasSent());
 }
 

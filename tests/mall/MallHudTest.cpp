@@ -74,10 +74,7 @@ struct MallHud : PlayerFixture {
     }
     void setMallLevel(uint8_t level) { own->updateMallCommValue({.bMallLevel = level, .iMallExp = 10}); }
     void setPrestige(uint8_t level) { own->updateMyMallBaseValue({.bMallID = 1, .bPrestigeLevel = level}); }
-    void greetingEnds(bool allContent) {
-        EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_END",
-                                                     EventTypes::EventNormalData::create(allContent));
-    }
+    void greetingEnds(bool allContent) { fire("EVENT_MALL_GREET_END", allContent); }
 
     std::optional<SharedLayers> layers;
     MallDataMgr* const malls = MallDataMgr::getInstance();

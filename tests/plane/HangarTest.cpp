@@ -208,7 +208,7 @@ TEST_F(Hangar, BuysALandingBeforeItLands) {
     EXPECT_EQ(requests[1].stRequestParam.stPlaneParkReq.ullPosUid, friendUid);
 
     // No answer: the connection is lost, and the way back leads home.
-    EventDispacher::getInstance()->dispatchEvent("backHomeFromFriend");
+    fire("backHomeFromFriend");
     run(0.5f);
     EXPECT_FALSE(engine::findSelector("ItemDefaultButtonClick"));
 }

@@ -30,7 +30,7 @@ TEST_F(ScrollingNotices, RunOneAfterTheOtherEachOnce) {
     publish("1", "The bridge is open again!");
     publish("2", "");
     publish("3", std::string("Tonight there are fireworks.|") + gameText(136));
-    EventDispacher::getInstance()->dispatchEvent("firstLoginSuccess");
+    fire("firstLoginSuccess");
     notices->FetchNotice();
     run(1);
     EXPECT_EQ(text("tfInfo"), "The bridge is open again!");

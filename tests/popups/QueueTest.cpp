@@ -18,7 +18,7 @@ struct PopupQueue : PopupFixture {
     // As while another module's dialog is open.
     void hold() { popups->setIsHasDialogShowing(true); }
     void letGo() {
-        EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+        fire("closeCommDialog");
         run(0.5f);
     }
     void queue(int item, int priority, bool allowRepeat = true) {

@@ -90,7 +90,7 @@ TEST_F(Tips, TellTheProsperityOfTheOwnTown) {
     EXPECT_EQ(text("tfBuilding"), "100");
     values[0] = 130;
     user->updateProsperityValues(values);
-    EventDispacher::getInstance()->dispatchEvent("prosperityValueChange");
+    fire("prosperityValueChange");
     EXPECT_EQ(text("tfBuilding"), "130");
     EXPECT_EQ(text("tfNPC"), "20");
 

@@ -62,7 +62,7 @@ TEST_F(DailyRewards, NeverHoldTheQueue) {
     townComes(1, 0, 0);
     tap("btnGet");
     run(0.5f);
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    fire("loginSuccess");
     EXPECT_EQ(events.size(), 2u) << "the answer was lost with the connection";
 
     townComes(1, 0, 0);

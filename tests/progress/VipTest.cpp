@@ -19,7 +19,7 @@ struct Vip : PlayerFixture {
 };
 
 TEST_F(Vip, PageTellsWhatALevelCosts) {
-    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+    fire("showVIPDialog");
     run(0.5f);
     EXPECT_EQ(text("tfLevelBar"), "0/60");
     EXPECT_FALSE(engine::findNode("subBoard"));

@@ -101,7 +101,7 @@ TEST_F(WebPages, CoverTheScreenOnceADay) {
     const auto announce = [&] {
         popUps->setIsHasDialogShowing(true);  // the page only comes after something else
         web->preOpenFullScreenPirn();
-        EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+        fire("closeCommDialog");
         run(0.3f);
         const bool isOpen = std::ranges::count(open(), DialogType::WebViewFullScreenDialog);
         EXPECT_FALSE(engine::findNode("btnClose"));

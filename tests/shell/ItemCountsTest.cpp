@@ -41,7 +41,7 @@ struct ItemCounts : PlayerFixture {
 };
 
 TEST_F(ItemCounts, AreFetchedAfterTheFirstLoginAndForgottenAtLogout) {
-    EventDispacher::getInstance()->dispatchEvent("firstLoginSuccess");
+    fire("firstLoginSuccess");
     EXPECT_EQ(sent<IDStorage_Request>().bCommand, 1);
     EXPECT_EQ(counts(), (std::vector{10, 20, 0, 40, 0}));
     fetch({{5, 1}}, 99);

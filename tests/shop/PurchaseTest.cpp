@@ -81,14 +81,14 @@ TEST_F(Purchases, LeaveOneAfterTheOther) {
 TEST_F(Purchases, GoOnAfterALostConnection) {
     buy({211001, 211002});
     EXPECT_EQ(nextPurchase(), 211001);
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    fire("loginSuccess");
     EXPECT_EQ(nextPurchase(), 211002) << "what may have been bought isn't bought again";
     answer(boughtAnswer(211002));
     buy({211003});
     EXPECT_EQ(nextPurchase(), 211003);
     buy({211001});
     shop->ResetModuleData();
-    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    fire("loginSuccess");
     EXPECT_EQ(nextPurchase(), 0) << "another account";
 }
 

@@ -43,7 +43,7 @@ TEST_F(DiamondOffers, HaveTheirPlaces) {
 
     EXPECT_FALSE(engine::findNode("leftDayGroup"));
     user->SetMonthCardEndTime(30);
-    EventDispacher::getInstance()->dispatchEvent("UPDATEMONTHCARDLEFTDAYS");
+    fire("UPDATEMONTHCARDLEFTDAYS");
     EXPECT_TRUE(engine::findNode("leftDayGroup"));
     EXPECT_FALSE(engine::findNode("tfMCMoney"));
 }
@@ -56,7 +56,7 @@ struct PaidDiamonds : ServedGame {
         EventDispacher::getInstance()->removeEvent(VipMgr::GetInstance(), "upgradeVipLevel");
     }
     void openShop() {
-        EventDispacher::getInstance()->dispatchEvent("showRechargeDialog");
+        fire("showRechargeDialog");
         until([] { return engine::findNode("btnMCBuy"); });
         run(0.5f);
     }

@@ -78,7 +78,7 @@ struct Beside : TownGame {
     }
     static void setLevel(int level) {
         DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_LEVEL, level);
-        EventDispacher::getInstance()->dispatchEvent("userLevelChange");
+        fire("userLevelChange");
     }
     void townLoaded() {
         for (TownNeighbour* kind : kinds) kind->townLoaded(0);

@@ -87,7 +87,7 @@ TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {
     editor->showChangeBgUI(true, BACKGROUND_OWNED, 1, 900002, 1, 1200);
     run(0.5f);
     EXPECT_TRUE(isEnabled("btnUse"));
-    EventDispacher::getInstance()->dispatchEvent("backHomeFromFriend");
+    fire("backHomeFromFriend");
     run(0.5f);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
     EXPECT_FALSE(isShown("btnUse"));

@@ -51,9 +51,7 @@ struct TownCopies : TownEdit {
         for (const TownCopy& copy : saved) list.astTownCopyList[list.bNumber++] = copy;
         answer(*response);
     }
-    static void buy(int building) {
-        EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(building));
-    }
+    static void buy(int building) { fire("buySuccess", building); }
 
     TownCopyMgr* copies = TownCopyMgr::GetInstance();
 };

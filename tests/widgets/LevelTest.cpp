@@ -69,10 +69,10 @@ TEST_F(LevelBars, TakeAsManyStepsAsALevelIsLong) {
 TEST_F(LevelBars, LeapToTheEndAtATouch) {
     bar->fill(1000, LevelBar::steady, [this] { ++ends; });
     step(3);
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(bar->shown().level, 10);
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     run(1);
     EXPECT_EQ(ends, 1);
 }
@@ -82,7 +82,7 @@ TEST_F(LevelBars, FollowAPreviewUpAndDown) {
     run(3);
     EXPECT_EQ(bar->shown(), (LevelPoint{7, 10}));
     bar->follow(10);
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     EXPECT_TRUE(bar->isMoving());
     run(3);
     EXPECT_EQ(bar->shown(), (LevelPoint{5, 30}));
@@ -94,7 +94,7 @@ TEST_F(LevelBars, CallNobodyWhoHasLeft) {
     step(3);
     scene->removeAllChildren();
     run(3);
-    EventDispacher::getInstance()->dispatchEvent("touchWindow");
+    fire("touchWindow");
     EXPECT_EQ(ends, 0);
 }
 

@@ -55,8 +55,7 @@ void AbstractDialog::_aniIn() {
         getLayoutRoot()->run("in");
     }
     closing_ = false;
-    EventDispacher::getInstance()->dispatchEvent(
-        "openDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    fire("openDialog", GetDialogType());
     DialogsManager::GetInstanse()->AddDialog(this);
 }
 
@@ -68,8 +67,7 @@ void AbstractDialog::_aniOut() {
     } else {
         getLayoutRoot()->run("out");
     }
-    EventDispacher::getInstance()->dispatchEvent(
-        "closeDialog", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    fire("closeDialog", GetDialogType());
 }
 
 void AbstractDialog::closeAtOnce() {

@@ -84,7 +84,7 @@ void SceneLayer::update(float) {
     if (std::abs(rest) < 0.1f) {
         zooming_ = false;
         unscheduleUpdate();
-        EventDispacher::getInstance()->dispatchEvent("EVENT_MOVE_SCALE_SCENE_END");
+        fire("EVENT_MOVE_SCALE_SCENE_END");
         return;
     }
     const float next = scale + std::clamp(rest, -0.1f, 0.1f);

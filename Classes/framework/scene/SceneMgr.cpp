@@ -42,6 +42,6 @@ bool SceneMgr::SwitchScene(SCENE_TYPE type) {
     engine::Director::get().replaceScene(getScene(type));
     engine::FrameCache::get().removeUnused();
     engine::TextureCache::get().removeUnused();
-    EventDispacher::getInstance()->dispatchEvent("EVENT_SWICTH_SCENE");
+    fire("EVENT_SWICTH_SCENE");
     return true;
 }

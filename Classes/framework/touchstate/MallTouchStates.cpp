@@ -42,7 +42,7 @@ void MallItemTouchNormalState::tell(std::string_view event, MallLayerItemImage* 
     auto* data = EventTypes::EventMallItemData::create();
     data->itemType = item->getItemType();
     data->item = item;
-    EventDispacher::getInstance()->dispatchEvent(event, data);
+    fire(event, data);
 }
 
 bool MallItemTouchNormalState::takeTouched(Touch* touch) {
@@ -140,7 +140,7 @@ void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     start_ = touches[0]->location();
     auto* data = EventTypes::EventClickSceneData::create();
     data->point = touches[0]->locationIn(*layer_);
-    EventDispacher::getInstance()->dispatchEvent("ClickOtherArea", data);
+    fire("ClickOtherArea", data);
 }
 
 void MallMapTouchNormalState::onTouchesMoved(const Touches& touches) {
@@ -157,7 +157,7 @@ void MallMapTouchNormalState::onTouchesMoved(const Touches& touches) {
     moveBy(offset);
     auto* data = EventTypes::EventSceneData::create();
     data->scale = scale;
-    EventDispacher::getInstance()->dispatchEvent("changeSceneScale", data);
+    fire("changeSceneScale", data);
 }
 
 void MallMapTouchNormalState::pan(Touch* touch) {

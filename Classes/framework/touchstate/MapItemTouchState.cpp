@@ -46,7 +46,7 @@ void MapItemTouchState::tell(std::string_view event, LayerItem* item) {
     auto* data = EventTypes::EventMapItemData::create();
     data->itemType = item->getItemType();
     data->item = item;
-    EventDispacher::getInstance()->dispatchEvent(event, data);
+    fire(event, data);
 }
 
 bool MapItemTouchState::onTouchBegan(Touch* touch) {
@@ -111,7 +111,7 @@ void MapItemTouchState::_endTouch(Touch* touch) {
         engine::log("Click Item!!!!: %d", item->tag());
         tapped(item);
     }
-    EventDispacher::getInstance()->dispatchEvent("touchEndMapItem");
+    fire("touchEndMapItem");
     if (status() == OPERATION_NORMAL && stopTimer()) engine::log("EndTouch to remove longpress timer!!!!!!");
     if (moved_) engine::log("Move Item End!!!!");
     touching_ = moved_ = false;

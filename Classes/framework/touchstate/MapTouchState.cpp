@@ -22,7 +22,7 @@ void MapTouchState::onTouchesBegan(const Touches& touches) {
     if (touches.size() != 1) return;
     updateSceneMoveRange();
     start_ = touches[0]->location();
-    EventDispacher::getInstance()->dispatchEvent("ClickOtherArea");
+    fire("ClickOtherArea");
 }
 
 void MapTouchState::onTouchesMoved(const Touches& touches) {
@@ -57,7 +57,7 @@ void MapTouchState::zoom(const Touches& touches) {
     scene->move(_getMovePos(offset));
     auto* data = EventTypes::EventSceneData::create();
     data->scale = scale;
-    EventDispacher::getInstance()->dispatchEvent("changeSceneScale", data);
+    fire("changeSceneScale", data);
 }
 
 void MapTouchState::onTouchesEnded(const Touches&) {
@@ -120,7 +120,7 @@ void GuildMapTouchState::onTouchesMoved(const Touches& touches) {
 void GuildMapTouchState::onTouchesEnded(const Touches& touches) {
     MapTouchState::onTouchesEnded(touches);
     if (!movedOrMany_ && touches.size() == 1) {
-        EventDispacher::getInstance()->dispatchEvent("ClickGuildArea", touches[0]);
+        fire("ClickGuildArea", touches[0]);
     }
 }
 

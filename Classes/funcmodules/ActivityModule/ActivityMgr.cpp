@@ -104,7 +104,7 @@ void ActivityMgr::ProcessActivityRewardRsp(const Item& item) {
 }
 
 void ActivityMgr::endClaim() {
-    if (std::exchange(isClaiming_, false)) EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+    if (std::exchange(isClaiming_, false)) fire("closeCommDialog");
 }
 
 // --- Invitations.
@@ -114,7 +114,7 @@ void ActivityMgr::processInvite() {
     const int friends = FriendsMgr::GetInstance()->getSorelLumoFriendsNum();
     if (!gameParameter(stepSwitch) || !friends || player()->getCurLevel() >= gameParameter(stepEndsAtLevel) ||
         player()->getHasPutInvite()) {
-        return EventDispacher::getInstance()->dispatchEvent("EVENT_CHOOSE_INVITE_FRIEND_END");
+        return fire("EVENT_CHOOSE_INVITE_FRIEND_END");
     }
     if (friends > 1) return showNewInviteDialog(true);
     const auto& rows = FriendsMgr::GetInstance()->getLumoFriendData();

@@ -16,7 +16,7 @@ void takeTime(const TimeSync_Response& answer) {
     DataManager::getInstance()->setServerTime(answer.dwTimestamp);
     TokenRefreshHelper::getInstance()->processTokenRefresh(0);
     engine::log("ServerTime %d", static_cast<int>(answer.dwTimestamp));
-    EventDispacher::getInstance()->dispatchEvent("systemtimecomplete");
+    fire("systemtimecomplete");
 }
 
 const Answers<TimeSync_Response> times{.rows = {{0, takeTime}}, .isWaitedFor = false};

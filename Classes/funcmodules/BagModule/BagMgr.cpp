@@ -187,7 +187,7 @@ void BagMgr::OnFetchBagDataResponse(const FetchKitbagRsp& bag) {
     if (std::exchange(remindedPlayer_, UserData::g_UserId) != UserData::g_UserId) reminds_.clear();
     markBagButton(!reminds_.empty());
     changed(true);
-    EventDispacher::getInstance()->dispatchEvent("hasfetchbagdata");
+    fire("hasfetchbagdata");
 }
 
 void BagMgr::OnUpdateDataNotify(const KitBagData& entry, bool isNew) {

@@ -18,7 +18,7 @@ void fished(const Bottle_Response& answer) {
 }
 
 Refusal nothingFished(const Bottle_Response&, const Asked&) {
-    EventDispacher::getInstance()->dispatchEvent("EVENT_NO_BOTTLE");
+    fire("EVENT_NO_BOTTLE");
     return Refusal::tell;
 }
 

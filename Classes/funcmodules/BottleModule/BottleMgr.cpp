@@ -104,9 +104,7 @@ void BottleMgr::CallBackBottleAnimation() {
         dialog_->SetListData(fished_, false);
     } else {
         showBottleInfoDialog(true, fished_.front().uid);
-        EventDispacher::getInstance()->dispatchEvent(
-            "EVENT_BOTTLE_GET_ONE",
-            EventTypes::EventNormalData::create(static_cast<int>(DialogType::BottleDialog)));
+        fire("EVENT_BOTTLE_GET_ONE", DialogType::BottleDialog);
     }
 }
 

@@ -86,7 +86,7 @@ void DisplayStandMgr::openOneDisplayStandItem(int capacity, bool isHere) {
 // --- Vehicles come and go.
 
 void DisplayStandMgr::prosperityChanged() {
-    EventDispacher::getInstance()->dispatchEvent("EVENT_DISPLAY_PROSPERITY_CHANGE");
+    fire("EVENT_DISPLAY_PROSPERITY_CHANGE");
 }
 
 void DisplayStandMgr::onReceiveAddItem(const DisplayLibraryAddShow& added, bool isHere) {
@@ -140,7 +140,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {
     stand_.wPraisedTotal = static_cast<uint16_t>(count);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
+    fire("EVENT_DISPLAY_FRIEND_LIKE_NOTIFY");
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && isAtHome())
         DisplayStandEntryItemMgr::getInstance()->setRewardStatas(hasReward());
     if (ui_ && ui_->onStage()) ui_->updataLikeRewardBtnStatus();

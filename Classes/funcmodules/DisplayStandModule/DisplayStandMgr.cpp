@@ -229,7 +229,7 @@ void DisplayStandMgr::hallBuilt() {
         hall_->show(hall_->openSlots() + 1, {SLOT_CAN_OPEN});
         if (ui_) ui_->updataLikeRewardBtnStatus();
     } else {
-        EventDispacher::getInstance()->dispatchEvent("EVENT_VISITOR_DISPLAY_FRIEND_SUCCESS");
+        fire("EVENT_VISITOR_DISPLAY_FRIEND_SUCCESS");
     }
 }
 

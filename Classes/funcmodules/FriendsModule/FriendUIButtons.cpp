@@ -11,9 +11,9 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/TipModule/ProsperityTip.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
@@ -45,7 +45,7 @@ engine::Point FriendUI::besideButton(const engine::Node* button) {
 
 void FriendUI::pressHome() {
     MainUIMgr::getInstance()->PlayStartEnterFriendCloudEffect(true);
-    hud::fire("clickBtnGoHome");
+    fire("clickBtnGoHome");
 }
 void FriendUI::pressAvatarLeft() {
     FriendsMgr::GetInstance()->VisitFriends(left_.uid);

@@ -271,7 +271,7 @@ void FriendsMgr::UpdataFriendGameInfo(int count, const AppFriendGameInfo* rows) 
     sortFriends(platformSort_);
     mallFriends_ = withMall(platformFriends_);
     displayFriends_ = withDisplay(platformFriends_);
-    EventDispacher::getInstance()->dispatchEvent("hasfetchfrienddata");
+    fire("hasfetchfrienddata");
 }
 
 void FriendsMgr::putGameFriend(const AppFriendGameInfo& row) {
@@ -305,7 +305,7 @@ void FriendsMgr::UpdateGameFriendInfo(const FriendGameFriendInfoRspParam& list) 
 void FriendsMgr::AddGameFriendResponse(const AppFriendGameInfo& row) {
     putGameFriend(row);
     gameFriendsChanged();
-    EventDispacher::getInstance()->dispatchEvent("eventaddfriendnotify");
+    fire("eventaddfriendnotify");
     tieChanged(row.ullUid, true);
 }
 

@@ -24,10 +24,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-GuildItemMgr* scene() {
-    return GuildItemMgr::GetInstance();
-}
-
 const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
     const auto* const outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
     if (!outfit) return nullptr;
@@ -153,7 +149,7 @@ void isInvited(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int waitingText = 263;
     if (!asked.isHere()) return;
     guilds()->showGuildSpeActionDialog(true, gameText(waitingText));
-    scene()->letGoOf(answer.stResponse.stActionApplyGuildCSRsp.ullToUid);
+    guildScene()->letGoOf(answer.stResponse.stActionApplyGuildCSRsp.ullToUid);
 }
 
 // Who agrees starts it, which is told by itself.
@@ -169,27 +165,29 @@ void replyCame(const GuildCS_Response& answer) {
 }  // namespace
 
 GuildRows actionRows() {
-    return {
-        .answers = {{GUILD_ACTION_APPLY, isInvited},
-                    {GUILD_ACTION_REPLY,
-                     [](auto& answer) { scene()->letGoOf(answer.stResponse.stActionReplyGuildCSRsp.ullFromUid); }},
-                    {GUILD_ACTION_END,
-                     [](auto& answer) {
-                         scene()->letGoOf(answer.stResponse.stActionEndGuildCSRsp.ullMemberUid);
-                     }}},
-        .notices = {{GUILD_NOTIFY_ACTION_APPLY,
-                     [](auto& answer) {
-                         const auto& wish = answer.stResponse.stNotifyActionApplyGuildCSRsp;
-                         scene()->wasInvited(wish.ullFromUid, wish.iActionId);
-                     }},
-                    {GUILD_NOTIFY_ACTION_REPLY, replyCame},
-                    {GUILD_NOTIFY_ACTION_START,
-                     [](auto& answer) { scene()->startAction(answer.stResponse.stNotifyActionStartGuildCSRsp); }},
-                    {GUILD_NOTIFY_ACTION_END,
-                     [](auto& answer) {
-                         const auto& end = answer.stResponse.stNotifyActionEndGuildCSRsp;
-                         scene()->endAction(end.ullMemberFromUid, end.ullMemberToUid);
-                     }},
-                    {GUILD_ACTION_AWARD,
-                     [](auto& answer) { scene()->gotAward(answer.stResponse.stActionAwardGuildCSRsp); }}}};
+    return {.answers = {{GUILD_ACTION_APPLY, isInvited},
+                        {GUILD_ACTION_REPLY,
+                         [](auto& answer) {
+                             guildScene()->letGoOf(answer.stResponse.stActionReplyGuildCSRsp.ullFromUid);
+                         }},
+                        {GUILD_ACTION_END,
+                         [](auto& answer) {
+                             guildScene()->letGoOf(answer.stResponse.stActionEndGuildCSRsp.ullMemberUid);
+                         }}},
+            .notices = {
+                {GUILD_NOTIFY_ACTION_APPLY,
+                 [](auto& answer) {
+                     const auto& wish = answer.stResponse.stNotifyActionApplyGuildCSRsp;
+                     guildScene()->wasInvited(wish.ullFromUid, wish.iActionId);
+                 }},
+                {GUILD_NOTIFY_ACTION_REPLY, replyCame},
+                {GUILD_NOTIFY_ACTION_START,
+                 [](auto& answer) { guildScene()->startAction(answer.stResponse.stNotifyActionStartGuildCSRsp); }},
+                {GUILD_NOTIFY_ACTION_END,
+                 [](auto& answer) {
+                     const auto& end = answer.stResponse.stNotifyActionEndGuildCSRsp;
+                     guildScene()->endAction(end.ullMemberFromUid, end.ullMemberToUid);
+                 }},
+                {GUILD_ACTION_AWARD,
+                 [](auto& answer) { guildScene()->gotAward(answer.stResponse.stActionAwardGuildCSRsp); }}}};
 }

@@ -253,8 +253,7 @@ void giftWasGiven(const GuildCS_Response& answer) {
     const bool isForAll = gift.iGiftId == flowersForAll;
     if (gift.ullSendUid != UserData::g_UserId) {
         const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
-        EventDispacher::getInstance()->dispatchEvent("eventguildnotice",
-                                                     EventTypes::EventNormalData::create(isForPlayer));
+        fire("eventguildnotice", isForPlayer);
     }
     if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
 }

@@ -123,3 +123,7 @@ private:
     int treeTimer_ = -1, goldSeconds_ = 0;
     bool boardShines_ = false;
 };
+
+inline GuildItemMgr* guildScene() {
+    return GuildItemMgr::GetInstance();
+}

@@ -103,7 +103,7 @@ void GuildSailMgr::onFetchSailStateRsp(const SailGuildStateRsp& state) {
         showSailMemberDialog(true);
     else
         showGuildSailMapDialog(true);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_GUILD_SAIL_CLICK", nullptr);
+    fire("EVENT_GUILD_SAIL_CLICK", nullptr);
 }
 
 void GuildSailMgr::onEnrollGuildSailRsp() {

@@ -122,26 +122,19 @@ void GuildMgr::membersKnown() {
 
 namespace {
 
-GuildData& data() {
-    return *guilds()->GetGuildData();
-}
-GuildItemMgr* scene() {
-    return GuildItemMgr::GetInstance();
-}
-
 void treeCame(const GuildCS_Response& answer) {
     guilds()->getPackets()->setTree(answer.stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo);
     guilds()->showTreeAnew();
 }
 
 void watered(const GuildCS_Response& answer) {
-    scene()->SetGuildTreeItemStautus(TREE_CAN_WATER, answer.stResponse.stTreeWaterGuildCSRsp.bCanWater);
-    scene()->WaterMoneyTreeItem();
+    guildScene()->SetGuildTreeItemStautus(TREE_CAN_WATER, answer.stResponse.stTreeWaterGuildCSRsp.bCanWater);
+    guildScene()->WaterMoneyTreeItem();
 }
 
 void gotGold(const GuildCS_Response& answer) {
     const TreeRecvExpGuildCSRsp& gold = answer.stResponse.stTreeRecvExpGuildCSRsp;
-    scene()->SetMoneyTreeExpTime(gold.iLeastTime);
+    guildScene()->SetMoneyTreeExpTime(gold.iLeastTime);
     if (gold.iRecvGold > 0 && guilds()->isInGuildScene()) guilds()->ShowGuildGoldAnimationEffect(true);
 }
 
@@ -152,21 +145,21 @@ void packetsHang(const GuildCS_Response&) {
     // As a guest he has another guild's tree before him.
     if (!DataManager::getInstance()->isAtHome() || (guilds()->isInGuildScene() && !guilds()->IsGuildMember()))
         return;
-    scene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
-    scene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
+    guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1);
+    guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }
 
 void gotPacket(const GuildCS_Response& answer) {
     const RecvHongbaoGuildCSRsp& packet = answer.stResponse.stRecvHongbaoGuildCSRsp;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
-    scene()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
-    scene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
+    guildScene()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
+    guildScene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }
 
 void tasksCame(const GuildCS_Response& answer) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
-    data().setGuildTaskInfo(tasks.stGuildTaskInfo);
+    guildData()->setGuildTaskInfo(tasks.stGuildTaskInfo);
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else
@@ -175,7 +168,7 @@ void tasksCame(const GuildCS_Response& answer) {
 
 template <class Change>
 void taskChanged(const Change& change) {
-    data().updataTaskInfo(change);
+    guildData()->updataTaskInfo(change);
     guilds()->showTaskAnew(change.iTaskId);
 }
 
@@ -201,12 +194,12 @@ GuildRows taskRows() {
             {{GUILD_TREE_FETCH, treeCame},
              {GUILD_TREE_WATER, watered},
              {GUILD_TREE_TAKE_GOLD, gotGold},
-             {GUILD_TREE_SEND_PACKET, [](auto&) { scene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1); }},
+             {GUILD_TREE_SEND_PACKET, [](auto&) { guildScene()->SetGuildTreeItemStautus(TREE_PACKETS_SENT, 1); }},
              {GUILD_TREE_TAKE_PACKET, gotPacket},
              {GUILD_TASK_FETCH, tasksCame},
              {GUILD_TASK_FETCH_MEMBERS,
               [](auto& answer) {
-                  data().setGuildTaskMemberInfo(
+                  guildData()->setGuildTaskMemberInfo(
                       answer.stResponse.stTaskMemberInfoGuildCSRsp.stGuildTaskMemberInfo);
                   guilds()->showTaskMembersAnew();
               }},

@@ -83,7 +83,7 @@ void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     const bool isOwn = IsGuildMember();
     SoundManager::GetInstance()->PlayBackground(isOwn ? "sound/MyFamily.mp3" : "sound/FriendsFamily.mp3");
     if (isOwn) {
-        EventDispacher::getInstance()->dispatchEvent("EVENT_SELF_GUILD_ENTER");
+        fire("EVENT_SELF_GUILD_ENTER");
         GuildItemMgr::GetInstance()->setBoardEffectTag(false);
     }
     GuildItemMgr::GetInstance()->SetGuildTreeItem(guild.stGuildTreeInfo);
@@ -104,7 +104,7 @@ void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
     showGuildsAnew();  // an open window would still offer to enter or to quit it
     showBoardAnew(false);
-    EventDispacher::getInstance()->dispatchEvent("eventguildnotice", EventTypes::EventNormalData::create(false));
+    fire("eventguildnotice", false);
 }
 
 // --- Others come and go.

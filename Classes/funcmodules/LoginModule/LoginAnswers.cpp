@@ -19,12 +19,12 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
@@ -43,10 +43,6 @@ namespace {
 constexpr int wishPoolSwitch = 87;
 constexpr int platformFriends = 1, gameFriends = 6;
 constexpr int newsPage = 1;
-
-void fire(std::string_view event, engine::Object* payload = nullptr) {
-    EventDispacher::getInstance()->dispatchEvent(event, payload);
-}
 
 void keepPlayer(const LoginResponse& login) {
     DataManager* data = DataManager::getInstance();

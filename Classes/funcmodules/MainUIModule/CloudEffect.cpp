@@ -34,7 +34,7 @@ void CloudEffect::onEnter() {
 void CloudEffect::FirstHome() {
     cover("out");
     isOpening_ = true;
-    EventDispacher::getInstance()->dispatchEvent("firstInHome");
+    fire("firstInHome");
 }
 
 void CloudEffect::StartEnterFriend(bool goHome) {

@@ -68,5 +68,5 @@ void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
     ProsperityTip::getInstance()->show(sender, true);
     QuestMgr::GetInstance()->SendFinishCondRequest(11);
-    hud::fire("clickProsperityTip");
+    fire("clickProsperityTip");
 }

@@ -209,7 +209,7 @@ void GuildMainUI::_onJoin() {
 }
 void GuildMainUI::_onNotice() {
     guilds()->showGuildNoticeDialog(true);
-    EventDispacher::getInstance()->dispatchEvent("eventguildnotice", EventTypes::EventNormalData::create(false));
+    fire("eventguildnotice", false);
 }
 void GuildMainUI::_onFlower() {
     guilds()->showGuildFlowerDialog(true, 0);

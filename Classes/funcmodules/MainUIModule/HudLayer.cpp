@@ -33,10 +33,6 @@ bool hud::levelAllows(int parameterId) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(parameterId));
 }
 
-void hud::fire(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
-
 void hud::sharePhoto() {
     constexpr int townPhoto = 9;
     ShareMgr* const share = ShareMgr::GetInstance();

@@ -39,9 +39,7 @@ void writeNumber(Label* label, long long number) {
 engine::Point placeOf(const engine::Node* node);
 
 bool levelAllows(int parameterId);  // else tells the player which level it takes
-void fire(std::string_view event);
-
-void sharePhoto();  // what is on screen, with friends
+void sharePhoto();                  // what is on screen, with friends
 
 // The tooltip with that text at a node of the screen, moved by so much.
 void showTip(engine::Node* node, std::string_view text, float width, engine::Point shift);

@@ -31,7 +31,6 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
 
-using hud::fire;
 using hud::levelAllows;
 
 namespace {

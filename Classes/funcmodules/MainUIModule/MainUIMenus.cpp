@@ -16,8 +16,6 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
 
-using hud::fire;
-
 // --- Groups.
 
 void MainUI::setLeftBackGroupButtonVisible(bool visible) {

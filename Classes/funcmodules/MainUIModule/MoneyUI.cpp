@@ -73,7 +73,7 @@ void MoneyUI::_onShowDiamond(engine::Node* sender, unsigned) {
     if (guideAllows()) _onShowTip(sender, 18);
 }
 void MoneyUI::_onShowPay() {
-    if (guideAllows()) hud::fire("showRechargeDialog");
+    if (guideAllows()) fire("showRechargeDialog");
 }
 
 void MoneyUI::_onShowTip(engine::Node* node, int textId) {

@@ -16,7 +16,7 @@ void onExpand(const ExpandMap_Response& answer) {
     MapBlockMgr::GetInstance()->resetData(land.iNewLength, land.iNewWidth, land.iExpandMapMaxIndex);
     MapBlockMgr::GetInstance()->showExpandDialog();
     MapItemMgr::getInstance()->updateOutSideItemsPosByMapBlockChanged();
-    EventDispacher::getInstance()->dispatchEvent("EVENT_EXPANDMAP");
+    fire("EVENT_EXPANDMAP");
 }
 
 const Answers<ExpandMap_Response> answers{{{expand, onExpand}}};

@@ -69,7 +69,7 @@ Point DropItem::_convertDest(Point screen) {
 }
 
 void DropItem::remove() {
-    EventDispacher::getInstance()->dispatchEvent("dropMaterial", this);
+    fire("dropMaterial", this);
     if (icon_) icon_->removeFromParent();
     removeFromParent();
 }

@@ -97,7 +97,7 @@ void FarmlandItem::Grow() {
     getNextStageLeftTime();
     if (stage_ == growingSteps) {
         setStatus(STATE_FIELD_RIPE);
-        EventDispacher::getInstance()->dispatchEvent("growItemComplete");
+        fire("growItemComplete");
     } else if (stage_ != before) {
         getItemImage()->setImage();
     }

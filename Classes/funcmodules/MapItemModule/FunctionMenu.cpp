@@ -83,7 +83,7 @@ void FunctionMenu::clearTheView() {
 
 void FunctionMenu::operate(MapItemOperation operation) {
     MapItemMgr::getInstance()->onDoMapItemOperation(operation);
-    if (operation == MAP_ITEM_CONFIRM) EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_BTN_MOVE");
+    if (operation == MAP_ITEM_CONFIRM) fire("EVENT_CLICK_BTN_MOVE");
 }
 
 void FunctionMenu::press(MapItemOperation operation) {

@@ -19,7 +19,7 @@ void LandscapeItem::initController(int viewType) {
 }
 
 void LandscapeItem::setTileState(engine::Point tile, engine::Size size) {
-    const bool road = getConfig() && getConfig()->bRoad == 1;
+    const bool road = isRoad();
     MapMgr::GetInstance()->SetGridFlag(road ? TILE_ROAD : TILE_OCCUPIED, tile, static_cast<int>(size.width),
                                        static_cast<int>(size.height));
 }

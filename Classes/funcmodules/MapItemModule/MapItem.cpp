@@ -57,6 +57,10 @@ const tagBuilding_Client* MapItem::building() const {
     return config<BuildingConfigData>().getBuildingConfigByID(id_);
 }
 
+bool MapItem::isRoad() {
+    return getConfig() && getConfig()->bRoad == 1;
+}
+
 const tagBuilding_Client* MapItem::getConfig() {
     return building();
 }

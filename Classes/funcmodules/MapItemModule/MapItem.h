@@ -34,6 +34,7 @@ public:
 
     // The building's own row, whatever grows on it.
     const tagBuilding_Client* building() const;
+    bool isRoad();
     void setData(uint32_t uid, engine::Point tile, PelkoProtocol::ProduceState status, int direction, int level,
                  const tagBuilding_Client* building, bool ownTown);
     bool canRotate();  // turns the item, and answers whether there is room for it now

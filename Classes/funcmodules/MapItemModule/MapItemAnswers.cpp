@@ -217,7 +217,7 @@ void MapItemMgr::processProduceResponse(const Produced& produced) {
     auto* data = EventTypes::EventMapItemData::create();
     data->operation = produced.command;
     data->item = item->getItemImage();
-    EventDispacher::getInstance()->dispatchEvent("changeMapItem", data);
+    fire("changeMapItem", data);
 
     const auto keep = [&](ProduceState state, int crop, int seconds) {
         dataManager()->getCityData()->updateBuildingState(produced.uid, state, static_cast<uint32_t>(crop),

@@ -87,10 +87,6 @@ MapItem* findItem(const std::vector<engine::Ref<MapItem>>& items, Test test) {
     return found == items.end() ? nullptr : found->get();
 }
 
-bool isRoad(MapItem* item) {
-    return item->getConfig() && item->getConfig()->bRoad == 1;
-}
-
 }  // namespace
 
 MapItemMgr* MapItemMgr::getInstance() {
@@ -239,7 +235,7 @@ void MapItemMgr::loadStep() {
     TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
     finishLoading();
     hud->ShowLoadingProgress(false);
-    EventDispacher::getInstance()->dispatchEvent("loadMapItemComplete");
+    fire("loadMapItemComplete");
     GuideMgr::GetInstance()->StartGuide(nullptr);
 }
 
@@ -418,7 +414,7 @@ Point MapItemMgr::getNearestRoad(Point tile) const {
     int shortest = 10'000'000;
     for (auto& item : items_) {
         const int distance = static_cast<int>((item->getTilePos() - tile).length());
-        if (!isRoad(item) || distance >= shortest) continue;
+        if (!item->isRoad() || distance >= shortest) continue;
         shortest = distance;
         nearest = item->getTilePos();
     }
@@ -428,7 +424,7 @@ Point MapItemMgr::getNearestRoad(Point tile) const {
 MapItem* MapItemMgr::getRandomRoad() const {
     std::vector<MapItem*> roads;
     for (auto& item : items_) {
-        if (isRoad(item)) roads.push_back(item);
+        if (item->isRoad()) roads.push_back(item);
     }
     if (roads.empty()) return nullptr;
     return roads[static_cast<size_t>(engine::Random::share() * static_cast<double>(roads.size()))];

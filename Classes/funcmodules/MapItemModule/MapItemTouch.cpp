@@ -84,7 +84,7 @@ void showWhetherItMayStay(LayerItem* image, bool mayStay) {
 }
 
 bool isLastRoad(MapItem* item) {
-    return isRoad(item) && std::ranges::count_if(items()->getAllMapItemInMap(), isRoad) <= 1;
+    return item->isRoad() && std::ranges::count_if(items()->getAllMapItemInMap(), &MapItem::isRoad) <= 1;
 }
 
 bool isDry(MapItem* item) {
@@ -242,7 +242,7 @@ void MapItemTouch::onDoMapItemOperation(int operation) {
     if (!item || !operate(operation, item)) return;
     auto* data = EventTypes::EventMapItemOpData::create();
     data->operation = operation;
-    EventDispacher::getInstance()->dispatchEvent("operateMapItem", data);
+    fire("operateMapItem", data);
 }
 
 bool MapItemTouch::operate(int operation, MapItem* item) {

@@ -87,7 +87,7 @@ void ProductBuildingItem::updateLeftTime() {
         setStatus(STATE_WANTS_SUPPLY);
     } else {
         setStatus(STATE_OUTPUT_READY);
-        EventDispacher::getInstance()->dispatchEvent("growItemComplete");
+        fire("growItemComplete");
     }
 }
 

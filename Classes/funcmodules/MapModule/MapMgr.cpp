@@ -90,7 +90,7 @@ void MapMgr::setSceneScale() {
     layer->setPosition({(window - scale * valid.width) * 0.5f - scale * valid.x, bottom});
     auto* data = EventTypes::EventSceneData::create();
     data->scale = scale;
-    EventDispacher::getInstance()->dispatchEvent("changeSceneScale", data);
+    fire("changeSceneScale", data);
 }
 
 // --- The grid.

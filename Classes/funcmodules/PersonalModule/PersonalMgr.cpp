@@ -114,7 +114,7 @@ void PersonalMgr::ChangeMood(const ChangePersonMoodRsp& answer) {
 
 void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
     DataManager::getInstance()->getUserData()->SetAreaID(static_cast<int>(answer.dwAreaID));
-    EventDispacher::getInstance()->dispatchEvent("changecityareasucessful");
+    fire("changecityareasucessful");
 }
 
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {

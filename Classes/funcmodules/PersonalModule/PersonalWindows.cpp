@@ -101,8 +101,7 @@ void PersonalMgr::ShowMoodChangeDialog(bool show, const std::string& mood) {
     if (!isProfileKnown_) return;
     madeOnce(mood_)->show(true);
     mood_->setLastMood(mood);
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_CHANGE_MODE", EventTypes::EventNormalData::create(static_cast<int>(DialogType::MoodChangeDialog)));
+    fire("EVENT_CHANGE_MODE", DialogType::MoodChangeDialog);
 }
 
 void PersonalMgr::ShowSettingDialog(bool show) {
@@ -156,6 +155,6 @@ void PersonalMgr::ShowSelectCityDialog(bool show) {
 
 void PersonalMgr::cityPicked() {
     if (isOpen(cityInfo_)) cityInfo_->UpdateDialog();
-    EventDispacher::getInstance()->dispatchEvent("notifycityareasucessful");
+    fire("notifycityareasucessful");
     GuildMgr::GetInstance()->UpdateCreateCity();
 }

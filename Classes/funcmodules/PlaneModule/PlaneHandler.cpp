@@ -75,7 +75,7 @@ void planeRose(const UpgradePlaneRsp& answer, const Asked&) {
     auto* change = EventTypes::EventNormalData2::create();
     change->first = static_cast<int>(plane.dwIdx);
     change->second = plane.wLevel;
-    EventDispacher::getInstance()->dispatchEvent("EVENT_PLANE_LEVEL_CHANGE", change);
+    fire("EVENT_PLANE_LEVEL_CHANGE", change);
 }
 
 void planeReachedNextGrade(const UpStagePlaneRsp& answer, const Asked&) {

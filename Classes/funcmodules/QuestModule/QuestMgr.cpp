@@ -28,7 +28,7 @@ using namespace PelkoProtocol;
 namespace {
 
 void tell(std::string_view event, int questId) {
-    EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(questId));
+    fire(event, questId);
 }
 
 const WindowWords words{

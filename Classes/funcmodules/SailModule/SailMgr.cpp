@@ -31,10 +31,6 @@ bool isAtHome() {
     return DataManager::getInstance()->isAtHome();
 }
 
-void fire(std::string_view event, engine::Object* payload) {
-    EventDispacher::getInstance()->dispatchEvent(event, payload);
-}
-
 }  // namespace
 
 SailMgr* SailMgr::getInstance() {
@@ -114,8 +110,7 @@ void SailMgr::tick(engine::Object*) {
         SailItemMgr::getInstance()->updatePort(*port);
         if (hasShip) showDockAnew();
         showPortsAnew();
-        fire(hasShip ? "sailComplete" : "buildPortComplete",
-             EventTypes::EventNormalData::create(static_cast<int>(id)));
+        fire(hasShip ? "sailComplete" : "buildPortComplete", static_cast<int>(id));
     }
     runClock();
 }

@@ -13,9 +13,7 @@ void take(DockUpgradeMaterial parts, int number) {
     SailMgr* ships = SailMgr::getInstance();
     ships->setMaterial(parts);
     ships->updateUpgradeDialog();
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_SAIL_SHIP_MATERIAL_CONFIRM",
-        EventTypes::EventNormalData::create(static_cast<int>(DialogType::NumberSelectDialog)));
+    fire("EVENT_SAIL_SHIP_MATERIAL_CONFIRM", DialogType::NumberSelectDialog);
     ships->showDockPartSelectDialog(false);
 }
 

@@ -72,5 +72,5 @@ void takeFromShop(const tagShop_Client& good) {
     shop->PlantingGuideForNewPlayer(building->bMainClass);
     auto* const data = EventTypes::EventShopItemData::create();
     data->commodityId = good.iCommodityID;
-    EventDispacher::getInstance()->dispatchEvent("clickShopItem", data);
+    fire("clickShopItem", data);
 }

@@ -63,7 +63,7 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
     } else if (good && good->iKind == SHOP_KIND_OTHER) {
         tell(579);
     }
-    EventDispacher::getInstance()->dispatchEvent("buySuccess", EventTypes::EventNormalData::create(id));
+    fire("buySuccess", id);
     if (good && good->bLimited) SendLimitPurchaseNumRequest();
 }
 

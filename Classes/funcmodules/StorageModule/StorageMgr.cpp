@@ -99,7 +99,7 @@ bool StorageMgr::CanOneKeySell() const {
 
 void StorageMgr::updateStorage(int number, const Item* items) {
     goods_.set({items, static_cast<size_t>(std::max(number, 0))});
-    EventDispacher::getInstance()->dispatchEvent("addMaterial");
+    fire("addMaterial");
 }
 
 void StorageMgr::fetched(const StorageList& storage) {
@@ -111,7 +111,7 @@ void StorageMgr::fetched(const StorageList& storage) {
 void StorageMgr::upgraded(int level) {
     ShowStorageUpGradeDialog();
     UpDataStorageExpand(level);
-    EventDispacher::getInstance()->dispatchEvent("storageUpgradeDialog");
+    fire("storageUpgradeDialog");
 }
 
 void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {

@@ -12,8 +12,7 @@
 
 namespace {
 
-const WindowWords words{
-    {"vipLevels", [](auto&) { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); }}};
+const WindowWords words{{"vipLevels", [](auto&) { fire("showVIPDialog"); }}};
 
 }  // namespace
 

@@ -119,7 +119,7 @@ void VoiceMgr::uploaded(FileUploadInfo* file) {
         event->info = createFileInfo(done.seconds, name, done.bytes.size(), file->fileId);
         if (done.stored) done.stored(event->info);
     }
-    EventDispacher::getInstance()->dispatchEvent("uploadFileComplete", event);
+    fire("uploadFileComplete", event);
 }
 
 // --- Info texts: who, when, how long, how large, and the store's name for it.

@@ -27,10 +27,6 @@ namespace {
 enum Parameter { lotteryLevel = 26, danceLevel = 105, guildLevel = 124, hasGuilds = 129, portLevel = 158 };
 enum Text { danceFromLevel = 256, guildFromLevel = 261 };
 
-void fire(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
-
 bool isOpen(Parameter level) {
     return PelkoUtil::FunctionByOpenLevel(gameParameter(level));
 }

@@ -252,7 +252,7 @@ void HeadMgr::onPlayerSnapInfoResponse(int count, const PlayerSnapInfo* answer) 
         players_.tell(player.ullUid, player);
         vipBoxes_.tell(player.ullUid, player);
     }
-    EventDispacher::getInstance()->dispatchEvent("hasfetchsnapinfo");
+    fire("hasfetchsnapinfo");
 }
 
 void HeadMgr::onPlayerPlatformResponse(int count, const AppFriendPlatformInfo* answer) {

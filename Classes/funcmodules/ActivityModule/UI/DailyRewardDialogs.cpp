@@ -47,7 +47,7 @@ void DailyRewardDialog::pressGet() {
 
 void DailyRewardDialog::_onQuitAniEnd(engine::Node* node) {
     AbstractDialog::_onQuitAniEnd(node);
-    if (!isClaimed_) EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+    if (!isClaimed_) fire("closeCommDialog");
 }
 
 // --- A day of the run.

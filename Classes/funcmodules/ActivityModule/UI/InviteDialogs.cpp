@@ -13,7 +13,7 @@ namespace {
 
 // The quests' guides wait for the end of this step.
 void endStep() {
-    EventDispacher::getInstance()->dispatchEvent("EVENT_CHOOSE_INVITE_FRIEND_END");
+    fire("EVENT_CHOOSE_INVITE_FRIEND_END");
 }
 
 }  // namespace

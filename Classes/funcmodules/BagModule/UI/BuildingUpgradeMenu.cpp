@@ -42,8 +42,7 @@ void BuildingUpgradeMenuItem::setData(int kind, bool isCurrent) {
 
 void BuildingUpgradeMenuItem::_pressIcon() {
     subMenu->setEnabled(false);
-    EventDispacher::getInstance()->dispatchEvent("clickBuildingUCMMenu",
-                                                 EventTypes::EventNormalData::create(kind_));
+    fire("clickBuildingUCMMenu", kind_);
 }
 
 bool BuidlingUpgradeMenu::init(engine::Size size, std::vector<int> kinds) {

@@ -73,7 +73,6 @@ engine::Point BuildingUpgradePreviewDialog::GetChooseMaterialBtnPos() {
 void BuildingUpgradePreviewDialog::_onOnCompose() {
     BagMgr::GetInstance()->ShowBuildingComposeDialog(building_);
     const int window = static_cast<int>(DialogType::BuildingUpgradePreviewDialog);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_UPGRADE_MATERIAL_CHOOSE",
-                                                 EventTypes::EventNormalData::create(window));
+    fire("EVENT_CLICK_UPGRADE_MATERIAL_CHOOSE", window);
     show(false);
 }

@@ -66,8 +66,7 @@ void BuildingUpgradeItemCell::setData(const bagInfo& building) {
 void BuildingUpgradeItemCell::_onShowMaterialDialog() {
     BagMgr::GetInstance()->ShowBuildingPreviewDialog(building_);
     const int window = static_cast<int>(DialogType::BuildingUpgradeSelectedDialog);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_CLICK_UPGRADE_BTN_ONOK",
-                                                 EventTypes::EventNormalData::create(window));
+    fire("EVENT_CLICK_UPGRADE_BTN_ONOK", window);
 }
 
 void BuildingUpgradeItemCell::_onShowInfoDialog() {

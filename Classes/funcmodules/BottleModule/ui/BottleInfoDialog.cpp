@@ -66,7 +66,7 @@ void BottleInfoDialog::showTextLine() {
 }
 
 void BottleInfoDialog::pressAdd() {
-    EventDispacher::getInstance()->dispatchEvent("EVENT_BOTTLE_INFO_ADD_FRIEND");
+    fire("EVENT_BOTTLE_INFO_ADD_FRIEND");
     BottleMgr::GetInstance()->addFriend(uid_);
 }
 

@@ -23,9 +23,6 @@ namespace {
 ChatMgr* chat() {
     return ChatMgr::getInstance();
 }
-void fire(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
 void tell(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
 }

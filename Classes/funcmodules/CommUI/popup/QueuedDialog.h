@@ -9,7 +9,7 @@ class Queued : public Dialog {
 protected:
     void _onQuitAniEnd(engine::Node* node) override {
         Dialog::_onQuitAniEnd(node);
-        EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+        fire("closeCommDialog");
     }
 };
 using QueuedDialog = Queued<AbstractDialog>;

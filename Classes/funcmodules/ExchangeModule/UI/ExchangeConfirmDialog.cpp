@@ -75,9 +75,7 @@ void ExchangeConfirmDialog::_sliderValueChanged() {
 
 void ExchangeConfirmDialog::pressExhange() {
     exchange()->SendExchangeReq(id_, slider_.whole(), type_);
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_SAIL_EXCHANGE_FIRST_BTN_CLICK",
-        EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    fire("EVENT_SAIL_EXCHANGE_FIRST_BTN_CLICK", GetDialogType());
     show(false);
 }
 

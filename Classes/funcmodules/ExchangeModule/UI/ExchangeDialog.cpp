@@ -23,8 +23,7 @@ constexpr int silver = 20;  // of these, a price tells only how many are needed
 constexpr float bright = 255, dim = 160;
 
 void tell(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::ExchangeDialog)));
+    fire(event, DialogType::ExchangeDialog);
 }
 
 // A picture in the middle of its holder, made when it is first needed.

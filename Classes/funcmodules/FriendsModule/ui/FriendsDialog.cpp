@@ -192,9 +192,7 @@ void FriendsDialog::fetchPage() {
             return GuideMgr::GetInstance()->ShowVersionIntoPage(platformIntro, false);
         case FRIEND_PAGE_GAME:
             if (friends()->needReFetchGameFriends()) friends()->SendFetchFriendGameInfo(APPFRIEND_GAME_FRIENDS);
-            EventDispacher::getInstance()->dispatchEvent(
-                "EVENT_PAGE_GAME_FRIEND_CLICK",
-                EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+            fire("EVENT_PAGE_GAME_FRIEND_CLICK", GetDialogType());
             return GuideMgr::GetInstance()->ShowVersionIntoPage(gameIntro, false);
         case FRIEND_PAGE_NEARBY:
             nearbyGender_ = everybody;

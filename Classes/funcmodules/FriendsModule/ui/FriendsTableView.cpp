@@ -141,9 +141,7 @@ void FriendsTableView::openSpecial(uint64_t card) {
         FriendsMgr::GetInstance()->ShowDialogToggle();
     } else if (PelkoUtil::FunctionByOpenLevel(gameParameter(bottleLevel))) {
         BottleMgr::GetInstance()->showDialog(true);
-        EventDispacher::getInstance()->dispatchEvent(
-            "EVENT_BOTTON_CLICK",
-            EventTypes::EventNormalData::create(static_cast<int>(DialogType::FriendsDialog)));
+        fire("EVENT_BOTTON_CLICK", DialogType::FriendsDialog);
     }
 }
 

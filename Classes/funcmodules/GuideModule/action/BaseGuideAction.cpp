@@ -28,7 +28,7 @@ namespace {
 void tell(int stepId) {
     auto* const ended = EventTypes::EventGuideData::create();
     ended->stepId = stepId;
-    EventDispacher::getInstance()->dispatchEvent("gotoNextGuide", ended);
+    fire("gotoNextGuide", ended);
 }
 
 }  // namespace

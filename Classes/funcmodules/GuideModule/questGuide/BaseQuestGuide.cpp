@@ -39,7 +39,7 @@ void BaseQuestGuide::StopGuide() {
     for (const std::string& event : events_) EventDispacher::getInstance()->removeEvent(this, event);
     events_.clear();
     _StopArrowAni();
-    EventDispacher::getInstance()->dispatchEvent("stopQuestGuide");
+    fire("stopQuestGuide");
 }
 
 void BaseQuestGuide::_OnCompleteQuest(int questId) {

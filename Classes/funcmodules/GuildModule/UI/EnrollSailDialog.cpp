@@ -53,8 +53,7 @@ void EnrollSailDialog::endCountdown() {
 
 void EnrollSailDialog::pressSignUp() {
     constexpr int noShip = 331;
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_GUILD_SAIL_SIGN_UP", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+    fire("EVENT_GUILD_SAIL_SIGN_UP", GetDialogType());
     if (SailMgr::getInstance()->getSailData()->getMyDockShip().empty())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noShip));
     GuildSailMgr::getInstance()->sendEnrollGuildSailReq();

@@ -34,7 +34,7 @@ void GuildDialog::updateWithGuildData() {
     if (hasGuild) showFacts(guilds()->GetGuildData()->GetMyGuildDetailInfo());
     contentGroup->setVisible(hasGuild);
     defaultGroup->setVisible(!hasGuild);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_GUILD_BTN_CLICK");
+    fire("EVENT_GUILD_BTN_CLICK");
 }
 
 engine::Point GuildDialog::getEnterBtnPos() {

@@ -41,6 +41,6 @@ void GuildMessageDialog::_pressSend() {
     auto* const message = EventTypes::EventGuildMessageData::create();
     message->kind = type_;
     message->text = text_.text();
-    EventDispacher::getInstance()->dispatchEvent("guildmessagesend", message);
+    fire("guildmessagesend", message);
     show(false);
 }

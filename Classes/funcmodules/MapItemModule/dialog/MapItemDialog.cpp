@@ -305,7 +305,7 @@ void MapItemDialog::finish() {
     const bool taken = state_ == STATE_PRODUCING && !guideAllows(GUIDE_ASK_FINISH, static_cast<int>(itemId_));
     if (command && !taken) MapItemMgr::getInstance()->sendBuildingAccelerateRequest(itemId_, command);
     show(false);
-    EventDispacher::getInstance()->dispatchEvent("clickBtnAccelerate");
+    fire("clickBtnAccelerate");
 }
 
 void MapItemDialog::_onProduceHelp() {

@@ -76,7 +76,7 @@ void BaseItemImage::announce(std::string_view event) {
     auto* data = EventTypes::EventMapItemData::create();
     data->itemType = getItemType();
     data->item = this;
-    EventDispacher::getInstance()->dispatchEvent(event, data);
+    fire(event, data);
 }
 
 void BaseItemImage::setAlpha(float alpha) {

@@ -15,20 +15,11 @@ const LayoutBinding MoodChangeDialog::layout{
      button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
 
-namespace {
-
-void fire(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::MoodChangeDialog)));
-}
-
-}  // namespace
-
 void MoodChangeDialog::_initUI() {
     AbstractDialog::_initUI();
     btnVoice->setVisible(false);  // of messages, which share this window
     mood_.putInto(listRect, number);
-    mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END"); });
+    mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END", DialogType::MoodChangeDialog); });
 }
 
 void MoodChangeDialog::_beforeShow() {
@@ -43,7 +34,7 @@ void MoodChangeDialog::_beforeClose() {
 
 void MoodChangeDialog::_pressTextfield() {
     mood_.openKeyboard();
-    fire("EVENT_MODE_INPUT_END");
+    fire("EVENT_MODE_INPUT_END", DialogType::MoodChangeDialog);
 }
 
 void MoodChangeDialog::_pressSend() {
@@ -51,7 +42,7 @@ void MoodChangeDialog::_pressSend() {
     if (mood_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
     PersonalMgr::getInstance()->SendChangeMood(mood_.text());
     show(false);
-    fire("EVENT_CHANGE_MODE_CONFIRM");
+    fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);
 }
 
 engine::Point MoodChangeDialog::getInputAreaPos() {

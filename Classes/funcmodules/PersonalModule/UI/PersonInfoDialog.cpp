@@ -165,7 +165,7 @@ void PersonInfoDialog::_onOpenRecordDialog() {
 
 void PersonInfoDialog::_onPressVip() {
     show(false);
-    EventDispacher::getInstance()->dispatchEvent("showVIPDialog");
+    fire("showVIPDialog");
 }
 
 // --- Medals.

@@ -86,7 +86,7 @@ void QuestDialog::_initUI() {
 }
 
 void QuestDialog::tell(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(questId_));
+    fire(event, questId_);
 }
 
 void QuestDialog::_beforeShow() {

@@ -136,7 +136,7 @@ const std::vector<Link>& links() {
 
         // --- What is bought, and other places.
         {{41, 42, 43, 96}, [](Node) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); }},
-        {{51, 93}, [](Node) { EventDispacher::getInstance()->dispatchEvent("showRechargeDialog"); }},
+        {{51, 93}, [](Node) { fire("showRechargeDialog"); }},
         {{69, 113}, openPage},
         {{52, 54, 58, 60}, [](Node) { SailMgr::getInstance()->showPortDialog(1); }},
         {{53}, [](Node) { SailMgr::getInstance()->showDockDialog(true); }},

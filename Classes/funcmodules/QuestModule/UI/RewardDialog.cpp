@@ -110,7 +110,7 @@ void RewardItem::_onReward() {
     QuestMgr::GetInstance()->collectDiscount(task_.iTaskID);
 }
 void RewardItem::_onRecharge() {
-    EventDispacher::getInstance()->dispatchEvent("showRechargeDialog");
+    fire("showRechargeDialog");
 }
 
 // --- Their list.

@@ -175,7 +175,7 @@ void RechargeDialog::buy(const RechargeItemData& offer) {
         wish->productId = offer.productId;
         wish->productName = offer.productName;
     }
-    EventDispacher::getInstance()->dispatchEvent("recharge", wish);
+    fire("recharge", wish);
 }
 
 void RechargeDialog::pressOtherValue() {

@@ -120,7 +120,7 @@ void DockItemCell::pressUpgrade() {
     sail()->updateTableViewPosInDockDlg();
     sail()->getSailData()->setCurrentUpgradeIdx(ship_.dwShipIdx);
     sail()->showDockUpgradeDialog(true);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_SAIL_SHIP_UPGRADE_BTN_CLICK");
+    fire("EVENT_SAIL_SHIP_UPGRADE_BTN_CLICK");
 }
 
 void DockItemCell::pressLevelUp() {

@@ -42,8 +42,7 @@ void DockPage::pressMenuDock() {
     SailMgr::getInstance()->showDockDialog(true);
     // Whoever hears it finds the dock there, and the port not yet closed.
     if (own_ == Tab::port) {
-        EventDispacher::getInstance()->dispatchEvent(
-            "EVENT_SAIL_DOCKDIALOG_CLICK", EventTypes::EventNormalData::create(static_cast<int>(GetDialogType())));
+        fire("EVENT_SAIL_DOCKDIALOG_CLICK", GetDialogType());
     }
     show(false);
 }

@@ -124,7 +124,7 @@ void DockPartSelectItemCell::choosePart() {
     DockUpgradeMaterial parts = material_;
     parts.materialCount = mostUseful(material_);
     NumberSelectDialog::choose(shipPartsChoice(parts));
-    if (!row_) EventDispacher::getInstance()->dispatchEvent("EVENT_SAIL_SHIP_CHOOSE_MATERIAL");
+    if (!row_) fire("EVENT_SAIL_SHIP_CHOOSE_MATERIAL");
 }
 
 // --- Their list.

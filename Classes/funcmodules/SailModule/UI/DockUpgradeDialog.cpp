@@ -11,8 +11,7 @@ using PelkoProtocol::Ship;
 namespace {
 
 void tell(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::DockUpgradeDialog)));
+    fire(event, DialogType::DockUpgradeDialog);
 }
 
 // What one of a kind costs to feed.

@@ -17,11 +17,6 @@ using engine::Point;
 
 namespace {
 
-void fire(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::ShopDialog)));
-}
-
 // Whether the game has outfits and backgrounds, and this player already.
 bool isOffered(int mainClass) {
     constexpr int outfitLevel = 107, outfits = 108, backgrounds = 141;
@@ -133,10 +128,10 @@ void ShopDialog::_onMenuItemClick(engine::Node* sender) {
     if (!guideAllows() || entry == mainMenus().end()) return;
     ShopMgr::GetInstance()->GetShopBreatheEffect()->removeFromParent();
     guideIndex_ = -1;
-    if (entry->mainClass == SHOP_LAND) fire("EVENT_CLICK_MAP_EXPAND");
-    if (entry->mainClass == SHOP_FARM) fire("EVENT_CLICK_PLANTING_PAGE");
+    if (entry->mainClass == SHOP_LAND) fire("EVENT_CLICK_MAP_EXPAND", DialogType::ShopDialog);
+    if (entry->mainClass == SHOP_FARM) fire("EVENT_CLICK_PLANTING_PAGE", DialogType::ShopDialog);
     _setSecondMenuData(entry->mainClass, 0);
-    if (mainClass_ == SHOP_FOR_A_TIME) fire("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK");
+    if (mainClass_ == SHOP_FOR_A_TIME) fire("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", DialogType::ShopDialog);
 }
 
 // --- Opening and closing.

@@ -47,5 +47,5 @@ void ShopSecondMenu::cellTouched(engine::TableCell*, int row) {
     if (!guideAllows()) return;
     const int subClass = entries_[static_cast<size_t>(row)].subClass;
     ShopMgr::GetInstance()->getShopDialog()->setSubClass(subClass);
-    if (subClass == SHOP_BUBBLES) EventDispacher::getInstance()->dispatchEvent("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK");
+    if (subClass == SHOP_BUBBLES) fire("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK");
 }

@@ -10,11 +10,6 @@ namespace {
 
 constexpr float cellWidth = 304;
 
-void fire(const char* event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::ShopDialog)));
-}
-
 }  // namespace
 
 std::map<int, float> ShopTableView::s_offsetMap;
@@ -65,13 +60,13 @@ void ShopTableView::cellTouched(engine::TableCell*, int row) {
     const tagShop_Client good = goods_[static_cast<size_t>(row)];
     ShopMgr* const shop = ShopMgr::GetInstance();
     rememberOffset();
-    if (good.iMainClass == SHOP_FARM && row == 1) fire("EVENT_MAP_PLANTING_LETTUCE_SEEDS");
+    if (good.iMainClass == SHOP_FARM && row == 1) fire("EVENT_MAP_PLANTING_LETTUCE_SEEDS", DialogType::ShopDialog);
     switch (good.iKind) {
         case SHOP_KIND_BUILDING:
             takeFromShop(good);
             break;
         case SHOP_KIND_LAND:
-            if (row == 0) fire("EVENT_MAP_EXPAND_FIRST_PLACE");
+            if (row == 0) fire("EVENT_MAP_EXPAND_FIRST_PLACE", DialogType::ShopDialog);
             shop->expandMap(good);
             break;
         case SHOP_KIND_BACKGROUND:

@@ -145,7 +145,7 @@ void ShopItemOtherCell::pressBuy() {
     askThenPay(gameText(540, {price.amount, 1, SFuncGetDisplayNameByItemID(id)}), price,
                [id, price] { ShopMgr::GetInstance()->RequestBuyItems(id, price.payType, 1, 0); });
     if (id == firstBubble) {
-        EventDispacher::getInstance()->dispatchEvent("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");
+        fire("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");
     }
 }
 

@@ -102,7 +102,7 @@ void StorageTableView::sell(const StorageData& entry) {
     }
     auto* data = EventTypes::EventStorageItemData::create();
     data->itemId = entry.itemId;
-    EventDispacher::getInstance()->dispatchEvent("selectStorageItem", data);
+    fire("selectStorageItem", data);
 }
 
 // --- The window.
@@ -167,13 +167,13 @@ void StorageDialog::onBtnClose(engine::Node*) {
     if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     playCloseSound();
     show(false);
-    EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
+    fire("clickBtnCloseStorage");
 }
 
 void StorageDialog::onClose(engine::Node* sender, unsigned event) {
     if (!guideAllows(GUIDE_CLOSE_STORAGE)) return;
     AbstractDialog::onClose(sender, event);
-    EventDispacher::getInstance()->dispatchEvent("clickBtnCloseStorage");
+    fire("clickBtnCloseStorage");
 }
 
 engine::Point StorageDialog::getBtnClosePosition() {

@@ -80,7 +80,7 @@ void StorageItemSaleDialog::pressSell() {
     StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = slider_.whole()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
-    EventDispacher::getInstance()->dispatchEvent("clickBtnSell");
+    fire("clickBtnSell");
 }
 
 void StorageItemSaleDialog::pressBoothTab() {

@@ -122,5 +122,5 @@ void VipDialog::updateView() {
 }
 
 void VipDialog::_pressRecharge() {
-    EventDispacher::getInstance()->dispatchEvent("showRechargeDialog");
+    fire("showRechargeDialog");
 }

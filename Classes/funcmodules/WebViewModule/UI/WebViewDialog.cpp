@@ -76,7 +76,7 @@ void WebPageDialog::_beforeClose() {
 
 void WebPageDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    EventDispacher::getInstance()->dispatchEvent("closeCommDialog");
+    fire("closeCommDialog");
 }
 
 // --- The usual one.

@@ -9,7 +9,7 @@ class IQueueDialog : public Window {
 protected:
     void _afterClose() override {
         Window::_afterClose();
-        EventDispacher::getInstance()->dispatchEvent("EventMallQueueDialog");
+        fire("EventMallQueueDialog");
     }
     // With the account, or the game.
     void forgetAnswer() override { MallCommonDialogMgr::GetInstance()->ResetModuleData(); }

@@ -12,10 +12,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-void fire(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
-
 template <class Thing>
 Thing* findBySeq(std::vector<Thing>& things, int seq) {
     const auto found = std::ranges::find(things, seq, &Thing::wSeq);

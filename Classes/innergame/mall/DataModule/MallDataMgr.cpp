@@ -30,10 +30,6 @@ namespace {
 
 constexpr int textNoMall = 437, textNotBuilt = 438;
 
-void fire(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(event);
-}
-
 }  // namespace
 
 MallDataMgr* MallDataMgr::getInstance() {

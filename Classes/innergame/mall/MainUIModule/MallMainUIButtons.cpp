@@ -239,7 +239,7 @@ void M::_onChallenge() {
 void M::_onHome() {
     if (isServing()) return;
     LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
-    hud::fire("EVENT_MALL_GO_HOME");
+    fire("EVENT_MALL_GO_HOME");
 }
 
 void M::switchView(bool flat) {
@@ -253,7 +253,7 @@ void M::_onStart() {
     constexpr int textNoWay = 420;
     if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
-    hud::fire("EVENT_MALL_CLICK_MEET_GUEST");
+    fire("EVENT_MALL_CLICK_MEET_GUEST");
 }
 
 void M::_onSpeed() {
@@ -299,7 +299,7 @@ void M::_onShortcut() {
                                                                   if (pressed == MESSAGE_BOX_OK) restock();
                                                               });
     }
-    hud::fire("EVENT_MALL_CLICK_RESTOCK");
+    fire("EVENT_MALL_CLICK_RESTOCK");
 }
 
 // --- Tips about the mall's values.

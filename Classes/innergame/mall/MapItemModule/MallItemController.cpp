@@ -15,15 +15,8 @@ using engine::Point;
 
 namespace {
 
-MallSceneLayer* scene() {
-    return LayerManager::getInstance()->getMallSceneLayer();
-}
 MallMapItemLayer* layer() {
-    return scene()->getMapItemLayer();
-}
-
-Point tileOf(const PelkoProtocol::MallItemPosInfo& place) {
-    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
+    return mallScene()->getMapItemLayer();
 }
 
 std::pair<int, int> key(Point tile) {
@@ -31,6 +24,10 @@ std::pair<int, int> key(Point tile) {
 }
 
 }  // namespace
+
+Point tileOf(const PelkoProtocol::MallItemPosInfo& place) {
+    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
+}
 
 // --- A mall's things come.
 
@@ -65,7 +62,7 @@ void MallItemController::loadSome(engine::Object*) {
     stopLoading();
     addCheckoutItem();
     drawPathAndSaveShelfInPath(true);
-    EventDispacher::getInstance()->dispatchEvent("EventMallLoadMapItemComplete");
+    fire("EventMallLoadMapItemComplete");
     MallMapItemMgr::getInstance()->peopleControllerEnter();
 }
 
@@ -88,7 +85,7 @@ void MallItemController::addCheckoutItem() {
 
 void MallItemController::removeAllItems() {
     stopLoading();
-    scene()->setSelectedItem(nullptr);
+    mallScene()->setSelectedItem(nullptr);
     each([](MallMapItem& item) { layer()->removeItem(item.getImage(), false); });
     items_.clear();
     starts_.clear();
@@ -120,7 +117,7 @@ void MallItemController::addProvisional(int id, Point tile) {
 void MallItemController::hold(MallMapItem* item) {
     const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(item);
     processShelfForSkin(skin ? skin->getShelfType() : 0);
-    scene()->setSelectedItem(item->getImage());
+    mallScene()->setSelectedItem(item->getImage());
 }
 
 void MallItemController::removeItem(int seq, bool clearTiles) {

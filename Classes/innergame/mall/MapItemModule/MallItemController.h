@@ -82,3 +82,5 @@ private:
     int timer_ = -1;
     bool isFlat_ = false;
 };
+
+engine::Point tileOf(const PelkoProtocol::MallItemPosInfo& place);

@@ -19,18 +19,8 @@ using engine::Point;
 
 namespace {
 
-MallSceneLayer* scene() {
-    return LayerManager::getInstance()->getMallSceneLayer();
-}
-int status() {
-    return LayerManager::getInstance()->getOperationStatus();
-}
 void endPlacing() {
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
-}
-
-Point tileOf(const MallItemPosInfo& place) {
-    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
 }
 
 MallMapItemImage* touched(engine::Object* payload) {
@@ -113,7 +103,7 @@ void MallItemController::lift(MallMapItem& item) {
 void MallItemController::put(MallMapItem& item, Point tile, int direction) {
     MallMapItemImage* const image = item.getImage();
     item.setCurDirection(direction);
-    scene()->getMapItemLayer()->moveItem(image, tile, false);
+    mallScene()->getMapItemLayer()->moveItem(image, tile, false);
     image->setTileState(tile, image->getTileSize());
     image->setAlpha(255);
 }
@@ -126,16 +116,16 @@ void MallItemController::saveItemMoveInfo(MallMapItem& item) {
     const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(image->position());
     const mall::Place start = starts_.try_emplace(item.getSeq(), before).first->second;
     if (tile == start.tile && item.getCurDirection() == start.direction) starts_.erase(item.getSeq());
-    scene()->setSelectedItem(nullptr);
+    mallScene()->setSelectedItem(nullptr);
     put(item, tile, item.getCurDirection());
     drawPathAndSaveShelfInPath(false);
 }
 
 void MallItemController::dropHeld() {
-    auto* const image = dynamic_cast<MallMapItemImage*>(scene()->getSelectedItem());
+    auto* const image = dynamic_cast<MallMapItemImage*>(mallScene()->getSelectedItem());
     MallMapItem* const item = image ? image->getItem() : nullptr;
     if (!item || item->getSeq() == MALL_SEQ_BEING_PLACED) return;
-    scene()->setSelectedItem(nullptr);
+    mallScene()->setSelectedItem(nullptr);
     put(*item, image->getTilePos(), MallItemFunctionMenu::getInstance()->getItemDirection());
     drawPathAndSaveShelfInPath(false);
 }
@@ -182,7 +172,7 @@ void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPos
     removeItem(MALL_SEQ_BEING_PLACED, false);
     const MallMapItem* const made = addItem(seq, id, tileOf(place), place.bDirect, 1, true);
     drawPathAndSaveShelfInPath(false);
-    if (!made || status() != OPERATION_MALL_PLACE_FROM_SHOP ||
+    if (!made || operationStatus() != OPERATION_MALL_PLACE_FROM_SHOP ||
         !MallShopMgr::GetInstance()->CanContinueBuy(made->getItemConfig()))
         return endPlacing();
     const engine::Size size = made->getImage()->getTileSize();
@@ -234,20 +224,21 @@ void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     shelf->setSkinID(skinId);
     shelf->showTopTip(true);
     auto* const shop = MallShopMgr::GetInstance();
-    if (status() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
+    if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
         for (const auto& [seq, item] : items_) {
             const auto* const next = dynamic_cast<const MallShelfItem*>(item.get());
             if (next && next->getShelfType() == shelf->getShelfType() && next->getSkinID() != skinId)
                 return addProvisional(skinId, next->getImage()->getTilePos());
         }
     }
-    if (status() != OPERATION_MALL_MOVE) endPlacing();
+    if (operationStatus() != OPERATION_MALL_MOVE) endPlacing();
 }
 
 // What is being placed can't be paid any more.
 void MallItemController::attributeChanged(engine::Object*) {
     const auto* const skin = dynamic_cast<const MallShelfSkinItem*>(getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
     auto* const shop = MallShopMgr::GetInstance();
-    if (skin && status() == OPERATION_MALL_PLACE_FROM_SHOP && !shop->CanBuy(shop->getCurShopConfig(), true))
+    if (skin && operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP &&
+        !shop->CanBuy(shop->getCurShopConfig(), true))
         endPlacing();
 }

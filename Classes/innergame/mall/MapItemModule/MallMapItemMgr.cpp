@@ -23,11 +23,9 @@ using engine::Point;
 
 namespace {
 
-int status() {
-    return LayerManager::getInstance()->getOperationStatus();
-}
 bool isPlacing() {
-    return status() == OPERATION_MALL_PLACE_FROM_SHOP || status() == OPERATION_MALL_PLACE_FROM_BAG;
+    return operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP ||
+           operationStatus() == OPERATION_MALL_PLACE_FROM_BAG;
 }
 void endEditing() {
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
@@ -114,7 +112,7 @@ void MallMapItemMgr::setBagBindMallID(uint8_t mallId) {
 
 void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION operation) {
     if (!item) return;
-    const bool isMoving = status() == OPERATION_MALL_MOVE;
+    const bool isMoving = operationStatus() == OPERATION_MALL_MOVE;
     switch (operation) {
         case MALL_ITEM_CONFIRM:
             if (item->canBePlaced()) confirm(*item);
@@ -137,10 +135,10 @@ void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION o
 // What is bought or taken out of the bag stays in the hand until the server has put it there.
 void MallMapItemMgr::confirm(MallMapItem& item) {
     const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(item.getImage()->position());
-    if (status() == OPERATION_MALL_MOVE) return items_->saveItemMoveInfo(item);
+    if (operationStatus() == OPERATION_MALL_MOVE) return items_->saveItemMoveInfo(item);
     if (!isPlacing()) return;
     if (item.getItemType() == MALL_IMAGE_SKIN) return confirmSkin(item, tile);
-    if (status() == OPERATION_MALL_PLACE_FROM_BAG)
+    if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
         return handler_->SendMallPlaceFromKitbag(bagMallId_, item.getID(), 0, tile, item.getCurDirection());
     const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
     if (offer && offer->dwItemID == item.getID())
@@ -152,7 +150,7 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
     const auto* const shelf = dynamic_cast<MallShelfItem*>(getMallMapItemByPos(tile, MALL_IMAGE_SHELF));
     if (!shelf) return;
     const int seq = shelf->getSeq();
-    if (status() == OPERATION_MALL_PLACE_FROM_BAG)
+    if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
         return handler_->SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
     const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
     if (!offer) return;

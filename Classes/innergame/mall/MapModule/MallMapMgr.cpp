@@ -219,7 +219,7 @@ void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {
     MallDataMgr::getInstance()->setCurExpandOrder(static_cast<uint8_t>(expandOrder));
     expandMap(mallId, expandOrder);
     showExpandDialog();
-    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_MAP_EXPAND_COMPLETE");
+    fire("EVENT_MALL_MAP_EXPAND_COMPLETE");
 }
 
 void MallMapMgr::showExpandDialog() {

@@ -109,7 +109,7 @@ void ShelfUpgradeMgr::tick(engine::Object*) {
 
 void ShelfUpgradeMgr::queuesChanged() {
     if (list_) list_->refresh();
-    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_QUEUE_NUM_CHANGED");
+    fire("EVENT_MALL_QUEUE_NUM_CHANGED");
 }
 
 void ShelfUpgradeMgr::OnFetchShelfListRep(const MallQueueInfo& answer) {

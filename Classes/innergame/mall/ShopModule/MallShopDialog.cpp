@@ -22,10 +22,6 @@ MallShopMgr* shop() {
     return MallShopMgr::GetInstance();
 }
 
-void fire(std::string_view event, int number) {
-    EventDispacher::getInstance()->dispatchEvent(event, EventTypes::EventNormalData::create(number));
-}
-
 }  // namespace
 
 // --- An offer.
@@ -168,7 +164,7 @@ void MallShopDialog::showDialog(bool shown, int mainClass, int subClass) {
     if (!mainClass) mainClass = mainClass_;
     tabs_.select(tabOf(mainClass));
     _selectSecondMenu(mainClass, subClass, false);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_OPEN_MALL_SHOP_DIALOG");
+    fire("EVENT_OPEN_MALL_SHOP_DIALOG");
 }
 
 // Each mall offers what belongs to its prestige.

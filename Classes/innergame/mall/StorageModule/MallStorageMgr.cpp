@@ -120,7 +120,7 @@ void MallStorageMgr::onNotify(std::span<const Item> changes) {
     }
     std::erase_if(goods_, [](const MallStorageData& entry) { return entry.count < 1; });
     sort();
-    EventDispacher::getInstance()->dispatchEvent("eventMallStorageNotify");
+    fire("eventMallStorageNotify");
 }
 
 // What the tables don't know comes last.

@@ -86,7 +86,7 @@ void MansionPage::_pressMansion() {
 void MansionPage::_pressNPC() {
     if (!guideAllows(GUIDE_RESIDENTS)) return;
     turnTo(&MapItemMgr::showMansionNpcDialog);
-    EventDispacher::getInstance()->dispatchEvent("clickGroupBtnNPCDialog");
+    fire("clickGroupBtnNPCDialog");
 }
 void MansionPage::_pressSkin() {
     if (guideAllows()) turnTo(&MapItemMgr::ShowMansionSkinDialog);
@@ -95,7 +95,7 @@ void MansionPage::_pressReputation() {
     if (guideAllows()) turnTo(&MapItemMgr::showMansionReputationDialog);
 }
 void MansionPage::_pressVip() {
-    if (guideAllows()) turnTo([] { EventDispacher::getInstance()->dispatchEvent("showVIPDialog"); });
+    if (guideAllows()) turnTo([] { fire("showVIPDialog"); });
 }
 
 // --- Help.

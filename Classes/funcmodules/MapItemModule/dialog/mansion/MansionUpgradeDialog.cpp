@@ -232,7 +232,7 @@ void MansionUpgradeDialog::_pressGold() {
     if (!guideAllows(GUIDE_UPGRADE_MANSION) || !next) return;
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
         gameText(48, {next->iGold}), {[this](int result, engine::Object*) { _onUpgradeByGold(result); }});
-    EventDispacher::getInstance()->dispatchEvent("clickUpgradeMansion");
+    fire("clickUpgradeMansion");
 }
 
 void MansionUpgradeDialog::_onUpgradeByGold(int result) {
@@ -256,7 +256,7 @@ void MansionUpgradeDialog::_pressUpgrade() {
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
         gameText(586, {next->iDiamond, next->iGold}),
         {[this](int result, engine::Object*) { _onUpgradeByBuildCardAndGold(result); }});
-    EventDispacher::getInstance()->dispatchEvent("clickUpgradeMansion");
+    fire("clickUpgradeMansion");
 }
 
 void MansionUpgradeDialog::_onUpgradeByBuildCardAndGold(int result) {

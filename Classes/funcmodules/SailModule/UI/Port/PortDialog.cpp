@@ -24,11 +24,6 @@ Point middleOf(const engine::Node& node) {
     return node.toWorld({size.width / 2, size.height / 2});
 }
 
-void fire(std::string_view event) {
-    EventDispacher::getInstance()->dispatchEvent(
-        event, EventTypes::EventNormalData::create(static_cast<int>(DialogType::PortDialog)));
-}
-
 }  // namespace
 
 const LayoutBinding PortDialog::layout{
@@ -149,7 +144,7 @@ void PortDialog::chosen(const Port& port, int row) {
         listOffset_ = list_->getTableView()->contentOffset().y;
         updateDialog(static_cast<int>(port.dwPortID));
     }
-    if (row == 0) fire("EVENT_SAIL_PORT_FIRST_SHIP");
+    if (row == 0) fire("EVENT_SAIL_PORT_FIRST_SHIP", DialogType::PortDialog);
 }
 
 // --- What it shows of it.
@@ -244,7 +239,7 @@ void PortDialog::pressSailStart() {
     if (!port()) return;
     // Whoever hears it finds the map there, and the port not yet closed.
     sail()->showMapDialog(Port{*port()});
-    fire("EVENT_BEGIN_SAIL_BTN");
+    fire("EVENT_BEGIN_SAIL_BTN", DialogType::PortDialog);
     show(false);
 }
 

@@ -69,9 +69,7 @@ void SailMapPoint::_onPress() {
         case State::open:
             SailMgr::getInstance()->showSailMapPointDialog(port_, id);
             if (id == 1) {
-                EventDispacher::getInstance()->dispatchEvent(
-                    "EVENT_FIRST_SAILPLACE_CLICK",
-                    EventTypes::EventNormalData::create(static_cast<int>(DialogType::SailMapDialog)));
+                fire("EVENT_FIRST_SAILPLACE_CLICK", DialogType::SailMapDialog);
             }
             return;
         case State::tooFar:

@@ -58,9 +58,7 @@ void SailMapPointDialog::_onPressSail() {
     if (!row) return;
     if (DataManager::getInstance()->getUserData()->getGoldCoin() < row->iRewardGold)
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLittleGold));
-    EventDispacher::getInstance()->dispatchEvent(
-        "EVENT_FIRST_SAILPLACE_BEGINSAIL_CLICK",
-        EventTypes::EventNormalData::create(static_cast<int>(DialogType::SailMapPointDialog)));
+    fire("EVENT_FIRST_SAILPLACE_BEGINSAIL_CLICK", DialogType::SailMapPointDialog);
     SailMgr::getInstance()->sendBeginSailReq(ship_, pointId_);
     show(false);
     SailMgr::getInstance()->closeMapDialog();

@@ -100,6 +100,6 @@ void ServiceCompleteDialog::_pressOK() {
         guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
     } else if (unsatisfied_) {
         isFollowed_ = true;
-        EventDispacher::getInstance()->dispatchEvent("EVENT_SHOW_CUSTOMER_UNSATISFIED_DIALOG");
+        fire("EVENT_SHOW_CUSTOMER_UNSATISFIED_DIALOG");
     }
 }

@@ -21,7 +21,7 @@ void MallHeartDropItem::setImage() {
 void MallHeartDropItem::remove() {
     const engine::Ref<MallHeartDropItem> held = this;
     removeFromParent();
-    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_HEART_DROP_COMPLETE");
+    fire("EVENT_MALL_HEART_DROP_COMPLETE");
 }
 
 MallDropItemController* MallDropItemController::getInstance() {

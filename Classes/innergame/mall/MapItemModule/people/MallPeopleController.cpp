@@ -130,7 +130,7 @@ void MallPeopleController::startWeclome(std::span<const Guest> guests) {
     ticks_ = 0;
     buildStars(static_cast<int>(guests.size()));
     timer_ = TimerManager::getInstance()->registerTimer(100, this, &MallPeopleController::tick, nullptr, 0);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_START");
+    fire("EVENT_MALL_GREET_START");
 }
 
 void MallPeopleController::tick(engine::Object*) {
@@ -203,8 +203,7 @@ void MallPeopleController::finishService() {
     if (staff_) staff_->resume();
     MallMapItemMgr::getInstance()->endServiceCustomers();
     MallCommonDialogMgr::GetInstance()->AddQueueDialog(result_);
-    EventDispacher::getInstance()->dispatchEvent("EVENT_MALL_GREET_END",
-                                                 EventTypes::EventNormalData::create(allSatisfied_));
+    fire("EVENT_MALL_GREET_END", allSatisfied_);
     MallMapMgr::GetInstance()->switchDoor(false);
     isInService_ = false;
     SoundManager::GetInstance()->PlayEffect("sound/FinishShopping.mp3");
