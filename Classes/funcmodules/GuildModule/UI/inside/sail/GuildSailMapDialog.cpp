@@ -167,7 +167,7 @@ void Dialog::showTime(int secondsLeft) {
 
 void Dialog::tick(engine::Object*) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    if (!left_.left()) endCountdown();
+    if (!left_.left()) showTime(0);
 }
 
 void Dialog::endCountdown() {
