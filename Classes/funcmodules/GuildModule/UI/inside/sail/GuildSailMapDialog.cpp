@@ -168,7 +168,9 @@ void GuildSailMapDialog::showTime(int secondsLeft) {
 
 void GuildSailMapDialog::tick(engine::Object*) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    if (!left_.left()) endCountdown();
+    if (left_.left()) return;
+    showTime(0);
+    GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();  // how far they have come
 }
 
 void GuildSailMapDialog::endCountdown() {
