@@ -42,7 +42,7 @@ JavaValue callMethod(JNIEnv* env, jclass owner, jmethodID method, char resultTyp
     }
 }
 
-bool call(const std::string& className, const std::string& methodName, const std::string& signature,
+bool callJava(const std::string& className, const std::string& methodName, const std::string& signature,
           const std::vector<JavaValue>& arguments, JavaValue& answer) {
     void* attached = nullptr;
     if (vm->GetEnv(&attached, JNI_VERSION_1_4) != JNI_OK) return false;  // not on the main thread
@@ -68,7 +68,7 @@ bool call(const std::string& className, const std::string& methodName, const std
 
 void useJavaVm(JavaVM* newVm) {
     vm = newVm;
-    engine::setJavaCaller(vm ? call : nullptr);
+    engine::setJavaCaller(vm ? callJava : nullptr);
 }
 
 std::string textFromJava(JNIEnv* env, jstring text) {

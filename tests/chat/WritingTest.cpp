@@ -2,6 +2,7 @@
 #include "engine/device/Settings.h"
 #include "tests/chat/ChatFixture.h"
 
+#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 struct ChatWritingTest : ChatFixture {

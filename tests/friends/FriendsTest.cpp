@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"

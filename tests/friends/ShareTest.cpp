@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"

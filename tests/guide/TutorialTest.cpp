@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"

@@ -11,6 +11,7 @@
 #include "protocol/Notices.records.h"
 #include "tests/hud/HudFixture.h"
 
+#include "Classes/framework/EventDispacher.h"
 namespace {
 
 std::string textOf(std::string_view name) {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"

@@ -3,6 +3,7 @@
 #include "platform/host/Host.h"
 #include "tests/popups/PopupFixture.h"
 
+#include "Classes/framework/EventDispacher.h"
 struct ScrollingNotices : PopupFixture {
     ScrollingNotices() {
         tables.change({{"Parameter", "iID,iValue,iGuestValue\n76,1,1\n77,2,2\n78,1,1\n"}});

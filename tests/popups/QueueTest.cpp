@@ -3,6 +3,7 @@
 #include "data/player/UserData.h"
 #include "tests/popups/PopupFixture.h"
 
+#include "Classes/framework/EventDispacher.h"
 namespace {
 
 constexpr int wheat = 211001, corn = 211002, bread = 213002;

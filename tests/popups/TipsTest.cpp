@@ -6,6 +6,7 @@
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Wire.h"
 
+#include "Classes/framework/EventDispacher.h"
 using engine::Align;
 
 struct Tips : PopupFixture {

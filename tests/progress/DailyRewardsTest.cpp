@@ -4,6 +4,7 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
+#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 struct DailyRewards : PlayerFixture {

@@ -5,6 +5,7 @@
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
+#include "Classes/framework/EventDispacher.h"
 struct Vip : PlayerFixture {
     Vip() {
         ConfigMgr::GetInstance()->LoadConfig();

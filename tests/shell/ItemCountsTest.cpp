@@ -2,6 +2,7 @@
 #include "idstorage/IDStorageMgr.h"
 #include "tests/player/PlayerFixture.h"
 
+#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 namespace {

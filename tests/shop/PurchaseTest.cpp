@@ -13,6 +13,7 @@
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
+#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"

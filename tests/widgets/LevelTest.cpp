@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommUI/widgets/LevelBar.h"
 #include "data/ConfigMgr.h"
 #include "engine/draw/Sprite.h"

@@ -22,6 +22,7 @@
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 
+#include "Classes/framework/EventDispacher.h"
 namespace {
 
 void tell(int text) {

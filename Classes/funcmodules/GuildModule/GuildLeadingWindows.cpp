@@ -37,7 +37,7 @@ struct Windows {
     engine::Ref<GuildTitleEditDialog> titleEdit;
     engine::Weak<GuildTipLayer> menu;  // one at a time
 };
-Windows& windows() {
+Windows& leadingWindows() {
     return *singleton<Windows>();
 }
 
@@ -50,8 +50,8 @@ template <class Menu>
 void showMenu(bool show, engine::Point place, BaseLayer* layer) {
     GuildMgr::GetInstance()->closeMemberMenu();
     if (!show) return;
-    windows().menu = engine::make<Menu>(place);
-    layer->addChild(windows().menu);
+    leadingWindows().menu = engine::make<Menu>(place);
+    layer->addChild(leadingWindows().menu);
 }
 
 }  // namespace
@@ -59,34 +59,34 @@ void showMenu(bool show, engine::Point place, BaseLayer* layer) {
 // What was typed and searched for belongs to the account.
 void GuildMgr::forgetLeadingWindows() {
     closeMemberMenu();
-    windows() = {};
+    leadingWindows() = {};
 }
 
 // --- Finding and founding.
 
 void GuildMgr::showGuildDialog(bool show, bool fetch) {
-    madeOnce(windows().home)->showDialog(show, fetch);
+    madeOnce(leadingWindows().home)->showDialog(show, fetch);
 }
 GuildDialog* GuildMgr::getGuildDialogForGuide() {
-    return whileOpen(windows().home);
+    return whileOpen(leadingWindows().home);
 }
 void GuildMgr::showGuildSearchDialog(bool show, bool) {
-    if (show) madeOnce(windows().search)->show(true);
-    if (!show) close(windows().search);
+    if (show) madeOnce(leadingWindows().search)->show(true);
+    if (!show) close(leadingWindows().search);
 }
 void GuildMgr::showGuildRankDialog(bool show) {
-    madeOnce(windows().rank)->show(show);
+    madeOnce(leadingWindows().rank)->show(show);
 }
 void GuildMgr::showGuildCreateDialog(bool show) {
-    madeOnce(windows().create)->show(show);
+    madeOnce(leadingWindows().create)->show(show);
 }
 void GuildMgr::UpdateCreateCity() {
-    if (auto* const create = whileOpen(windows().create))
+    if (auto* const create = whileOpen(leadingWindows().create))
         create->UpdateCityInfo(PersonalMgr::getInstance()->GetCurAreaID());
 }
 
 void GuildMgr::showGuildMessageDialog(bool show, int type, int mostLetters, std::string_view text) {
-    GuildMessageDialog* const dialog = madeOnce(windows().message);
+    GuildMessageDialog* const dialog = madeOnce(leadingWindows().message);
     dialog->setInputCount(mostLetters);
     dialog->setCurrentContent(text);
     dialog->setMessageType(type);
@@ -95,24 +95,25 @@ void GuildMgr::showGuildMessageDialog(bool show, int type, int mostLetters, std:
 void GuildMgr::showGuildPasswordDialog(GuildPswType type, int password,
                                        const PelkoProtocol::GuildDetailInfo* guild, uint64_t guildId) {
     const bool isListed = type == PASSWORD_OF_LISTED_GUILD && guild;
-    madeOnce(windows().password)->showDialog(type, password, isListed ? guild->stGuildInfo.ullGuildUid : guildId);
+    madeOnce(leadingWindows().password)
+        ->showDialog(type, password, isListed ? guild->stGuildInfo.ullGuildUid : guildId);
 }
 
 // --- The guild on screen.
 
 void GuildMgr::showGuildApplyDialog(bool) {
-    madeOnce(windows().applicants)->show(true);
+    madeOnce(leadingWindows().applicants)->show(true);
 }
 void GuildMgr::showGuildInfoDialog(bool show, bool fetch) {
-    madeOnce(windows().info)->show(show, fetch);
+    madeOnce(leadingWindows().info)->show(show, fetch);
 }
 void GuildMgr::showGuildEditInfoDialog(bool show, std::string_view name, int city, std::string_view notice) {
-    if (show) madeOnce(windows().edit)->showDialog(name, city, notice);
+    if (show) madeOnce(leadingWindows().edit)->showDialog(name, city, notice);
     if (!show) closeEditDialog();
 }
 void GuildMgr::showGuildMemberDialog(bool show, GuildMemberType type) {
-    madeOnce(windows().members)->setCurrentType(type);
-    windows().members->show(show);
+    madeOnce(leadingWindows().members)->setCurrentType(type);
+    leadingWindows().members->show(show);
 }
 
 void GuildMgr::showGuildMemberTipLayer(bool show, engine::Point place) {
@@ -125,58 +126,59 @@ void GuildMgr::showGuildVisitorTipLayer(bool show, engine::Point place) {
     showMenu<GuildVisitorLayer>(show, place, LayerManager::getInstance()->getTipLayer());
 }
 void GuildMgr::closeMemberMenu() {
-    if (windows().menu) windows().menu->removeFromParent();
-    windows().menu = nullptr;
+    if (leadingWindows().menu) leadingWindows().menu->removeFromParent();
+    leadingWindows().menu = nullptr;
 }
 
 void GuildMgr::ShowGuildTitleDialog(bool show) {
-    madeOnce(windows().titles)->show(show);
+    madeOnce(leadingWindows().titles)->show(show);
 }
 void GuildMgr::ShowGuildTtileEditDialog(bool show) {
-    madeOnce(windows().titleEdit)->show(show);
+    madeOnce(leadingWindows().titleEdit)->show(show);
 }
 
 // --- For those that are open.
 
 void GuildMgr::closeCreateDialog() {
-    close(windows().create);
+    close(leadingWindows().create);
 }
 void GuildMgr::closeEditDialog() {
-    close(windows().edit);
+    close(leadingWindows().edit);
 }
 void GuildMgr::closeTitleEditDialog() {
-    close(windows().titleEdit);
+    close(leadingWindows().titleEdit);
 }
 void GuildMgr::closeTitleDialog() {
-    close(windows().titles);
+    close(leadingWindows().titles);
 }
 void GuildMgr::showGuildsAnew() {
-    if (auto* const home = whileOpen(windows().home)) home->updateWithGuildData();
-    if (auto* const info = whileOpen(windows().info)) info->updateWithGuildData();
+    if (auto* const home = whileOpen(leadingWindows().home)) home->updateWithGuildData();
+    if (auto* const info = whileOpen(leadingWindows().info)) info->updateWithGuildData();
     // Who has been let in somewhere can't apply any more.
     showSearchAnew();
     for (const auto type : {PelkoProtocol::GUILD_RANK_ALL, PelkoProtocol::GUILD_RANK_CITY}) showRankAnew(type);
 }
 void GuildMgr::showMembersAnew() {
-    if (auto* const members = whileOpen(windows().members)) members->update();
+    if (auto* const members = whileOpen(leadingWindows().members)) members->update();
 }
 void GuildMgr::showApplicantsAnew() {
-    if (auto* const applicants = whileOpen(windows().applicants))
+    if (auto* const applicants = whileOpen(leadingWindows().applicants))
         applicants->updateApply(data_.GetJoinGuildList());
 }
 void GuildMgr::showTitlesAnew() {
-    if (auto* const titles = whileOpen(windows().titles)) titles->setData();
+    if (auto* const titles = whileOpen(leadingWindows().titles)) titles->setData();
 }
 void GuildMgr::showSearchAnew() {
-    if (auto* const search = whileOpen(windows().search)) search->updateSearchResult();
+    if (auto* const search = whileOpen(leadingWindows().search)) search->updateSearchResult();
 }
 void GuildMgr::showRankAnew(PelkoProtocol::GUILD_RANK_TYPE type) {
-    if (auto* const rank = whileOpen(windows().rank)) rank->UpdateRankData(type);
+    if (auto* const rank = whileOpen(leadingWindows().rank)) rank->UpdateRankData(type);
 }
 void GuildMgr::ClearSearchData() {
     data_.ClearSearchGuildList();
-    if (windows().search) windows().search->setNeedFecthData();
+    if (leadingWindows().search) leadingWindows().search->setNeedFecthData();
 }
 bool GuildMgr::isChoosingGuild() const {
-    return whileOpen(windows().search) || whileOpen(windows().rank) || whileOpen(windows().info);
+    return whileOpen(leadingWindows().search) || whileOpen(leadingWindows().rank) ||
+           whileOpen(leadingWindows().info);
 }

@@ -33,7 +33,7 @@ struct SailWindows {
     engine::Ref<GuildSailFeedDialog> hero;
 };
 
-SailWindows& windows() {
+SailWindows& sailWindows() {
     static SailWindows& kept = *new SailWindows;
     return kept;
 }
@@ -113,21 +113,21 @@ void GuildSailMgr::onEnrollGuildSailRsp() {
 }
 
 void GuildSailMgr::onFetchEnrolledListRsp(const SailGuildPlayerRsp& members) {
-    if (auto* dialog = whileOpen(windows().members)) dialog->updateDialog(members);
+    if (auto* dialog = whileOpen(sailWindows().members)) dialog->updateDialog(members);
 }
 
 void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ships) {
-    auto* const dialog = whileOpen(windows().ships);
+    auto* const dialog = whileOpen(sailWindows().ships);
     if (dialog && dialog->shownUid() == uid) dialog->updateDialog(ships);
 }
 
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
-    if (auto* dialog = whileOpen(windows().map)) dialog->updateDialog(position);
+    if (auto* dialog = whileOpen(sailWindows().map)) dialog->updateDialog(position);
 }
 
 void GuildSailMgr::onFetchSailLogRsp(const SailGuildLogRsp& log) {
     isHero_ |= std::ranges::count(std::span(log.heroUid, log.bHeroUidCount), UserData::g_UserId) > 0;
-    if (auto* dialog = whileOpen(windows().log)) dialog->updateDialog(log);
+    if (auto* dialog = whileOpen(sailWindows().log)) dialog->updateDialog(log);
 }
 
 void GuildSailMgr::onGetRewardRsp(const SailGuildRewardRsp& reward) {
@@ -138,23 +138,23 @@ void GuildSailMgr::onGetRewardRsp(const SailGuildRewardRsp& reward) {
 // --- Windows.
 
 void GuildSailMgr::showEnrollDialog(int seconds) {
-    madeOnce(windows().enroll)->showDialog(seconds);
+    madeOnce(sailWindows().enroll)->showDialog(seconds);
 }
 EnrollSailDialog* GuildSailMgr::getEnrollDialogForGuide() {
-    return whileOpen(windows().enroll);
+    return whileOpen(sailWindows().enroll);
 }
 void GuildSailMgr::showSailMemberDialog(bool show) {
-    madeOnce(windows().members)->show(show);
+    madeOnce(sailWindows().members)->show(show);
 }
 void GuildSailMgr::showShipListDialog(uint64_t uid) {
-    madeOnce(windows().ships)->showDialog(uid);
+    madeOnce(sailWindows().ships)->showDialog(uid);
 }
 void GuildSailMgr::showGuildSailMapDialog(bool show) {
-    madeOnce(windows().map)->show(show);
+    madeOnce(sailWindows().map)->show(show);
 }
 void GuildSailMgr::showGuildSailLogDialog(bool show) {
-    madeOnce(windows().log)->show(show);
+    madeOnce(sailWindows().log)->show(show);
 }
 void GuildSailMgr::showGuildSailFeedDialog(int pointId) {
-    madeOnce(windows().hero)->showDialog(pointId);
+    madeOnce(sailWindows().hero)->showDialog(pointId);
 }

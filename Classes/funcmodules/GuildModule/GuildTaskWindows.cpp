@@ -22,7 +22,7 @@ struct TaskWindows {
     engine::Ref<GuildRewardTaskInfoDialog> takers;
 };
 
-TaskWindows& windows() {
+TaskWindows& taskWindows() {
     static TaskWindows& kept = *new TaskWindows;
     return kept;
 }
@@ -32,7 +32,7 @@ TaskWindows& windows() {
 // --- Tasks for all.
 
 void GuildMgr::ShowGuildTaskDialog(bool show, int now) {
-    GuildTaskDialog* const dialog = madeOnce(windows().task);
+    GuildTaskDialog* const dialog = madeOnce(taskWindows().task);
     dialog->show(show);
     if (!show) return;
     dialog->setCurrentTime(now);
@@ -40,21 +40,21 @@ void GuildMgr::ShowGuildTaskDialog(bool show, int now) {
 }
 
 int GuildMgr::getCurrentTaskID() const {
-    const auto* dialog = whileOpen(windows().task);
+    const auto* dialog = whileOpen(taskWindows().task);
     return dialog ? dialog->getCurrentTaskID() : -1;
 }
 
 int GuildMgr::getPersonAwardLimit() const {
-    const auto* dialog = whileOpen(windows().task);
+    const auto* dialog = whileOpen(taskWindows().task);
     return dialog ? dialog->getPersonAwardLimit() : -1;
 }
 
 void GuildMgr::SetGuildTaskDialogData(const PelkoProtocol::GuildTaskOneInfo& task) {
-    if (auto* dialog = whileOpen(windows().task)) dialog->setData(task);
+    if (auto* dialog = whileOpen(taskWindows().task)) dialog->setData(task);
 }
 
 void GuildMgr::showTaskAnew(int taskId) {
-    if (auto* dialog = whileOpen(windows().task)) dialog->updataCurrentTaskInfo(taskId);
+    if (auto* dialog = whileOpen(taskWindows().task)) dialog->updataCurrentTaskInfo(taskId);
 }
 
 void GuildMgr::ShowGuildMaterialNumSelectDialog(const AcceInfo& item, int) {
@@ -62,38 +62,38 @@ void GuildMgr::ShowGuildMaterialNumSelectDialog(const AcceInfo& item, int) {
 }
 
 void GuildMgr::submitTaskMaterail(int count) {
-    if (auto* dialog = whileOpen(windows().task)) dialog->submitMaterial(count);
+    if (auto* dialog = whileOpen(taskWindows().task)) dialog->submitMaterial(count);
 }
 
 void GuildMgr::ShowGuildMemberTaskInfoDialog(bool show) {
-    madeOnce(windows().members)->show(show);
+    madeOnce(taskWindows().members)->show(show);
 }
 
 void GuildMgr::SetGuildMemberInfoTaskID(int taskId) {
-    if (auto* dialog = whileOpen(windows().members)) dialog->setTaskID(taskId);
+    if (auto* dialog = whileOpen(taskWindows().members)) dialog->setTaskID(taskId);
 }
 
 void GuildMgr::showTaskMembersAnew() {
-    if (auto* dialog = whileOpen(windows().members)) dialog->updateTableView();
+    if (auto* dialog = whileOpen(taskWindows().members)) dialog->updateTableView();
 }
 
 void GuildMgr::ShowGuildTaskAllAwardDialog(bool show, int taskId) {
-    madeOnce(windows().stages)->show(show);
-    if (show) windows().stages->setData(taskId);
+    madeOnce(taskWindows().stages)->show(show);
+    if (show) taskWindows().stages->setData(taskId);
 }
 
 // --- Reward tasks.
 
 void GuildMgr::showGuildRewardTaskDialog(const PelkoProtocol::GuildOfferTaskOneInfo& task) {
-    madeOnce(windows().reward)->showDialog(task);
+    madeOnce(taskWindows().reward)->showDialog(task);
 }
 
 void GuildMgr::showRewardTaskProgress(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress) {
-    if (auto* dialog = whileOpen(windows().reward)) dialog->updateData(progress);
+    if (auto* dialog = whileOpen(taskWindows().reward)) dialog->updateData(progress);
 }
 
 void GuildMgr::showRewardTaskPosted() {
-    if (auto* dialog = whileOpen(windows().reward)) dialog->packetsPosted();
+    if (auto* dialog = whileOpen(taskWindows().reward)) dialog->packetsPosted();
 }
 
 void GuildMgr::ShowGuildRewardTaskNumSelectDialog(const AcceInfo& item, int taskId) {
@@ -101,15 +101,15 @@ void GuildMgr::ShowGuildRewardTaskNumSelectDialog(const AcceInfo& item, int task
 }
 
 void GuildMgr::showRewardTaskPublishDialog(int publicationsLeft) {
-    madeOnce(windows().publish)->showDialog(publicationsLeft);
+    madeOnce(taskWindows().publish)->showDialog(publicationsLeft);
 }
 
 void GuildMgr::showPacketsAnew() {
-    if (auto* dialog = whileOpen(windows().publish)) dialog->UpdateHBBtnList();
-    if (auto* dialog = whileOpen(windows().reward)) dialog->UpdateHBBtnState();
+    if (auto* dialog = whileOpen(taskWindows().publish)) dialog->UpdateHBBtnList();
+    if (auto* dialog = whileOpen(taskWindows().reward)) dialog->UpdateHBBtnState();
 }
 
 void GuildMgr::showRewardTaskInfoDialog(const std::vector<notesInfo>& notes) {
-    madeOnce(windows().takers)->show(true);
-    windows().takers->setData(notes);
+    madeOnce(taskWindows().takers)->show(true);
+    taskWindows().takers->setData(notes);
 }

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MainUIModule/DisplayStandHud.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"

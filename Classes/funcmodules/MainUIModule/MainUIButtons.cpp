@@ -31,6 +31,7 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
 
+#include "Classes/framework/EventDispacher.h"
 using hud::levelAllows;
 
 namespace {

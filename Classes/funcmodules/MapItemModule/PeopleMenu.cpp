@@ -120,9 +120,9 @@ void PeopleMenu::_OnShowActionList() {
 }
 
 void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
-    const auto* player = HeadMgr::getInstance()->getPlayerInfo(uid_);
-    if (!player || player->iAvartarID != player()->GetCurAvartar()) return;
-    for (const tagAvartarActionInfo& action : actionsOf(player->iAvartarID)) {
+    const auto* head = HeadMgr::getInstance()->getPlayerInfo(uid_);
+    if (!head || head->iAvartarID != player()->GetCurAvartar()) return;
+    for (const tagAvartarActionInfo& action : actionsOf(head->iAvartarID)) {
         if (action.dwButton != sender->tag() || action.dwKind) continue;
         if (action.dwID) guild()->SendActionApplyGuildCSReq(uid_, action.dwID);
         return;

@@ -16,7 +16,7 @@ using engine::Point;
 namespace {
 
 constexpr int dockBuilding = 570004, portView = 10;
-enum { isBuilt = 157, levelToSail = 158, levelToSee = 159 };  // parameters
+enum { hasPort = 157, levelToSail = 158, levelToSeePort = 159 };  // parameters
 
 // A port that the land has room for. It can be built when it is the next one and its island is known.
 PortData notBuilt(uint32_t id, const tagSailPort_Client& row, bool isNext, int level) {
@@ -41,7 +41,7 @@ bool SailItemMgr::portsAreOpen() {
 }
 
 bool SailItemMgr::isOpen() const {
-    return gameParameter(isBuilt) > 0 && ownersLevel() >= gameParameter(isAtHome() ? levelToSee : levelToSail);
+    return gameParameter(hasPort) > 0 && ownersLevel() >= gameParameter(isAtHome() ? levelToSeePort : levelToSail);
 }
 
 void SailItemMgr::initSailData(bool visiting, int visitedLevel) {

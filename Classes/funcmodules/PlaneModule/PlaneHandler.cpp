@@ -26,14 +26,14 @@ HangarData& hangar() {
     return *planes()->GetHangarData();
 }
 
-PlaneWindows& windows() {
+PlaneWindows& planeWindows() {
     return planes()->windows();
 }
 void updateHangar() {
-    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateDialog();
+    if (auto* dialog = whileOpen(planeWindows().hangar)) dialog->updateDialog();
 }
 void closeInfo() {
-    if (auto* dialog = whileOpen(windows().info)) dialog->closeDialog();
+    if (auto* dialog = whileOpen(planeWindows().info)) dialog->closeDialog();
 }
 
 void updateFriendsHud() {
@@ -52,14 +52,14 @@ void hangarCame(const FetchGaragePlaneRsp& answer, const Asked&) {
 
 void hangarGrew(const AirExpandGarageRsp& answer, const Asked&) {
     hangar().setCapacity(static_cast<uint16_t>(answer.dwMaxGarageCapacity));
-    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateCapacity();
+    if (auto* dialog = whileOpen(planeWindows().hangar)) dialog->updateCapacity();
 }
 
 void parkingTimesCame(const PlaneAddParkingTimesRsp& answer, const Asked&) {
     hangar().SetMaxTimes(answer.bMaxTimes);
     hangar().SetParkingTimes(answer.bParkingTimes);
-    if (auto* dialog = whileOpen(windows().hangar)) dialog->updateParkingTimes();
-    if (auto* panel = whileOpen(windows().times)) panel->updateView();
+    if (auto* dialog = whileOpen(planeWindows().hangar)) dialog->updateParkingTimes();
+    if (auto* panel = whileOpen(planeWindows().times)) panel->updateView();
     updateFriendsHud();
     if (MainUI* hud = MainUIMgr::getUI()) hud->updatePlaneInfo();
 }
@@ -71,7 +71,7 @@ void planeRose(const UpgradePlaneRsp& answer, const Asked&) {
     hangar().UpdatePlane(plane);
     planes()->ClearSelectData();
     updateHangar();
-    if (auto* dialog = whileOpen(windows().levelUp)) dialog->updateWithUpgradeExp(plane);
+    if (auto* dialog = whileOpen(planeWindows().levelUp)) dialog->updateWithUpgradeExp(plane);
     auto* change = EventTypes::EventNormalData2::create();
     change->first = static_cast<int>(plane.dwIdx);
     change->second = plane.wLevel;
@@ -80,8 +80,8 @@ void planeRose(const UpgradePlaneRsp& answer, const Asked&) {
 
 void planeReachedNextGrade(const UpStagePlaneRsp& answer, const Asked&) {
     const Plane& plane = answer.stPlane;
-    madeOnce(windows().qualityUpEffect)->showDialog(static_cast<int>(plane.dwID), plane.wLevel);
-    if (auto* dialog = whileOpen(windows().qualityUp)) dialog->show(false);
+    madeOnce(planeWindows().qualityUpEffect)->showDialog(static_cast<int>(plane.dwID), plane.wLevel);
+    if (auto* dialog = whileOpen(planeWindows().qualityUp)) dialog->show(false);
     for (const int eaten : std::span(answer.eatPlane, answer.bPlaneNum)) hangar().DelPlane(eaten);
     hangar().UpdatePlane(plane);
     updateHangar();
@@ -94,9 +94,9 @@ void planeTurnedInto(const PlaneRemakeRsp& answer, const Asked&) {
     const int before = static_cast<int>(plane.dwID);
     plane.dwID = static_cast<uint32_t>(answer.iTargetPlaneID);
     hangar().UpdatePlane(plane);
-    madeOnce(windows().changeEffect)->showDialog(before, answer.iTargetPlaneID);
+    madeOnce(planeWindows().changeEffect)->showDialog(before, answer.iTargetPlaneID);
     updateHangar();
-    if (auto* dialog = whileOpen(windows().change)) dialog->UpdateDialog(plane);
+    if (auto* dialog = whileOpen(planeWindows().change)) dialog->UpdateDialog(plane);
 }
 
 // --- The aprons of the town on screen. What comes about another one is of no use any more: whoever goes there
@@ -117,7 +117,7 @@ void apronsCame(const PlaneFetchParkPosRsp& answer, const Asked& asked) {
     if (!isSameTown(asked)) return;
     planes()->GetApronData()->setApronData(answer.stParkPosInfo);
     planes()->updatePlaneItems(true, 0);
-    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassenger();
+    if (auto* dialog = whileOpen(planeWindows().info)) dialog->updatePassenger();
 }
 
 void apronOpened(const PlaneExpandParkPosRsp&, const Asked& asked) {
@@ -170,7 +170,7 @@ void allPaidOut(const BatchFetchFlightAwardRsp& answer, const Asked& asked) {
 // --- Passengers.
 
 void updatePassword() {
-    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassword();
+    if (auto* dialog = whileOpen(planeWindows().info)) dialog->updatePassword();
 }
 
 void apronLocked(const SetAirPasswordRsp& answer, const Asked& asked) {
@@ -193,7 +193,7 @@ void boarded(const AirApplyJoinRsp& answer, const Asked& asked) {
 
 void passengerLeft(const AirRejectApplyJoinRsp& answer, const Asked& asked) {
     setApron(answer.stApron, asked);
-    if (auto* dialog = whileOpen(windows().info)) dialog->updatePassenger();
+    if (auto* dialog = whileOpen(planeWindows().info)) dialog->updatePassenger();
 }
 
 using Param = AirResponseParam;

@@ -167,3 +167,7 @@ void PlaneMgr::changeMyTours(Change&& change) {
 inline PlaneMgr* planes() {
     return PlaneMgr::getInstance();
 }
+
+inline TourApronData* tours() {
+    return planes()->getTourApronData();
+}

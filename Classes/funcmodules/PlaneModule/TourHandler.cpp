@@ -17,17 +17,17 @@ using namespace PelkoProtocol;
 
 namespace {
 
-TourWindows& windows() {
+TourWindows& tourWindows() {
     return planes()->tourWindows();
 }
 void updateTerminal() {
-    if (auto* terminal = whileOpen(windows().terminal)) terminal->updateDialog();
+    if (auto* terminal = whileOpen(tourWindows().terminal)) terminal->updateDialog();
 }
 void updateMap() {
-    if (auto* map = whileOpen(windows().map)) map->updateDialog();
+    if (auto* map = whileOpen(tourWindows().map)) map->updateDialog();
 }
 void updateSkins() {
-    if (auto* skins = whileOpen(windows().skins)) skins->updateDialog();
+    if (auto* skins = whileOpen(tourWindows().skins)) skins->updateDialog();
 }
 template <class Dialog>
 void close(const engine::Ref<Dialog>& dialog) {
@@ -35,7 +35,7 @@ void close(const engine::Ref<Dialog>& dialog) {
 }
 // The goods that can be loaded; their picker has done its work.
 void updateGoods() {
-    if (auto* load = whileOpen(windows().load)) load->updateDialog();
+    if (auto* load = whileOpen(tourWindows().load)) load->updateDialog();
     NumberSelectDialog* const picker = NumberSelectDialog::GetInstance();
     if (picker->isShowing()) picker->show(false);
 }
@@ -51,7 +51,7 @@ void toursCame(const FetchFlightRsp& answer, const Asked&) {
     TourItemMgr::getInstance()->updateTourItems();
     StageItemMgr::getInstance()->changeStageSkin();
     updateTerminal();
-    if (whileOpen(windows().terminal)) planes()->checkQuest();
+    if (whileOpen(tourWindows().terminal)) planes()->checkQuest();
     updateSkins();
 }
 
@@ -83,18 +83,18 @@ void planeWentBack(const GetPlaneRsp& answer, const Asked&) {
 
 void crewChanged(const PlaneNPCRsp& answer, const Asked&) {
     setFlight(answer.stAirFlightInfo);
-    if (auto* terminal = whileOpen(windows().terminal)) terminal->updateNpc();
+    if (auto* terminal = whileOpen(tourWindows().terminal)) terminal->updateNpc();
 }
 
 void flightBegan(const BeginFlightRsp& answer, const Asked&) {
     planes()->changeMyTours([](TourApronData& tours) { ++tours.times.flights; });
-    close(windows().info);
-    close(windows().map);
+    close(tourWindows().info);
+    close(tourWindows().map);
     setPlaneAndFlight(answer.stPlane, answer.stAirFlightInfo);
 }
 
 void flightPaidOut(const FlightAwardRsp& answer, const Asked&) {
-    close(windows().info);
+    close(tourWindows().info);
     setPlaneAndFlight(answer.stPlane, answer.stAirFlightInfo);
 }
 
@@ -103,13 +103,13 @@ void flightTimesCame(const AddFlightTimesRsp& answer, const Asked&) {
         tours.times.flights = answer.bFlightTimes;
         tours.times.maxFlights = answer.bMaxTimes;
     });
-    if (auto* terminal = whileOpen(windows().terminal)) terminal->updateFlightTimes();
+    if (auto* terminal = whileOpen(tourWindows().terminal)) terminal->updateFlightTimes();
 }
 
 void earningsCame(const FetchFlightAwardRsp& answer, const Asked& asked) {
     const uint32_t plane = asked.request<Air_Request>().stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex;
     const auto* flight = planes()->getTourApronData()->getAirFlightDataByPlaneIdx(plane);
-    if (flight && isSameTown(asked)) madeOnce(windows().info)->showDialogState(flight->dwAirFlightID, answer);
+    if (flight && isSameTown(asked)) madeOnce(tourWindows().info)->showDialogState(flight->dwAirFlightID, answer);
 }
 
 void skinChanged(const ChangeAirSkinRsp& answer, const Asked&) {
@@ -160,7 +160,7 @@ void setLoad(uint32_t planeIndex, uint32_t load) {
 void goodsLoaded(const PlaneLoadGoodsRsp& answer, const Asked&) {
     setLoad(answer.dwPlaneIndex, answer.wNum);
     updateGoods();
-    if (auto* terminal = whileOpen(windows().terminal)) terminal->updateLoadItem();
+    if (auto* terminal = whileOpen(tourWindows().terminal)) terminal->updateLoadItem();
 }
 
 void loadBought(const BuyLoadRsp& answer, const Asked&) {
@@ -172,7 +172,7 @@ void loadBought(const BuyLoadRsp& answer, const Asked&) {
 
 void setPassword(uint32_t id, uint16_t password) {
     planes()->changeMyTours([=](TourApronData& tours) { tours.updateOneAirFlightInfoPassword(id, password); });
-    if (auto* terminal = whileOpen(windows().terminal)) terminal->updatePwd();
+    if (auto* terminal = whileOpen(tourWindows().terminal)) terminal->updatePwd();
 }
 
 void flightLocked(const SetFlightPasswordRsp& answer, const Asked& asked) {
@@ -204,7 +204,7 @@ void helped(const HelpLoadRsp& answer, const Asked& asked) {
 
 void helpTimesCame(const AddFlightHelpTimesRsp& answer, const Asked&) {
     setHelps(answer.bHelpTimes, answer.bMaxTimes);
-    if (auto* panel = whileOpen(windows().times)) panel->updateView();
+    if (auto* panel = whileOpen(tourWindows().times)) panel->updateView();
 }
 
 void codeWasRight(const ApplyHelpRsp& answer, const Asked& asked) {

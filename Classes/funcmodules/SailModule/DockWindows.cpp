@@ -31,7 +31,7 @@ struct DockWindows {
     engine::Ref<ShipChangeEffectDialog> changed;
 };
 
-DockWindows& windows() {
+DockWindows& dockWindows() {
     static DockWindows& kept = *new DockWindows;
     return kept;
 }
@@ -54,17 +54,17 @@ bool areLooksOn() {
 void SailMgr::showDockDialog(bool show) {
     hasNewShip_ = false;
     if (!hasNewShipPart_) _setNewIcon(false);
-    madeOnce(windows().ships)->show(show);
+    madeOnce(dockWindows().ships)->show(show);
 }
 
 void SailMgr::showDockPartDialog(bool show) {
     hasNewShipPart_ = false;
     if (!hasNewShip_) _setNewIcon(false);
-    madeOnce(windows().parts)->show(show);
+    madeOnce(dockWindows().parts)->show(show);
 }
 
 void SailMgr::showShipDrawingDialog() {
-    if (areLooksOn()) madeOnce(windows().drawings)->show(true);
+    if (areLooksOn()) madeOnce(dockWindows().drawings)->show(true);
 }
 
 void SailMgr::updateTableViewPosInDockDlg() {
@@ -73,19 +73,19 @@ void SailMgr::updateTableViewPosInDockDlg() {
 
 void SailMgr::showDockAnew() {
     if (auto* dock = getDockDialog()) dock->updateWithDockShip();
-    if (auto* drawings = whileOpen(windows().drawings)) drawings->updateDialog();
+    if (auto* drawings = whileOpen(dockWindows().drawings)) drawings->updateDialog();
 }
 
 void SailMgr::showPartsAnew() {
-    if (auto* parts = whileOpen(windows().parts)) parts->updateWithDockShipPart();
+    if (auto* parts = whileOpen(dockWindows().parts)) parts->updateWithDockShipPart();
 }
 
 // --- What becomes of a ship.
 
 void SailMgr::showDockUpgradeDialog(bool show) {
-    madeOnce(windows().upgrade)->show(show);
+    madeOnce(dockWindows().upgrade)->show(show);
     const Ship* ship = data_.getShipByIdx(data_.getCurrentUpgradeIdx());
-    if (show && ship) windows().upgrade->updateWithShipData(*ship);
+    if (show && ship) dockWindows().upgrade->updateWithShipData(*ship);
 }
 
 void SailMgr::updateUpgradeDialog() {
@@ -93,7 +93,7 @@ void SailMgr::updateUpgradeDialog() {
 }
 
 void SailMgr::showDockPartSelectDialog(bool show) {
-    madeOnce(windows().material)->show(show);
+    madeOnce(dockWindows().material)->show(show);
 }
 
 void SailMgr::showUpgraded(const Ship& ship) {
@@ -101,43 +101,45 @@ void SailMgr::showUpgraded(const Ship& ship) {
 }
 
 void SailMgr::showShipUpgradeDialog(const Ship& ship) {
-    if (areLooksOn()) madeOnce(windows().upgraded)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
+    if (areLooksOn())
+        madeOnce(dockWindows().upgraded)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
 }
 
 void SailMgr::showDockAdvanceDialog(const Ship& ship) {
-    madeOnce(windows().advance)->show(true);
-    windows().advance->setData(ship);
+    madeOnce(dockWindows().advance)->show(true);
+    dockWindows().advance->setData(ship);
 }
 
 void SailMgr::showUpstaged(const Ship& ship) {
-    hide(windows().advance);
+    hide(dockWindows().advance);
     auto* const upgrade = getDockUpgradeDialogForGuide();
     if (upgrade && data_.getCurrentUpgradeIdx() == ship.dwShipIdx) upgrade->updateWithShipData(ship);
-    if (areLooksOn()) madeOnce(windows().upstaged)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
+    if (areLooksOn())
+        madeOnce(dockWindows().upstaged)->showDialog(static_cast<int>(ship.dwShipID), ship.wShipLevel);
 }
 
 void SailMgr::showShipChangeDialog(const Ship& ship) {
     if (!areLooksOn()) return;
-    madeOnce(windows().change)->show(true);
-    windows().change->UpdateDialog(ship);
+    madeOnce(dockWindows().change)->show(true);
+    dockWindows().change->UpdateDialog(ship);
 }
 
 void SailMgr::showRemade(uint32_t oldShipId, uint32_t newShipId) {
-    madeOnce(windows().changed)->showDialog(static_cast<int>(oldShipId), static_cast<int>(newShipId));
-    hide(windows().change);
-    hide(windows().ships);
+    madeOnce(dockWindows().changed)->showDialog(static_cast<int>(oldShipId), static_cast<int>(newShipId));
+    hide(dockWindows().change);
+    hide(dockWindows().ships);
 }
 
 // --- For the guide.
 
 DockDialog* SailMgr::getDockDialog() {
-    return whileOpen(windows().ships);
+    return whileOpen(dockWindows().ships);
 }
 DockUpgradeDialog* SailMgr::getDockUpgradeDialogForGuide() {
-    return whileOpen(windows().upgrade);
+    return whileOpen(dockWindows().upgrade);
 }
 DockPartSelectDialog* SailMgr::getDockPartSelectDialogForGuide() {
-    return whileOpen(windows().material);
+    return whileOpen(dockWindows().material);
 }
 NumberSelectDialog* SailMgr::getNumSelectDialogForGuide() {
     NumberSelectDialog* const dialog = NumberSelectDialog::GetInstance();

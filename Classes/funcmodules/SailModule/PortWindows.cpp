@@ -27,7 +27,7 @@ struct PortWindows {
     engine::Ref<OpenPointSuccessDialog> discovery;
 };
 
-PortWindows& windows() {
+PortWindows& portWindows() {
     static PortWindows& kept = *new PortWindows;
     return kept;
 }
@@ -37,42 +37,42 @@ PortWindows& windows() {
 // --- The port.
 
 void SailMgr::showPortDialog(int portId) {
-    madeOnce(windows().port)->showDialog(portId);
+    madeOnce(portWindows().port)->showDialog(portId);
 }
 
 void SailMgr::showNpcSelectDialog(const Port& port) {
-    madeOnce(windows().crew)->showDialog(port);
+    madeOnce(portWindows().crew)->showDialog(port);
 }
 
 void SailMgr::showSetPasswordDialog(const Port& port) {
-    madeOnce(windows().password)->setShip(port.stShip.dwShipIdx);
-    windows().password->showDialog(true, port.wPassword, 0);
+    madeOnce(portWindows().password)->setShip(port.stShip.dwShipIdx);
+    portWindows().password->showDialog(true, port.wPassword, 0);
 }
 
 void SailMgr::showMapPointInfoDailog(const Port& port) {
-    madeOnce(windows().voyage)->showDialog(port);
+    madeOnce(portWindows().voyage)->showDialog(port);
 }
 
 void SailMgr::voyageTold(const PelkoProtocol::FetchSailRewardRsp& voyage) {
-    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateRewardInfo(voyage);
+    if (auto* dialog = whileOpen(portWindows().voyage)) dialog->updateRewardInfo(voyage);
 }
 
 // --- A friend's port.
 
 void SailMgr::showShipInfoDialog(const Port& port) {
-    madeOnce(windows().friendsShip)->showDialog(port.dwPortID);
+    madeOnce(portWindows().friendsShip)->showDialog(port.dwPortID);
 }
 
 void SailMgr::showJoinPasswordDialog(const Port& port, uint64_t owner) {
-    madeOnce(windows().password)->setShip(port.stShip.dwShipIdx);
-    windows().password->showDialog(false, 0, owner);
+    madeOnce(portWindows().password)->setShip(port.stShip.dwShipIdx);
+    portWindows().password->showDialog(false, 0, owner);
 }
 
 // --- The sea.
 
 void SailMgr::showMapDialog(const Port& port) {
-    madeOnce(windows().map)->setData(port);
-    windows().map->show(true);
+    madeOnce(portWindows().map)->setData(port);
+    portWindows().map->show(true);
 }
 
 void SailMgr::closeMapDialog() {
@@ -80,12 +80,12 @@ void SailMgr::closeMapDialog() {
 }
 
 void SailMgr::showSailMapPointDialog(const Port& port, int pointId) {
-    madeOnce(windows().place)->setData(port, pointId);
-    windows().place->show(true);
+    madeOnce(portWindows().place)->setData(port, pointId);
+    portWindows().place->show(true);
 }
 
 void SailMgr::showSailOpenSuccessDialog() {
-    madeOnce(windows().discovery)->show(true);
+    madeOnce(portWindows().discovery)->show(true);
 }
 
 void SailMgr::showPointsAnew() {
@@ -96,13 +96,13 @@ void SailMgr::showPointsAnew() {
 
 void SailMgr::showPortsAnew() {
     if (auto* dialog = getPortDialogForGuide()) dialog->updateDialog();
-    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateDialog();
+    if (auto* dialog = whileOpen(portWindows().friendsShip)) dialog->updateDialog();
 }
 
 void SailMgr::showTimeAnew() {
     if (auto* dialog = getPortDialogForGuide()) dialog->updateTime();
-    if (auto* dialog = whileOpen(windows().friendsShip)) dialog->updateTime();
-    if (auto* dialog = whileOpen(windows().voyage)) dialog->updateTime();
+    if (auto* dialog = whileOpen(portWindows().friendsShip)) dialog->updateTime();
+    if (auto* dialog = whileOpen(portWindows().voyage)) dialog->updateTime();
 }
 
 void SailMgr::showShipInfoTipLayer(engine::Point place, const PelkoProtocol::Ship& ship) {
@@ -114,11 +114,11 @@ void SailMgr::closeShipInfoTipLayer() {
 }
 
 PortDialog* SailMgr::getPortDialogForGuide() {
-    return whileOpen(windows().port);
+    return whileOpen(portWindows().port);
 }
 SailMapDialog* SailMgr::getSailMapDialogForGuide() {
-    return whileOpen(windows().map);
+    return whileOpen(portWindows().map);
 }
 SailMapPointDialog* SailMgr::getSailMapPointDialogForGuide() {
-    return whileOpen(windows().place);
+    return whileOpen(portWindows().place);
 }

@@ -41,9 +41,6 @@ enum {                                   // parameters
     levelToSee = 144,
 };
 
-MapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMapItemLayer();
-}
 int terminalSkin() {
     return static_cast<int>(PlaneMgr::getInstance()->getTourApronData()->getStageID());
 }

@@ -12,9 +12,9 @@ namespace {
 enum {  // texts
     neededLevel = 80,
     discoverFirst = 264,
-    port = 265,
+    portName = 265,
     neededLand = 400,
-    berthName = 492,
+    aBerth = 492,
     canBeBuilt = 495
 };
 
@@ -41,7 +41,7 @@ void PortItemTxtTip::show(uint32_t portId) {
             info += gameText(discoverFirst, {toDiscover->szName});
         }
     }
-    show(gameText(port), info);
+    show(gameText(portName), info);
     stopTimer();
 }
 
@@ -60,6 +60,6 @@ void MoorItemTxtTip::show(uint32_t berth) {
             info = gameText(canBeBuilt);
         }
     }
-    show(gameText(berthName), info);
+    show(gameText(aBerth), info);
     stopTimer();
 }

@@ -24,6 +24,7 @@
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/tables/MallConfigData.h"
 
+#include "Classes/framework/EventDispacher.h"
 using M = MallMainUI;
 
 const LayoutBinding M::layout{"mallMainUILayer",
@@ -127,7 +128,7 @@ bool isServing() {
     return serving;
 }
 
-uint8_t shownMall() {
+uint8_t shownMallId() {
     return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
 }
 
@@ -230,7 +231,7 @@ void M::_onBranch() {
 void M::_onChallenge() {
     constexpr int textNobody = 455;
     if (isServing()) return;
-    if (!config<MallConfigData>().hasBossDataByMallID(shownMall())) return tell(textNobody);
+    if (!config<MallConfigData>().hasBossDataByMallID(shownMallId())) return tell(textNobody);
     MallDataMgr::getInstance()->fetchMallBossInfoReq();
     MallMainUIMgr::GetInstance()->challengeSeen();
     iconChallengeNew->setVisible(false);
@@ -264,7 +265,7 @@ void M::_onSpeed() {
 }
 
 void M::_onAddNum() {
-    MallCustomerMgr::GetInstance()->sendFetchBuyCustomerInfoReq(shownMall());
+    MallCustomerMgr::GetInstance()->sendFetchBuyCustomerInfoReq(shownMallId());
 }
 
 void M::_onCustomerNumber(engine::Node* sender, unsigned) {
@@ -290,7 +291,7 @@ void M::_onShortcut() {
         const int commodity = store->getShopCommodityIDByShelfType(goodsClass);
         if (commodity) MallShopMgr::GetInstance()->SendMallShopRequest(commodity, gold, asMuchAsNeeded);
     }
-    const auto restock = [mall = shownMall()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
+    const auto restock = [mall = shownMallId()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
     if (!isShort) {
         restock();
     } else {
@@ -312,7 +313,7 @@ void M::_onExp(engine::Node* sender, unsigned) {
 }
 
 void M::_onPres(engine::Node* sender, unsigned) {
-    const auto* mall = MallDataMgr::getInstance()->getMallData()->getMyMallBaseInfoByID(shownMall());
+    const auto* mall = MallDataMgr::getInstance()->getMallData()->getMyMallBaseInfoByID(shownMallId());
     if (!mall) return;
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;

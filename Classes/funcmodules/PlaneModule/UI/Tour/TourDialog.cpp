@@ -16,14 +16,6 @@
 using engine::formatText;
 using PelkoProtocol::Plane;
 
-namespace {
-
-TourApronData& tours() {
-    return *planes()->getTourApronData();
-}
-
-}  // namespace
-
 // --- A plane of the list.
 
 const LayoutBinding TourTableItem::layout{
@@ -143,7 +135,7 @@ void TourDialog::_beforeShow() {
     planes()->SendFetchGaragePlaneReq();
     planes()->sendFetchFlightReq();
     timer_ = TimerManager::getInstance()->registerTimer(second, this, &TourDialog::tick, nullptr, 0);
-    if (tours().getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
+    if (tours()->getAirFlightCount() < fewFlights) explainAtFirst("tourguide");
 }
 
 void TourDialog::_beforeClose() {
@@ -155,7 +147,7 @@ void TourDialog::_beforeClose() {
 // --- The selected flight.
 
 const TourDialog::Flight* TourDialog::flight() const {
-    return std::as_const(tours()).getAirFlightData(selected_);
+    return std::as_const(*tours()).getAirFlightData(selected_);
 }
 const Plane* TourDialog::plane() const {
     const PlaneData* data = planes()->getPlaneDataByAirFlight(selected_);
@@ -165,10 +157,10 @@ int TourDialog::state() const {
     return plane() ? plane()->bState : 0;
 }
 int TourDialog::room() const {
-    return tours().getAirFlightDataLeftItemCount(selected_);
+    return tours()->getAirFlightDataLeftItemCount(selected_);
 }
 const tagLoadItem_Client* TourDialog::goods() const {
-    const auto* point = flight() ? tours().getPointInfo(flight()->dwPointID) : nullptr;
+    const auto* point = flight() ? tours()->getPointInfo(flight()->dwPointID) : nullptr;
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
@@ -177,7 +169,7 @@ const tagLoadItem_Client* TourDialog::goods() const {
 // Flights without a plane stand on the map only.
 void TourDialog::updateDialog() {
     std::vector<uint32_t> flights;
-    for (const auto& [id, flight] : tours().getFlights()) {
+    for (const auto& [id, flight] : tours()->getFlights()) {
         if (planes()->getPlaneDataByAirFlight(id)) flights.push_back(id);
     }
     if (!std::ranges::count(flights, selected_)) selected_ = flights.empty() ? 0 : flights.front();
@@ -205,7 +197,7 @@ void TourDialog::selectInfo(uint32_t flight) {
 
 void TourDialog::updateFlightTimes() {
     const int price = AirTimes::priceOfNext(AirTimes::flights).amount;
-    tfTimes->setText(formatText("%d/%d", {AirTimes::left(AirTimes::flights), tours().times.maxFlights}));
+    tfTimes->setText(formatText("%d/%d", {AirTimes::left(AirTimes::flights), tours()->times.maxFlights}));
     tfTimesAddMoney->setText(price ? std::to_string(price) : "");
     btnAddTimes->setVisible(price);
 }
@@ -280,8 +272,8 @@ void TourDialog::updateHelp() {
 // Nobody else lets the time of flights pass. When one is over the server is asked what has become of it.
 void TourDialog::tick(engine::Object*) {
     constexpr int afterArrival = 2;
-    for (auto& [id, stored] : tours().getFlights()) {
-        Flight& flight = *tours().getAirFlightData(id);
+    for (auto& [id, stored] : tours()->getFlights()) {
+        Flight& flight = *tours()->getAirFlightData(id);
         if (flight.dwPlaneIdx && flight.dwLeftTime && !--flight.dwLeftTime && !secondsToFetch_)
             secondsToFetch_ = afterArrival + 1;
     }

@@ -17,9 +17,6 @@ using engine::formatText;
 
 namespace {
 
-TourApronData& tours() {
-    return *planes()->getTourApronData();
-}
 const tagPlaneExplorePoint_Client* rowOf(uint32_t point) {
     return config<PlaneConfigData>().getPlaneExplorePointByID(static_cast<int>(point));
 }
@@ -93,7 +90,7 @@ void TourInfoDialog::_initUI() {
 }
 
 const tagLoadItem_Client* TourInfoDialog::goods() const {
-    const auto* point = tours().getPointInfo(point_);
+    const auto* point = tours()->getPointInfo(point_);
     return point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
 }
 
@@ -123,7 +120,7 @@ void TourInfoDialog::showDialog(uint32_t point, uint32_t flight) {
 
 void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::FetchFlightAwardRsp& earnings) {
     flight_ = flight;
-    const auto* record = tours().getAirFlightData(flight);
+    const auto* record = tours()->getAirFlightData(flight);
     const PlaneData* plane = planes()->getPlaneDataByAirFlight(flight);
     point_ = record ? record->dwPointID : 0;
     const auto* row = rowOf(point_);
@@ -170,7 +167,7 @@ void TourInfoDialog::showPoint(const tagPlaneExplorePoint_Client& point) {
 // The terminal's skin adds to it.
 void TourInfoDialog::showGains(const Gains& gains) {
     enum { gold = 2, experience, hearts, reputation, reputationValue, cards };
-    const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(tours().getStageID()));
+    const auto* skin = config<PlaneConfigData>().getAirFlightSkinByID(static_cast<int>(tours()->getStageID()));
     const auto bonus = [skin](int attribute) { return skin ? skin->astAttr[attribute].iValue : 0; };
     const auto share = [&](int64_t gain, int attribute) { return (gain * bonus(attribute) + 99) / 100; };
     const std::tuple<engine::Label*, int64_t, engine::Label*, int64_t> rows[] = {
@@ -204,10 +201,10 @@ void TourInfoDialog::showLoad(int loaded, int most, bool isBack) {
 // --- Buttons.
 
 void TourInfoDialog::pressGo() {
-    planes()->sendBeginFlightReq(tours().getPlaneIdxByAirFlight(flight_), point_);
+    planes()->sendBeginFlightReq(tours()->getPlaneIdxByAirFlight(flight_), point_);
 }
 void TourInfoDialog::pressGetAward() {
-    planes()->sendFlightAwardReq(tours().getPlaneIdxByAirFlight(flight_));
+    planes()->sendFlightAwardReq(tours()->getPlaneIdxByAirFlight(flight_));
 }
 void TourInfoDialog::pressBuildingCard() {
     explain(605, btnBuildingCard);

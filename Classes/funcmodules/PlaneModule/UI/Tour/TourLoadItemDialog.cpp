@@ -17,10 +17,6 @@ namespace {
 
 constexpr int step = 10;  // goods go on board in tens
 
-TourApronData& tours() {
-    return *PlaneMgr::getInstance()->getTourApronData();
-}
-
 }  // namespace
 
 bool TourLoadItemTableView::init(engine::Size size, Touched touched) {
@@ -84,8 +80,8 @@ void TourLoadItemDialog::_beforeClose() {
 }
 
 void TourLoadItemDialog::updateDialog() {
-    const auto* flight = tours().getAirFlightData(flight_);
-    const auto* point = flight ? tours().getPointInfo(flight->dwPointID) : nullptr;
+    const auto* flight = tours()->getAirFlightData(flight_);
+    const auto* point = flight ? tours()->getPointInfo(flight->dwPointID) : nullptr;
     const auto* row = point ? config<PlaneConfigData>().getLoadItemByID(point->bGoodsType) : nullptr;
     if (!row) return;
     std::vector<StorageData> goods;
@@ -99,7 +95,7 @@ void TourLoadItemDialog::updateDialog() {
     const bool isOwn = DataManager::getInstance()->isAtHome();
     tfInfo1->setVisible(!isOwn);
     tfInfo2->setVisible(isOwn);
-    tfNum->setText(std::to_string(tours().getAirFlightDataLeftItemCount(flight_)));
+    tfNum->setText(std::to_string(tours()->getAirFlightDataLeftItemCount(flight_)));
     const int share =
         row->dwMaxItemNum > 0 ? static_cast<int>(int64_t{flight->dwTotalLoad} * 100 / row->dwMaxItemNum) : 0;
     bar_->setPercentage(static_cast<float>(share));
@@ -109,7 +105,7 @@ void TourLoadItemDialog::updateDialog() {
 void TourLoadItemDialog::load(int row) {
     constexpr int textTooFew = 609;
     const StorageData goods = list_->goodsAt(row);
-    const int count = std::min(goods.count, tours().getAirFlightDataLeftItemCount(flight_));
+    const int count = std::min(goods.count, tours()->getAirFlightDataLeftItemCount(flight_));
     if (count <= 0) return;
     if (count < step) {
         DefaultTip* const tip = DefaultTip::getInstance();

@@ -29,10 +29,6 @@ namespace {
 constexpr int firstCustomer = 10000;  // counted on from there
 constexpr float starSide = 40;
 
-MallMapItemLayer* itemLayer() {
-    return LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer();
-}
-
 bool showsOwnMall(int mallId) {
     return SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && DataManager::getInstance()->isAtHome() &&
            MallDataMgr::getInstance()->getCurMallID() == mallId;
@@ -73,11 +69,11 @@ void MallPeopleController::addStaff() {
     removeStaff();
     const auto staff = engine::make<MallStaffItem>();
     staff->setData(0, mall::clerkId, MallMapMgr::GetInstance()->getMallCheckout() - Point{0, 1}, mall::TO_Y);
-    if (itemLayer()->addItem(staff->getImage(), false)) staff_ = staff;
+    if (mallScene()->getMapItemLayer()->addItem(staff->getImage(), false)) staff_ = staff;
 }
 
 void MallPeopleController::removeStaff() {
-    if (staff_) itemLayer()->removeItem(staff_->getImage(), false);
+    if (staff_) mallScene()->getMapItemLayer()->removeItem(staff_->getImage(), false);
     staff_ = nullptr;
 }
 
@@ -142,7 +138,7 @@ void MallPeopleController::tick(engine::Object*) {
         if (customer->isActive()) move(*customer);
     }
     if (staff_) staff_->updatePause();
-    itemLayer()->sortAllItemZOrder();
+    mallScene()->getMapItemLayer()->sortAllItemZOrder();
     if (queue_.empty() && std::ranges::none_of(customers_, &MallCustomerItem::isActive)) finishService();
 }
 
@@ -162,7 +158,7 @@ void MallPeopleController::letIn(const Guest& guest) {
     customer->setBuyDuration(mall::ticksToBuy);
     customer->setAnimationSpeed(is2X_);
     customer->start();
-    if (itemLayer()->addItem(customer->getImage(), false)) customers_.push_back(customer);
+    if (mallScene()->getMapItemLayer()->addItem(customer->getImage(), false)) customers_.push_back(customer);
 }
 
 void MallPeopleController::move(MallCustomerItem& customer) {
@@ -174,7 +170,7 @@ void MallPeopleController::move(MallCustomerItem& customer) {
         arrived(customer, next);
         customer.setPathIndex(static_cast<int>(reached + 1));
     }
-    itemLayer()->refreshItemZOrder(customer.getImage(), false);
+    mallScene()->getMapItemLayer()->refreshItemZOrder(customer.getImage(), false);
 }
 
 void MallPeopleController::arrived(MallCustomerItem& customer, Point tile) {
@@ -191,7 +187,8 @@ void MallPeopleController::arrived(MallCustomerItem& customer, Point tile) {
 
 void MallPeopleController::removeCustomers() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
-    for (const auto& customer : customers_) itemLayer()->removeItem(customer->getImage(), false);
+    for (const auto& customer : customers_)
+        mallScene()->getMapItemLayer()->removeItem(customer->getImage(), false);
     customers_.clear();
     queue_.clear();
     MallCommonDialogMgr::GetInstance()->RemoveQueueDialog(result_);  // of the service before

@@ -57,7 +57,7 @@ const LayoutBinding GuildRewardTaskPublishDialog::layout{
 
 namespace {
 
-enum { diamondsEach = 263, price = 268, goldOfAll = 293 };  // parameters
+enum { diamondsForEach = 263, price = 268, goldOfAll = 293 };  // parameters
 
 }  // namespace
 
@@ -65,7 +65,7 @@ void GuildRewardTaskPublishDialog::_initUI() {
     AbstractDialog::_initUI();
     tfPublishMoney->setText(std::to_string(gameParameter(price)));
     rewardValue1->setText(std::to_string(gameParameter(goldOfAll)));
-    rewardValue2->setText(std::to_string(gameParameter(diamondsEach)));
+    rewardValue2->setText(std::to_string(gameParameter(diamondsForEach)));
     packets_ = ListLayer::createIn<HongbaoTableView>(listRect);
 }
 
