@@ -32,6 +32,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Action.h"
 #include "engine/core/Director.h"
+#include "net/MessageManager.h"
 
 using engine::Point;
 using namespace lesson;
@@ -305,8 +306,9 @@ class ActionMessageBox : public BaseGuideAction {
     void prepare() override {
         endWith("closeDialog", closed<DialogType::MessageBoxDialog, DialogType::MessageBoxYesDialog>, true);
     }
-    // Another question may have come in between, and then this one comes back.
+    // When the line is lost, another question comes in between, and this one may come back after it.
     void FinishAction() override {
+        if (GamePlay::MessageManager::GetInstance()->IsConnected()) return BaseGuideAction::FinishAction();
         constexpr float nextQuestion = 0.4f;
         const auto endUnlessAsked = [id = step().dwID] {
             const bool isAsked = MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
