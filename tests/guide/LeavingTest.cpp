@@ -1,17 +1,19 @@
 #include <set>
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "protocol/login/Login.records.h"
 #include "server/Lesson.h"
 #include "tests/support/ServedGame.h"
 
 // A new player whose tutorial is cut off, again and again.
-struct LeftTutorial : ServedGame {
+struct PlayedTutorial : ServedGame {
     enum Step { over = 0, wheatGrows = 7, diamond = 14, breadBakes = 19, flowers = 29, reward = 34 };
 
-    LeftTutorial() { server::newPlayersLearn = true; }
-    ~LeftTutorial() override { server::newPlayersLearn = false; }
+    PlayedTutorial() { server::newPlayersLearn = true; }
+    ~PlayedTutorial() override { server::newPlayersLearn = false; }
 
     static int step() { return GuideMgr::GetInstance()->GetCurGuideId(); }
 
@@ -92,6 +94,11 @@ struct LeftTutorial : ServedGame {
     }
 };
 
+// Three suites, since they take long, and each suite has a process of its own.
+struct LeftTutorial : PlayedTutorial {};
+struct DisturbedTutorial : PlayedTutorial {};
+struct SkippedTutorial : PlayedTutorial {};
+
 TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
     enterTown();
     for (int left = 1; left <= reward && !HasFailure(); ++left) {
@@ -106,7 +113,7 @@ TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
     obeyUntil(over);
 }
 
-TEST_F(LeftTutorial, StaysWhereItIsWhateverHappens) {
+TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
     enterTown();
     for (int now = 1; now <= reward && !HasFailure(); ++now) {
         SCOPED_TRACE("at step " + std::to_string(now));
@@ -119,4 +126,27 @@ TEST_F(LeftTutorial, StaysWhereItIsWhateverHappens) {
         if (now != wheatGrows && now != breadBakes) EXPECT_EQ(step(), now);
     }
     obeyUntil(over);
+}
+
+// In the middle of something, and the line is lost while his own town is on its way: it comes all the same.
+TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
+    enterTown();
+    for (const int now : {3, 29, 33}) {
+        SCOPED_TRACE("at step " + std::to_string(now));
+        town.change([now](server::Call& call) {
+            call.player.state<PelkoProtocol::LoginResponse>().wGuildStep = static_cast<uint16_t>(now);
+        });
+        logInAgain();
+        obeyUntil(now);
+        run(1);
+        run(60);
+        press("pressSkip");
+        EXPECT_EQ(step(), over);
+        loseTheLine();
+        run(6);
+        look(now, "s");
+        EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
+        EXPECT_EQ(DialogsManager::GetInstanse()->getDialogs().size(), 1u) << "who he is";
+        EXPECT_TRUE(engine::findNode("btnGirl"));
+    }
 }
