@@ -87,11 +87,6 @@ struct PlayedTutorial : ServedGame {
         press("pressOk");
         run(1.5f);
     }
-
-    void look(int step, const char* when) {
-        const char* folder = std::getenv("LOOK");
-        if (folder) engine::shot(std::string(folder) + "/" + std::to_string(100 + step).substr(1) + when + ".png");
-    }
 };
 
 // Three suites, since they take long, and each suite has a process of its own.
@@ -106,7 +101,6 @@ TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
         obeyUntil(left);
         logInAgain();
         run(1);
-        look(left, "b");
         EXPECT_GT(step(), over);
         EXPECT_LE(step(), left);
     }
@@ -120,9 +114,7 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
         obeyUntil(now);
         run(1);
         tapEverythingElse();
-        look(now, "c");
         loseTheLine();
-        look(now, "d");
         if (now != wheatGrows && now != breadBakes) EXPECT_EQ(step(), now);
     }
     obeyUntil(over);
@@ -138,13 +130,11 @@ TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
         });
         logInAgain();
         obeyUntil(now);
-        run(1);
-        run(60);
+        run(61);  // until he may
         press("pressSkip");
         EXPECT_EQ(step(), over);
         loseTheLine();
         run(6);
-        look(now, "s");
         EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_NORMAL);
         EXPECT_EQ(DialogsManager::GetInstanse()->getDialogs().size(), 1u) << "who he is";
         EXPECT_TRUE(engine::findNode("btnGirl"));
