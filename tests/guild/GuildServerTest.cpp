@@ -190,6 +190,21 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
 }
 
+// The same number as the player sees, and a guest likes them, too.
+TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
+    constexpr uint64_t harbour = 9001;
+    ask(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; });
+    wait(3);
+    const int others = enter(harbour).stGuildMemberInfo.bMemberCount - 1;
+    gold() = 1000;
+    EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; }), 0);
+    EXPECT_EQ(gold(), 1000 - 100 * others);
+    EXPECT_EQ(
+        result(GUILD_SEND_GIFT,
+               [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
+        0);
+}
+
 TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     const auto sail = [this](int command) {
         return call<Sail_Request, Sail_Response>(command, {}).stResponseParam;
