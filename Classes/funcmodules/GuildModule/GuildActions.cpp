@@ -108,11 +108,12 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
             SendFetchSpeActionAwardReq();
         }
     }
+    if (figures_.size() < mostFigures_) letNextIn();
     showBoyAndGirlStar();
     guilds()->showGuildSpeActionDialog(false, "");
 }
 
-// They part where they were.
+// They part where they were, and both are to be seen, however many wait for a place.
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
     closeMenuOf(from, to);
@@ -122,7 +123,8 @@ void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
         figure->stopSpecAction();
         figure->setInviteID(0);
     }
-    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) AddOnePeople(*person);
+    std::erase_if(waiting_, [&](const auto& person) { return person.uid == from; });
+    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) addFigure(*person);
     GuildPeopleItem* const back = figureOf(from);
     if (figure && back) back->standAt(figure->getItemImage()->position());
     showBoyAndGirlStar();
