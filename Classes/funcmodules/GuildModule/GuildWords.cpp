@@ -1,8 +1,11 @@
 #include <map>
 
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
+#include "Classes/funcmodules/MapItemModule/image/GuildPeopleItemImage.h"
 
 // Journeys open any window about guilds: `do open guild members`. Without a name it is their home, and `scene`
 // enters the player's own, or any open one when he has none.
@@ -18,10 +21,20 @@ void enterScene() {
     own ? guilds()->SendEnterGuildCSReq(own, 0) : guilds()->SendLookReq();
 }
 
+// The menu of who can dance with the player. He walks about, and may be behind a button.
+void choosePartner() {
+    SceneLayer* const scene = LayerManager::getInstance()->getGuildSceneLayer();
+    for (LayerItem* item : scene->getMapItemLayer()->getArrItem()) {
+        const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
+        if (figure && figure->canPairUp()) return scene->setSelectedItem(item);
+    }
+}
+
 const WindowWords words{{"guild", [](const std::string& name) {
                              const std::map<std::string, void (*)()> windows = {
                                  {"", [] { guilds()->showGuildDialog(true, true); }},
                                  {"scene", enterScene},
+                                 {"partner", choosePartner},
                                  {"search", [] { guilds()->showGuildSearchDialog(true, true); }},
                                  {"rank", [] { guilds()->showGuildRankDialog(true); }},
                                  {"create", [] { guilds()->showGuildCreateDialog(true); }},
