@@ -74,7 +74,7 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
 
 // The scene's edge is near everywhere: somebody may stand where the menu would lie under the HUD, or outside.
 void PeopleMenu::hangAt(engine::Point place) {
-    constexpr float left = 10, right = 110, bottom = 90, top = 10;
+    constexpr float left = 10, right = 110, bottom = 90, top = 150;
     setPosition(place);
     const bool hasActions = actionMenuGroup->visible();
     const float width = hasActions ? subMenuBg->contentSize().width : 260, below = hasActions ? 230 : 95;
