@@ -3,9 +3,11 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/framework/touchstate/MapTouchState.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/GuildPeopleItemImage.h"
+#include "engine/core/Director.h"
 
 // Journeys open any window about guilds: `do open guild members`. Without a name it is their home, and `scene`
 // enters the player's own, or any open one when he has none.
@@ -21,12 +23,18 @@ void enterScene() {
     own ? guilds()->SendEnterGuildCSReq(own, 0) : guilds()->SendLookReq();
 }
 
-// The menu of who can dance with the player. He walks about, and may be behind a button.
+// The menu of the member who can dance with the player. She walks about, and may be behind a button: the map
+// brings her to the middle, as far as it goes.
 void choosePartner() {
     SceneLayer* const scene = LayerManager::getInstance()->getGuildSceneLayer();
     for (LayerItem* item : scene->getMapItemLayer()->getArrItem()) {
         const auto* const figure = dynamic_cast<GuildPeopleItemImage*>(item);
-        if (figure && figure->canPairUp()) return scene->setSelectedItem(item);
+        if (!figure || !figure->canPairUp() || !guilds()->IsCurrentGuildMember(figure->uid())) continue;
+        auto* const map = static_cast<MapTouchState*>(scene->getTouchState());
+        map->updateSceneMoveRange();
+        const engine::Point middle = engine::Rect({}, engine::Director::get().winSize()).middle();
+        scene->setPosition(map->_getMovePos(middle - figure->toWorld({})));
+        return scene->setSelectedItem(item);
     }
 }
 

@@ -150,7 +150,10 @@ void GuildPeopleItemImage::startStarEffect(bool isActing, int kind) {
                                                 engine::Blend::additive())) {
         star_->runAction(shine);
     }
-    if (isActing) return;
+    if (isActing) {
+        if (head_) head_->SetData(uid(), member()->getInviteID());
+        return;
+    }
     shines_ = true;
     if (head_) head_->SetDataForStarEffect(uid(), kind);
     updateTip();
