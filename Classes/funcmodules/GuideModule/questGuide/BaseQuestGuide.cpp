@@ -67,17 +67,31 @@ void BaseQuestGuide::_StopArrowAni() {
     if (arrow()) arrow()->removeFromParent();
 }
 
-void BaseQuestGuide::point(engine::Node* target, Point place, Direction direction, int z) {
+void BaseQuestGuide::point(engine::Node* target, Place place, Direction direction, int z) {
     _StopArrowAni();
     if (isOver_ || !target || !arrow()) return;
-    arrow()->setPosition(place);
+    place_ = std::move(place);
     target->addChild(arrow(), z);
     turnGuideArrow(arrow(), direction);
+    arrow()->schedule("follow", {this, &BaseQuestGuide::follow});
+    follow(0);
 }
 
-void BaseQuestGuide::pointOrStop(engine::Node* target, Point place, Direction direction) {
-    if (!target || place == Point{}) return StopGuide();
-    point(target, place, direction);
+void BaseQuestGuide::point(engine::Node* target, Point place, Direction direction, int z) {
+    point(
+        target, [place] { return place; }, direction, z);
+}
+
+void BaseQuestGuide::pointOrStop(engine::Node* target, Place place, Direction direction) {
+    if (!target || place() == Point{}) return StopGuide();
+    point(target, std::move(place), direction);
+}
+
+// Windows open, menus slide in and close again, lists are scrolled.
+void BaseQuestGuide::follow(float) {
+    const Point place = place_();
+    arrow()->setPosition(place);
+    arrow()->setVisible(place != Point{});
 }
 
 // --- By quest.

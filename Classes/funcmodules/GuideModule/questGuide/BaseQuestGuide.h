@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <vector>
@@ -34,7 +35,6 @@ protected:
         listen(event, [this, event, step, number](int carried) {
             if (number != anything && carried != number) return;
             forget(event);
-            settleWindows();
             (static_cast<Guide*>(this)->*step)();
         });
     }
@@ -46,9 +46,17 @@ protected:
     void forget(const char* event);
     static constexpr int anything = -2, nothing = -1;
 
-    // --- The arrow. It waits unseen while there is nothing at that place.
+    // --- The arrow. It follows what it points at, and is unseen while that isn't there: at (0, 0).
     using Point = engine::Point;
+    using Place = std::function<Point()>;
     enum Direction { down = 0, right = 90, up = 180, left = 270 };
+    template <class Owner, class Getter>
+    static Place placeOf(Owner* owner, Getter getter, Point offset = {}) {
+        return [=] {
+            const Point place = owner ? (owner->*getter)() : Point{};
+            return place == Point{} ? place : place + offset;
+        };
+    }
     void _StopArrowAni();
     void ShowArrowOnHeadIcon(Point offset);
     void ShowArrowOnUserInfoDialog(Point offset);
@@ -102,17 +110,20 @@ protected:
     void ShowArrowOnMallShopShelfPage();
     void ShowArrowOnMallShopSecondFirstPage();
     void ShowArrowOnMallShopFirstItem();
-    void ShowArrowOnChatBtn(Point place, Direction direction);  // on the screen
+    void ShowArrowOnChatBtn(Place place, Direction direction);  // over all windows
 
 private:
     void listen(const char* event, std::function<void(int number)> heard);
+    void point(engine::Node* target, Place place, Direction direction, int z = inFront);
     void point(engine::Node* target, Point place, Direction direction, int z = inFront);
-    void pointOrStop(engine::Node* target, Point place, Direction direction = down);
+    void pointOrStop(engine::Node* target, Place place, Direction direction = down);
+    void follow(float);
     void _OnCompleteQuest(int questId);
 
     static constexpr int inFront = 10;
     int questId_ = 0;
     bool isOver_ = false;
+    Place place_;
     std::vector<std::string> events_;
 };
 

@@ -45,7 +45,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         forget("closeDialog");
         const Point button = MainUIMgr::getUI() ? MainUIMgr::getUI()->getChatBtnPos() : Point{};
         say(621, button + Point{100, 50});
-        ShowArrowOnChatBtn(button + Point{0, 50}, left);
+        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getChatBtnPos), left);
         next("EVENT_CHAT_BTN_CLICK", &Self::_onGoTo3);
         next("openDialog", &Self::StopGuide);
         next(sceneGoes, &Self::StopGuide);
@@ -69,7 +69,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo7() {
         _hideAllMsg();
         _showMsg(gameText(630), chat()->getNdPaoPaoPos(), 1);
-        ShowArrowOnChatBtn(chat()->getBtnClosePos(), left);
+        ShowArrowOnChatBtn(placeOf(chat(), &ChatDialog::getBtnClosePos), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
@@ -84,7 +84,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void showChannel(Channel channel, int text) {
         const Point button = chat()->getChanelBtnPos(channel);
         say(text, button + Point{100, 0});
-        ShowArrowOnChatBtn(button, left);
+        ShowArrowOnChatBtn([channel] { return chat()->getChanelBtnPos(channel); }, left);
     }
     void say(int text, Point place) {
         _hideAllMsg();
@@ -123,7 +123,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     void _onGoTo2(int dialog) {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
         forget("closeDialog");
-        ShowArrowOnChatBtn(MainUIMgr::getUI() ? MainUIMgr::getUI()->getShopPos() : Point{}, down);
+        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getShopPos), down);
         next("clickBtnOk", &Self::_onGoTo3);
         next(sceneGoes, &Self::StopGuide);
         hear("openDialog", &Self::_onGoToOpenDlg);
@@ -133,16 +133,16 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         forget("openDialog");
-        ShowArrowOnChatBtn(shop()->getMenuItem8Pos() + beside, up);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos), up);
         next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);
         next("closeDialog", &Self::StopGuide);
     }
     void _onGoTo4() {
-        ShowArrowOnChatBtn(shop()->getSubClassBubbleItem() + beside, left);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getSubClassBubbleItem, beside), left);
         next("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK", &Self::_onGoTo5);
     }
     void _onGoTo5() {
-        ShowArrowOnChatBtn(shop()->getBubble681001Item(), down);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getBubble681001Item), down);
         next("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK", &Self::StopGuide);
     }
 

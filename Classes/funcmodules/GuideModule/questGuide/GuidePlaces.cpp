@@ -27,8 +27,6 @@ using engine::Size;
 
 namespace {
 
-constexpr float lowestRow = 45;  // of the HUD's buttons
-
 Size window() {
     return engine::Director::get().winSize();
 }
@@ -38,15 +36,6 @@ Point middle() {
 MainUI* townHud() {
     return MainUIMgr::getUI();
 }
-Point placeOn(Point (MainUI::*place)() const) {
-    return townHud() ? (townHud()->*place)() : Point{};
-}
-// The button itself lies there, too, unless it isn't shown.
-Point inLowestRow(Point (MainUI::*place)() const) {
-    const Point button = placeOn(place);
-    return button == Point{} ? button : Point{button.x, lowestRow};
-}
-
 PersonalMgr* people() {
     return PersonalMgr::getInstance();
 }
@@ -66,44 +55,44 @@ void BaseQuestGuide::ShowArrowOnHeadIcon(Point offset) {
     point(townHud(), Point{0, window().height} + offset, up);
 }
 void BaseQuestGuide::ShowArrowOnFriendBtn() {
-    point(townHud(), inLowestRow(&MainUI::getFriendPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getFriendPos), down);
 }
 void BaseQuestGuide::ShowArrowOnBusinessBtn() {
-    point(townHud(), placeOn(&MainUI::getBusinessPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getBusinessPos), down);
 }
 void BaseQuestGuide::ShowArrowOnContractBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getContractPos) + offset, down);
+    point(townHud(), placeOf(townHud(), &MainUI::getContractPos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnOtherBtn() {
-    point(townHud(), placeOn(&MainUI::getOtherPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getOtherPos), down);
 }
 void BaseQuestGuide::ShowArrowOnTrafficBtn() {
-    point(townHud(), placeOn(&MainUI::getTrafficBtnPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getTrafficBtnPos), down);
 }
 void BaseQuestGuide::ShowArrowOnGarageBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getGaragePos) + offset, down);
+    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getBuildUpgradePos) + offset, down);
+    point(townHud(), placeOf(townHud(), &MainUI::getBuildUpgradePos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnShopBtn() {
-    point(townHud(), inLowestRow(&MainUI::getShopPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getShopPos), down);
 }
 void BaseQuestGuide::ShowArrowOnMallBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getMallBtnPos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getMallBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnSailBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getSailPos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getSailPos));
 }
 void BaseQuestGuide::ShowArrowOnExchangeBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getExchangePos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getExchangePos));
 }
 void BaseQuestGuide::ShowArrowOnGuildBtnPos() {
-    pointOrStop(townHud(), placeOn(&MainUI::getGuildBtnPos), right);
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getGuildBtnPos), right);
 }
-void BaseQuestGuide::ShowArrowOnChatBtn(Point place, Direction direction) {
+void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
     engine::Node* const tips = LayerManager::getInstance()->getTipLayer();
-    tips ? point(tips, place, direction) : StopGuide();
+    tips ? point(tips, std::move(place), direction) : StopGuide();
 }
 
 // --- Quests.
@@ -125,36 +114,37 @@ void BaseQuestGuide::ShowArrowOnUserInfoDialog(Point offset) {
 }
 void BaseQuestGuide::showArrowOnUserDescribtion() {
     PersonInfoDialog* const profile = people()->getPersonalInfoDialog();
-    if (!profile) return _StopArrowAni();
-    const Size size = profile->getDescribtionSize();
-    point(profile, profile->getDescribtionPos() + Point{size.width / 2, size.height / 2}, down);
+    const auto middleOfMood = [profile] {
+        const Size size = profile->getDescribtionSize();
+        return profile->getDescribtionPos() + Point{size.width / 2, size.height / 2};
+    };
+    point(profile, middleOfMood, down);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeDialog() {
     MoodChangeDialog* const mood = people()->getMoodChangeDialog();
-    if (!mood) return _StopArrowAni();
-    point(mood, mood->getInputAreaPos() + Point{static_cast<float>(mood->getInputAreaLength() / 2), 0}, up);
+    const Point middleOfText{mood ? static_cast<float>(mood->getInputAreaLength() / 2) : 0, 0};
+    point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, middleOfText), up);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
-    constexpr int sendButton = 100;  // to the right of the text
+    constexpr int besideText = 100;
     MoodChangeDialog* const mood = people()->getMoodChangeDialog();
-    if (!mood) return _StopArrowAni();
-    point(mood, mood->getInputAreaPos() + Point{static_cast<float>(mood->getInputAreaLength() + sendButton), 0},
-          up);
+    const Point sendButton{mood ? static_cast<float>(mood->getInputAreaLength() + besideText) : 0, 0};
+    point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, sendButton), up);
 }
 void BaseQuestGuide::ShowArrowOnFriendDialog(Point offset) {
     point(FriendsMgr::GetInstance()->getFriendsDialog(), offset, down);
 }
 void BaseQuestGuide::ShowArrowOnGoHomeBtn() {
     FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
-    point(visit, visit->getHomeBtnPos(), down);
+    point(visit, placeOf(visit, &FriendUI::getHomeBtnPos), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleGetOneBtn(Point offset) {
     BottleDialog* const bottles = BottleMgr::GetInstance()->getBottleDialog();
-    point(bottles, (bottles ? bottles->GetOnBtnPos() : Point{}) + offset, down);
+    point(bottles, placeOf(bottles, &BottleDialog::GetOnBtnPos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleInfoAddBtn(Point offset) {
     BottleInfoDialog* const card = BottleMgr::GetInstance()->getBottleInfoDialog();
-    point(card, (card ? card->GetAddButtonPos() : Point{}) + offset, down);
+    point(card, placeOf(card, &BottleInfoDialog::GetAddButtonPos, offset), down);
 }
 
 // --- Work.
@@ -163,19 +153,20 @@ void BaseQuestGuide::ShowArrowOnContractDialog(Point offset) {
     point(ContractMgr::getInstance()->getContractDialog(), middle() + offset, down);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
-    point(shop(), shop()->getMapExpandPagePos(), down);
+    point(shop(), placeOf(shop(), &ShopDialog::getMapExpandPagePos), down);
 }
 void BaseQuestGuide::ShowArrowOnPlantingPage() {
-    point(shop(), shop()->getPlantingPagePos(), down);
+    point(shop(), placeOf(shop(), &ShopDialog::getPlantingPagePos), down);
 }
 void BaseQuestGuide::ShowArrowOnShopDlg(Point place) {
     point(shop(), place, down);
 }
 void BaseQuestGuide::ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId) {
     auto* const choice = BagMgr::GetInstance()->GetBuildUpgradeSelectedDialog();
-    if (choice) point(choice, choice->GetSelectedBuildingPos(buildingId), down);
+    point(
+        choice, [=] { return choice->GetSelectedBuildingPos(buildingId); }, down);
 }
 void BaseQuestGuide::ShowArrowOnChooseMaterialUpgradeBtn() {
     auto* const preview = BagMgr::GetInstance()->GetBuildingUpgradePreviewDialog();
-    if (preview) point(preview, preview->GetChooseMaterialBtnPos(), down);
+    point(preview, placeOf(preview, &BuildingUpgradePreviewDialog::GetChooseMaterialBtnPos), down);
 }
