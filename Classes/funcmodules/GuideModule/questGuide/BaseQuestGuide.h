@@ -20,11 +20,14 @@ class BaseQuestGuide : public engine::Object {
 public:
     void Init(int questId) { questId_ = questId; }
     int getQuestId() const { return questId_; }
-    virtual void StartGuide();  // at the quest's window, whose closing leads to `afterWindow`
+    // At the quest's window. Its closing leads to `afterWindow`, or to `isThere` when its own button has taken the
+    // player to his work.
+    virtual void StartGuide();
     virtual void StopGuide();
 
 protected:
     virtual void afterWindow() = 0;
+    virtual void isThere() { StopGuide(); }
     void serve(int questId) { questId_ = questId; }
     static void closeHudMenus();  // whose entries take the lower buttons' place
     static constexpr int of(DialogType type) { return static_cast<int>(type); }
@@ -58,21 +61,22 @@ protected:
         };
     }
     void _StopArrowAni();
-    void ShowArrowOnHeadIcon(Point offset);
-    void ShowArrowOnUserInfoDialog(Point offset);
+    using Part = const char*;  // as the layout calls it; of several that show the first one
+    void ShowArrowOnHeadIcon(Part part);
+    void ShowArrowOnUserInfoDialog();
     void showArrowOnUserDescribtion();
     void ShowArrowOnFriendBtn();
-    void ShowArrowOnFriendDialog(Point place);
+    void ShowArrowOnFriendDialog(Part part);
     void ShowArrowOnGoHomeBtn();
     void ShowArrowOnQuestList();
-    void ShowArrowOnQuestDialog(Point offset);
+    void ShowArrowOnQuestDialog(Part part, Direction direction = down);
     void ShowArrowOnBusinessBtn();
-    void ShowArrowOnContractBtn(Point offset);
-    void ShowArrowOnContractDialog(Point offset);
+    void ShowArrowOnContractBtn();
+    void ShowArrowOnContractDialog(Part part);
     void ShowArrowOnOtherBtn();
     void ShowArrowOnTrafficBtn();
-    void ShowArrowOnGarageBtn(Point offset);
-    void ShowArrowOnBuildUpgradeBtn(Point offset);
+    void ShowArrowOnGarageBtn();
+    void ShowArrowOnBuildUpgradeBtn();
     void ShowArrowOnShopBtn();
     void ShowArrowOnMoodChangeDialog();
     void ShowArrowOnMoodChangeConfirmBtn();
@@ -80,7 +84,7 @@ protected:
     void ShowArrowOnBottleInfoAddBtn(Point offset);
     void ShowArrowOnMapExpandPage();
     void ShowArrowOnPlantingPage();
-    void ShowArrowOnShopDlg(Point place);
+    void ShowArrowOnShopDlg(Part part, int which = 1);
     void ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId);
     void ShowArrowOnChooseMaterialUpgradeBtn();
 
@@ -115,9 +119,10 @@ protected:
 private:
     void listen(const char* event, std::function<void(int number)> heard);
     void point(engine::Node* target, Place place, Direction direction, int z = inFront);
-    void point(engine::Node* target, Point place, Direction direction, int z = inFront);
+    void pointAtPart(engine::Node* window, Part part, Direction direction = down, int which = 1);
     void pointOrStop(engine::Node* target, Place place, Direction direction = down);
     void follow(float);
+    void windowCloses();
     void _OnCompleteQuest(int questId);
 
     static constexpr int inFront = 10;

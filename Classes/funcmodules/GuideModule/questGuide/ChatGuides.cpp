@@ -58,7 +58,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo4() {
         showChannel(guild, 625);
-        _showMsg(gameText(623), chat()->getBtnFriendPos(), 1);
+        constexpr Point overNext{0, 64};
+        _showMsg(gameText(623), chat()->getBtnFriendPos() + overNext, 1);
         _showMsg(gameText(624), chat()->getBtnPrivatePaoPaoPos(), 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
     }
@@ -111,7 +112,6 @@ class QuestChatWorldGuide : public BaseQuestGuide {
 // To the first chat bubble in the shop.
 class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     using Self = QuestChatBuyBubbleGuide;
-    static constexpr Point beside{40, 40};
 
     void StartGuide() override {
         BaseQuestGuide::StartGuide();
@@ -138,7 +138,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
         next("closeDialog", &Self::StopGuide);
     }
     void _onGoTo4() {
-        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getSubClassBubbleItem, beside), left);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getSubClassBubbleItem), left);
         next("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK", &Self::_onGoTo5);
     }
     void _onGoTo5() {

@@ -27,12 +27,6 @@ using engine::Size;
 
 namespace {
 
-Size window() {
-    return engine::Director::get().winSize();
-}
-Point middle() {
-    return {window().width / 2, window().height / 2};
-}
 MainUI* townHud() {
     return MainUIMgr::getUI();
 }
@@ -51,8 +45,8 @@ void BaseQuestGuide::closeHudMenus() {
     if (townHud()) townHud()->checkOtherState();
 }
 
-void BaseQuestGuide::ShowArrowOnHeadIcon(Point offset) {
-    point(townHud(), Point{0, window().height} + offset, up);
+void BaseQuestGuide::ShowArrowOnHeadIcon(Part part) {
+    pointAtPart(townHud(), part, up);
 }
 void BaseQuestGuide::ShowArrowOnFriendBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getFriendPos), down);
@@ -60,8 +54,8 @@ void BaseQuestGuide::ShowArrowOnFriendBtn() {
 void BaseQuestGuide::ShowArrowOnBusinessBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getBusinessPos), down);
 }
-void BaseQuestGuide::ShowArrowOnContractBtn(Point offset) {
-    point(townHud(), placeOf(townHud(), &MainUI::getContractPos, offset), down);
+void BaseQuestGuide::ShowArrowOnContractBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getContractPos), down);
 }
 void BaseQuestGuide::ShowArrowOnOtherBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getOtherPos), down);
@@ -69,11 +63,11 @@ void BaseQuestGuide::ShowArrowOnOtherBtn() {
 void BaseQuestGuide::ShowArrowOnTrafficBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getTrafficBtnPos), down);
 }
-void BaseQuestGuide::ShowArrowOnGarageBtn(Point offset) {
-    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos, offset), down);
+void BaseQuestGuide::ShowArrowOnGarageBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos), down);
 }
-void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn(Point offset) {
-    point(townHud(), placeOf(townHud(), &MainUI::getBuildUpgradePos, offset), down);
+void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getBuildUpgradePos), down);
 }
 void BaseQuestGuide::ShowArrowOnShopBtn() {
     point(townHud(), placeOf(townHud(), &MainUI::getShopPos), down);
@@ -101,16 +95,22 @@ void BaseQuestGuide::ShowArrowOnQuestList() {
     constexpr Point firstIcon{45, -100};
     constexpr int beside = 1;
     QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
-    if (column) point(column, firstIcon + Point{0, column->getTableSize().height}, up, beside);
+    if (!column) return;
+    point(
+        column,
+        [=] {
+            return firstIcon + Point{0, column->getTableSize().height};
+        },
+        up, beside);
 }
-void BaseQuestGuide::ShowArrowOnQuestDialog(Point offset) {
-    point(QuestMgr::GetInstance()->getQuestDialog(), middle() + offset, down);
+void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
+    pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);
 }
 
 // --- The player and others.
 
-void BaseQuestGuide::ShowArrowOnUserInfoDialog(Point offset) {
-    point(people()->getPersonalInfoDialog(), Point{window().width, 0} + offset, down);
+void BaseQuestGuide::ShowArrowOnUserInfoDialog() {
+    pointAtPart(people()->getPersonalInfoDialog(), "btnClose", up);
 }
 void BaseQuestGuide::showArrowOnUserDescribtion() {
     PersonInfoDialog* const profile = people()->getPersonalInfoDialog();
@@ -126,13 +126,10 @@ void BaseQuestGuide::ShowArrowOnMoodChangeDialog() {
     point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, middleOfText), up);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
-    constexpr int besideText = 100;
-    MoodChangeDialog* const mood = people()->getMoodChangeDialog();
-    const Point sendButton{mood ? static_cast<float>(mood->getInputAreaLength() + besideText) : 0, 0};
-    point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, sendButton), up);
+    pointAtPart(people()->getMoodChangeDialog(), "btnSend", up);
 }
-void BaseQuestGuide::ShowArrowOnFriendDialog(Point offset) {
-    point(FriendsMgr::GetInstance()->getFriendsDialog(), offset, down);
+void BaseQuestGuide::ShowArrowOnFriendDialog(Part part) {
+    pointAtPart(FriendsMgr::GetInstance()->getFriendsDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnGoHomeBtn() {
     FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
@@ -149,8 +146,8 @@ void BaseQuestGuide::ShowArrowOnBottleInfoAddBtn(Point offset) {
 
 // --- Work.
 
-void BaseQuestGuide::ShowArrowOnContractDialog(Point offset) {
-    point(ContractMgr::getInstance()->getContractDialog(), middle() + offset, down);
+void BaseQuestGuide::ShowArrowOnContractDialog(Part part) {
+    pointAtPart(ContractMgr::getInstance()->getContractDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
     point(shop(), placeOf(shop(), &ShopDialog::getMapExpandPagePos), down);
@@ -158,8 +155,8 @@ void BaseQuestGuide::ShowArrowOnMapExpandPage() {
 void BaseQuestGuide::ShowArrowOnPlantingPage() {
     point(shop(), placeOf(shop(), &ShopDialog::getPlantingPagePos), down);
 }
-void BaseQuestGuide::ShowArrowOnShopDlg(Point place) {
-    point(shop(), place, down);
+void BaseQuestGuide::ShowArrowOnShopDlg(Part part, int which) {
+    pointAtPart(shop(), part, down, which);
 }
 void BaseQuestGuide::ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId) {
     auto* const choice = BagMgr::GetInstance()->GetBuildUpgradeSelectedDialog();

@@ -23,7 +23,7 @@ SailMgr* sail() {
 
 void BaseQuestGuide::ShowArrowOnDockBtn() {
     pointOrStop(sail()->getPortDialogForGuide(),
-                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getDockBtnPos));
+                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getDockBtnPos), up);
 }
 void BaseQuestGuide::ShowArrowOnFirstShip() {
     pointOrStop(sail()->getPortDialogForGuide(),
@@ -64,7 +64,8 @@ void BaseQuestGuide::ShowArrowOnMapInfoBeginSailBtnPos() {
 
 void BaseQuestGuide::showArrowOnFirstZhenBao() {
     ExchangeDialog* const exchange = ExchangeMgr::GetInstance()->getExchangeDialogForGuide();
-    pointOrStop(exchange, placeOf(exchange, &ExchangeDialog::getFirstzhenbaoPos), right);
+    if (!exchange || !exchange->isShowing()) return StopGuide();
+    point(exchange, placeOf(exchange, &ExchangeDialog::getFirstzhenbaoPos), right);  // once the offers have come
 }
 void BaseQuestGuide::ShowArrowOnFirstExchangeBtnPos() {
     ExchangeConfirmDialog* const question = ExchangeMgr::GetInstance()->getExchangeConfirmDialogForGuide();

@@ -184,5 +184,7 @@ void DockPartSelectDialog::showMaterials() {
 }
 
 engine::Point DockPartSelectDialog::getFirstMaterialPos() {
-    return isShowing() && !materials_.empty() ? engine::Point{150, 200} : engine::Point{};
+    const engine::TableCell* first = isShowing() ? list_->getTableView()->cellAtRow(0) : nullptr;
+    return first ? first->toWorld({first->contentSize().width / 2, first->contentSize().height / 2})
+                 : engine::Point{};
 }
