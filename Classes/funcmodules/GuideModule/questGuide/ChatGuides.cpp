@@ -58,7 +58,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo4() {
         showChannel(guild, 625);
-        constexpr Point overNext{0, 64};
+        constexpr Point overNext{0, 84};
         _showMsg(gameText(623), chat()->getBtnFriendPos() + overNext, 1);
         _showMsg(gameText(624), chat()->getBtnPrivatePaoPaoPos(), 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);

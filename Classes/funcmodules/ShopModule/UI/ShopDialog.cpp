@@ -311,7 +311,7 @@ Point ShopDialog::getSubClassBubbleItem() {
     if (!isShowing() || !parts) return {};
     const auto row = std::ranges::find(*parts, int{SHOP_BUBBLES}) - parts->begin();
     const engine::TableCell* cell = subMenu_->getTableView()->cellAtRow(static_cast<int>(row));
-    return cell ? centreOf(*cell) : Point{};
+    return cell ? cell->toWorld(cell->childrenBox().middle()) : Point{};
 }
 
 Point ShopDialog::getBubble681001Item() {

@@ -293,7 +293,7 @@ Point PortDialog::getDockBtnPos() {
 
 Point PortDialog::getFirstShipPos() {
     const engine::TableCell* first = isShowing() ? list_->getTableView()->cellAtRow(0) : nullptr;
-    return first && selected_ != -1 ? middleOf(*first) : Point{};
+    return first && selected_ != -1 ? first->toWorld(first->childrenBox().middle()) : Point{};
 }
 
 Point PortDialog::getBeginSailBtnPos() {
