@@ -92,16 +92,9 @@ void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
 // --- Quests.
 
 void BaseQuestGuide::ShowArrowOnQuestList() {
-    constexpr Point firstIcon{45, -100};
     constexpr int beside = 1;
     QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
-    if (!column) return;
-    point(
-        column,
-        [=] {
-            return firstIcon + Point{0, column->getTableSize().height};
-        },
-        up, beside);
+    point(column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
 }
 void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
     pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);

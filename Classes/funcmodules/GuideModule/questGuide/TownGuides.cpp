@@ -21,7 +21,7 @@ class QuestFirstGuide : public BaseQuestGuide {
         next("clickBtnOk", &Self::_onGoToThird);
         next("EVENT_INTO_OTHER_STATE", &Self::StopGuide);
     }
-    void isThere() override {}  // until the work is done
+    void isThere() override { _onGoToFifth(); }
     void _onGoToThird() {
         constexpr int otherThanPlanting = 2;
         forget("EVENT_INTO_OTHER_STATE");
