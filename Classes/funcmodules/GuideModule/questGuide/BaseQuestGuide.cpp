@@ -116,6 +116,7 @@ void BaseQuestGuide::follow(float) {
     const Point place = place_();
     arrow()->setPosition(place);
     arrow()->setVisible(place != Point{});
+    arrowShows(arrow()->visible());
 }
 
 // --- By quest.

@@ -32,6 +32,8 @@ protected:
     static void closeHudMenus();  // whose entries take the lower buttons' place
     static constexpr int of(DialogType type) { return static_cast<int>(type); }
 
+    virtual void arrowShows(bool) {}  // what else a guide shows comes and goes with it
+
     // --- The next step. It comes once: with that event, or only when the event carries that number.
     template <class Guide>
     void next(const char* event, void (Guide::*step)(), int number = anything) {

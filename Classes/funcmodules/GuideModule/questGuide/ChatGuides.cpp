@@ -26,19 +26,23 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     enum Channel { privately = 0, guild = 1, world = 2 };
 
     void StartGuide() override {
-        for (auto& bubble : bubbles_) bubble = cQuestChatWorldGuideMsg::create();
+        constexpr int overWindows = 100;
+        LayerManager::getInstance()->getDialogLayer()->addChild(messages_, overWindows);
+        for (auto& bubble : bubbles_) {
+            bubble = cQuestChatWorldGuideMsg::create();
+            if (bubble) messages_->addChild(bubble);
+        }
+        _hideAllMsg();
         BaseQuestGuide::StartGuide();
         forget("closeDialog");
         hear("closeDialog", &Self::_onGoTo2);
     }
     void StopGuide() override {
-        for (auto& bubble : bubbles_) {
-            if (bubble) bubble->removeFromParent();
-            bubble = nullptr;
-        }
+        messages_->removeFromParent();
         BaseQuestGuide::StopGuide();
     }
     void afterWindow() override {}
+    void arrowShows(bool shows) override { messages_->setVisible(shows); }
 
     void _onGoTo2(int dialog) {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
@@ -92,13 +96,11 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         _showMsg(gameText(text), place, 0);
     }
     void _showMsg(std::string_view text, Point place, size_t index) {
-        constexpr int overWindows = 100;
         cQuestChatWorldGuideMsg* const bubble = bubbles_[index];
         if (!bubble) return;
         bubble->setPosition(place);
         bubble->setData(text);
         bubble->setVisible(true);
-        if (!bubble->parent()) LayerManager::getInstance()->getDialogLayer()->addChild(bubble, overWindows);
     }
     void _hideAllMsg() {
         for (auto& bubble : bubbles_) {
@@ -106,7 +108,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         }
     }
 
-    engine::Ref<cQuestChatWorldGuideMsg> bubbles_[3];
+    const engine::Ref<engine::Node> messages_ = engine::Node::create();
+    engine::Weak<cQuestChatWorldGuideMsg> bubbles_[3];
 };
 
 // To the first chat bubble in the shop.
