@@ -9,6 +9,7 @@
 #include "server/Beside.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -343,6 +344,7 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.collectEarnings();
     malls.state().dwServed = call.now;
     response.stParam.stServiceEnd.bMallID = request.stParam.stServiceEnd.bMallID;
+    didWork(call, server::QuestWork::greetCustomers);
 }
 
 // --- Important guests.
