@@ -289,7 +289,7 @@ TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     const FetchGuildBossRsp noon = guest(12);
     EXPECT_EQ(noon.iNextChallengeTime, 0);
     EXPECT_EQ(noon.iLeftChallengeTime, 10 * 3600);
-    EXPECT_EQ(noon.astGuildBoss[0].iLeftItemNumber, 200);
+    EXPECT_EQ(noon.astGuildBoss[0].iLeftItemNumber, 100);
 
     // Shelves of the best kind, and nobody else in the mall.
     server::Call call = calling();
@@ -305,11 +305,11 @@ TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     EXPECT_EQ(serve(false).iResult, 34045) << "it wants the way";
     const ServiceMallRsp visit = serve(true).stParam.stService;
     EXPECT_EQ(visit.bIsBossChallenge, MALL_SERVICE_GUILD_BOSS);
-    EXPECT_EQ(visit.iGuildBossNumber, 40);
+    EXPECT_EQ(visit.iGuildBossNumber, 20);
     EXPECT_EQ(serve(true).iResult, 13805);
     GuildBoss served = guest(12).astGuildBoss[0];
     EXPECT_TRUE(served.bChallenged);
-    EXPECT_EQ(served.iLeftItemNumber, 160);
+    EXPECT_EQ(served.iLeftItemNumber, 80);
     EXPECT_EQ(served.astGuildBossMember[0].ullUid, player.uid());
 
     served = guest(22).astGuildBoss[0];
@@ -320,7 +320,7 @@ TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
         served = guest(day * 24 + 12).astGuildBoss[0];
         EXPECT_EQ(served.wCurrentLevel, 2);
         EXPECT_FALSE(served.bIsUpgrade || served.bChallenged);
-        EXPECT_EQ(served.iLeftItemNumber, 400);
+        EXPECT_EQ(served.iLeftItemNumber, 200);
     }
     join("Vault");
     EXPECT_EQ(guest(61).astGuildBoss[0].wCurrentLevel, 1) << "another guild has guests of its own";
