@@ -143,8 +143,10 @@ server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
             .number = row->dwNeedNum / partsOfAWish};
 }
 
+// Who has had nothing to sell may try again.
 void server::guildGuestBought(Call& call, int mallId, int number) {
-    if (GuildGuest* const guest = guestOf(call, mallId, GuestVisit(call.now))) {
+    GuildGuest* const guest = guestOf(call, mallId, GuestVisit(call.now));
+    if (guest && number > 0) {
         guest->bIsServed = 1;
         guest->iSold = number;
     }
