@@ -195,7 +195,9 @@ void rewardTaskCame(const GuildCS_Response& answer, const Asked& asked) {
 
 void gotTaskPacket(const GuildCS_Response& answer) {
     const CommonRecvHongbaoGuildCSRsp& packet = answer.stResponse.stCommonRecvHongbaoGuildCSRsp;
+    constexpr int hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
+    guilds()->GetGuildData()->ResetCommonGuildNewBit(hasPacket);
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetRewardTaskGet(false);
 }
 
