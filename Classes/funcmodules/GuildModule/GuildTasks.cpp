@@ -160,12 +160,8 @@ void gotPacket(const GuildCS_Response& answer) {
 void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
-<<<<<<< HEAD
     guildData()->setGuildTaskInfo(tasks.stGuildTaskInfo);
-=======
-    data().setGuildTaskInfo(tasks.stGuildTaskInfo);
     if (!asked.isHere()) return;
->>>>>>> main
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else
