@@ -45,7 +45,7 @@ std::vector<Person> everybody() {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
                           .name = names[i],
-                          .head = firstResident + i % residents,
+                          .head = firstResident + (i + 1) % residents,  // men and women take turns there too
                           .gender = i % 2 ? male : female,
                           .level = 3 + i * 7 % 40,
                           .vip = i % 5,

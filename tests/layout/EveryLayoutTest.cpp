@@ -146,6 +146,21 @@ std::string cutOff(const Node& node, Size window) {
     return names;
 }
 
+// Titles that leave their buttons.
+std::string tooWide(const Node& node) {
+    constexpr int margins = 10;
+    std::string names;
+    const auto* button = dynamic_cast<const Button*>(&node);
+    const Label* title = button ? button->titleLabel() : nullptr;
+    if (title && !title->text().empty() &&
+        title->contentSize().width * title->scaleX() > button->contentSize().width - margins) {
+        names =
+            title->text() + " needs " + std::to_string(std::lround(title->contentSize().width) + margins) + "\n";
+    }
+    for (auto& child : node.children()) names += tooWide(*child);
+    return names;
+}
+
 }  // namespace
 
 TEST_F(LayoutBindings, FitTheNarrowestWindow) {
@@ -156,6 +171,7 @@ TEST_F(LayoutBindings, FitTheNarrowestWindow) {
         const Ref<LayoutOwnerProbe> owner = new LayoutOwnerProbe;
         const Ref<LayoutRoot> root =
             LayoutReader::load(binding->rootClass, binding->file, owner, [] { return make<LayoutRoot>(); });
+        EXPECT_EQ(tooWide(*root), "") << binding->file;
         // Cells and tips have sizes of their own.
         if (root->contentSize() != window) continue;
         EXPECT_EQ(cutOff(*root, window), "") << binding->file;

@@ -1,5 +1,7 @@
 #include "Classes/framework/layer/SceneLayer.h"
 
+#include <algorithm>
+
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/touchstate/MapTouchState.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -98,8 +100,12 @@ void SceneLayer::update(float) {
 
 void GuildSceneLayer::onEnter() {
     SceneLayer::onEnter();
-    setScale(1);
-    setPosition({0, -200});
+    // On a very wide or tall window the ground would end before it does.
+    const engine::Size window = engine::Director::get().winSize();
+    const engine::Size ground = GuildMapMgr::GetInstance()->getMapBGSize();
+    const float scale = std::max({1.f, window.width / ground.width, window.height / ground.height});
+    setScale(scale);
+    setPosition({0, std::max(-200.f, window.height - ground.height * scale)});
 }
 BaseTouchState* GuildSceneLayer::createTouchState() {
     return GuildMapTouchState::create();

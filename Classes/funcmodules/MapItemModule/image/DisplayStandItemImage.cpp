@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
@@ -39,7 +40,7 @@ std::string itemsOf(const tagDisplayExpand_Client& row, std::string_view separat
         const int id = item.dwItemID;
         const std::string name = id == cardItem ? gameText(cards) : PelkoUtil::getNameByItemID(id);
         text += separator;
-        text += engine::formatText("%sx%d", {name, item.dwItemNum});
+        text += countedName(static_cast<int>(item.dwItemNum), name);
     }
     return text;
 }
@@ -132,7 +133,7 @@ void DisplayStandItemImage::showItemTip() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!row) return;
     std::string text;
-    if (row->dwDiamond) text = engine::formatText("%sx%d", {gameText(diamonds), row->dwDiamond});
+    if (row->dwDiamond) text = countedName(static_cast<int>(row->dwDiamond), gameText(diamonds));
     if (row->dwNeedLevel) text += "\n" + gameText(neededLevel, {row->dwNeedLevel});
     text += itemsOf(*row, "\n");
     if (text.starts_with('\n')) text.erase(0, 1);
@@ -145,9 +146,9 @@ void DisplayStandItemImage::askToOpen() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!DisplayStandMgr::GetInstance()->jugdeNextStationCanOpen(slot()) || !row) return;
     std::string cost;
-    if (row->dwDiamond) cost = engine::formatText("%d%s", {row->dwDiamond, gameText(diamonds)});
-    cost += itemsOf(*row, ",");
-    if (cost.starts_with(',')) cost.erase(0, 1);
+    if (row->dwDiamond) cost = countedName(static_cast<int>(row->dwDiamond), gameText(diamonds));
+    cost += itemsOf(*row, ", ");
+    if (cost.starts_with(", ")) cost.erase(0, 2);
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
         gameText(openPlace, {cost}), [](int answer, engine::Object*) {
             if (answer == MESSAGE_BOX_OK) DisplayStandMgr::GetInstance()->OpenOnePositionReq();

@@ -68,9 +68,10 @@ void ShopItemBackgroundPage::setData(const tagShop_Client& good) {
 
 void ShopItemBackgroundPage::setDisplayData(int id) {
     showBackground(id);
-    const int state = DisplayStandMgr::GetInstance()->getStatusByBgID(id);
-    showState(state);
     const auto* background = config<BackgroundConfigData>().getDisplayBGByID(id);
+    int state = DisplayStandMgr::GetInstance()->getStatusByBgID(id);
+    if (!background && state == BACKGROUND_NOT_OWNED) state = BACKGROUND_OWNED;  // plinths cost nothing
+    showState(state);
     if (background && state == BACKGROUND_NOT_OWNED) showPrice({BASEINFO_TYPE_DIAMOND, background->dwDiamond});
 }
 
