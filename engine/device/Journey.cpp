@@ -8,6 +8,8 @@
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/ui/TextField.h"
 
@@ -99,6 +101,7 @@ private:
     std::string pinch(const Words& arguments);
     std::string type(const Words& arguments);
     std::string back(const Words& arguments);
+    std::string away(const Words& arguments);
     std::string takeShot(const Words& arguments);
     std::string doWord(const Words& arguments);
     std::string allow(const Words& arguments);
@@ -123,9 +126,9 @@ const Player::Form Player::forms[] = {
     {"press", 1, 1, &Player::press},       {"hold", 3, 3, &Player::hold, true},
     {"drag", 4, 5, &Player::drag, true},   {"drag", 3, 4, &Player::dragNode},
     {"pinch", 4, 5, &Player::pinch, true}, {"type", 1, 99, &Player::type},
-    {"back", 0, 0, &Player::back},         {"shot", 1, 1, &Player::takeShot},
-    {"do", 1, 99, &Player::doWord},        {"play", 1, 1, &Player::playOther},
-    {"missing", 1, 99, &Player::allow},
+    {"back", 0, 0, &Player::back},         {"away", 1, 1, &Player::away, true},
+    {"shot", 1, 1, &Player::takeShot},     {"do", 1, 99, &Player::doWord},
+    {"play", 1, 1, &Player::playOther},    {"missing", 1, 99, &Player::allow},
 };
 
 std::string Player::play(const Words& words) {
@@ -283,6 +286,17 @@ std::string Player::type(const Words& arguments) {
 std::string Player::back(const Words&) {
     pressBackKey();
     runFor(2 * frameTime);
+    return {};
+}
+
+// The app is left, and taken up again so much later.
+std::string Player::away(const Words& arguments) {
+    if (!headless()) return "in a window nobody can skip time";
+    Application::get()->enterBackground();
+    nextFrame();
+    Clock::advance(static_cast<int64_t>(number(arguments[0]) * 1000));
+    Application::get()->enterForeground();
+    nextFrame();
     return {};
 }
 
