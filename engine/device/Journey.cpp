@@ -126,7 +126,7 @@ const Player::Form Player::forms[] = {
     {"press", 1, 1, &Player::press},       {"hold", 3, 3, &Player::hold, true},
     {"drag", 4, 5, &Player::drag, true},   {"drag", 3, 4, &Player::dragNode},
     {"pinch", 4, 5, &Player::pinch, true}, {"type", 1, 99, &Player::type},
-    {"back", 0, 0, &Player::back},         {"away", 1, 1, &Player::away, true},
+    {"back", 0, 0, &Player::back},         {"away", 1, 1, &Player::away},
     {"shot", 1, 1, &Player::takeShot},     {"do", 1, 99, &Player::doWord},
     {"play", 1, 1, &Player::playOther},    {"missing", 1, 99, &Player::allow},
 };
@@ -289,12 +289,23 @@ std::string Player::back(const Words&) {
     return {};
 }
 
-// The app is left, and taken up again so much later.
+// So many seconds, or as long as until the clock shows an hour, such as 8:00, in UTC.
+int64_t pauseOf(const std::string& word) {
+    constexpr int64_t minute = 60, day = 86400;
+    const size_t colon = word.find(':');
+    if (colon == word.npos) return std::strtoll(word.c_str(), nullptr, 10);
+    const int64_t time = (std::atoi(word.c_str()) * minute + std::atoi(word.c_str() + colon + 1)) * minute;
+    return day - (Clock::seconds() - time) % day;
+}
+
+// The app is left, and taken up again later.
 std::string Player::away(const Words& arguments) {
     if (!headless()) return "in a window nobody can skip time";
+    const int64_t seconds = pauseOf(arguments[0]);
+    if (seconds <= 0) return "it takes seconds or an hour, as in 8:00";
     Application::get()->enterBackground();
     nextFrame();
-    Clock::advance(static_cast<int64_t>(number(arguments[0]) * 1000));
+    Clock::advance(seconds * 1000);
     Application::get()->enterForeground();
     nextFrame();
     return {};
