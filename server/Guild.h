@@ -58,6 +58,7 @@ void give(Call& call, int itemId, int count);
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 bool hasSailNews(Call& call);
+void endGuildVoyage(Call& call);  // the player's ships are free again
 int guildNews(Call& call);     // bits, as the client keeps them
 void liveInGuild(Call& call);  // others act by themselves while the player is there
 

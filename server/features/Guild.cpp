@@ -191,6 +191,7 @@ void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         removeGuild(call, id);
     else if (info.ullCreateUid == call.player.uid())
         info.ullCreateUid = guild->astMember[0].ullMemberUid;
+    server::endGuildVoyage(call);
     server::guildsOf(call).ullOwn = 0;
 }
 
@@ -201,6 +202,7 @@ void dismiss(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         return;
     }
     removeGuild(call, guild->stGuild.stGuildInfo.ullGuildUid);
+    server::endGuildVoyage(call);
     server::guildsOf(call).ullOwn = 0;
 }
 
@@ -483,6 +485,7 @@ void server::joinGuild(Call& call, uint64_t id) {
         removeMember(*old, dancer(call).uid);
     }
     state.ullOwn = 0;
+    endGuildVoyage(call);
     guildLife(call) = {};
     if (GuildHome* guild = guildWithId(call, id)) {
         state.ullOwn = id;

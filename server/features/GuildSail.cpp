@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
 #include "server/Dock.h"
 #include "server/Guild.h"
@@ -14,7 +15,7 @@ using server::Dock;
 
 namespace {
 
-constexpr uint16_t refused = 1;
+constexpr uint16_t refused = 1, allAreOut = 27012;
 constexpr int untilStart = 20, aVoyage = 60;
 constexpr int islands[] = {1001, 1003, 1005};  // the player's own harbour first
 enum ShipState : uint8_t { atSea = 1, isBack = 2 };
@@ -68,8 +69,9 @@ void state(Call& call, const Sail_Request&, Sail_Response& response) {
 void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     GuildLifeState& life = server::guildLife(call);
     const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };
-    if (!server::ownGuild(call) || life.dwSailStart || std::ranges::none_of(shipsOf(call), lies)) {
-        response.wResult = refused;
+    const bool hasShip = std::ranges::any_of(shipsOf(call), lies);
+    if (!server::ownGuild(call) || life.dwSailStart || !hasShip) {
+        response.wResult = hasShip ? refused : allAreOut;
         return;
     }
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
@@ -158,9 +160,7 @@ void reward(Call& call, const Sail_Request&, Sail_Response& response) {
         return;
     }
     for (const Find& find : finds) server::give(call, find.item, find.count);
-    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
-    Dock(call).tellAll();
-    server::guildLife(call).dwSailStart = 0;
+    server::endGuildVoyage(call);
     response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
 }
 
@@ -170,6 +170,12 @@ const server::Answer answers[] = {{SAIL_GUILD_STATE, state},     {SAIL_GUILD_ENR
                                   {SAIL_GUILD_REWARD, reward}};
 
 }  // namespace
+
+void server::endGuildVoyage(Call& call) {
+    if (!std::exchange(guildLife(call).dwSailStart, 0)) return;
+    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
+    Dock(call).tellAll();
+}
 
 bool server::hasSailNews(Call& call) {
     return Voyage(call).isOver;

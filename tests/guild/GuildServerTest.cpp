@@ -209,4 +209,11 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     EXPECT_EQ(sail(SAIL_GUILD_REWARD).arm<SailGuildRewardRsp>().iPointID, 1005);
     EXPECT_EQ(gold(), 300);
     EXPECT_FALSE(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().bIsEnrolled);
+
+    // Who leaves the guild takes his ships along.
+    sail(SAIL_GUILD_ENROLL);
+    ask(GUILD_QUIT);
+    const DockShip dock = sail(SAIL_FETCH_DOCK_SHIP).stFetchDockShipRsp.stDockShip;
+    EXPECT_GT(dock.wNumber, 0);
+    for (const Ship& ship : std::span(dock.astShip, dock.wNumber)) EXPECT_FALSE(ship.bGuildEnroll);
 }

@@ -20,7 +20,8 @@ struct GuildWork : HudFixture {
                         "dwTaskID,wStage,iLow,iHigh,astItem.0.dwItemID,astItem.0.dwItemNum\n"
                         "1,1,100,299,1,200\n1,2,300,599,1,500\n1,3,600,999999,4,5\n"},
                        {"GuildTaskOffer", "dwID,dwNeedNum,dwPersonLimit\n1,50,20\n"}});
-        tables.write({{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize,szPic\n1,Corner mall,16,30,1_goodsType.png\n"}});
+        tables.write(
+            {{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize,szPic\n1,Corner mall,16,30,1_goodsType.png\n"}});
         load();
         guilds->ResetModuleData();
         StorageMgr::GetInstance()->ResetModuleData();
@@ -227,6 +228,7 @@ TEST_F(GuildWork, AHeroIsToldOnce) {
     run(0.5f);
     EXPECT_EQ(textOf("tfMoney"), "300");
     press("pressPeronalGetRewards");
+    guilds->GetGuildData()->SetHasGuildSailNew(true);
     for (const bool isFirst : {true, false}) {
         sails(SAIL_GUILD_REWARD, SailGuildRewardRsp{.iPointID = 1005});
         run(0.5f);
@@ -234,4 +236,5 @@ TEST_F(GuildWork, AHeroIsToldOnce) {
                   isFirst);
         startAfresh();
     }
+    EXPECT_FALSE(guilds->GetGuildData()->GetHasGuildSailNew()) << "the mark comes back with the HUD's next update";
 }

@@ -40,6 +40,7 @@ SailWindows& windows() {
 
 // The news has been seen.
 void clearMark() {
+    GuildMgr::GetInstance()->GetGuildData()->SetHasGuildSailNew(false);
     if (GuildMainUI* hud = GuildMgr::GetInstance()->getMainUI()) hud->SetGuildSailNew(false);
 }
 

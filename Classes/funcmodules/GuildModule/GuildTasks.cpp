@@ -192,7 +192,9 @@ void rewardTaskCame(const GuildCS_Response& answer) {
 
 void gotTaskPacket(const GuildCS_Response& answer) {
     const CommonRecvHongbaoGuildCSRsp& packet = answer.stResponse.stCommonRecvHongbaoGuildCSRsp;
+    constexpr int hasPacket = 1;
     guilds()->ShowGuildGetHongbaoWinDialog(packet.iHongbaoType, packet.iHongbaoValue);
+    guilds()->GetGuildData()->ResetCommonGuildNewBit(hasPacket);
     if (GuildMainUI* hud = guilds()->getMainUI()) hud->SetRewardTaskGet(false);
 }
 

@@ -52,7 +52,9 @@ void DisPlayStandFriendMainUI::updataPlayerInfo() {
     auto* const friends = FriendsMgr::GetInstance();
     for (const auto* list : {&friends->GetDisplayGameFriend(), &friends->GetDisplayPlatformFriend()}) {
         const auto row = std::ranges::find(*list, owner, &friendInfo::uid);
-        if (row != list->end()) number = std::to_string(row->prosperity);
+        if (row == list->end()) continue;
+        number = std::to_string(row->prosperity);
+        DataManager::getInstance()->getUserData()->setCurProsperity(row->prosperity);  // its tip says the same
     }
     hud::write(prosperity.get(), number);
 }

@@ -66,7 +66,7 @@ void DisplayStandHud::_onLevelPress(engine::Node* sender, unsigned) {
     hud::showTip(sender, gameText(19), 300, {sender->contentSize().width / 2, 0});
 }
 void DisplayStandHud::_onLevelProsperity(engine::Node* sender, unsigned) {
-    ProsperityTip::getInstance()->show(sender, true);
+    ProsperityTip::getInstance()->show(sender, DataManager::getInstance()->isAtHome());
     QuestMgr::GetInstance()->SendFinishCondRequest(11);
     hud::fire("clickProsperityTip");
 }

@@ -222,6 +222,7 @@ void GuildMainUI::_onFlower() {
     guilds()->showGuildFlowerDialog(true, 0);
 }
 void GuildMainUI::_onApplyInfo() {
+    guilds()->GetGuildData()->SetHasApplyMsg(false);
     hud::showNode(iconNew_application, false);
     guilds()->showGuildApplyDialog(true);
 }

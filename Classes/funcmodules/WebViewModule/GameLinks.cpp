@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
@@ -11,6 +12,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -19,6 +21,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
+#include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
@@ -53,16 +56,17 @@ void openGuild(int) {
 struct Link {
     std::string_view name;
     void (*open)(int number);
+    bool isForTown = false;  // what it offers is put into the town
 };
 
 constexpr Link links[] = {
-    {"shop", [](int building) { ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, building); }},
+    {"shop", [](int building) { ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, building); }, true},
     {"recharge", [](int) { fire("showRechargeDialog"); }},
     {"personal", [](int) { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, 0); }},
     {"ad", [](int) { AdsMgr::getInstance()->openAdsDialog(); }},
     {"guild", openGuild},
     {"friend", [](int) { FriendsMgr::GetInstance()->ShowFriendsDialogByMenuType(FRIEND_PAGE_PLATFORM); }},
-    {"bag", [](int) { BagMgr::GetInstance()->ShowBagDialogToggle(); }},
+    {"bag", [](int) { BagMgr::GetInstance()->ShowBagDialogToggle(); }, true},
     {"car",
      [](int) {
          ParkingMgr::getInstance()->showGarageDialog(true);
@@ -77,7 +81,8 @@ constexpr Link links[] = {
      [](int) {
          BagMgr::GetInstance()->ShowBuildingUpgradeDialog();
          fire("EVENT_CLICK_BTN_BUILD_UPGRADE");
-     }},
+     },
+     true},
     {"invite", [](int) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
     {"lottery",
      [](int lottery) {
@@ -93,6 +98,12 @@ constexpr Link links[] = {
      }},
 };
 
+// The malls' activities have the same links.
+void goHomeFor(const std::string& link) {
+    WebViewMgr::GetInstance()->followAtHome(link);
+    LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
+}
+
 }  // namespace
 
 void openGameLink(const std::string& link) {
@@ -101,6 +112,8 @@ void openGameLink(const std::string& link) {
     if (pieces.size() < 2) return;
     const int number = pieces.size() > 2 ? std::atoi(pieces[2].c_str()) : 0;
     for (const Link& known : links) {
-        if (known.name == pieces[1]) return known.open(number);
+        if (known.name != pieces[1]) continue;
+        const bool isInMall = SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL;
+        return known.isForTown && isInMall ? goHomeFor(link) : known.open(number);
     }
 }

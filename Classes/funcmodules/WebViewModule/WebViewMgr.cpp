@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/DailyNumber.h"
@@ -42,8 +43,14 @@ WebViewMgr* WebViewMgr::GetInstance() {
 WebViewMgr::WebViewMgr() = default;
 WebViewMgr::~WebViewMgr() = default;
 
+bool WebViewMgr::Init() {
+    EventDispacher::getInstance()->addEvent(this, &WebViewMgr::townIsThere, "loadMapItemComplete");
+    return IModuleMgr::Init();
+}
+
 bool WebViewMgr::ResetModuleData() {
     fullScreenUrl_.clear();
+    urlForHome_.clear();
     return true;
 }
 
@@ -98,6 +105,11 @@ void WebViewMgr::openSpecialUrl(const std::string& url) {
     } else if (url.starts_with(store)) {
         HandleGorm();
     }
+}
+
+void WebViewMgr::townIsThere(engine::Object*) {
+    const std::string url = std::exchange(urlForHome_, "");
+    if (!url.empty() && DataManager::getInstance()->isAtHome()) openGameLink(url);
 }
 
 void WebViewMgr::HandleGorm() {

@@ -16,6 +16,7 @@ public:
     static WebViewMgr* GetInstance();
     WebViewMgr();
     ~WebViewMgr() override;
+    bool Init() override;
     int GetModuleType() override { return WebViewModule; }
     bool ResetModuleData() override;
 
@@ -33,13 +34,15 @@ public:
 
     // Follows a link into the game, soon: from within a page's own call, the page can't be closed.
     void delayHandleUrl(const std::string& url);
+    void followAtHome(const std::string& url) { urlForHome_ = url; }  // once the own town is on the screen
     void PageFinishLoadCallBack();
 
 private:
     void openSpecialUrl(const std::string& url);
+    void townIsThere(engine::Object*);
 
     int type_ = WEB_VIEW_ACTIVITIES;
-    std::string fullScreenUrl_;
+    std::string fullScreenUrl_, urlForHome_;
     engine::Ref<WebViewDialog> dialog_;
     engine::Ref<WebViewFullScreenDialog> fullScreen_;
 };

@@ -167,7 +167,9 @@ void Dialog::showTime(int secondsLeft) {
 
 void Dialog::tick(engine::Object*) {
     tfLeftTime->setText(PelkoUtil::toHHMMSS(left_.left()));
-    if (!left_.left()) endCountdown();
+    if (left_.left()) return;
+    showTime(0);
+    GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();  // how far they have come
 }
 
 void Dialog::endCountdown() {
