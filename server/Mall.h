@@ -16,8 +16,13 @@ constexpr int mallTrouble = 1, tooLittleGold = 2, tooFewDiamonds = 3;  // rows o
 int mallsOf(const Person& person);  // how many somebody else has
 PelkoProtocol::Mall mallOf(const Person& person, int mallId);
 
-// What the guild's guest in this mall still wants; 0 when there is none.
-int guildGuestLacks(Call& call, int mallId);
+// What the guild's guest in this mall would take from the player now.
+struct GuildGuestWish {
+    int refusal = 0;  // or why he takes nothing
+    int customer = 0, goodsType = 0, number = 0;
+};
+GuildGuestWish guildGuestWish(Call& call, int mallId);
+void guildGuestBought(Call& call, int mallId, int number);
 
 // The player's malls: everything that several of their requests need.
 class Malls {

@@ -17,12 +17,21 @@ enum class QuestWork {
     heartsAtHome = 10,
     heartsOfFriends = 15,
     enlargeTown = 16,
+    writeMood = 18,
     mansionLevel = 19,  // how high it is
+    addFriend = 21,
     deliverOrder = 22,
     putUpForSale = 27,
+    upgradeBuilding = 44,
     setSail = 52,
     upgradeShip = 53,
     exchangeAtPort = 61,
+    joinFleet = 65,
+    buy = 73,  // what no building is
+    buyMallGoods = 78,
+    buyShelf = 80,
+    fillShelves = 94,
+    greetCustomers = 95,
     helpFriends = 100,
 };
 // Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0

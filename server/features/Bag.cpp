@@ -6,6 +6,7 @@
 
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "server/Attributes.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -124,6 +125,7 @@ void compose(server::Call& call, const BuildingCompose_Request& request, Buildin
                                                        .iBuildingSeq = wish.iBuildingSeq,
                                                        .bBuildingLevel = level,
                                                        .iBuildingExp = experience};
+    didWork(call, server::QuestWork::upgradeBuilding, row->dwID);
 }
 
 const server::Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDING_COMPOSE, compose}};

@@ -13,6 +13,7 @@
 #include "server/Answer.h"
 #include "server/Hearts.h"
 #include "server/Mall.h"
+#include "server/Quests.h"
 #include "server/Stand.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -128,6 +129,7 @@ void follow(server::Call& call, const GameFriend_Request& request, GameFriend_Re
     answer.stAppFriendGameInfo = rowOf(*person, call);
     answer.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, person->uid));
     rewardFriends(call, all.wNumber);
+    didWork(call, server::QuestWork::addFriend);
 }
 
 // What is left of a list without this one.

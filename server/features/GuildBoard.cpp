@@ -60,6 +60,14 @@ void receive(NoticeMsgGuild& received, const GuildMsgInfo& message) {
         received.astGuildMsgList[received.bGuildMsgCount++] = message;
 }
 
+// All who are in the scene, but for the player himself.
+int othersThere(Call& call, const GuildHome& guild) {
+    return static_cast<int>(std::ranges::count_if(
+        std::span(guild.astMember, guild.bMembers), [&](const GuildMemberDetailInfo& member) {
+            return member.bIsOnline && member.ullMemberUid != call.player.uid();
+        }));
+}
+
 // Who got something gives a rose in return.
 void thank(Call& call, uint64_t from) {
     constexpr int thinking = 5, rose = 1;
@@ -82,10 +90,11 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     GuildSendGiftInfo& gifts = server::guildLife(call).stGiftsLeft;
     const std::span counts(gifts.astGuildGiftList, gifts.bGuildGiftCount);
     const auto left = std::ranges::find(counts, wish.iGiftId, &GuildGiftInfo::iGiftId);
-    const int receivers = wish.ullRecvUid || !guild ? 1 : guild->bMembers - 1;
-    const bool isPossible = guild && gift && left != counts.end() && left->iGiftCount > 0 && receivers > 0 &&
-                            wish.ullRecvUid != call.player.uid() &&
-                            (!wish.ullRecvUid || server::memberOf(*guild, wish.ullRecvUid));
+    const int receivers = wish.ullRecvUid || !guild ? 1 : othersThere(call, *guild);
+    const bool isPossible =
+        guild && gift && left != counts.end() && left->iGiftCount > 0 && receivers > 0 &&
+        wish.ullRecvUid != call.player.uid() &&
+        (!wish.ullRecvUid || wish.ullRecvUid == server::guest().uid || server::memberOf(*guild, wish.ullRecvUid));
     response.iResult =
         isPossible ? server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers) : server::guildRefused;
     if (response.iResult) return;

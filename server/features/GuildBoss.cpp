@@ -1,45 +1,153 @@
-// Customers who want more than one mall can sell: the whole guild serves them.
+// Customers who want more than one mall can sell: the whole guild serves them, each member once a day. They come
+// at the same hours every day, and who has got everything wants more the next time.
 #include <algorithm>
+#include <atomic>
 
+#include "engine/device/Clock.h"
+#include "engine/device/Journey.h"
 #include "server/Guild.h"
+#include "server/GuildGuests.records.h"
 #include "server/Mall.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
+using server::Call;
 
 namespace {
 
-// The others have served a quarter of each already.
-int servedByOthers(const tagMallGuildBossChapter_Client& wish) {
-    return wish.dwNeedNum / 4;
+// --- When they come, by the clocks on the wall.
+
+constexpr int guestHour = 3600, guestDay = 24 * guestHour;
+std::atomic<int> guestsAreAhead = 0;  // seconds
+
+int64_t onTheWall(uint32_t now) {
+    std::tm time{};
+    return now + (engine::Clock::local(now, time) ? time.tm_gmtoff : 0);
 }
 
-void bosses(server::Call& call, const Mall_Request&, Mall_Response& response) {
-    constexpr int open = 3600, malls = 20;
-    FetchGuildBossRsp& told = response.stParam.stFetchGuildBossRsp;
-    told.iLeftChallengeTime = open;
+// Their latest visit, which may be over.
+struct GuestVisit {
+    explicit GuestVisit(uint32_t now) {
+        enum Parameter { from = 291, to = 292 };
+        const auto& parameters = server::tables().parameters;
+        const int begin = parameters.getParaConfigByID(from) * guestHour;
+        length = parameters.getParaConfigByID(to) * guestHour - begin;
+        const int64_t time = onTheWall(now) + guestsAreAhead - begin;
+        day = static_cast<uint32_t>(time / guestDay);
+        passed = static_cast<int>(time % guestDay);
+    }
+    int left() const { return std::max(0, length - passed); }
+
+    uint32_t day;
+    int length, passed;
+};
+
+// The journeys' word: for the guild's guests it is that hour of today now. `do guests 36` is tomorrow's noon.
+bool guestsWord(const std::vector<std::string>& arguments, std::string& whyNot) {
+    if (arguments.empty()) whyNot = "it takes an hour";
+    if (arguments.empty()) return false;
+    const int64_t time = onTheWall(static_cast<uint32_t>(engine::Clock::seconds())) % guestDay;
+    guestsAreAhead = std::atoi(arguments[0].c_str()) * guestHour - static_cast<int>(time);
+    return true;
+}
+[[maybe_unused]] const bool guestsWordIsKnown = (engine::Journey::addWord("guests", guestsWord), true);
+
+// --- What they want, and who has sold it.
+
+constexpr int partsOfAWish = 5;  // one is for each member; the player's companions bring four together
+
+int levelOf(int mallId, int timesContent) {
+    return std::min(1 + timesContent, server::tables().malls.getBossNumByMallID(mallId));
+}
+const tagMallGuildBossChapter_Client* wishOf(int mallId, const GuildGuest& guest) {
+    return server::tables().malls.GetMallGuildBossInfo(mallId, levelOf(mallId, guest.wContent));
+}
+
+// One after the other finds the time.
+std::vector<GuildBossMember> sellersTo(Call& call, int mallId, const GuildGuest& guest, int passed, int length) {
+    std::vector<GuildBossMember> sellers;
     const GuildHome* const guild = server::ownGuild(call);
-    for (int mall = 1; guild && mall <= malls; mall++) {
-        const auto* wish = server::tables().malls.GetMallGuildBossInfo(mall, 1);
-        if (!wish) continue;
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        if (member.ullMemberUid != call.player.uid()) sellers.push_back({.ullUid = member.ullMemberUid});
+    }
+    const int others = static_cast<int>(sellers.size());
+    const int together = wishOf(mallId, guest)->dwNeedNum * (partsOfAWish - 1) / partsOfAWish;
+    for (int i = 0; i < others; ++i)
+        sellers[static_cast<size_t>(i)].iNumber = together * (i + 1) / others - together * i / others;
+    const auto soFar = int64_t{std::min(passed, length)} * (others + 1) / length;
+    sellers.resize(static_cast<size_t>(std::min<int64_t>(soFar, others)));
+    if (guest.bIsServed) sellers.push_back({.ullUid = call.player.uid(), .iNumber = guest.iSold});
+    return sellers;
+}
+
+int lacking(int mallId, const GuildGuest& guest, std::span<const GuildBossMember> sellers) {
+    int left = wishOf(mallId, guest)->dwNeedNum;
+    for (const GuildBossMember& seller : sellers) left -= seller.iNumber;
+    return std::max(0, left);
+}
+
+// Null when none comes to this mall.
+GuildGuest* guestOf(Call& call, int mallId, const GuestVisit& visit) {
+    GuildGuestsState& state = call.player.state<GuildGuestsState>();
+    const bool isAnyoneThere = server::tables().malls.GetMallGuildBossInfo(mallId, 1);
+    if (!server::ownGuild(call) || !isAnyoneThere || mallId > static_cast<int>(std::size(state.astGuest)))
+        return nullptr;
+    const uint64_t guild = server::guildsOf(call).ullOwn;
+    if (state.ullGuild != guild) state = {.ullGuild = guild};
+    GuildGuest& guest = state.astGuest[mallId - 1];
+    if (guest.dwDay != visit.day) {
+        const auto sellers = sellersTo(call, mallId, guest, visit.length, visit.length);
+        const bool wasContent = guest.bIsServed && !lacking(mallId, guest, sellers);
+        guest = {.dwDay = visit.day, .wContent = static_cast<uint16_t>(guest.wContent + wasContent)};
+    }
+    return &guest;
+}
+
+void guildGuests(Call& call, const Mall_Request&, Mall_Response& response) {
+    const GuestVisit visit(call.now);
+    FetchGuildBossRsp& told = response.stParam.stFetchGuildBossRsp;
+    told.iLeftChallengeTime = visit.left();
+    told.iNextChallengeTime = visit.left() ? 0 : guestDay - visit.passed;
+    for (int mall = 1; mall <= static_cast<int>(std::size(told.astGuildBoss)); ++mall) {
+        const GuildGuest* const guest = guestOf(call, mall, visit);
+        if (!guest) continue;
+        const auto sellers = sellersTo(call, mall, *guest, visit.passed, visit.length);
+        const int left = lacking(mall, *guest, sellers), timesContent = guest->wContent + !left;
         GuildBoss& boss = told.astGuildBoss[told.bNumber++];
         boss = {.bMallID = static_cast<uint8_t>(mall),
-                .wCurrentLevel = 1,
-                .iLeftItemNumber = server::guildGuestLacks(call, mall)};
-        boss.astGuildBossMember[boss.bNumber++] = {.ullUid = server::dancer(call).uid,
-                                                   .iNumber = servedByOthers(*wish)};
-        if (const int own = server::Malls(call).state().aiGuildGuest[mall - 1])
-            boss.astGuildBossMember[boss.bNumber++] = {.ullUid = call.player.uid(), .iNumber = own};
+                .bChallenged = guest->bIsServed,
+                .wCurrentLevel = static_cast<uint16_t>(levelOf(mall, timesContent)),
+                .iLeftItemNumber = left,
+                .bNumber = static_cast<uint8_t>(std::min(sellers.size(), std::size(boss.astGuildBossMember))),
+                .wFinishTimes = static_cast<uint16_t>(timesContent),
+                .bIsUpgrade = levelOf(mall, timesContent) > levelOf(mall, guest->wContent)};
+        std::copy_n(sellers.begin(), boss.bNumber, boss.astGuildBossMember);
     }
 }
 
-const server::Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, bosses}};
+const server::Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, guildGuests}};
 
 }  // namespace
 
-int server::guildGuestLacks(Call& call, int mallId) {
-    const MallState& state = Malls(call).state();
-    const auto* wish = tables().malls.GetMallGuildBossInfo(mallId, 1);
-    if (!wish || mallId < 1 || mallId > static_cast<int>(std::size(state.aiGuildGuest))) return 0;
-    return std::max(0, wish->dwNeedNum - servedByOthers(*wish) - state.aiGuildGuest[mallId - 1]);
+server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
+    constexpr int isAway = 13804, isServed = 13805;
+    constexpr int customers = 676000;  // of the table: one for each mall and level
+    const GuestVisit visit(call.now);
+    const GuildGuest* const guest = guestOf(call, mallId, visit);
+    if (!guest) return {.refusal = mallTrouble};
+    if (!visit.left()) return {.refusal = isAway};
+    if (guest->bIsServed) return {.refusal = isServed};
+    const auto* const row = wishOf(mallId, *guest);
+    return {.customer = customers + 10 * mallId + row->wLevel,
+            .goodsType = row->dwGoodsType,
+            .number = row->dwNeedNum / partsOfAWish};
+}
+
+// Who has had nothing to sell may try again.
+void server::guildGuestBought(Call& call, int mallId, int number) {
+    GuildGuest* const guest = guestOf(call, mallId, GuestVisit(call.now));
+    if (guest && number > 0) {
+        guest->bIsServed = 1;
+        guest->iSold = number;
+    }
 }

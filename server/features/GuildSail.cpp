@@ -7,6 +7,7 @@
 
 #include "server/Dock.h"
 #include "server/Guild.h"
+#include "server/Quests.h"
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
@@ -77,6 +78,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
     Dock(call).tellAll();
     life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
+    didWork(call, server::QuestWork::joinFleet);
 }
 
 void players(Call& call, const Sail_Request&, Sail_Response& response) {

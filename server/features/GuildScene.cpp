@@ -101,13 +101,17 @@ void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
 
 // --- Dancing and the like.
 
-void endDance(Call& call) {
+// Both are shown as the figure of who was asked.
+void endDance(Call& call, uint64_t asked) {
     GuildLifeState& life = server::guildLife(call);
     if (!life.ullPartner) return;
     const uint64_t partner = std::exchange(life.ullPartner, 0);
     life.bAwards = 0;
+    const uint64_t player = call.player.uid();
+    const bool wasAsked = asked == player;
     server::tellGuild(call, GUILD_NOTIFY_ACTION_END, [&](auto& told) {
-        told.stNotifyActionEndGuildCSRsp = {.ullMemberFromUid = call.player.uid(), .ullMemberToUid = partner};
+        told.stNotifyActionEndGuildCSRsp = {.ullMemberFromUid = wasAsked ? partner : player,
+                                            .ullMemberToUid = wasAsked ? player : partner};
     });
 }
 
@@ -122,8 +126,8 @@ void startDance(Call& call, uint64_t from, uint64_t to, int action) {
             .ullMemberFromUid = from, .ullMemberToUid = to, .iActionId = action, .iAvartarId = outfitOf(call)};
     });
     life.dwDanceEnd = call.now + static_cast<uint32_t>(server::shortened(aDance));
-    call.later(aDance, [](Call& then) {
-        if (server::guildLife(then).dwDanceEnd <= then.now) endDance(then);
+    call.later(aDance, [to, end = life.dwDanceEnd](Call& then) {
+        if (server::guildLife(then).dwDanceEnd == end) endDance(then, to);
     });
 }
 
@@ -159,7 +163,7 @@ void reply(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
 void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int untilNext = 20;
     response.stResponse.stActionEndGuildCSRsp.ullMemberUid = request.stRequest.stActionEndGuildCSReq.ullMemberUid;
-    endDance(call);
+    endDance(call, request.stRequest.stActionEndGuildCSReq.ullMemberUid);
     call.later(untilNext, [](Call& then) {
         if (server::guildLife(then).ullPartner || !server::ownGuild(then)) return;
         server::tellGuild(then, GUILD_NOTIFY_ACTION_APPLY, [&](auto& told) {

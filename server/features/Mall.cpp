@@ -7,6 +7,7 @@
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -412,6 +413,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.iResult = 0;
     response.stParam.stCreateItemRsp = {
         .bMallID = wish.bMallID, .wSeq = seq, .iID = item->dwID, .stMallItemPosInfo = wish.stMallItemPosInfo};
+    if (item->bType == mall::SHELF) didWork(call, server::QuestWork::buyShelf, item->dwID);
 }
 
 template <class Thing, class Number>

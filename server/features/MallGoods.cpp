@@ -4,6 +4,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Mall.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Waits.h"
@@ -134,6 +135,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.tellGoods();
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
     response.stParam.stAutoGoodsRsp.bFrom = 1;
+    didWork(call, server::QuestWork::fillShelves);
 }
 
 // --- Buying and selling.
@@ -178,6 +180,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stMallMarketBuyRsp = {.iCommodityID = wish.iCommodityID,
                                            .iPayType = offer->bMoneyType,
                                            .wCommodityNum = static_cast<uint16_t>(units * unit)};
+    didWork(call, server::QuestWork::buyMallGoods, static_cast<int>(goods->dwID), units);
 }
 
 void sell(Call& call, const Mall_Request& request, Mall_Response& response) {

@@ -9,6 +9,7 @@
 #include "server/Beside.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -343,6 +344,7 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.collectEarnings();
     malls.state().dwServed = call.now;
     response.stParam.stServiceEnd.bMallID = request.stParam.stServiceEnd.bMallID;
+    didWork(call, server::QuestWork::greetCustomers);
 }
 
 // --- Important guests.
@@ -457,26 +459,20 @@ void challenge(Call& call, const Mall_Request& request, Mall_Response& response)
     service.keepEarnings(told);
 }
 
-// --- The guild's guests: every member serves them, until they have all that they want. GuildBoss.cpp tells how
-// far they are.
+// --- The guild's guests: GuildBoss.cpp tells what they want.
 
 void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& response) {
-    constexpr int firstGuest = 676001, mostAtOnce = 40;
     const GuildBossChallengeReq wish = request.stParam.stGuildBossChallengeReq;
-    const int left = server::guildGuestLacks(call, wish.bMallID);
-    if (!server::ownGuild(call) || !left) {
-        response.iResult = mallTrouble;
-        return;
-    }
-    const auto* row = server::tables().malls.GetMallGuildBossInfo(wish.bMallID, 1);
-    const int demand = std::min(left, mostAtOnce);
-    const Guest guest{firstGuest + wish.bMallID - 1, {row->dwGoodsType}, demand};
+    const server::GuildGuestWish wanted = server::guildGuestWish(call, wish.bMallID);
+    response.iResult = wanted.refusal;
+    if (wanted.refusal) return;
     Service service{call, wish.stServicePath};
+    const Guest guest{wanted.customer, {wanted.goodsType}, wanted.number};
     if (!service.play(wish.bMallID, {guest}, response)) return;
     ServiceMallRsp& told = response.stParam.stService;
     told.bIsBossChallenge = MALL_SERVICE_GUILD_BOSS;
-    told.iGuildBossNumber = demand - service.outcome.specialLacks;
-    service.malls.state().aiGuildGuest[wish.bMallID - 1] += told.iGuildBossNumber;
+    told.iGuildBossNumber = wanted.number - service.outcome.specialLacks;
+    server::guildGuestBought(call, wish.bMallID, told.iGuildBossNumber);
     service.keepEarnings(told);
 }
 

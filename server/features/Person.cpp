@@ -10,6 +10,7 @@
 #include "server/Friends.h"
 #include "server/Lesson.h"
 #include "server/Profile.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -144,6 +145,7 @@ void changeMood(server::Call& call, const Person_Request& request, Person_Respon
     const std::string_view mood = request.stRequestParam.stChangePersonMoodReq.szMood;
     put(server::profileOf(call.player).szMood, mood);
     put(response.stResponseParam.stChangePersonMoodRsp.szMood, mood);
+    didWork(call, server::QuestWork::writeMood);
 }
 
 void selectName(server::Call& call, const Person_Request& request, Person_Response& response) {

@@ -7,6 +7,7 @@
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -212,6 +213,7 @@ void buy(server::Call& call, const Market_Request& request, Market_Response& res
     belongings.add(payType, static_cast<int>(-price * wish.wThingNum));
     deliver(call, belongings, good, wish.iThingID, wish.wThingNum);
     belongings.tellChanges();
+    didWork(call, server::QuestWork::buy, wish.iThingID, wish.wThingNum);
     MarketBuyRespParam& answer = response.stMarketRespParam.stMarketBuyRespParam;
     answer = {.iThingID = wish.iThingID,
               .iPayType = wish.iPayType,

@@ -1,6 +1,6 @@
 #include "Classes/framework/UIComponent/DialogType.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
-#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "data/ConfigMgr.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -73,6 +73,7 @@ TEST_F(QuestGuides, GiveWayToEachOther) {
 TEST_F(QuestGuides, EndWhereThereIsNothingToPointAt) {
     open(300004);
     close(DialogType::QuestDialog);
+    MainUIMgr::getUI()->setTrafficGroupButtonVisible(true);
     tell("EVENT_CLICK_BTN_TRAFFIC ");
     EXPECT_TRUE(isGuiding());
     tell("EVENT_CLICK_BTN_SAIL");  // without the port's window

@@ -122,6 +122,15 @@ TEST_F(GuildScenes, TwoPlayTogetherUntilOneOfThemGoes) {
     EXPECT_FALSE(people->checkIsInSpeAction(ownUid));
 }
 
+// His place is taken while he dances.
+TEST_F(GuildScenes, ADancerComesBackIntoACrowd) {
+    enter({ownUid, mila, 21, 22, 23, 24, 25});
+    dances(ownUid, mila);
+    EXPECT_EQ(shown(), (Uids{mila, 21, 22, 23, 24}));
+    danceEnds(ownUid, mila);
+    EXPECT_EQ(shown(), (Uids{ownUid, mila, 21, 22, 23, 24}));
+}
+
 // While they dance, and not a moment longer.
 TEST_F(GuildScenes, DancersAreRewardedAgainAndAgain) {
     const auto rewarded = [] {
@@ -175,6 +184,23 @@ TEST_F(GuildScenes, TheTreeLivesByItsOwnClock) {
 }
 
 // --- Windows.
+
+TEST_F(GuildScenes, AMarkTellsOfGiftsUntilTheyAreSeen) {
+    const auto gives = [](uint64_t from, uint64_t to) {
+        guildAnswers(GUILD_NOTIFY_GIFT, [=](auto& notice) {
+            notice.stNotifySendGiftGuildCSRsp = {.ullSendUid = from, .ullRecvUid = to, .iGiftId = 1};
+        });
+    };
+    enter({ownUid, mila}, {wanda});
+    gives(wanda, mila);
+    EXPECT_FALSE(shows("iconNew_message"));
+    gives(mila, ownUid);
+    EXPECT_TRUE(shows("iconNew_message"));
+    gives(wanda, mila);
+    EXPECT_TRUE(shows("iconNew_message"));
+    press("pressMessage");
+    EXPECT_FALSE(shows("iconNew_message"));
+}
 
 TEST_F(GuildScenes, GiftsAddUpToRewards) {
     enter({ownUid});

@@ -18,7 +18,10 @@ struct GuildServer : testing::Test {
                 .notify =
                     [this](const CSMSG& notice) {
                         if (notice.stHead.wMsgID != GuildCS_Response::messageId) return;
-                        notices.push_back(notice.body<GuildCS_Response>().bCommand);
+                        const auto& told = notice.body<GuildCS_Response>();
+                        notices.push_back(told.bCommand);
+                        if (told.bCommand == GUILD_NOTIFY_ACTION_END)
+                            danceEnd = told.stResponse.stNotifyActionEndGuildCSRsp;
                     },
                 .later = [this](int, std::function<void(server::Call&)> event) { events.push_back(event); }};
     }
@@ -72,6 +75,7 @@ struct GuildServer : testing::Test {
     std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
     uint32_t now = 1'772'000'000;
     std::vector<int> notices;
+    NotifyActionEndGuildCSRsp danceEnd;
     std::vector<std::function<void(server::Call&)>> events;
 };
 
@@ -188,6 +192,40 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
     EXPECT_EQ(result(GUILD_TAKE_GIFT_REWARDS), 0);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 0);
+}
+
+// The same number as the player sees, and a guest likes them, too.
+TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
+    constexpr uint64_t harbour = 9001;
+    ask(GUILD_APPLY, [](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = harbour; });
+    wait(3);
+    const int others = enter(harbour).stGuildMemberInfo.bMemberCount - 1;
+    gold() = 1000;
+    EXPECT_EQ(result(GUILD_SEND_GIFT, [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; }), 0);
+    EXPECT_EQ(gold(), 1000 - 100 * others);
+    EXPECT_EQ(
+        result(GUILD_SEND_GIFT,
+               [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
+        0);
+}
+
+// The game looks for the two as they began.
+TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {
+    found("Sunhill");
+    enter(ownId());
+    server::Call call = calling();
+    const uint64_t friendly = server::dancer(call).uid, own = player.uid();
+    result(GUILD_ACTION_APPLY,
+           [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = friendly, .iActionId = 1}; });
+    wait(2);
+    result(GUILD_ACTION_END, [&](auto& wish) { wish.stActionEndGuildCSReq.ullMemberUid = friendly; });
+    EXPECT_EQ(std::pair(danceEnd.ullMemberFromUid, danceEnd.ullMemberToUid), std::pair(own, friendly));
+    now += 5;
+    result(GUILD_ACTION_REPLY, [&](auto& wish) {
+        wish.stActionReplyGuildCSReq = {.bResult = 1, .ullFromUid = friendly, .iActionId = 1};
+    });
+    wait(30);
+    EXPECT_EQ(std::pair(danceEnd.ullMemberFromUid, danceEnd.ullMemberToUid), std::pair(friendly, own));
 }
 
 TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {

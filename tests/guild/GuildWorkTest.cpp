@@ -162,17 +162,17 @@ TEST_F(GuildWork, ABossIsServedUntilHeLeaves) {
     press("pressOk");
     run(0.5f);
 
-    // He wants 200.
-    bosses[1] = {.bMallID = 1, .wCurrentLevel = 1, .iLeftItemNumber = 30};
+    // He wants 100.
+    bosses[1] = {.bMallID = 1, .wCurrentLevel = 1, .iLeftItemNumber = 15};
     dialog->setChallengeInfo(true, 3);
     dialog->show(true);
     run(0.5f);
     EXPECT_TRUE(shows("timeLeft") && shows("iconNoOpen"));
-    EXPECT_EQ(textOf("tfNeedsNumber"), "170/200");
+    EXPECT_EQ(textOf("tfNeedsNumber"), "85/100");
     run(4);
     EXPECT_TRUE(shows("beginTime") && shows("iconChallengeSuccess")) << "85 of 100 are more than 80";
     EXPECT_FALSE(shows("iconNoOpen"));
-    bosses[1].iLeftItemNumber = 50;
+    bosses[1].iLeftItemNumber = 25;
     dialog->changeMallID(1);
     EXPECT_TRUE(shows("iconChallengeEnd"));
     bosses.clear();

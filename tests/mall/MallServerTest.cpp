@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Beside.h"
+#include "server/Guild.h"
 #include "server/Mall.h"
 
 using namespace PelkoProtocol;
@@ -259,4 +260,68 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     for (int i = 0; i < left; ++i) EXPECT_EQ(invite(1, true).iResult, 0);
     EXPECT_EQ(invite(1, true).iResult, 0) << "the bought one";
     EXPECT_NE(invite(1, true).iResult, 0);
+}
+
+// The guild's guests come from noon to ten. Who sells one something counts with all other members.
+TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
+    constexpr uint32_t midnight = 1'771'977'600;
+    setenv("TZ", "UTC", 1);
+    tzset();
+    const auto guest = [this](int hour) {
+        now = midnight + static_cast<uint32_t>(hour) * 3600;
+        return ask(MALL_FETCH_GUILD_BOSSES, [](auto&) {}).stParam.stFetchGuildBossRsp;
+    };
+    const auto serve = [this](bool withPath) -> const Mall_Response& {
+        return ask(MALL_CHALLENGE_GUILD_BOSS, [=](auto& param) {
+            param.stGuildBossChallengeReq = {.bMallID = first, .wCustomerLevel = 1};
+            param.stGuildBossChallengeReq.stServicePath.wNumber = withPath ? 2 : 0;
+        });
+    };
+    const auto join = [this](const char* guild) {
+        server::Call call = calling();
+        server::putIntoGuild(call, guild);
+    };
+    enter();
+    EXPECT_EQ(guest(13).bNumber, 0) << "who is in no guild has none";
+    join("Harbour");
+    EXPECT_EQ(guest(11).iNextChallengeTime, 3600);
+    EXPECT_EQ(serve(true).iResult, 13804);
+    const FetchGuildBossRsp noon = guest(12);
+    EXPECT_EQ(noon.iNextChallengeTime, 0);
+    EXPECT_EQ(noon.iLeftChallengeTime, 10 * 3600);
+    EXPECT_EQ(noon.astGuildBoss[0].iLeftItemNumber, 100);
+
+    // Shelves of the best kind, and nobody else in the mall.
+    server::Call call = calling();
+    server::Malls malls(call);
+    malls.state().iCustomers = 0;
+    for (MallShelf& shelf : server::Malls::shelves(*malls.find(first)))
+        shelf = {.wSeq = shelf.wSeq,
+                 .iID = 640001,
+                 .bLevel = 5,
+                 .stPosition = shelf.stPosition,
+                 .iGoodsID = apples,
+                 .wGoodsNumber = 80};
+    EXPECT_EQ(serve(false).iResult, 34045) << "it wants the way";
+    const ServiceMallRsp visit = serve(true).stParam.stService;
+    EXPECT_EQ(visit.bIsBossChallenge, MALL_SERVICE_GUILD_BOSS);
+    EXPECT_EQ(visit.iGuildBossNumber, 20);
+    EXPECT_EQ(serve(true).iResult, 13805);
+    GuildBoss served = guest(12).astGuildBoss[0];
+    EXPECT_TRUE(served.bChallenged);
+    EXPECT_EQ(served.iLeftItemNumber, 80);
+    EXPECT_EQ(served.astGuildBossMember[0].ullUid, player.uid());
+
+    served = guest(22).astGuildBoss[0];
+    EXPECT_EQ(served.iLeftItemNumber, 0) << "the others have done their part";
+    EXPECT_EQ(served.wCurrentLevel, 2);
+    EXPECT_TRUE(served.bIsUpgrade);
+    for (const int day : {1, 2}) {
+        served = guest(day * 24 + 12).astGuildBoss[0];
+        EXPECT_EQ(served.wCurrentLevel, 2);
+        EXPECT_FALSE(served.bIsUpgrade || served.bChallenged);
+        EXPECT_EQ(served.iLeftItemNumber, 200);
+    }
+    join("Vault");
+    EXPECT_EQ(guest(61).astGuildBoss[0].wCurrentLevel, 1) << "another guild has guests of its own";
 }

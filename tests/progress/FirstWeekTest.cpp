@@ -67,7 +67,12 @@ TEST_F(FirstWeek, TakesOddAnswers) {
     late.stResponseParam.stDrawGoalRewardRsp.wGoalID = 1;
     answer(late);  // the list is gone with the window
 
-    answer(week(8));
+    answer(week(7));
+    run(0.5f);
+    allSent<SevenGoal_Request>();
+    EventDispacher::getInstance()->dispatchEvent("loginSuccess");
+    EXPECT_EQ(sent<SevenGoal_Request>().bCommand, SEVEN_GOAL_FETCH);
+    answer(week(8));  // it was midnight
     run(0.5f);
     EXPECT_FALSE(engine::findNode("tfProgress"));
     EXPECT_TRUE(engine::findNode("btnYes")) << "the week is over";

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/tables/SciTechConfigData.h"
 #include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -57,6 +58,32 @@ TEST_F(Research, BeginsInTheSlotThatWasTapped) {
     EXPECT_FALSE(engine::findNode("btnStartStudy"));
     EXPECT_TRUE(engine::findNode("BtnAddStudy@2"));
     EXPECT_FALSE(engine::findNode("BtnAddStudy@3"));
+}
+
+// The answer was slow: he has turned to the next one already.
+TEST_F(Research, BeginsWhileThePlayerLooksAtAnotherOne) {
+    data->updateOneUserData(BASEINFO_TYPE_GOLD, 100'000);
+    tapFreeSlot(1);
+    press("pressStudy");
+    run(0.5f);
+    press("pressStartStudy");
+    run(0.5f);
+    tap("btnYes");
+    run(0.5f);
+    press("pressClose");
+    run(0.5f);
+    press("pressStudy@2");
+    run(0.5f);
+    const SciTechInfo wish = sent<Business_SciTech_Request>().stRequestParam.stResearch;
+    answer(slots({wish}));
+    Business_SciTech_Response begun;
+    begun.bCommand = SCI_TECH_RESEARCH;
+    answer(begun);
+    run(0.5f);
+    press("pressClose");
+    run(0.5f);
+    EXPECT_NE(text("StudyTitle"), config<SciTechConfigData>().getSciTechCfgByID(wish.iId)->szName)
+        << "that one isn't offered any more";
 }
 
 TEST_F(Research, CountsDownAndAsksWhatComesNext) {

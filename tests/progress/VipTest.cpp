@@ -24,7 +24,7 @@ TEST_F(Vip, PageTellsWhatALevelCosts) {
     EXPECT_EQ(text("tfLevelBar"), "0/60");
     EXPECT_FALSE(engine::findNode("subBoard"));
     tap("tfTitle@2");
-    EXPECT_EQ(text("tfLevelBar"), "0/360") << "both levels on the way";
+    EXPECT_EQ(text("tfLevelBar"), "0/300") << "what counts for the first one counts for this";
     EXPECT_TRUE(engine::findNode("nextIcon"));
 
     data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 300);

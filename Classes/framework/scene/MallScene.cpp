@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
@@ -25,7 +26,9 @@ void MallScene::onEnter() {
     beginPlay(layers->getMallSceneLayer(), layers->getMallMainUILayer(), OPERATION_MALL);
 
     MallDataMgr::getInstance()->onEnter();
-    GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
+    // A guest of the guild would come and go behind them: they wait for the next visit.
+    if (!MallGuildBossMgr::GetInstance()->getIsGuildBoss())
+        GuideMgr::GetInstance()->ShowVersionIntoPage(mallNews, false);
     MallMapItemMgr::getInstance()->initAllEvents();
     ShelfUpgradeMgr::GetInstance()->addTimer();
     MallMainUIMgr::GetInstance()->entry();

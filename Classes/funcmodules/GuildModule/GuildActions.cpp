@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MapItemModule/GuildPeopleItem.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMenu.h"
 #include "Classes/funcmodules/MapItemModule/image/BaseItemImage.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
@@ -37,6 +38,17 @@ const tagAvartarActionInfo* actionOf(int avatarId, int actionId) {
     const std::span actions(outfit->astAction, std::min<size_t>(outfit->bActionNum, std::size(outfit->astAction)));
     const auto found = std::ranges::find(actions, actionId, &tagAvartarActionInfo::dwID);
     return found == actions.end() ? nullptr : &*found;
+}
+
+// Near enough to have danced together, and both can be seen.
+engine::Point roadBeside(GuildPeopleItem& figure) {
+    constexpr float apart = 3;
+    GuildMapMgr* const map = GuildMapMgr::GetInstance();
+    const engine::Point tile = figure.getTilePos();
+    for (const engine::Point step : {engine::Point{apart, 0}, {0, -apart}, {-apart, 0}, {0, apart}}) {
+        if (map->getGridFlag(tile + step) == TILE_ROAD) return map->getMapData()->ConvertTileToWorld(tile + step);
+    }
+    return figure.getItemImage()->position();
 }
 
 }  // namespace
@@ -108,11 +120,12 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
             SendFetchSpeActionAwardReq();
         }
     }
+    if (figures_.size() < mostFigures_) letNextIn();
     showBoyAndGirlStar();
     guilds()->showGuildSpeActionDialog(false, "");
 }
 
-// They part where they were.
+// They part where they were, and both are to be seen, however many wait for a place.
 void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
     if (!isReady_) return;
     closeMenuOf(from, to);
@@ -122,9 +135,13 @@ void GuildItemMgr::endAction(uint64_t from, uint64_t to) {
         figure->stopSpecAction();
         figure->setInviteID(0);
     }
-    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) AddOnePeople(*person);
+    std::erase_if(waiting_, [&](const auto& person) { return person.uid == from; });
+    if (const auto* person = guilds()->GetGuildData()->GetOnlineMemberListByUid(from)) addFigure(*person);
     GuildPeopleItem* const back = figureOf(from);
-    if (figure && back) back->standAt(figure->getItemImage()->position());
+    if (figure && back) {
+        back->standAt(roadBeside(*figure));
+        back->randomState();  // his way led from elsewhere
+    }
     showBoyAndGirlStar();
 }
 

@@ -255,14 +255,14 @@ void gaveGift(const GuildCS_Response& answer) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sentText));
 }
 
+// What others give to each other leaves the mark on: the player's own gifts may still wait for him.
 void giftWasGiven(const GuildCS_Response& answer) {
     const NotifySendGiftGuildCSRsp& gift = answer.stResponse.stNotifySendGiftGuildCSRsp;
     const bool isForAll = gift.iGiftId == flowersForAll;
-    if (gift.ullSendUid != UserData::g_UserId) {
-        const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
+    const bool isForPlayer = isForAll || gift.ullRecvUid == UserData::g_UserId;
+    if (gift.ullSendUid != UserData::g_UserId && isForPlayer)
         EventDispacher::getInstance()->dispatchEvent("eventguildnotice",
-                                                     EventTypes::EventNormalData::create(isForPlayer));
-    }
+                                                     EventTypes::EventNormalData::create(true));
     if (isForAll) guilds()->ShowGuildFlowerAnimationDialog(true);
 }
 

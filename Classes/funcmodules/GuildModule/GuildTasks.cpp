@@ -166,10 +166,12 @@ void gotPacket(const GuildCS_Response& answer) {
     scene()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);
 }
 
-void tasksCame(const GuildCS_Response& answer) {
+// The windows for tasks belong into the guild's scene: who has left it meanwhile isn't bothered.
+void tasksCame(const GuildCS_Response& answer, const Asked& asked) {
     constexpr int noneText = 328;
     const TaskInfoGuildCSRsp& tasks = answer.stResponse.stTaskInfoGuildCSRsp;
     data().setGuildTaskInfo(tasks.stGuildTaskInfo);
+    if (!asked.isHere()) return;
     if (tasks.stGuildTaskInfo.bTaskCount)
         guilds()->ShowGuildTaskDialog(true, tasks.iNowTime);
     else
@@ -182,7 +184,8 @@ void taskChanged(const Change& change) {
     guilds()->showTaskAnew(change.iTaskId);
 }
 
-void rewardTaskCame(const GuildCS_Response& answer) {
+void rewardTaskCame(const GuildCS_Response& answer, const Asked& asked) {
+    if (!asked.isHere()) return;
     const GuildOfferTaskOneInfo& task = answer.stResponse.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo;
     if (task.ullPubUid)
         guilds()->showGuildRewardTaskDialog(task);
@@ -218,9 +221,9 @@ GuildRows taskRows() {
              {GUILD_TASK_TAKE_AWARD, [](auto& answer) { taskChanged(answer.stResponse.stTaskAwardGuildCSRsp); }},
              {GUILD_TASK_SUBMIT, [](auto& answer) { taskChanged(answer.stResponse.stTaskSubmitGuildCSRsp); }},
              {GUILD_OFFER_PUBLISH,
-              [](auto& answer) {
-                  guilds()->showGuildRewardTaskDialog(
-                      answer.stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo);
+              [](const GuildCS_Response& answer, const Asked& asked) {
+                  const auto& task = answer.stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo;
+                  if (asked.isHere()) guilds()->showGuildRewardTaskDialog(task);
                   guilds()->tellOfTask();
               }},
              {GUILD_OFFER_FETCH, rewardTaskCame},

@@ -75,10 +75,10 @@ void buildScene() {
 // The scene's first frame reads who is there: that comes first.
 void GuildMgr::entered(const EnterGuildCSRsp& guild) {
     keepGuild(data_, guild);
+    DialogsManager::GetInstanse()->CloseAllDialog();  // the new scene may open an invitation
     buildScene();
     showMainUI(true);
     hud_->SetBtnNoticeNew(guild.bHaveNewGiftMsg);
-    DialogsManager::GetInstanse()->CloseAllDialog();
 
     const bool isOwn = IsGuildMember();
     SoundManager::GetInstance()->PlayBackground(isOwn ? "sound/MyFamily.mp3" : "sound/FriendsFamily.mp3");
@@ -198,8 +198,10 @@ void GuildMgr::showMainUI(bool show) {
     hud_->UpdateGuildMainUI();
 }
 
+// Flowers for all cost as much as there are people.
 void GuildMgr::UpdateGuildMainUI() {
     if (hud_) hud_->UpdatePartUI(nullptr);
+    showFlowersAnew();
 }
 
 engine::Point GuildMgr::GetBackHomeBtnPos() {

@@ -11,53 +11,62 @@
 
 using engine::Point;
 
+namespace {
+
+// Menus take each other's place.
+Point shownPlace(const engine::Node* node) {
+    return node && node->visibleWithAncestors() ? hud::placeOf(node) : Point{};
+}
+
+}  // namespace
+
 Point MainUI::getStoragePos() const {
     return hud::placeOf(btnStorage);
 }
 Point MainUI::getShopPos() const {
-    return hud::placeOf(btnShop);
+    return shownPlace(btnShop);
 }
 Point MainUI::getOtherPos() const {
-    return hud::placeOf(btnOther);
+    return shownPlace(btnOther);
 }
 Point MainUI::getTrafficBtnPos() const {
-    return hud::placeOf(btnTraffic);
+    return shownPlace(btnTraffic);
 }
 Point MainUI::getMovePos() const {
     return hud::placeOf(btnMove);
 }
 Point MainUI::getGaragePos() const {
-    return hud::placeOf(garage);
+    return shownPlace(garage);
 }
 Point MainUI::getSailPos() const {
-    return hud::placeOf(btnPort);
+    return shownPlace(btnPort);
 }
 Point MainUI::getExchangePos() const {
-    return hud::placeOf(btnExchange);
+    return shownPlace(btnExchange);
 }
 Point MainUI::getBuildUpgradePos() const {
-    return hud::placeOf(buildingUpgrade);
+    return shownPlace(buildingUpgrade);
 }
 Point MainUI::getExpPos() const {
     return hud::placeOf(expBarIcon);
 }
 Point MainUI::getChatBtnPos() const {
-    return hud::placeOf(btnChat);
+    return shownPlace(btnChat);
 }
 Point MainUI::getFriendPos() const {
-    return hud::placeOf(btnFriend);
+    return shownPlace(btnFriend);
 }
 Point MainUI::getContractPos() const {
-    return hud::placeOf(btnContract);
+    return shownPlace(btnContract);
 }
 Point MainUI::getBusinessPos() const {
-    return hud::placeOf(btnBusiness);
+    return shownPlace(btnBusiness);
 }
 Point MainUI::getGuildBtnPos() const {
-    return hud::isShown(guild) ? hud::placeOf(guild) : Point{};
+    return shownPlace(guild);
 }
 Point MainUI::getMallBtnPos() const {
-    return hud::isShown(mallGroup) ? hud::placeOf(btnMall) : Point{};
+    return shownPlace(btnMall);
 }
 
 Point MainUI::getBtnPosByID(int attributeId) {

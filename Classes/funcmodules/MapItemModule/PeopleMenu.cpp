@@ -17,6 +17,7 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/AvatarConfigData.h"
+#include "engine/core/Director.h"
 
 using engine::Node;
 
@@ -69,6 +70,20 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
     btnAction->setEnabled(canAct && !actionsOf(avatarId).empty());
     actionMenuGroup->setVisible(!isActing && btnAction->enabled());
     showActions(avatarId);
+}
+
+// The scene's edge is near everywhere: somebody may stand where the menu would lie under the HUD, or outside.
+void PeopleMenu::hangAt(engine::Point place) {
+    constexpr float left = 10, right = 110, bottom = 90, top = 150;
+    setPosition(place);
+    const bool hasActions = actionMenuGroup->visible();
+    const float width = hasActions ? subMenuBg->contentSize().width : 260, below = hasActions ? 230 : 95;
+    const engine::Rect menu =
+        toWorld().apply(engine::Rect{hasActions ? -161.f : -130.f, -below, width, below + 75});
+    const engine::Size window = engine::Director::get().winSize();
+    const engine::Point corner{std::max(std::min(menu.x, window.width - right - menu.width), left),
+                               std::max(std::min(menu.y, window.height - top - menu.height), bottom)};
+    setPosition(parent()->fromWorld(toWorld({}) + corner - engine::Point{menu.x, menu.y}));
 }
 
 // In the order of the outfit's list, each on the button that it names.

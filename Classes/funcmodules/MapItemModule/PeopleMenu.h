@@ -16,6 +16,7 @@ public:
 
     // Above that figure. During an action all it offers is the end of it.
     void Show(engine::Node* figure, uint64_t uid, bool canAct, int avatarId, bool isActing);
+    void hangAt(engine::Point place);                    // on the figure, as far as the menu fits on the screen
     void setInvitorID(uint64_t uid) { invitor_ = uid; }  // with whom the player acts
     void Close();
     bool IsShowing() const { return parent(); }

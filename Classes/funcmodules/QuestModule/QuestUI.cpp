@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/QuestModule/QuestUI.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Classes/framework/TimerManager.h"
@@ -41,6 +42,14 @@ void QuestUI::hide(engine::Object*) {
 
 bool QuestUI::IsScrolling() const {
     return getTableView()->scrolling();
+}
+
+engine::Point QuestUI::placeOf(int questId) const {
+    constexpr engine::Point middle{46, 55};
+    const auto row =
+        quests_ ? std::ranges::find(*quests_, questId, &tagQuestDisplayInfo::questId) - quests_->begin() : 0;
+    const engine::TableCell* const icon = getTableView()->cellAtRow(static_cast<int>(row));
+    return icon ? icon->pointTo(*this, middle) : engine::Point{};
 }
 
 engine::TableCell* QuestUI::createCell() {

@@ -16,7 +16,7 @@ public:
     // It comes at once, unless the tutorial runs, and goes when the HUD has gone.
     void showTableView(bool show);
     bool IsScrolling() const;
-    engine::Size getTableSize() const { return contentSize(); }
+    engine::Point placeOf(int questId) const;  // of its icon, in the column; (0, 0) without one
 
 private:
     int cellCount() override { return quests_ ? static_cast<int>(quests_->size()) : 0; }

@@ -14,10 +14,10 @@ SevenGoalMgr* firstWeek() {
 
 const Answers<SevenGoal_Response> answers{{
     {SEVEN_GOAL_FETCH,
-     [](auto& answer) {
+     [](auto& answer, auto& asked) {
          const FetchSevenGoalRsp& week = answer.stResponseParam.stFetchSevenGoalRsp;
          DataManager::getInstance()->getUserData()->setRegisterDays(static_cast<int>(week.dwRegistedDays));
-         firstWeek()->onFetchSevenGoalInfoRsp({week.astGoalInfo, week.wNumber});
+         if (asked.isHere()) firstWeek()->onFetchSevenGoalInfoRsp({week.astGoalInfo, week.wNumber});
      }},
     {SEVEN_GOAL_REWARD,
      [](auto& answer) { firstWeek()->onFetchGoalRewardRsp(answer.stResponseParam.stDrawGoalRewardRsp.wGoalID); }},

@@ -1,5 +1,8 @@
 #include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
 
+#include <algorithm>
+
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
@@ -34,17 +37,24 @@ bool SevenGoalMgr::Init() {
     if (!handler_) {
         handler_ = std::make_unique<SevenGoalHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
+        EventDispacher::getInstance()->addEvent(this, &SevenGoalMgr::loggedInAgain, "loginSuccess");
     }
     return IModuleMgr::Init();
 }
 
 bool SevenGoalMgr::Finalize() {
     handler_ = nullptr;
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     return IModuleMgr::Finalize();
 }
 
 bool SevenGoalMgr::ResetModuleData() {
     return true;
+}
+
+// A reward may have been taken just before the line was lost.
+void SevenGoalMgr::loggedInAgain(engine::Object*) {
+    if (whileOpen(dialog_)) sendFetchSevenGoalInfoReq();
 }
 
 void SevenGoalMgr::sendFetchSevenGoalInfoReq() {
@@ -71,10 +81,12 @@ void SevenGoalMgr::onFetchSevenGoalInfoRsp(std::span<const GoalInfo> goals) {
     constexpr int goalsAreOver = 365;
     clearData();
     const int day = DataManager::getInstance()->getUserData()->getRegisterDays();
+    const bool hasGoals = day >= 1 && day <= std::min(week, static_cast<int>(goals.size()));
+    if (auto* dialog = whileOpen(dialog_); dialog && !hasGoals) dialog->show(false);
     if (day > week) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(goalsAreOver, {day}));
     }
-    if (day < 1 || day > static_cast<int>(goals.size())) return engine::log("registerDay is %d", day);
+    if (!hasGoals) return engine::log("registerDay is %d", day);
     goals_.assign(goals.begin(), goals.end());
     madeOnce(dialog_)->show(true);
     dialog_->setUIByDay(day);

@@ -14,7 +14,11 @@ StudyMgr* study() {
 const Answers<Business_SciTech_Response> answers{
     .rows = {{SCI_TECH_FETCH, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stFetch); }},
              {SCI_TECH_RESEARCH,
-              [](auto& answer) { study()->OnResearchResponse(answer.stResponseParam.chResearch); }},
+              [](auto& answer, auto& asked) {
+                  const auto& wish = asked.template request<Business_SciTech_Request>();
+                  study()->OnResearchResponse(answer.stResponseParam.chResearch,
+                                              wish.stRequestParam.stResearch.iId);
+              }},
              {SCI_TECH_NOTIFY, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stNotify); }}},
     .isWaitedFor = false,
     .isShared = true};

@@ -34,6 +34,7 @@ bool StudyMgr::init() {
     handler_ = std::make_unique<StudyHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &StudyMgr::_sendFetchMsg, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &StudyMgr::loggedInAgain, "loginSuccess");
     return true;
 }
 
@@ -65,6 +66,11 @@ void StudyMgr::_sendFetchMsg(engine::Object*) {
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(researchLevel)) SendFetchMsg();
 }
 
+// What was begun, or over, while the line was lost.
+void StudyMgr::loggedInAgain(engine::Object*) {
+    if (whileOpen(dialog_)) SendFetchMsg();
+}
+
 void StudyMgr::SendFetchMsg() {
     handler_->SendFetchMsg();
 }
@@ -94,10 +100,13 @@ void StudyMgr::OnFetchResponse(const SciTechSys& list) {
         slot.time.start(static_cast<int>(info.dwEndTime));
     }
     if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
+    if (auto* dialog = whileOpen(technologies_)) dialog->_resetDialog();
 }
 
-void StudyMgr::OnResearchResponse(int result) {
-    if (result) return;
-    if (auto* dialog = whileOpen(research_)) dialog->show(false);
+// By then the player may be about to begin another one.
+void StudyMgr::OnResearchResponse(int result, int technologyId) {
+    auto* const dialog = whileOpen(research_);
+    if (result || !dialog || dialog->technology() != technologyId) return;
+    dialog->show(false);
     if (auto* dialog = whileOpen(technologies_)) dialog->show(false);
 }

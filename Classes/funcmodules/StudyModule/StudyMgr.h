@@ -45,10 +45,12 @@ public:
 
     // --- Answers.
     void OnFetchResponse(const PelkoProtocol::SciTechSys& list);
-    void OnResearchResponse(int result);  // 0: it has begun, and the new slots come by themselves
+    // With 0 it has begun, and the new slots come by themselves.
+    void OnResearchResponse(int result, int technologyId);
 
 private:
     void _sendFetchMsg(engine::Object*);
+    void loggedInAgain(engine::Object*);
 
     std::unique_ptr<StudyHandler> handler_;
     std::array<ResearchSlot, 3> slots_;

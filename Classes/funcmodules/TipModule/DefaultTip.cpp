@@ -43,7 +43,7 @@ bool DefaultTip::init() {
     Layer::init();
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
     if (layoutRoot_) addChild(layoutRoot_);
-    if (bg) balloonX_ = bg->position().x;
+    if (bg) balloon_ = bg->position();
     return true;
 }
 
@@ -61,7 +61,7 @@ void DefaultTip::fill(std::string_view text, float width, engine::Align align, f
     const float height = infoTf->contentSize().height + 1;
     infoTf->setDimensions({width - margins, height});
     bg->setPreferredSize({width, height + margins});
-    bg->setPosition({balloonX_, bg->position().y});
+    bg->setPosition(balloon_);
     infoTf->setPosition(bg->position() + Point{0, offset});
     infoTf->setAnchor(balloonAnchor());
     bg->setAnchor(balloonAnchor());
@@ -82,17 +82,23 @@ void DefaultTip::hangFrom(Point place) {
     constexpr float margin = 8;
     setPosition(place);
     if (!bg || !infoTf || !holder_) return;
-    const float least = bg->contentSize().width / 2 + margin, most = holder_->contentSize().width - least;
-    const float aside = std::clamp(place.x, least, std::max(least, most)) - place.x;
-    for (Node* part : std::initializer_list<Node*>{bg, infoTf}) {
-        part->setPosition({balloonX_ + aside, part->position().y});
-    }
+    const auto within = [](float value, float before, float after, float room) {
+        const float least = before + margin;
+        return std::clamp(value, least, std::max(least, room - after - margin));
+    };
+    const engine::Size size = bg->contentSize(), room = holder_->contentSize();
+    const float side = size.width / 2, below = size.height * balloonAnchor().y;
+    const Point balloon{within(place.x + balloon_.x, side, side, room.width),
+                        within(place.y + balloon_.y, below, size.height - below, room.height)};
+    const Point text = infoTf->position() - bg->position();
+    bg->setPosition(balloon - place);
+    infoTf->setPosition(bg->position() + text);
 }
 
 void DefaultTip::_setPosition(Node* anchor) {
     if (!anchor->parent() || !holder_) return;
     const Point place = anchor->parent()->pointTo(*holder_, anchor->position());
-    setPosition(place + distance(anchor->contentSize()));
+    hangFrom(place + distance(anchor->contentSize()));
 }
 
 void DefaultTip::_beforeShow() {

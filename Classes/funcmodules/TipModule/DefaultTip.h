@@ -43,7 +43,7 @@ private:
 
     engine::Ref<LayoutUI> layoutRoot_;
     engine::Weak<engine::Node> holder_;
-    float balloonX_ = 0;  // the layout's
+    engine::Point balloon_;  // the layout's place
     bool closing_ = false;
 };
 

@@ -63,6 +63,10 @@ void BuildingUpgradeItemCell::setData(const bagInfo& building) {
     btnDetail->setVisible(false);
 }
 
+engine::Point BuildingUpgradeItemCell::buttonPlace() const {
+    return btnOk->toWorld({btnOk->contentSize().width / 2, btnOk->contentSize().height / 2});
+}
+
 void BuildingUpgradeItemCell::_onShowMaterialDialog() {
     BagMgr::GetInstance()->ShowBuildingPreviewDialog(building_);
     const int window = static_cast<int>(DialogType::BuildingUpgradeSelectedDialog);
@@ -100,7 +104,7 @@ void BuildingUpgradeTableView::fillCell(engine::TableCell* cell, int row) {
 
 int BuildingUpgradeTableView::firstRowOf(int buildingId) const {
     const auto entry = std::ranges::find(entries_, buildingId, &bagInfo::buildingId);
-    return entry == entries_.end() ? -1 : firstRows_[static_cast<size_t>(entry - entries_.begin())];
+    return entry == entries_.end() ? 0 : firstRows_[static_cast<size_t>(entry - entries_.begin())];
 }
 
 // --- The window.
@@ -131,7 +135,8 @@ void BuildingUpgradeSelectedDialog::updateView() {
 }
 
 engine::Point BuildingUpgradeSelectedDialog::GetSelectedBuildingPos(int buildingId) {
-    constexpr float firstCard = 152, cardWidth = 310, height = 100;
-    const int row = isShowing() ? list_->firstRowOf(buildingId) : -1;
-    return row < 0 ? engine::Point{} : engine::Point{firstCard + cardWidth * static_cast<float>(row), height};
+    const auto* const card = isShowing() ? dynamic_cast<const BuildingUpgradeItemCell*>(
+                                               list_->getTableView()->cellAtRow(list_->firstRowOf(buildingId)))
+                                         : nullptr;
+    return card ? card->buttonPlace() : engine::Point{};
 }

@@ -11,6 +11,7 @@ public:
     static const LayoutBinding layout;
     BuildingUpgradeItemCell() : BuildingCard(layout) {}
     void setData(const bagInfo& building);
+    engine::Point buttonPlace() const;  // on the screen
 
 private:
     void _onShowMaterialDialog();
@@ -27,7 +28,7 @@ public:
     using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<bagInfo> entries);
-    int firstRowOf(int buildingId) const;  // -1 without one
+    int firstRowOf(int buildingId) const;  // 0 without one
 
 private:
     int cellCount() override { return count_; }
@@ -47,7 +48,8 @@ public:
     DialogType GetDialogType() override { return DialogType::BuildingUpgradeSelectedDialog; }
 
     void updateView();
-    // For the guide's arrows, on the screen; (0, 0) while hidden.
+    // For the guide's arrows, on the screen; of the first building when there is none of that kind, (0, 0) while
+    // it can't be seen.
     engine::Point GetSelectedBuildingPos(int buildingId);
 
 protected:

@@ -142,13 +142,12 @@ const LayoutBinding ExchangeTableviewItem::layout{
      member<&ExchangeTableviewItem::btnTargetSpecial>("btnTargetSpecial")},
     {button<&ExchangeTableviewItem::_pressExchange>("pressTarget")}};
 
-void ExchangeTableviewItem::SetData(const ExchangeData& offer, int type, int row) {
+void ExchangeTableviewItem::SetData(const ExchangeData& offer, int type) {
     constexpr int unitsOfTime = 3;
     const auto* terms = config<ExchangeConfigData>().GetExchangeConfigByID(offer.id, type);
     if (!terms) return;
     offer_ = offer;
     type_ = type;
-    row_ = row;
     if (!costs_) costs_ = ListLayer::createIn<ExchangeObjectTableview>(holder);
     costs_->SetData(*terms);
     showPicture(reward_, rewardsHolder, PelkoUtil::GetIconPathByID(terms->dwItemID));
@@ -163,6 +162,11 @@ void ExchangeTableviewItem::SetData(const ExchangeData& offer, int type, int row
     tfInfo->setText(PelkoUtil::toDayHHMMSSInChinese(offer.secondsLeft, unitsOfTime));
 }
 
+engine::Point ExchangeTableviewItem::buttonPlace() const {
+    const engine::Button& button = btnTarget->visible() ? *btnTarget : *btnTargetSpecial;
+    return button.toWorld({button.contentSize().width / 2, button.contentSize().height / 2});
+}
+
 void ExchangeTableviewItem::_pressExchange() {
     constexpr int textLevel = 563;
     const auto* terms = config<ExchangeConfigData>().GetExchangeConfigByID(offer_.id, type_);
@@ -173,7 +177,7 @@ void ExchangeTableviewItem::_pressExchange() {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textLevel, {terms->dwNeedLevel}));
     } else {
         exchange()->chooseOffer(offer.id, type);
-        if (!row_) tell("EVENT_SAIL_FIRST_ZHENBAO_CLICK");
+        tell("EVENT_SAIL_FIRST_ZHENBAO_CLICK");
     }
     // This may fill the cell with another offer.
     if (offer.isNew && exchange()->See(offer.id, type)) exchange()->getExchangeDialogForGuide()->RefreshData();
@@ -195,7 +199,14 @@ void ExchangeTableview::SetData(std::vector<ExchangeData> offers, int type) {
 }
 
 void ExchangeTableview::fillCell(engine::TableCell* cell, int row) {
-    static_cast<ExchangeTableviewItem*>(cell)->SetData(offers_[static_cast<size_t>(row)], type_, row);
+    static_cast<ExchangeTableviewItem*>(cell)->SetData(offers_[static_cast<size_t>(row)], type_);
+}
+
+int ExchangeTableview::firstPayable() const {
+    const auto offer = std::ranges::find_if(offers_, [this](const ExchangeData& each) {
+        return each.isAvailable && exchange()->CanExchangeByID(each.id, type_);
+    });
+    return offer == offers_.end() ? 0 : static_cast<int>(offer - offers_.begin());
 }
 
 // --- The window.
@@ -314,8 +325,10 @@ engine::Point ExchangeDialog::getzhenbaoBtnPos() {
     return {50, 375};
 }
 
+// Of the first one that the player has the things for.
 engine::Point ExchangeDialog::getFirstzhenbaoPos() {
     if (!isShowing()) return {};
-    const float width = engine::Director::get().winSize().width;
-    return {width - (width - 128 - 815) * 0.5f - 82, 340};
+    const auto* const offer =
+        dynamic_cast<const ExchangeTableviewItem*>(list_->getTableView()->cellAtRow(list_->firstPayable()));
+    return offer ? offer->buttonPlace() : engine::Point{};
 }

@@ -82,7 +82,8 @@ class ExchangeTableviewItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
     ExchangeTableviewItem() : LayoutCell(layout) {}
-    void SetData(const ExchangeData& offer, int type, int row);
+    void SetData(const ExchangeData& offer, int type);
+    engine::Point buttonPlace() const;  // on the screen
 
 private:
     void _pressExchange();
@@ -94,7 +95,7 @@ private:
     engine::Weak<ExchangeObjectTableview> costs_;
     engine::Weak<engine::Sprite> reward_;
     ExchangeData offer_;
-    int type_ = 0, row_ = 0;
+    int type_ = 0;
 };
 
 class ExchangeTableview : public ListLayer {
@@ -102,6 +103,7 @@ public:
     using ListLayer::init;
     bool init(engine::Size size);
     void SetData(std::vector<ExchangeData> offers, int type);
+    int firstPayable() const;  // 0 without one
 
 private:
     int cellCount() override { return static_cast<int>(offers_.size()); }

@@ -23,17 +23,13 @@ const LayoutBinding BaseGuideAction::layout{
 
 bool BaseGuideAction::offersToSkip_ = false;
 
-namespace {
+// --- Coming and going.
 
-void tell(int stepId) {
+void BaseGuideAction::tell(int stepId) {
     auto* const ended = EventTypes::EventGuideData::create();
     ended->stepId = stepId;
     EventDispacher::getInstance()->dispatchEvent("gotoNextGuide", ended);
 }
-
-}  // namespace
-
-// --- Coming and going.
 
 void BaseGuideAction::DoAction() {
     start_ = engine::Clock::steady();

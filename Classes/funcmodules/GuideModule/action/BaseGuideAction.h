@@ -50,6 +50,8 @@ protected:
     using Meant = bool (*)(const tagGuide_Client& step, engine::Object* payload);
     void endWith(const char* event, Meant isMeant = nullptr, bool atOnce = false);
 
+    static void tell(int stepId);  // that it has ended
+
     const tagGuide_Client& step() const { return step_; }
     void hideMessage();
 

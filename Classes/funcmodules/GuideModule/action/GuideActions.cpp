@@ -32,6 +32,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Action.h"
 #include "engine/core/Director.h"
+#include "net/MessageManager.h"
 
 using engine::Point;
 using namespace lesson;
@@ -75,9 +76,9 @@ bool isDialog(const tagGuide_Client&, engine::Object* payload) {
 template <DialogType... types>
 constexpr auto closed = &isDialog<static_cast<int>(types)...>;
 
-// A new player may still read what the game is about.
+// A new player may still read what the game is about, or be asked whether to connect again.
 bool seesTown(const tagGuide_Client&, engine::Object*) {
-    return !VersionIntoPage::isShown();
+    return !VersionIntoPage::isShown() && !MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
 }
 
 class StepOnMap : public BaseGuideAction {
@@ -114,7 +115,7 @@ class ActionMessage : public BaseGuideAction {
 
 class ActionBarExp : public BaseGuideAction {
     bool placeArrow() override { return attach(townHud(), inWindow(0, 1)); }
-    void prepare() override { endWith("touchWindow"); }
+    void prepare() override { endWith("touchWindow", seesTown); }
 };
 
 class ActionShowTipGreen : public BaseGuideAction {
@@ -124,7 +125,7 @@ class ActionShowTipGreen : public BaseGuideAction {
         arrowAt(inWindow(1, 1))->runAction(engine::sequence({engine::delay(hudComes), engine::call([] {
                                                                  townHud()->getMoneyUI()->showGreenTip();
                                                              })}));
-        endWith("touchWindow");
+        endWith("touchWindow", seesTown);
     }
     void undo() override { DefaultTip::getInstance()->close(); }
 };
@@ -171,7 +172,7 @@ class ActionShowMapItemDialog : public BaseGuideAction {
     }
     void prepare() override {
         haveOne(flour);
-        endWith("touchWindow");
+        endWith("touchWindow", seesTown);
     }
     void FinishAction() override {
         items()->closeItemDialog();
@@ -304,6 +305,16 @@ class ActionMessageBox : public BaseGuideAction {
     }
     void prepare() override {
         endWith("closeDialog", closed<DialogType::MessageBoxDialog, DialogType::MessageBoxYesDialog>, true);
+    }
+    // When the line is lost, another question comes in between, and this one may come back after it.
+    void FinishAction() override {
+        if (GamePlay::MessageManager::GetInstance()->IsConnected()) return BaseGuideAction::FinishAction();
+        constexpr float nextQuestion = 0.4f;
+        const auto endUnlessAsked = [id = step().dwID] {
+            const bool isAsked = MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
+            if (!isAsked && GuideMgr::GetInstance()->GetCurGuideId() == id) tell(id);
+        };
+        engine::post(endUnlessAsked, nextQuestion);
     }
 };
 

@@ -5,11 +5,24 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/GuideArrow.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/QuestConfigData.h"
 
 namespace {
+
+const engine::Node* findShown(const engine::Node& in, std::string_view name, int& which) {
+    if (!in.visible()) return nullptr;
+    if (in.name() == name && --which == 0) return &in;
+    for (const auto& child : in.children()) {
+        if (const engine::Node* found = findShown(*child, name, which)) return found;
+    }
+    return nullptr;
+}
 
 // One for all guides, for the life of the game.
 LayoutUI* arrow() {
@@ -28,10 +41,15 @@ std::map<int, FactoryQuestGuide::Create>& guides() {
 // --- Steps.
 
 void BaseQuestGuide::StartGuide() {
-    constexpr Point closeButton{395, 200};
     hear("completeQuest", &BaseQuestGuide::_OnCompleteQuest);
-    ShowArrowOnQuestDialog(closeButton);
-    next("closeDialog", &BaseQuestGuide::afterWindow, static_cast<int>(DialogType::QuestDialog));
+    if (!QuestMgr::GetInstance()->getQuestDialog()->pointsAtWork()) ShowArrowOnQuestDialog("btnClose", up);
+    next("closeDialog", &BaseQuestGuide::windowCloses, of(DialogType::QuestDialog));
+}
+
+void BaseQuestGuide::windowCloses() {
+    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+    const bool hasOpenedAnother = !windows.empty() && windows.back()->GetDialogType() != DialogType::QuestDialog;
+    hasOpenedAnother ? isThere() : afterWindow();
 }
 
 void BaseQuestGuide::StopGuide() {
@@ -67,17 +85,38 @@ void BaseQuestGuide::_StopArrowAni() {
     if (arrow()) arrow()->removeFromParent();
 }
 
-void BaseQuestGuide::point(engine::Node* target, Point place, Direction direction, int z) {
+void BaseQuestGuide::point(engine::Node* target, Place place, Direction direction, int z) {
     _StopArrowAni();
     if (isOver_ || !target || !arrow()) return;
-    arrow()->setPosition(place);
+    place_ = std::move(place);
     target->addChild(arrow(), z);
     turnGuideArrow(arrow(), direction);
+    arrow()->schedule("follow", {this, &BaseQuestGuide::follow});
+    follow(0);
 }
 
-void BaseQuestGuide::pointOrStop(engine::Node* target, Point place, Direction direction) {
-    if (!target || place == Point{}) return StopGuide();
-    point(target, place, direction);
+void BaseQuestGuide::pointAtPart(engine::Node* window, Part part, Direction direction, int which) {
+    if (!window) return _StopArrowAni();
+    const auto middle = [=] {
+        int left = which;
+        const engine::Node* const found = findShown(*window, part, left);
+        if (!found) return Point{};
+        return found->pointTo(*window, {found->contentSize().width / 2, found->contentSize().height / 2});
+    };
+    point(window, middle, direction);
+}
+
+void BaseQuestGuide::pointOrStop(engine::Node* target, Place place, Direction direction) {
+    if (!target || place() == Point{}) return StopGuide();
+    point(target, std::move(place), direction);
+}
+
+// Windows open, menus slide in and close again, lists are scrolled.
+void BaseQuestGuide::follow(float) {
+    const Point place = place_();
+    arrow()->setPosition(place);
+    arrow()->setVisible(place != Point{});
+    arrowShows(arrow()->visible());
 }
 
 // --- By quest.

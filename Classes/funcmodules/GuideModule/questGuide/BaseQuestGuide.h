@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <vector>
@@ -19,14 +20,19 @@ class BaseQuestGuide : public engine::Object {
 public:
     void Init(int questId) { questId_ = questId; }
     int getQuestId() const { return questId_; }
-    virtual void StartGuide();  // at the quest's window, whose closing leads to `afterWindow`
+    // At the quest's window. Its closing leads to `afterWindow`, or to `isThere` when its own button has taken the
+    // player to his work.
+    virtual void StartGuide();
     virtual void StopGuide();
 
 protected:
     virtual void afterWindow() = 0;
+    virtual void isThere() { StopGuide(); }
     void serve(int questId) { questId_ = questId; }
     static void closeHudMenus();  // whose entries take the lower buttons' place
     static constexpr int of(DialogType type) { return static_cast<int>(type); }
+
+    virtual void arrowShows(bool) {}  // what else a guide shows comes and goes with it
 
     // --- The next step. It comes once: with that event, or only when the event carries that number.
     template <class Guide>
@@ -34,7 +40,6 @@ protected:
         listen(event, [this, event, step, number](int carried) {
             if (number != anything && carried != number) return;
             forget(event);
-            settleWindows();
             (static_cast<Guide*>(this)->*step)();
         });
     }
@@ -46,25 +51,34 @@ protected:
     void forget(const char* event);
     static constexpr int anything = -2, nothing = -1;
 
-    // --- The arrow. It waits unseen while there is nothing at that place.
+    // --- The arrow. It follows what it points at, and is unseen while that isn't there: at (0, 0).
     using Point = engine::Point;
+    using Place = std::function<Point()>;
     enum Direction { down = 0, right = 90, up = 180, left = 270 };
+    template <class Owner, class Getter>
+    static Place placeOf(Owner* owner, Getter getter, Point offset = {}) {
+        return [=] {
+            const Point place = owner ? (owner->*getter)() : Point{};
+            return place == Point{} ? place : place + offset;
+        };
+    }
     void _StopArrowAni();
-    void ShowArrowOnHeadIcon(Point offset);
-    void ShowArrowOnUserInfoDialog(Point offset);
+    using Part = const char*;  // as the layout calls it; of several that show the first one
+    void ShowArrowOnHeadIcon(Part part);
+    void ShowArrowOnUserInfoDialog();
     void showArrowOnUserDescribtion();
     void ShowArrowOnFriendBtn();
-    void ShowArrowOnFriendDialog(Point place);
+    void ShowArrowOnFriendDialog(Part part);
     void ShowArrowOnGoHomeBtn();
     void ShowArrowOnQuestList();
-    void ShowArrowOnQuestDialog(Point offset);
+    void ShowArrowOnQuestDialog(Part part, Direction direction = down);
     void ShowArrowOnBusinessBtn();
-    void ShowArrowOnContractBtn(Point offset);
-    void ShowArrowOnContractDialog(Point offset);
+    void ShowArrowOnContractBtn();
+    void ShowArrowOnContractDialog(Part part);
     void ShowArrowOnOtherBtn();
     void ShowArrowOnTrafficBtn();
-    void ShowArrowOnGarageBtn(Point offset);
-    void ShowArrowOnBuildUpgradeBtn(Point offset);
+    void ShowArrowOnGarageBtn();
+    void ShowArrowOnBuildUpgradeBtn();
     void ShowArrowOnShopBtn();
     void ShowArrowOnMoodChangeDialog();
     void ShowArrowOnMoodChangeConfirmBtn();
@@ -72,7 +86,7 @@ protected:
     void ShowArrowOnBottleInfoAddBtn(Point offset);
     void ShowArrowOnMapExpandPage();
     void ShowArrowOnPlantingPage();
-    void ShowArrowOnShopDlg(Point place);
+    void ShowArrowOnShopDlg(Part part, int which = 1);
     void ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId);
     void ShowArrowOnChooseMaterialUpgradeBtn();
 
@@ -102,17 +116,21 @@ protected:
     void ShowArrowOnMallShopShelfPage();
     void ShowArrowOnMallShopSecondFirstPage();
     void ShowArrowOnMallShopFirstItem();
-    void ShowArrowOnChatBtn(Point place, Direction direction);  // on the screen
+    void ShowArrowOnChatBtn(Place place, Direction direction);  // over all windows
 
 private:
     void listen(const char* event, std::function<void(int number)> heard);
-    void point(engine::Node* target, Point place, Direction direction, int z = inFront);
-    void pointOrStop(engine::Node* target, Point place, Direction direction = down);
+    void point(engine::Node* target, Place place, Direction direction, int z = inFront);
+    void pointAtPart(engine::Node* window, Part part, Direction direction = down, int which = 1);
+    void pointOrStop(engine::Node* target, Place place, Direction direction = down);
+    void follow(float);
+    void windowCloses();
     void _OnCompleteQuest(int questId);
 
     static constexpr int inFront = 10;
     int questId_ = 0;
     bool isOver_ = false;
+    Place place_;
     std::vector<std::string> events_;
 };
 

@@ -26,26 +26,30 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     enum Channel { privately = 0, guild = 1, world = 2 };
 
     void StartGuide() override {
-        for (auto& bubble : bubbles_) bubble = cQuestChatWorldGuideMsg::create();
+        constexpr int overWindows = 100;
+        LayerManager::getInstance()->getDialogLayer()->addChild(messages_, overWindows);
+        for (auto& bubble : bubbles_) {
+            bubble = cQuestChatWorldGuideMsg::create();
+            if (bubble) messages_->addChild(bubble);
+        }
+        _hideAllMsg();
         BaseQuestGuide::StartGuide();
         forget("closeDialog");
         hear("closeDialog", &Self::_onGoTo2);
     }
     void StopGuide() override {
-        for (auto& bubble : bubbles_) {
-            if (bubble) bubble->removeFromParent();
-            bubble = nullptr;
-        }
+        messages_->removeFromParent();
         BaseQuestGuide::StopGuide();
     }
     void afterWindow() override {}
+    void arrowShows(bool shows) override { messages_->setVisible(shows); }
 
     void _onGoTo2(int dialog) {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
         forget("closeDialog");
         const Point button = MainUIMgr::getUI() ? MainUIMgr::getUI()->getChatBtnPos() : Point{};
         say(621, button + Point{100, 50});
-        ShowArrowOnChatBtn(button + Point{0, 50}, left);
+        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getChatBtnPos), left);
         next("EVENT_CHAT_BTN_CLICK", &Self::_onGoTo3);
         next("openDialog", &Self::StopGuide);
         next(sceneGoes, &Self::StopGuide);
@@ -58,7 +62,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo4() {
         showChannel(guild, 625);
-        _showMsg(gameText(623), chat()->getBtnFriendPos(), 1);
+        constexpr Point overNext{0, 84};
+        _showMsg(gameText(623), chat()->getBtnFriendPos() + overNext, 1);
         _showMsg(gameText(624), chat()->getBtnPrivatePaoPaoPos(), 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
     }
@@ -69,7 +74,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void _onGoTo7() {
         _hideAllMsg();
         _showMsg(gameText(630), chat()->getNdPaoPaoPos(), 1);
-        ShowArrowOnChatBtn(chat()->getBtnClosePos(), left);
+        ShowArrowOnChatBtn(placeOf(chat(), &ChatDialog::getBtnClosePos), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
@@ -84,20 +89,18 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     void showChannel(Channel channel, int text) {
         const Point button = chat()->getChanelBtnPos(channel);
         say(text, button + Point{100, 0});
-        ShowArrowOnChatBtn(button, left);
+        ShowArrowOnChatBtn([channel] { return chat()->getChanelBtnPos(channel); }, left);
     }
     void say(int text, Point place) {
         _hideAllMsg();
         _showMsg(gameText(text), place, 0);
     }
     void _showMsg(std::string_view text, Point place, size_t index) {
-        constexpr int overWindows = 100;
         cQuestChatWorldGuideMsg* const bubble = bubbles_[index];
         if (!bubble) return;
         bubble->setPosition(place);
         bubble->setData(text);
         bubble->setVisible(true);
-        if (!bubble->parent()) LayerManager::getInstance()->getDialogLayer()->addChild(bubble, overWindows);
     }
     void _hideAllMsg() {
         for (auto& bubble : bubbles_) {
@@ -105,13 +108,13 @@ class QuestChatWorldGuide : public BaseQuestGuide {
         }
     }
 
-    engine::Ref<cQuestChatWorldGuideMsg> bubbles_[3];
+    const engine::Ref<engine::Node> messages_ = engine::Node::create();
+    engine::Weak<cQuestChatWorldGuideMsg> bubbles_[3];
 };
 
 // To the first chat bubble in the shop.
 class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     using Self = QuestChatBuyBubbleGuide;
-    static constexpr Point beside{40, 40};
 
     void StartGuide() override {
         BaseQuestGuide::StartGuide();
@@ -123,7 +126,7 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     void _onGoTo2(int dialog) {
         if (dialog != of(DialogType::QuestDialog)) return StopGuide();
         forget("closeDialog");
-        ShowArrowOnChatBtn(MainUIMgr::getUI() ? MainUIMgr::getUI()->getShopPos() : Point{}, down);
+        ShowArrowOnChatBtn(placeOf(MainUIMgr::getUI(), &MainUI::getShopPos), down);
         next("clickBtnOk", &Self::_onGoTo3);
         next(sceneGoes, &Self::StopGuide);
         hear("openDialog", &Self::_onGoToOpenDlg);
@@ -133,16 +136,16 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         forget("openDialog");
-        ShowArrowOnChatBtn(shop()->getMenuItem8Pos() + beside, up);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos), up);
         next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);
         next("closeDialog", &Self::StopGuide);
     }
     void _onGoTo4() {
-        ShowArrowOnChatBtn(shop()->getSubClassBubbleItem() + beside, left);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getSubClassBubbleItem), left);
         next("EVENT_CHAT_SHOP_BUBBLE_BTN_CLICK", &Self::_onGoTo5);
     }
     void _onGoTo5() {
-        ShowArrowOnChatBtn(shop()->getBubble681001Item(), down);
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getBubble681001Item), down);
         next("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK", &Self::StopGuide);
     }
 

@@ -27,26 +27,9 @@ using engine::Size;
 
 namespace {
 
-constexpr float lowestRow = 45;  // of the HUD's buttons
-
-Size window() {
-    return engine::Director::get().winSize();
-}
-Point middle() {
-    return {window().width / 2, window().height / 2};
-}
 MainUI* townHud() {
     return MainUIMgr::getUI();
 }
-Point placeOn(Point (MainUI::*place)() const) {
-    return townHud() ? (townHud()->*place)() : Point{};
-}
-// The button itself lies there, too, unless it isn't shown.
-Point inLowestRow(Point (MainUI::*place)() const) {
-    const Point button = placeOn(place);
-    return button == Point{} ? button : Point{button.x, lowestRow};
-}
-
 PersonalMgr* people() {
     return PersonalMgr::getInstance();
 }
@@ -62,120 +45,118 @@ void BaseQuestGuide::closeHudMenus() {
     if (townHud()) townHud()->checkOtherState();
 }
 
-void BaseQuestGuide::ShowArrowOnHeadIcon(Point offset) {
-    point(townHud(), Point{0, window().height} + offset, up);
+void BaseQuestGuide::ShowArrowOnHeadIcon(Part part) {
+    pointAtPart(townHud(), part, up);
 }
 void BaseQuestGuide::ShowArrowOnFriendBtn() {
-    point(townHud(), inLowestRow(&MainUI::getFriendPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getFriendPos), down);
 }
 void BaseQuestGuide::ShowArrowOnBusinessBtn() {
-    point(townHud(), placeOn(&MainUI::getBusinessPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getBusinessPos), down);
 }
-void BaseQuestGuide::ShowArrowOnContractBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getContractPos) + offset, down);
+void BaseQuestGuide::ShowArrowOnContractBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getContractPos), down);
 }
 void BaseQuestGuide::ShowArrowOnOtherBtn() {
-    point(townHud(), placeOn(&MainUI::getOtherPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getOtherPos), down);
 }
 void BaseQuestGuide::ShowArrowOnTrafficBtn() {
-    point(townHud(), placeOn(&MainUI::getTrafficBtnPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getTrafficBtnPos), down);
 }
-void BaseQuestGuide::ShowArrowOnGarageBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getGaragePos) + offset, down);
+void BaseQuestGuide::ShowArrowOnGarageBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getGaragePos), down);
 }
-void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn(Point offset) {
-    point(townHud(), placeOn(&MainUI::getBuildUpgradePos) + offset, down);
+void BaseQuestGuide::ShowArrowOnBuildUpgradeBtn() {
+    point(townHud(), placeOf(townHud(), &MainUI::getBuildUpgradePos), down);
 }
 void BaseQuestGuide::ShowArrowOnShopBtn() {
-    point(townHud(), inLowestRow(&MainUI::getShopPos), down);
+    point(townHud(), placeOf(townHud(), &MainUI::getShopPos), down);
 }
 void BaseQuestGuide::ShowArrowOnMallBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getMallBtnPos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getMallBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnSailBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getSailPos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getSailPos));
 }
 void BaseQuestGuide::ShowArrowOnExchangeBtn() {
-    pointOrStop(townHud(), inLowestRow(&MainUI::getExchangePos));
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getExchangePos));
 }
 void BaseQuestGuide::ShowArrowOnGuildBtnPos() {
-    pointOrStop(townHud(), placeOn(&MainUI::getGuildBtnPos), right);
+    pointOrStop(townHud(), placeOf(townHud(), &MainUI::getGuildBtnPos), right);
 }
-void BaseQuestGuide::ShowArrowOnChatBtn(Point place, Direction direction) {
+void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
     engine::Node* const tips = LayerManager::getInstance()->getTipLayer();
-    tips ? point(tips, place, direction) : StopGuide();
+    tips ? point(tips, std::move(place), direction) : StopGuide();
 }
 
 // --- Quests.
 
 void BaseQuestGuide::ShowArrowOnQuestList() {
-    constexpr Point firstIcon{45, -100};
     constexpr int beside = 1;
     QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
-    if (column) point(column, firstIcon + Point{0, column->getTableSize().height}, up, beside);
+    point(column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
 }
-void BaseQuestGuide::ShowArrowOnQuestDialog(Point offset) {
-    point(QuestMgr::GetInstance()->getQuestDialog(), middle() + offset, down);
+void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
+    pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);
 }
 
 // --- The player and others.
 
-void BaseQuestGuide::ShowArrowOnUserInfoDialog(Point offset) {
-    point(people()->getPersonalInfoDialog(), Point{window().width, 0} + offset, down);
+void BaseQuestGuide::ShowArrowOnUserInfoDialog() {
+    pointAtPart(people()->getPersonalInfoDialog(), "btnClose", up);
 }
 void BaseQuestGuide::showArrowOnUserDescribtion() {
     PersonInfoDialog* const profile = people()->getPersonalInfoDialog();
-    if (!profile) return _StopArrowAni();
-    const Size size = profile->getDescribtionSize();
-    point(profile, profile->getDescribtionPos() + Point{size.width / 2, size.height / 2}, down);
+    const auto middleOfMood = [profile] {
+        const Size size = profile->getDescribtionSize();
+        return profile->getDescribtionPos() + Point{size.width / 2, size.height / 2};
+    };
+    point(profile, middleOfMood, down);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeDialog() {
     MoodChangeDialog* const mood = people()->getMoodChangeDialog();
-    if (!mood) return _StopArrowAni();
-    point(mood, mood->getInputAreaPos() + Point{static_cast<float>(mood->getInputAreaLength() / 2), 0}, up);
+    const Point middleOfText{mood ? static_cast<float>(mood->getInputAreaLength() / 2) : 0, 0};
+    point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, middleOfText), up);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
-    constexpr int sendButton = 100;  // to the right of the text
-    MoodChangeDialog* const mood = people()->getMoodChangeDialog();
-    if (!mood) return _StopArrowAni();
-    point(mood, mood->getInputAreaPos() + Point{static_cast<float>(mood->getInputAreaLength() + sendButton), 0},
-          up);
+    pointAtPart(people()->getMoodChangeDialog(), "btnSend", up);
 }
-void BaseQuestGuide::ShowArrowOnFriendDialog(Point offset) {
-    point(FriendsMgr::GetInstance()->getFriendsDialog(), offset, down);
+void BaseQuestGuide::ShowArrowOnFriendDialog(Part part) {
+    pointAtPart(FriendsMgr::GetInstance()->getFriendsDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnGoHomeBtn() {
     FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
-    point(visit, visit->getHomeBtnPos(), down);
+    point(visit, placeOf(visit, &FriendUI::getHomeBtnPos), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleGetOneBtn(Point offset) {
     BottleDialog* const bottles = BottleMgr::GetInstance()->getBottleDialog();
-    point(bottles, (bottles ? bottles->GetOnBtnPos() : Point{}) + offset, down);
+    point(bottles, placeOf(bottles, &BottleDialog::GetOnBtnPos, offset), down);
 }
 void BaseQuestGuide::ShowArrowOnBottleInfoAddBtn(Point offset) {
     BottleInfoDialog* const card = BottleMgr::GetInstance()->getBottleInfoDialog();
-    point(card, (card ? card->GetAddButtonPos() : Point{}) + offset, down);
+    point(card, placeOf(card, &BottleInfoDialog::GetAddButtonPos, offset), down);
 }
 
 // --- Work.
 
-void BaseQuestGuide::ShowArrowOnContractDialog(Point offset) {
-    point(ContractMgr::getInstance()->getContractDialog(), middle() + offset, down);
+void BaseQuestGuide::ShowArrowOnContractDialog(Part part) {
+    pointAtPart(ContractMgr::getInstance()->getContractDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
-    point(shop(), shop()->getMapExpandPagePos(), down);
+    point(shop(), placeOf(shop(), &ShopDialog::getMapExpandPagePos), down);
 }
 void BaseQuestGuide::ShowArrowOnPlantingPage() {
-    point(shop(), shop()->getPlantingPagePos(), down);
+    point(shop(), placeOf(shop(), &ShopDialog::getPlantingPagePos), down);
 }
-void BaseQuestGuide::ShowArrowOnShopDlg(Point place) {
-    point(shop(), place, down);
+void BaseQuestGuide::ShowArrowOnShopDlg(Part part, int which) {
+    pointAtPart(shop(), part, down, which);
 }
 void BaseQuestGuide::ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId) {
     auto* const choice = BagMgr::GetInstance()->GetBuildUpgradeSelectedDialog();
-    if (choice) point(choice, choice->GetSelectedBuildingPos(buildingId), down);
+    point(
+        choice, [=] { return choice->GetSelectedBuildingPos(buildingId); }, down);
 }
 void BaseQuestGuide::ShowArrowOnChooseMaterialUpgradeBtn() {
     auto* const preview = BagMgr::GetInstance()->GetBuildingUpgradePreviewDialog();
-    if (preview) point(preview, preview->GetChooseMaterialBtnPos(), down);
+    point(preview, placeOf(preview, &BuildingUpgradePreviewDialog::GetChooseMaterialBtnPos), down);
 }

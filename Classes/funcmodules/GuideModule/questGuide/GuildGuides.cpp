@@ -30,12 +30,18 @@ class QuestGuildSailGuide : public BaseQuestGuide {
 class MallGuide : public BaseQuestGuide {
     void afterWindow() override {
         closeHudMenus();
+        ShowArrowOnOtherBtn();
+        next("EVENT_CLICK_BTN_OTHER", &MallGuide::_onGoToSecond);
+    }
+    void _onGoToSecond() {
         ShowArrowOnMallBtn();
         next("CLICK_MALL_BTN", &MallGuide::_onGoToThird);
         next("NO_OPEN_MALL", &MallGuide::StopGuide);
+        next("EVENT_CANCLE_OTHER_STATE", &MallGuide::StopGuide);  // by another entry
     }
     void _onGoToThird() {
         forget("NO_OPEN_MALL");
+        forget("EVENT_CANCLE_OTHER_STATE");
         next("EVENT_ENTER_MY_MALL", &MallGuide::_onGoToFourth);
     }
     void _onGoToFourth() {

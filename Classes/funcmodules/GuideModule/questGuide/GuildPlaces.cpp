@@ -23,38 +23,38 @@ MallShopDialog* mallShop() {
 
 void BaseQuestGuide::ShowArrowOnEnterGuildBtnPos() {
     GuildDialog* const guild = GuildMgr::GetInstance()->getGuildDialogForGuide();
-    pointOrStop(guild, guild ? guild->getEnterBtnPos() : Point{});
+    pointOrStop(guild, placeOf(guild, &GuildDialog::getEnterBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnGuildSailBtnPos() {
     GuildMainUI* const hud = GuildMgr::GetInstance()->getMainUI();
-    pointOrStop(hud, hud ? hud->getGuildSailPos() : Point{});
+    pointOrStop(hud, placeOf(hud, &GuildMainUI::getGuildSailPos));
 }
 void BaseQuestGuide::ShowArrowOnSignUpBtnPos() {
     EnrollSailDialog* const fleet = GuildSailMgr::getInstance()->getEnrollDialogForGuide();
-    pointOrStop(fleet, fleet ? fleet->getEnrollPos() : Point{});
+    pointOrStop(fleet, placeOf(fleet, &EnrollSailDialog::getEnrollPos));
 }
 
 void BaseQuestGuide::ShowArrowOnMallShopBtn() {
-    pointOrStop(mallHud(), mallHud() ? mallHud()->getShopBtnPos() : Point{});
+    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getShopBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnMeetGuestBtn() {
-    pointOrStop(mallHud(), mallHud() ? mallHud()->getMeetGuestBtnPos() : Point{});
+    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getMeetGuestBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnRestockBtn() {
-    pointOrStop(mallHud(), mallHud() ? mallHud()->getRestockBtnPos() : Point{}, right);
+    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getRestockBtnPos), right);
 }
 
 void BaseQuestGuide::ShowArrowOnMallShopGoodPage() {
-    pointOrStop(mallShop(), mallShop() ? mallShop()->getGoodPagePos() : Point{});
+    pointOrStop(mallShop(), placeOf(mallShop(), &MallShopDialog::getGoodPagePos));
 }
 void BaseQuestGuide::ShowArrowOnMallShopShelfPage() {
-    pointOrStop(mallShop(), mallShop() ? mallShop()->getShelfPagePos() : Point{});
+    pointOrStop(mallShop(), placeOf(mallShop(), &MallShopDialog::getShelfPagePos));
 }
 void BaseQuestGuide::ShowArrowOnMallShopSecondFirstPage() {
     if (!mallShop()) return StopGuide();
-    pointOrStop(mallShop()->getSecondTableView(), mallShop()->getSecondMenuFirstPos(), up);
+    pointOrStop(mallShop()->getSecondTableView(), placeOf(mallShop(), &MallShopDialog::getSecondMenuFirstPos), up);
 }
 void BaseQuestGuide::ShowArrowOnMallShopFirstItem() {
     if (!mallShop()) return StopGuide();
-    pointOrStop(mallShop()->getItemListTableView(), mallShop()->getItemListFirstPos(), up);
+    pointOrStop(mallShop()->getItemListTableView(), placeOf(mallShop(), &MallShopDialog::getItemListFirstPos), up);
 }

@@ -18,25 +18,20 @@ namespace {
 SailMgr* sail() {
     return SailMgr::getInstance();
 }
-// (0, 0) without a window.
-template <class Dialog>
-engine::Point placeIn(Dialog* dialog, engine::Point (Dialog::*place)()) {
-    return dialog ? (dialog->*place)() : engine::Point{};
-}
 
 }  // namespace
 
 void BaseQuestGuide::ShowArrowOnDockBtn() {
     pointOrStop(sail()->getPortDialogForGuide(),
-                placeIn(sail()->getPortDialogForGuide(), &PortDialog::getDockBtnPos));
+                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getDockBtnPos), up);
 }
 void BaseQuestGuide::ShowArrowOnFirstShip() {
     pointOrStop(sail()->getPortDialogForGuide(),
-                placeIn(sail()->getPortDialogForGuide(), &PortDialog::getFirstShipPos));
+                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getFirstShipPos));
 }
 void BaseQuestGuide::ShowArrowOnBeginSailBtn() {
     pointOrStop(sail()->getPortDialogForGuide(),
-                placeIn(sail()->getPortDialogForGuide(), &PortDialog::getBeginSailBtnPos));
+                placeOf(sail()->getPortDialogForGuide(), &PortDialog::getBeginSailBtnPos));
 }
 
 void BaseQuestGuide::ShowArrowOnShipItemUpgradePos() {
@@ -44,34 +39,35 @@ void BaseQuestGuide::ShowArrowOnShipItemUpgradePos() {
     DockDialog* const dock = sail()->getDockDialog();
     if (!quest || !dock) return StopGuide();
     const int ship = quest->astNode[0].iItemID;
-    pointOrStop(dock->getDockItemCellById(ship), dock->getFirstItemUpgradeBtnPos(ship));
+    pointOrStop(dock->getDockItemCellById(ship), [=] { return dock->getFirstItemUpgradeBtnPos(ship); });
 }
 void BaseQuestGuide::ShowArrowOnChooseMaterialBtn() {
     pointOrStop(sail()->getDockUpgradeDialogForGuide(),
-                placeIn(sail()->getDockUpgradeDialogForGuide(), &DockUpgradeDialog::getChooseMaterialBtnPos));
+                placeOf(sail()->getDockUpgradeDialogForGuide(), &DockUpgradeDialog::getChooseMaterialBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnUpgradeBtn() {
     pointOrStop(sail()->getDockUpgradeDialogForGuide(),
-                placeIn(sail()->getDockUpgradeDialogForGuide(), &DockUpgradeDialog::getUpgradeBtnPos));
+                placeOf(sail()->getDockUpgradeDialogForGuide(), &DockUpgradeDialog::getUpgradeBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnFirstMaterial() {
     pointOrStop(sail()->getDockPartSelectDialogForGuide(),
-                placeIn(sail()->getDockPartSelectDialogForGuide(), &DockPartSelectDialog::getFirstMaterialPos));
+                placeOf(sail()->getDockPartSelectDialogForGuide(), &DockPartSelectDialog::getFirstMaterialPos));
 }
 void BaseQuestGuide::ShowArrowOnFirstSailPlace() {
     pointOrStop(sail()->getSailMapDialogForGuide(),
-                placeIn(sail()->getSailMapDialogForGuide(), &SailMapDialog::getFirstSailPlacePos));
+                placeOf(sail()->getSailMapDialogForGuide(), &SailMapDialog::getFirstSailPlacePos));
 }
 void BaseQuestGuide::ShowArrowOnMapInfoBeginSailBtnPos() {
     pointOrStop(sail()->getSailMapPointDialogForGuide(),
-                placeIn(sail()->getSailMapPointDialogForGuide(), &SailMapPointDialog::getBeginSailPos));
+                placeOf(sail()->getSailMapPointDialogForGuide(), &SailMapPointDialog::getBeginSailPos));
 }
 
 void BaseQuestGuide::showArrowOnFirstZhenBao() {
     ExchangeDialog* const exchange = ExchangeMgr::GetInstance()->getExchangeDialogForGuide();
-    pointOrStop(exchange, placeIn(exchange, &ExchangeDialog::getFirstzhenbaoPos), right);
+    if (!exchange || !exchange->isShowing()) return StopGuide();
+    point(exchange, placeOf(exchange, &ExchangeDialog::getFirstzhenbaoPos), right);  // once the offers have come
 }
 void BaseQuestGuide::ShowArrowOnFirstExchangeBtnPos() {
     ExchangeConfirmDialog* const question = ExchangeMgr::GetInstance()->getExchangeConfirmDialogForGuide();
-    pointOrStop(question, placeIn(question, &ExchangeConfirmDialog::getExchangeBtnPos));
+    pointOrStop(question, placeOf(question, &ExchangeConfirmDialog::getExchangeBtnPos));
 }

@@ -3,14 +3,13 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
-#include "engine/core/Director.h"
 
 namespace {
 
 // The first quest is to sow lettuce; the guide stays until the next one is handed in as well.
 class QuestFirstGuide : public BaseQuestGuide {
     using Self = QuestFirstGuide;
-    static constexpr Point rewardButton{290, -75};
+    static constexpr Part rewardButton = "btnGetRewards";
 
     void StartGuide() override {
         BaseQuestGuide::StartGuide();
@@ -22,6 +21,7 @@ class QuestFirstGuide : public BaseQuestGuide {
         next("clickBtnOk", &Self::_onGoToThird);
         next("EVENT_INTO_OTHER_STATE", &Self::StopGuide);
     }
+    void isThere() override { _onGoToFifth(); }
     void _onGoToThird() {
         constexpr int otherThanPlanting = 2;
         forget("EVENT_INTO_OTHER_STATE");
@@ -31,8 +31,7 @@ class QuestFirstGuide : public BaseQuestGuide {
         next("EVENT_CLICK_PLANTING_PAGE", &Self::_onGoToFourth);
     }
     void _onGoToFourth() {
-        constexpr Point secondSeed{152, 404};
-        ShowArrowOnShopDlg(secondSeed);
+        ShowArrowOnShopDlg("cropObjectHolder", 2);
         next("EVENT_MAP_PLANTING_LETTUCE_SEEDS", &Self::_onGoToFifth);
     }
     // Where to sow it is shown on the map.
@@ -90,8 +89,7 @@ class QuestFirstMapExpandGuide : public BaseQuestGuide {
         next("closeDialog", &Self::StopGuide);
     }
     void _onGoToFourth() {
-        constexpr Point firstPiece{152, 404};
-        ShowArrowOnShopDlg(firstPiece);
+        ShowArrowOnShopDlg("expandInfo");
         next("EVENT_MAP_EXPAND_FIRST_PLACE", &Self::StopGuide, of(DialogType::ShopDialog));
     }
 };
@@ -100,11 +98,11 @@ class QuestHeadIconGuide : public BaseQuestGuide {
     using Self = QuestHeadIconGuide;
 
     void afterWindow() override {
-        ShowArrowOnHeadIcon({55, -95});
+        ShowArrowOnHeadIcon("avatarHolder");
         next("openDialog", &Self::_onGoToThird, of(DialogType::PersonInfoDialog));
     }
     void _onGoToThird() {
-        ShowArrowOnUserInfoDialog({-190, 450});
+        ShowArrowOnUserInfoDialog();
         next("closeDialog", &Self::StopGuide, of(DialogType::PersonInfoDialog));
     }
 };
@@ -118,7 +116,7 @@ class QuestGotoNPCHomeGuide : public BaseQuestGuide {
         next("openDialog", &Self::_onGoToThird, of(DialogType::FriendsDialog));
     }
     void _onGoToThird() {
-        ShowArrowOnFriendDialog({73, 323});
+        ShowArrowOnFriendDialog("name1");
         next("closeDialog", &Self::_onGoToFourth, of(DialogType::FriendsDialog));
     }
     void _onGoToFourth() {
@@ -131,7 +129,7 @@ class QuestEditMoodGuide : public BaseQuestGuide {
     using Self = QuestEditMoodGuide;
 
     void afterWindow() override {
-        ShowArrowOnHeadIcon({55, -95});
+        ShowArrowOnHeadIcon("avatarHolder");
         next("openDialog", &Self::_onGoToThird, of(DialogType::PersonInfoDialog));
     }
     void _onGoToThird() {
@@ -160,11 +158,11 @@ class QuestAddFriendGuide : public BaseQuestGuide {
     }
     void _onGoToThird() {
         forget("EVENT_INTO_OTHER_STATE");
-        ShowArrowOnFriendDialog({engine::Director::get().winSize().width - 480, 445});
+        ShowArrowOnFriendDialog("menu2");
         next("EVENT_PAGE_GAME_FRIEND_CLICK", &Self::_onGoToFourth, of(DialogType::FriendsDialog));
     }
     void _onGoToFourth() {
-        ShowArrowOnFriendDialog({220, 320});
+        ShowArrowOnFriendDialog("tfBottle");
         next("EVENT_BOTTON_CLICK", &Self::_onGoToFifth, of(DialogType::FriendsDialog));
     }
     void _onGoToFifth() {
@@ -187,14 +185,14 @@ class QuesetGetHeartGuide : public BaseQuestGuide {
         next("openDialog", &Self::_onGoToThird, of(DialogType::FriendsDialog));
     }
     void _onGoToThird() {
-        ShowArrowOnFriendDialog({210, 160});
+        ShowArrowOnFriendDialog("name1");
         next("closeDialog", &Self::StopGuide, of(DialogType::FriendsDialog));
     }
 };
 
 class QuestProsperityGuide : public BaseQuestGuide {
     void afterWindow() override {
-        ShowArrowOnHeadIcon({200, -70});
+        ShowArrowOnHeadIcon("prosperity");
         next("clickProsperityTip", &QuestProsperityGuide::StopGuide);
     }
 };
@@ -209,7 +207,7 @@ class QuestOpenGarageGuide : public BaseQuestGuide {
         next(traffic, &Self::_onGoToThird);
     }
     void _onGoToThird() {
-        ShowArrowOnGarageBtn({0, 10});
+        ShowArrowOnGarageBtn();
         next("EVENT_CLICK_BTN_GARAGE", &Self::StopGuide);
         next(traffic, &Self::StopGuide);
     }
@@ -223,11 +221,11 @@ class QuestContractGuide : public BaseQuestGuide {
         next("EVENT_CLICK_BTN_BUSINESS", &Self::_onGoToThird);
     }
     void _onGoToThird() {
-        ShowArrowOnContractBtn({0, 30});
+        ShowArrowOnContractBtn();
         next("openDialog", &Self::_onGoToFourth);
     }
     void _onGoToFourth() {
-        ShowArrowOnContractDialog({-310, 190});
+        ShowArrowOnContractDialog("btnOrder");
         next("closeDialog", &Self::StopGuide, of(DialogType::ContractDialog));
     }
 };
@@ -241,7 +239,7 @@ class QuestBuildUpgradeGuide : public BaseQuestGuide {
         next("EVENT_CLICK_BTN_OTHER", &Self::_onGoToThird);
     }
     void _onGoToThird() {
-        ShowArrowOnBuildUpgradeBtn({0, 240});
+        ShowArrowOnBuildUpgradeBtn();
         next("EVENT_CANCLE_OTHER_STATE", &Self::StopGuide);
         next("EVENT_CLICK_BTN_BUILD_UPGRADE", &Self::_onGoToFourth);
     }

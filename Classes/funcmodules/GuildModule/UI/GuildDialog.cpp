@@ -47,8 +47,7 @@ void GuildDialog::updateWithGuildData() {
 
 engine::Point GuildDialog::getEnterBtnPos() {
     if (!isShowing() || !contentGroup->visible()) return {};
-    const engine::Point right{btnEnter->contentSize().width / 2, 0};
-    return btnEnter->parent()->toWorld(btnEnter->position() + right);
+    return btnEnter->toWorld({btnEnter->contentSize().width / 2, btnEnter->contentSize().height / 2});
 }
 
 // --- Buttons.

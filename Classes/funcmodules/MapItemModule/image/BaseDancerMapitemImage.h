@@ -12,6 +12,7 @@ public:
     using BaseRoleItemImage::setResID;
     void setResID(int avatarId, int gender);
     void setResIDByUid(uint64_t uid);
+    uint64_t uid() const { return uid_; }
     void reset() override;
 
 protected:
@@ -23,7 +24,6 @@ protected:
     virtual float extraSpeed() const { return 0; }
     const tagAvatarAttr_Client* outfit() const;  // null when he wears none
     int gender() const { return gender_; }
-    uint64_t uid() const { return uid_; }
 
 private:
     bool takeOutfit();

@@ -134,7 +134,7 @@ void GuildPeopleItemImage::showMenu(bool canAct) {
     const bool isActing = member()->getActionState() == ROLE_ACTS;
     menu->Show(this, uid(), canAct, canAct ? resourceId() : 0, isActing);
     if (isActing) menu->setInvitorID(member()->getInviteID());
-    menu->setPosition(getMainImage()->boundingBox().middle());
+    menu->hangAt(getMainImage()->boundingBox().middle());
 }
 
 // --- The best man and woman shine.
@@ -150,7 +150,10 @@ void GuildPeopleItemImage::startStarEffect(bool isActing, int kind) {
                                                 engine::Blend::additive())) {
         star_->runAction(shine);
     }
-    if (isActing) return;
+    if (isActing) {
+        if (head_) head_->SetData(uid(), member()->getInviteID());
+        return;
+    }
     shines_ = true;
     if (head_) head_->SetDataForStarEffect(uid(), kind);
     updateTip();

@@ -23,6 +23,7 @@ public:
     void startStarEffect(bool isActing, int kind);
     void stopStarEffect();
     void updatePeopleTitle();
+    bool canPairUp() const;  // with the player: both wear the same
     engine::Point getPosByHead() { return position() + engine::Point{0, 200}; }
 
 protected:
@@ -35,7 +36,6 @@ protected:
 private:
     GuildPeopleItem* member();
     bool isOwn() const;
-    bool canPairUp() const;
     void showMenu(bool canAct);
     void showAction();
     void updateTip();

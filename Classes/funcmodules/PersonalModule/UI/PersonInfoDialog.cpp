@@ -127,8 +127,7 @@ void PersonInfoDialog::showVoiceState() {
 }
 
 engine::Point PersonInfoDialog::getDescribtionPos() {
-    return isShowing() && tfDescription->parent() ? tfDescription->parent()->toWorld(tfDescription->position())
-                                                  : engine::Point{};
+    return isShowing() ? tfDescription->toWorld(engine::Point{}) : engine::Point{};
 }
 engine::Size PersonInfoDialog::getDescribtionSize() {
     return tfDescription ? tfDescription->contentSize() : engine::Size{};

@@ -256,5 +256,5 @@ engine::Node* DockDialog::getDockItemCellById(int shipId) {
 }
 
 engine::Point DockDialog::getFirstItemUpgradeBtnPos(int) {
-    return isShowing() ? engine::Point{201, 57} : engine::Point{};
+    return isShowing() ? engine::Point{106, 50} : engine::Point{};
 }

@@ -105,6 +105,11 @@ void DockPartSelectItemCell::setData(const DockUpgradeMaterial& material, int ro
     page_->setData(material);
 }
 
+engine::Point DockPartSelectItemCell::middle() const {
+    return contentHolder->toWorld(
+        {contentHolder->contentSize().width / 2, contentHolder->contentSize().height / 2});
+}
+
 void DockPartSelectItemCell::ItemDefaultButtonClick() {
     if (isTooSoon()) return;
     if (material_.materialType == MATERIAL_SHIP) {
@@ -184,5 +189,7 @@ void DockPartSelectDialog::showMaterials() {
 }
 
 engine::Point DockPartSelectDialog::getFirstMaterialPos() {
-    return isShowing() && !materials_.empty() ? engine::Point{150, 200} : engine::Point{};
+    const auto* const first =
+        isShowing() ? dynamic_cast<const DockPartSelectItemCell*>(list_->getTableView()->cellAtRow(0)) : nullptr;
+    return first ? first->middle() : engine::Point{};
 }

@@ -32,6 +32,7 @@ public:
     static const LayoutBinding layout;
     DockPartSelectItemCell() : LayoutCell(layout) {}
     void setData(const DockUpgradeMaterial& material, int row);
+    engine::Point middle() const;  // on the screen
 
 private:
     void ItemDefaultButtonClick();

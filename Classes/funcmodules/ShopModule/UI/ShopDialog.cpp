@@ -295,8 +295,7 @@ int ShopDialog::getServerTimeForShopDialog() const {
 // --- For the guide.
 
 Point ShopDialog::getMapExpandPagePos() {
-    if (!isShowing()) return {};
-    return iconNew7->toWorld(Point{iconNew7->contentSize().width, 0});
+    return isShowing() ? centreOf(*menuItemOf(SHOP_LAND)) : Point{};
 }
 
 Point ShopDialog::getPlantingPagePos() {
@@ -308,8 +307,11 @@ Point ShopDialog::getMenuItem8Pos() {
 }
 
 Point ShopDialog::getSubClassBubbleItem() {
-    const engine::TableCell* cell = isShowing() ? subMenu_->getTableView()->cellAtRow(1) : nullptr;
-    return cell ? cell->toWorld(Point{}) : Point{};
+    const std::vector<int>* parts = config<ShopConfigData>().getSubMenuList(mainClass_);
+    if (!isShowing() || !parts) return {};
+    const auto row = std::ranges::find(*parts, int{SHOP_BUBBLES}) - parts->begin();
+    const engine::TableCell* cell = subMenu_->getTableView()->cellAtRow(static_cast<int>(row));
+    return cell ? cell->toWorld(cell->childrenBox().middle()) : Point{};
 }
 
 Point ShopDialog::getBubble681001Item() {

@@ -12,6 +12,7 @@ public:
     DialogType GetDialogType() override { return DialogType::ResearchDialog; }
 
     void setData(const tagSciTech_Client& technology);
+    int technology() const { return technology_.iID; }
 
 private:
     int CheckNeedUseGold() const;

@@ -35,7 +35,7 @@ void TechnologyItemCell::OnPressStudy() {
 
 void TechnologyTableView::setData(std::vector<tagSciTech_Client> technologies) {
     technologies_ = std::move(technologies);
-    reload();
+    refresh();
 }
 
 void TechnologyTableView::fillCell(engine::TableCell* cell, int row) {

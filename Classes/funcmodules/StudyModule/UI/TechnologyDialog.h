@@ -44,13 +44,12 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::TechnologyDialog; }
     TechnologyDialog();
+    void _resetDialog();
 
 protected:
     void _initUI() override;
 
 private:
-    void _resetDialog();
-
     engine::Weak<engine::Node> listRect;
     engine::Weak<engine::TextLabel> yellowDiaNum, greenDiaNum, RedDiaNum, purpleDiaNum, tfTechTips;
     engine::Weak<TechnologyTableView> list_;

@@ -111,8 +111,7 @@ void VipDialog::updateView() {
     const auto& table = config<VIPConfigData>();
     const int current = player().getCurVipLevel(), total = player().getRechargeTotalValue();
     const int target = std::max(picked_, current + 1);
-    int needed = 0;
-    for (int level = current + 1; level <= target; ++level) needed += table.getRechargeValueByVipLevel(level);
+    const int needed = table.getRechargeValueByVipLevel(target);  // all that has ever been paid counts for it
 
     subBoard->setVisible(current > 0);
     tfCurrentLevel->setText(current > 0 ? std::to_string(current) : "");

@@ -116,7 +116,7 @@ void MallDataMgr::entered(const MallFetchRsp& answer, bool isHere) {
     if (!mall.stMallOneBaseInfo.bMallID) return;
     data_.updateMallCommValue(answer.stMallBaseInfo);
     data_.updateMyMallInfo(mall);
-    if (!isHere) return;  // the player has gone elsewhere meanwhile
+    if (!isHere) return refused();  // the player has gone elsewhere meanwhile
     showMine(mall.stMallOneBaseInfo.bMallID, mall.bExpandOrder, mall.stMallOneBaseInfo.bPrestigeLevel);
 }
 

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/out/GuildRankDialog.h"
 
+#include <utility>
+
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -100,8 +102,8 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
 
 void GuildRankDialog::pressCity() {
     choose(GUILD_RANK_CITY);
-    if (asksForCity_) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
-    asksForCity_ = false;
+    const bool hasNone = !guilds()->GetGuildData()->GetGuildRankData(GUILD_RANK_CITY);  // the answer got lost
+    if (std::exchange(asksForCity_, false) || hasNone) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 void GuildRankDialog::pressSearch() {
     guilds()->showGuildSearchDialog(true, true);

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionOpenShared.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -33,7 +34,7 @@ void MansionOpenShared::showDialog() {
     constexpr int title = 591;
     show(true);
     const DataManager& data = *DataManager::getInstance();
-    const bool canShare = gameParameter(parameterSharing) > 0;
+    const bool canShare = gameParameter(parameterSharing) > 0 && guideAllows();
     btnShareVandry->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_LUMO);
     btnShareCorvey->setVisible(canShare && data.platform == PelkoProtocol::PLATFORM_SOREL);
     tf_open_title->setText(gameText(title));

@@ -292,7 +292,8 @@ Point PortDialog::getDockBtnPos() {
 }
 
 Point PortDialog::getFirstShipPos() {
-    return isShowing() && selected_ != -1 ? Point{64, 352} : Point{};
+    const engine::TableCell* first = isShowing() ? list_->getTableView()->cellAtRow(0) : nullptr;
+    return first && selected_ != -1 ? first->toWorld(first->childrenBox().middle()) : Point{};
 }
 
 Point PortDialog::getBeginSailBtnPos() {

@@ -8,40 +8,10 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
-// --- Malls.
-
-const LayoutBinding MallBossShopListItemCell::layout{
-    "mallPanelBoss_leftMenuItem_layer",
-    "mall/UI/Panel/PanelBoss/mallPanelBoss_leftMenuItem.ccbi",
-    {member<&MallBossShopListItemCell::menuIconHolder>("menuIconHolder"),
-     member<&MallBossShopListItemCell::tfIndex>("tfIndex"), member<&MallBossShopListItemCell::btnMenu>("btnMenu"),
-     member<&MallBossShopListItemCell::iconLock>("iconLock")},
-    {button<&MallBossShopListItemCell::press>("btnMenu")}};
-
-void MallBossShopListItemCell::setData(const OneMallBossBaseInfo& mall, bool isChosen) {
-    mall_ = mall;
-    btnMenu->setEnabled(!isChosen);
-    iconLock->setVisible(!mall.isBuilt);
-    tfIndex->setText(engine::formatText("%d", {mall.mallId}));
-    if (const auto* row = config<MallConfigData>().GetMallCfgByID(mall.mallId))
-        icon_.show(menuIconHolder, engine::formatText("mall/icon/%s", {row->szPic}));
-}
-
-void MallBossShopListItemCell::press() {
+void MallBossShopListTableView::pressed(const OneMallBossBaseInfo& mall) {
     constexpr int textNotBuilt = 460;
-    if (!mall_.isBuilt) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNotBuilt));
-    MallMainUIMgr::GetInstance()->changeMallInBossDialog(mall_.mallId);
-}
-
-void MallBossShopListTableView::setData(std::vector<OneMallBossBaseInfo> malls, int chosenMall) {
-    malls_ = std::move(malls);
-    chosen_ = chosenMall;
-    refresh();
-}
-
-void MallBossShopListTableView::fillCell(engine::TableCell* cell, int row) {
-    const OneMallBossBaseInfo& mall = malls_[static_cast<size_t>(row)];
-    static_cast<MallBossShopListItemCell*>(cell)->setData(mall, mall.mallId == chosen_);
+    if (!mall.isBuilt) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNotBuilt));
+    MallMainUIMgr::GetInstance()->changeMallInBossDialog(mall.mallId);
 }
 
 // --- Levels.

@@ -1,50 +1,14 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
-#include "Classes/framework/util/ItemIcon.h"
-#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "engine/ui/Button.h"
+#include "Classes/innergame/mall/BossModule/UI/MallColumn.h"
 
 // The lists in the windows of important guests. Each cell tells its window what was pressed through
 // `MallMainUIMgr`.
 
-// A mall.
-class MallBossShopListItemCell : public LayoutCell {
-public:
-    static const LayoutBinding layout;
-    MallBossShopListItemCell() : LayoutCell(layout) {}
-    void setData(const OneMallBossBaseInfo& mall, bool isChosen);
-
-private:
-    void press();
-
-    engine::Weak<engine::Layer> menuIconHolder;
-    engine::Weak<engine::Label> tfIndex;
-    engine::Weak<engine::Button> btnMenu;
-    engine::Weak<engine::Node> iconLock;
-    ItemIcon icon_;
-    OneMallBossBaseInfo mall_;
-};
-
-class MallBossShopListTableView : public ListLayer {
-public:
-    using ListLayer::init;
-    bool init(engine::Size size) {
-        return ListLayer::init(size, {{102, 135}, engine::Direction::vertical, false});
-    }
-    void setData(std::vector<OneMallBossBaseInfo> malls, int chosenMall);
-
-private:
-    int cellCount() override { return static_cast<int>(malls_.size()); }
-    engine::TableCell* createCell() override { return engine::make<MallBossShopListItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<OneMallBossBaseInfo> malls_;
-    int chosen_ = 0;
+class MallBossShopListTableView : public MallColumn {
+    void pressed(const OneMallBossBaseInfo& mall) override;
 };
 
 // A level of a guest: each wants more than the one before.

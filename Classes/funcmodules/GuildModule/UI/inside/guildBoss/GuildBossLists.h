@@ -1,43 +1,12 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/BossModule/UI/MallColumn.h"
 #include "Classes/innergame/mall/MallBosses.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "Classes/middle/headMgr/PlayerFace.h"
-#include "engine/draw/Label.h"
-#include "engine/ui/Button.h"
 
-// A mall in the column beside the boss.
-class GuildBossMallListItemCell : public LayoutCell {
-public:
-    static const LayoutBinding layout;
-    GuildBossMallListItemCell() : LayoutCell(layout) {}
-    void setData(const OneMallBossBaseInfo& mall, bool isShown);
-
-private:
-    void _pressIcon();
-
-    int mallId_ = 0;
-    engine::Weak<engine::Node> menuIconHolder, iconLock;
-    engine::Weak<engine::FontLabel> tfIndex;
-    engine::Weak<engine::Button> btnMenu;
-    engine::Weak<engine::Sprite> icon_;
-};
-
-class GuildBossMallListTableView : public ListLayer {
-public:
-    using ListLayer::init;
-    bool init(engine::Size size);
-    void setData(std::vector<OneMallBossBaseInfo> malls, int shownMall);
-
-private:
-    int cellCount() override { return static_cast<int>(malls_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildBossMallListItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<OneMallBossBaseInfo> malls_;
-    int shownMall_ = 0;
+class GuildBossMallListTableView : public MallColumn {
+    void pressed(const OneMallBossBaseInfo& mall) override;
 };
 
 // Who has served the boss, and how much of what he wants.

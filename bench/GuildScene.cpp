@@ -1,0 +1,79 @@
+// A guild's scene with the most figures that there can be: 20 who walk, stand and dance, with their names over
+// them, around the money tree. A frame with its drawing may cost no more than one of a full town.
+#include "Classes/framework/BatchNodeMgr.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/TimerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/middle/headMgr/HeadMgr.h"
+#include "bench/Allocations.h"
+#include "data/ConfigMgr.h"
+#include "data/Texts.h"
+#include "engine/core/Director.h"
+#include "engine/core/Layer.h"
+#include "engine/device/Device.h"
+#include "engine/draw/RecordingGl.h"
+
+using namespace engine;
+
+namespace {
+
+struct FullGuild {
+    Ref<Scene> scene = Scene::create();
+
+    FullGuild() {
+        openDevice({.headless = true,
+                    .writableFolder = "/tmp/guild-benchmark",
+                    .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
+        ConfigMgr::GetInstance()->LoadConfig();
+        scene->addChild(LayerManager::getInstance()->getGuildSceneLayer());
+        TimerManager::getInstance()->init(scene, true);
+        GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
+        fill();
+        Director::get().replaceScene(scene);
+    }
+    static void fill() {
+        constexpr int mostPeople = 162, firstOutfit = 610001, outfits = 4;
+        PelkoProtocol::GuildMemberInfo people;
+        for (int i = 0; i < gameParameter(mostPeople); ++i) {
+            PelkoProtocol::PlayerSnapInfo player{.ullUid = static_cast<uint64_t>(100 + i),
+                                                 .szRoleName = "Somebody",
+                                                 .bGender = static_cast<uint8_t>(i % 2),
+                                                 .iAvartarID = firstOutfit + i / 2 % outfits};
+            HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
+            people.memberIdList[people.bMemberCount++] = player.ullUid;
+        }
+        GuildMgr::GetInstance()->GetGuildData()->InitOnlineMemberData(people, {});
+        GuildItemMgr::GetInstance()->InitAllGuildItem();
+        GuildItemMgr::GetInstance()->SetGuildTreeItem({.iStateEndTime = 72000});
+    }
+};
+
+FullGuild& guild() {
+    static auto& made = *new FullGuild;
+    return made;
+}
+
+}  // namespace
+
+static void guildFrame(benchmark::State& state) {
+    guild();
+    stepFrames(60);
+    measure(state, [] { stepFrames(1); });
+}
+BENCHMARK(guildFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
+
+static void guildDrawing(benchmark::State& state) {
+    Scene* scene = guild().scene;
+    Renderer::get().setGl(recordingGl());
+    oskel::BatchNodeMgr::TakeOverSprites();
+    glRecord().keepsQuads = false;
+    Renderer::get().drawFrame(scene);
+    measure(state, [scene] { Renderer::get().drawFrame(scene); });
+    state.counters["draw calls"] = Renderer::get().drawCalls();
+    const auto* items = LayerManager::getInstance()->getGuildSceneLayer()->getMapItemLayer();
+    state.counters["figures"] = static_cast<double>(items->getArrItem().size()) - 1;  // and the tree
+}
+BENCHMARK(guildDrawing)->Unit(benchmark::kMicrosecond);
