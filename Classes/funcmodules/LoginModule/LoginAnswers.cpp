@@ -110,6 +110,7 @@ void comeHome() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
     fire("backHomeFromFriend");
     MailMgr::GetInstance()->SendFetchHasNew(nullptr);
+    AdsMgr::getInstance()->isHomeAgain();
     const CityData& city = *DataManager::getInstance()->getCityData();
     MapItemMgr::getInstance()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(),
                                            0, 0);
