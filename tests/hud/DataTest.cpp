@@ -20,7 +20,6 @@ struct HudData : HudFixture {
         return label ? label->text() : "(none)";
     }
     float experienceWidth() { return engine::findNode("expBarBg")->contentSize().width; }
-    void fire(std::string_view event, engine::Object* payload = nullptr) { fire(event, payload); }
 };
 
 TEST_F(HudData, CountsWhatThePlayerHas) {
