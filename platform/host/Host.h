@@ -21,6 +21,8 @@ constexpr const char* versionName = "1.25.0";
 // tokens and open ids.
 std::vector<std::string> takeRecord();
 void record(std::string_view request);
+// A Java method without arguments that answers with a number.
+void answersNumber(const char* method, int (*function)());
 
 // The account file. An empty record removes it.
 sLoginRet readAccount();

@@ -37,9 +37,6 @@ int number(const Arguments& arguments, size_t index = 0) {
 void answersText(const char* method, std::string (*function)()) {
     engine::setJavaMethod(method, "()Ljava/lang/String;", [function](const Arguments&) { return function(); });
 }
-void answersNumber(const char* method, int (*function)()) {
-    engine::setJavaMethod(method, "()I", [function](const Arguments&) { return function(); });
-}
 void does(const char* method, const char* signature, void (*function)(const Arguments&)) {
     engine::setJavaMethod(method, signature, [function](const Arguments& arguments) {
         function(arguments);
@@ -191,7 +188,7 @@ void addAppMethods() {
     does("ShowProgress", "()V", showProgress);
     does("DismissProgress", "()V", dismissProgress);
     // Mobile: without a network nobody may log in, and over a wireless one an installer would be fetched.
-    answersNumber("CheckNetworkType", [] { return 2; });
+    host::answersNumber("CheckNetworkType", [] { return 2; });
     does("InstallApk", takesText, [](const Arguments&) { engine::log("A desktop installs no packages"); });
 }
 
@@ -206,7 +203,7 @@ void addReminderMethods() {
 
 void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
-    answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
+    host::answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
     does("saveDrawScreenPic", takesText, saveToPhotos);
     does("delAllFile", takesText, deleteFiles);
@@ -241,6 +238,10 @@ void addShareMethods() {
 }
 
 }  // namespace
+
+void host::answersNumber(const char* method, int (*function)()) {
+    engine::setJavaMethod(method, "()I", [function](const Arguments&) { return function(); });
+}
 
 std::vector<Reminder> reminders() {
     std::vector<Reminder> result;

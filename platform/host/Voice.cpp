@@ -125,10 +125,6 @@ bool hasMicrophone() {
     return engine::headless() || (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(true) > 0);
 }
 
-void answersNumber(const char* method, int (*function)()) {
-    engine::setJavaMethod(method, "()I", [function](const auto&) { return function(); });
-}
-
 }  // namespace
 
 void host::addVoiceMethods() {
@@ -147,9 +143,9 @@ void host::addVoiceMethods() {
     });
     engine::setJavaMethod("playRecording", "(Ljava/lang/String;)I",
                           [](const auto& arguments) { return play(std::get<std::string>(arguments[0])); });
-    answersNumber("isRecording", [] { return microphone.id ? 1 : 0; });
-    answersNumber("isPlayingVoice", [] { return isPlaying() ? 1 : 0; });
-    answersNumber("getRecordingTime", [] { return microphone.id ? microphone.milliseconds() : recorded; });
-    answersNumber("getPlayingTime", [] { return isPlaying() ? speaker.milliseconds() : -1; });
-    answersNumber("isAudioPermissionGranted", [] { return hasMicrophone() ? 1 : 0; });
+    host::answersNumber("isRecording", [] { return microphone.id ? 1 : 0; });
+    host::answersNumber("isPlayingVoice", [] { return isPlaying() ? 1 : 0; });
+    host::answersNumber("getRecordingTime", [] { return microphone.id ? microphone.milliseconds() : recorded; });
+    host::answersNumber("getPlayingTime", [] { return isPlaying() ? speaker.milliseconds() : -1; });
+    host::answersNumber("isAudioPermissionGranted", [] { return hasMicrophone() ? 1 : 0; });
 }

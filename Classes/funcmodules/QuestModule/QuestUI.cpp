@@ -6,12 +6,24 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestItem.h"
+#include "engine/ui/Control.h"
 
 bool QuestUI::init(engine::Size holder) {
     constexpr float width = 220;  // new quests slide in beside the icons
     if (!ListLayer::init({width, holder.height}, {{100, 110}, engine::Direction::vertical, false})) return false;
     getTableView()->setTouchPriority(1);
     return true;
+}
+
+// The town beside and below the icons is the player's to touch.
+void QuestUI::onEnter() {
+    ListLayer::onEnter();
+    engine::TouchDispatcher::get().setEligible(getTableView(), [](engine::Node* node, engine::Point place) {
+        const auto& icons = static_cast<engine::TableView*>(node)->container()->children();
+        return engine::reachable(*node) && std::ranges::any_of(icons, [place](const auto& icon) {
+                   return icon->visible() && engine::coversPoint(*icon, place);
+               });
+    });
 }
 
 void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {

@@ -10,6 +10,7 @@ class QuestUI : public ListLayer {
 public:
     using ListLayer::init;
     bool init(engine::Size holder);
+    void onEnter() override;
 
     void setData(const std::vector<tagQuestDisplayInfo>* quests);  // the list stays its owner's
     void updateUI() { refresh(); }
