@@ -188,7 +188,7 @@ void addAppMethods() {
     does("ShowProgress", "()V", showProgress);
     does("DismissProgress", "()V", dismissProgress);
     // Mobile: without a network nobody may log in, and over a wireless one an installer would be fetched.
-    host::answersNumber("CheckNetworkType", [] { return 2; });
+    answersNumber("CheckNetworkType", [] { return 2; });
     does("InstallApk", takesText, [](const Arguments&) { engine::log("A desktop installs no packages"); });
 }
 
@@ -203,7 +203,7 @@ void addReminderMethods() {
 
 void addFileMethods() {
     does("getCNBylocation", "()V", getPosition);
-    host::answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
+    answersNumber("isLocationPermissionGranted", [] { return position().empty() ? 0 : 1; });
     does("SaveAsJpeg", "(Ljava/lang/String;II)V", saveAsJpeg);
     does("saveDrawScreenPic", takesText, saveToPhotos);
     does("delAllFile", takesText, deleteFiles);
@@ -239,7 +239,7 @@ void addShareMethods() {
 
 }  // namespace
 
-void host::answersNumber(const char* method, int (*function)()) {
+void answersNumber(const char* method, int (*function)()) {
     engine::setJavaMethod(method, "()I", [function](const Arguments&) { return function(); });
 }
 
