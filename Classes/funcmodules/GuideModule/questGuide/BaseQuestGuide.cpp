@@ -95,15 +95,16 @@ void BaseQuestGuide::point(engine::Node* target, Place place, Direction directio
     follow(0);
 }
 
+engine::Point BaseQuestGuide::middleOf(const engine::Node& window, Part part, int which) {
+    const engine::Node* const found = findShown(window, part, which);
+    if (!found) return {};
+    return found->pointTo(window, {found->contentSize().width / 2, found->contentSize().height / 2});
+}
+
 void BaseQuestGuide::pointAtPart(engine::Node* window, Part part, Direction direction, int which) {
     if (!window) return _StopArrowAni();
-    const auto middle = [=] {
-        int left = which;
-        const engine::Node* const found = findShown(*window, part, left);
-        if (!found) return Point{};
-        return found->pointTo(*window, {found->contentSize().width / 2, found->contentSize().height / 2});
-    };
-    point(window, middle, direction);
+    point(
+        window, [=] { return middleOf(*window, part, which); }, direction);
 }
 
 void BaseQuestGuide::pointOrStop(engine::Node* target, Place place, Direction direction) {
@@ -117,6 +118,13 @@ void BaseQuestGuide::follow(float) {
     arrow()->setPosition(place);
     arrow()->setVisible(place != Point{});
     arrowShows(arrow()->visible());
+}
+
+bool BaseQuestGuide::isLost() const {
+    const engine::Node* node = arrow();
+    if (!node || !node->parent()) return false;  // this step shows none
+    while (node && node->visible()) node = node->parent();
+    return node || !arrow()->onStage();
 }
 
 // --- By quest.

@@ -94,7 +94,8 @@ void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
 void BaseQuestGuide::ShowArrowOnQuestList() {
     constexpr int beside = 1;
     QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
-    point(column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
+    point(
+        column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
 }
 void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
     pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);
