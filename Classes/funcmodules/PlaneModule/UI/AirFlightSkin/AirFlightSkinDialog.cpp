@@ -54,15 +54,6 @@ void Item::pressUse() {
     PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
 }
 
-void AirFlightSkinTableView::setData(std::vector<tagAirFlightSkin> skins) {
-    skins_ = std::move(skins);
-    refresh();
-}
-
-void AirFlightSkinTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Item*>(cell)->setData(skins_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 using Dialog = AirFlightSkinDialog;
