@@ -10,7 +10,6 @@
 
 using namespace PelkoProtocol;
 using server::Call;
-using server::GuildFault;
 using server::Person;
 
 namespace {

@@ -115,7 +115,9 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
         run(1);
         tapEverythingElse();
         loseTheLine();
-        if (now != wheatGrows && now != breadBakes) EXPECT_EQ(step(), now);
+        if (now != wheatGrows && now != breadBakes) {
+            EXPECT_EQ(step(), now);
+        }
     }
     obeyUntil(over);
 }
