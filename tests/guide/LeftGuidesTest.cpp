@@ -1,4 +1,5 @@
 // The player is taken elsewhere in the middle of a quest's guide.
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
@@ -35,10 +36,18 @@ struct LeftGuides : ServedGame {
             server::putIntoGuild(call, "Sunhill");
             server::takeDailyRewards(call);
         });
+        comeBack();
+    }
+    void comeBack() {
         logInAgain();
         run(3);
+        closeWindows();  // the day's news
     }
 
+    void closeWindows() {
+        DialogsManager::GetInstanse()->CloseAllDialog();
+        run(1);
+    }
     static bool isHome() {
         return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN && DataManager::getInstance()->isAtHome();
     }
@@ -47,6 +56,8 @@ struct LeftGuides : ServedGame {
         run(0.7f);
         for (int i = 0; i < way.steps; ++i) {
             until([] { return engine::findNode("aim"); }, 5);
+            if (HasFailure()) engine::shot("/tmp/left.png");
+            if (HasFailure()) printf("STEP %d\n", i);
             if (HasFailure()) return;
             tap("aim");
             run(0.7f);
@@ -57,6 +68,7 @@ struct LeftGuides : ServedGame {
     void expectNewBeginning(const Way& way) {
         until(isHome);
         run(2);
+        closeWindows();
         EXPECT_FALSE(engine::findNode("aim"));
         follow(way);
     }
@@ -68,6 +80,7 @@ struct LeftGuides : ServedGame {
             leave();
             expectNewBeginning(way);
             if (HasFailure()) return;
+            closeWindows();
             goHome();
         }
     }
@@ -91,6 +104,7 @@ TEST_F(LeftGuides, BeginAnewAfterALostConnection) {
 
 TEST_F(LeftGuides, BeginAnewAfterAVisit) {
     eachWay([this] {
+        closeWindows();
         FriendsMgr::GetInstance()->VisitFriends(2001);
         until([] { return !DataManager::getInstance()->isAtHome(); });
         run(2);
@@ -100,5 +114,5 @@ TEST_F(LeftGuides, BeginAnewAfterAVisit) {
 }
 
 TEST_F(LeftGuides, BeginAnewAfterALogout) {
-    eachWay([this] { logInAgain(); });
+    eachWay([this] { comeBack(); });
 }

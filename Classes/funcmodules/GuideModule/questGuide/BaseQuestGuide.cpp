@@ -47,6 +47,7 @@ void BaseQuestGuide::StartGuide() {
 }
 
 void BaseQuestGuide::windowCloses() {
+    hasBegun_ = true;
     const auto& windows = DialogsManager::GetInstanse()->getDialogs();
     const bool hasOpenedAnother = !windows.empty() && windows.back()->GetDialogType() != DialogType::QuestDialog;
     hasOpenedAnother ? isThere() : afterWindow();
@@ -122,7 +123,7 @@ void BaseQuestGuide::follow(float) {
 
 bool BaseQuestGuide::isLost() const {
     const engine::Node* node = arrow();
-    if (!node || !node->parent()) return false;  // this step shows none
+    if (!hasBegun_ || !node || !node->parent()) return false;  // no arrow: this step has none
     while (node && node->visible()) node = node->parent();
     return node || !arrow()->onStage();
 }

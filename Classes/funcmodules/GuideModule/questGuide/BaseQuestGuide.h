@@ -24,7 +24,7 @@ public:
     // player to his work.
     virtual void StartGuide();
     virtual void StopGuide();
-    bool isLost() const;  // what the arrow points at isn't on the screen
+    bool isLost() const;  // the player has left its way: what the arrow points at isn't on the screen
 
 protected:
     virtual void afterWindow() = 0;
@@ -132,7 +132,7 @@ private:
 
     static constexpr int inFront = 10;
     int questId_ = 0;
-    bool isOver_ = false;
+    bool hasBegun_ = false, isOver_ = false;
     Place place_;
     std::vector<std::string> events_;
 };

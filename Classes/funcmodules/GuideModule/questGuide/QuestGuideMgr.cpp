@@ -10,7 +10,6 @@ namespace {
 constexpr const char* windowOpens = "openQuestDialog";
 constexpr const char* guideStops = "stopQuestGuide";
 constexpr const char* welcomeIsOver = "EVENT_CHOOSE_INVITE_FRIEND_END";
-constexpr const char* comesHome = "backHomeFromFriend";
 
 bool isGuest() {
     return DataManager::getInstance()->isGuestMode();
@@ -22,13 +21,12 @@ bool QuestGuideMgr::Init() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &QuestGuideMgr::_OnCloseQuestDialog, windowOpens);
     events->addEvent(this, &QuestGuideMgr::_OnStopQuestGuide, guideStops);
-    events->addEvent(this, &QuestGuideMgr::homeAgain, comesHome);
     return true;
 }
 
 bool QuestGuideMgr::Finalize() {
     stop();
-    for (const char* event : {windowOpens, guideStops, welcomeIsOver, comesHome})
+    for (const char* event : {windowOpens, guideStops, welcomeIsOver})
         EventDispacher::getInstance()->removeEvent(this, event);
     return true;
 }
@@ -41,7 +39,7 @@ void QuestGuideMgr::stop() {
 void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {
     const auto* quest = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (isGuest() || !quest || QuestMgr::GetInstance()->IsNodesAllCompleted(quest->value)) return;
-    if (guide_ && guide_->getQuestId() == quest->value) return;
+    if (guide_ && guide_->getQuestId() == quest->value && !guide_->isLost()) return;
     const engine::Ref<BaseQuestGuide> guide = FactoryQuestGuide::GetGuideByQusetId(quest->value);
     if (!guide) return;
     stop();
@@ -51,11 +49,6 @@ void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {
 
 void QuestGuideMgr::_OnStopQuestGuide(engine::Object*) {
     if (!isGuest()) guide_ = nullptr;
-}
-
-// A visit or a lost connection has closed the windows that it led through: the quest's own begins it anew.
-void QuestGuideMgr::homeAgain(engine::Object*) {
-    if (guide_ && guide_->isLost()) stop();
 }
 
 void QuestGuideMgr::StartFristQuestGuide() {

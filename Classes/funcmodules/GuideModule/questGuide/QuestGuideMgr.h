@@ -15,7 +15,6 @@ public:
 private:
     void _OnCloseQuestDialog(engine::Object* payload);
     void _OnStopQuestGuide(engine::Object*);
-    void homeAgain(engine::Object*);
     void _OnShowQuestDialog(engine::Object*);
 
     engine::Ref<BaseQuestGuide> guide_;
