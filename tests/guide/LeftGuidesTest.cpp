@@ -56,8 +56,6 @@ struct LeftGuides : ServedGame {
         run(0.7f);
         for (int i = 0; i < way.steps; ++i) {
             until([] { return engine::findNode("aim"); }, 5);
-            if (HasFailure()) engine::shot("/tmp/left.png");
-            if (HasFailure()) printf("STEP %d\n", i);
             if (HasFailure()) return;
             tap("aim");
             run(0.7f);
