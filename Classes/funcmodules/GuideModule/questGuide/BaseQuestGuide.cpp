@@ -8,7 +8,6 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/UIComponent/GuideArrow.h"
-#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 #include "data/ConfigMgr.h"
@@ -43,7 +42,7 @@ std::map<int, FactoryQuestGuide::Create>& guides() {
 
 void BaseQuestGuide::StartGuide() {
     hear("completeQuest", &BaseQuestGuide::_OnCompleteQuest);
-    if (MainUIMgr::getUI()) MainUIMgr::getUI()->closeMenus();  // an open one hides where the way begins
+    closeHudMenus();
     if (!QuestMgr::GetInstance()->getQuestDialog()->pointsAtWork()) ShowArrowOnQuestDialog("btnClose", up);
     next("closeDialog", &BaseQuestGuide::windowCloses, of(DialogType::QuestDialog));
 }

@@ -42,7 +42,7 @@ ShopDialog* shop() {
 // --- The HUD.
 
 void BaseQuestGuide::closeHudMenus() {
-    if (townHud()) townHud()->checkOtherState();
+    if (townHud()) townHud()->closeMenus();
 }
 
 void BaseQuestGuide::ShowArrowOnHeadIcon(Part part) {

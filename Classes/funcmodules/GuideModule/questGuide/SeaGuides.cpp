@@ -15,7 +15,6 @@ protected:
         next(traffic, &PortGuide::toPort);
     }
     void toPort() {
-        closeHudMenus();
         ShowArrowOnSailBtn();
         next("EVENT_CLICK_BTN_SAIL", &PortGuide::inPort);
     }
