@@ -39,7 +39,7 @@ void BaseQuestGuide::ShowArrowOnShipForPort() {
     const auto place = [dock] {
         return middleOf(*dock, sail()->getSailData()->getFirstShipPort() ? "btnClose" : "icon_optionSet");
     };
-    dock ? point(dock, place, up) : StopGuide();
+    dock ? point(dock, place, down) : StopGuide();
 }
 void BaseQuestGuide::ShowArrowOnShipItemUpgradePos() {
     const tagQuest_Client* quest = config<QuestConfigData>().GetQuestCfgByID(getQuestId());
