@@ -58,6 +58,13 @@ void Answer::add(uint16_t messageId, int command, std::function<void(Call&)> fun
     learntAnswers()[{messageId, command}] = std::move(function);
 }
 
+CSMSG& Call::emptyNotice(uint16_t messageId) {
+    static CSMSG notice;
+    ZeroMessage(notice);
+    notice.stHead.wMsgID = messageId;
+    return notice;
+}
+
 bool answer(Call& call) {
     const int command = commandIn(call.request);
     call.isAnswered = prepare(call.request, command, call.answer);

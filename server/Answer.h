@@ -5,6 +5,13 @@
 #include "protocol/Message.h"
 #include "server/Player.h"
 
+namespace PelkoProtocol {
+
+// The results that every answer may have. A feature's own ones are other numbers.
+inline constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
+
+}  // namespace PelkoProtocol
+
 namespace server {
 
 // One request on its way to an answer.
@@ -22,6 +29,17 @@ struct Call {
     // ship that comes in.
     std::function<void(int seconds, std::function<void(Call&)> event)> later = [](int, auto) {};
     bool isAnswered = true;  // a function may clear it
+
+    // Sends a notice with this body before the answer.
+    template <class Body>
+    void tell(const Body& body) const {
+        PelkoProtocol::CSMSG& notice = emptyNotice(Body::messageId);
+        notice.body<Body>() = body;
+        notify(notice);
+    }
+
+private:
+    static PelkoProtocol::CSMSG& emptyNotice(uint16_t messageId);
 };
 
 inline constexpr int anyCommand = -1;

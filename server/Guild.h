@@ -8,9 +8,6 @@
 
 namespace server {
 
-// What guild requests are refused with.
-enum GuildFault { guildRefused = 1, notEnoughGold = 2, notEnoughDiamonds = 3 };
-
 // Harbour, Vault, and what the player has founded. Null for none.
 PelkoProtocol::GuildsState& guildsOf(Call& call);
 PelkoProtocol::GuildHome* guildWithId(Call& call, uint64_t id);
@@ -35,13 +32,12 @@ const Person& dancer(Call& call);
 const Person& applicant();
 const Person& guest();
 
-// An empty notice of that kind, to be filled and sent.
-PelkoProtocol::CSMSG& guildNotice(PelkoProtocol::GUILD_CMD command);
+// A notice of that kind.
 template <class Fill>
 void tellGuild(Call& call, PelkoProtocol::GUILD_CMD command, Fill&& fill) {
-    PelkoProtocol::CSMSG& notice = guildNotice(command);
-    fill(notice.body<PelkoProtocol::GuildCS_Response>().stResponse);
-    call.notify(notice);
+    PelkoProtocol::GuildCS_Response notice{.bCommand = static_cast<uint8_t>(command)};
+    fill(notice.stResponse);
+    call.tell(notice);
 }
 void tellOwnGuild(Call& call);  // after each login
 // The guild has become more active, and perhaps reaches a new level.
@@ -59,7 +55,7 @@ PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 bool hasSailNews(Call& call);
 void endGuildVoyage(Call& call);  // the player's ships are free again
-int guildNews(Call& call);     // bits, as the client keeps them
-void liveInGuild(Call& call);  // others act by themselves while the player is there
+int guildNews(Call& call);        // bits, as the client keeps them
+void liveInGuild(Call& call);     // others act by themselves while the player is there
 
 }  // namespace server

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <initializer_list>
+#include <vector>
 
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "data/tables/Common.records.h"
@@ -16,11 +16,12 @@ enum class MailKind : uint16_t {
     welcome = 4,
     townHall = 9,
     present = 12,
-    festivalIsOver = 20
+    festivalIsOver = 20,
+    guildTask = 21
 };
 
-// Puts a letter into the player's box, unless that is full, and tells him. It is about the first thing in it.
-// From 0 it comes from whom the table names.
-void sendMail(Call& call, MailKind kind, uint64_t from, std::initializer_list<tagGeneralThing> things);
+// Puts a letter into the player's box, and tells him. It is about the first thing in it. From 0 it comes from whom
+// the table names. False when the box is full.
+bool sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things);
 
 }  // namespace server

@@ -11,8 +11,6 @@
 
 namespace server {
 
-constexpr int mallTrouble = 1, tooLittleGold = 2, tooFewDiamonds = 3;  // rows of the table of refusals
-
 int mallsOf(const Person& person);  // how many somebody else has
 PelkoProtocol::Mall mallOf(const Person& person, int mallId);
 
@@ -79,13 +77,9 @@ void standInMall(MallMapData& map, int itemId, const PelkoProtocol::MallItemPosI
 // An answer that comes by itself, or before another one.
 template <class Fill>
 void tellMall(Call& call, int command, Fill fill) {
-    static PelkoProtocol::CSMSG notice;
-    ZeroMessage(notice);
-    notice.stHead.wMsgID = PelkoProtocol::Mall_Response::messageId;
-    auto& answer = notice.body<PelkoProtocol::Mall_Response>();
-    answer.bCommand = static_cast<uint8_t>(command);
-    fill(answer.stParam);
-    call.notify(notice);
+    PelkoProtocol::Mall_Response notice{.bCommand = static_cast<uint8_t>(command)};
+    fill(notice.stParam);
+    call.tell(notice);
 }
 
 }  // namespace server

@@ -19,6 +19,7 @@
 #include "data/tables/GemPriceConfigData.h"
 #include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildConfigData.h"
+#include "data/tables/GuildTaskAllAwardConfigData.h"
 #include "data/tables/GuildTaskConfigData.h"
 #include "data/tables/GuildTaskPersonAwardConfigData.h"
 #include "data/tables/GuildTreeExpConfigData.h"
@@ -69,6 +70,7 @@ struct Tables {
     GuildActConfigData guildActivity;
     GuildConfigData guilds;
     GuildTaskConfigData guildTasks;
+    GuildTaskAllAwardConfigData guildTaskStages;
     GuildTaskPersonAwardConfigData guildTaskAwards;
     GuildTreeExpConfigData treeLevels;
     GuildTreeWaterConfigData waterings;
@@ -117,6 +119,7 @@ struct Tables {
         guildActivity.Load();
         guilds.Load();
         guildTasks.Load();
+        guildTaskStages.Load();
         guildTaskAwards.Load();
         treeLevels.Load();
         waterings.Load();

@@ -21,16 +21,8 @@ using server::Today;
 
 namespace {
 
-enum Result : uint16_t {
-    refused = 1,
-    tooLittleGold = 2,
-    tooFewDiamonds = 3,
-    wrongNumber = 14705,
-    noTimesLeft = 14701,
-    apronIsTaken = 14702,
-    planeIsFull = 14703,
-    boardedToday = 14704
-};
+constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 14702, planeIsFull = 14703,
+                   boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
 constexpr int landing = 15;  // a kind of limited times
@@ -315,13 +307,9 @@ ApronList ownAprons(Call& call) {
 // Unasked, and only where it shows.
 void tellAprons(Call& call) {
     if (stateOf(call).ullVisited) return;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Air_Response::messageId;
-    auto& notice = message.body<Air_Response>();
-    notice.bCommand = AIR_PLANE_FETCH_PARK_POS;
+    Air_Response notice{.bCommand = AIR_PLANE_FETCH_PARK_POS};
     notice.stResponseParam.stPlaneFetchParkPosRsp.stParkPosInfo = ownAprons(call);
-    call.notify(message);
+    call.tell(notice);
 }
 
 void land(Landing& at, std::string_view openId, uint32_t planeId, uint16_t level, uint32_t since) {

@@ -14,8 +14,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint16_t refused = 1;
-
 // Something for each part of the bag, and houses that can feed another one.
 void beginBag(FetchKitbagRsp& bag) {
     constexpr uint32_t cottage = 540101, cabin = 540103, fruitStall = 530008, appleTree = 561001, castle = 570001;
@@ -211,11 +209,8 @@ void server::Bag::remove(KitBagData& entry, int count) {
 }
 
 void server::Bag::tell(const KitBagData& entry, bool isNew) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Kitbag_Notify::messageId;
-    auto& notice = message.body<Kitbag_Notify>();
+    Kitbag_Notify notice;
     notice.stKitBagData = entry;
     notice.bIsNeedRedDot = isNew;
-    call_.notify(message);
+    call_.tell(notice);
 }

@@ -21,7 +21,6 @@ using server::Daily;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooFewDiamonds = 3;
 constexpr int moorings = 14;  // in the limits' table
 constexpr uint8_t inDock = 0, isMoored = 4;
 
@@ -110,14 +109,10 @@ MoorPos berthAt(Call& call, const Sites& sites, uint16_t number) {
 }
 
 void tellBerth(Call& call, const MoorPos& berth) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Sail_Response::messageId;
-    auto& news = message.body<Sail_Response>();
-    news.bCommand = SAIL_SHIP_EXPEL;
+    Sail_Response news{.bCommand = SAIL_SHIP_EXPEL};
     news.stResponseParam.stShipExpelRsp.wPosID = berth.wPosID;
     news.stResponseParam.stShipExpelRsp.stPosInfo = berth;
-    call.notify(message);
+    call.tell(news);
 }
 
 // Ana likes to send a ship, once there is room for it. False when there is none yet.

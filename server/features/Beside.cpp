@@ -18,7 +18,6 @@ using server::Call;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooFewDiamonds = 3;
 constexpr int mallTime = 20;
 
 // A new player finds some of it built, with his neighbours' cars and planes there.

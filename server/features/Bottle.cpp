@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 namespace {
 
 enum Parameter { bottlesADay = 69, levelForMany = 115, priceOfMany = 116 };
-enum Result { lacksGold = 2, allFished = 10501 };
+constexpr int allFished = 10501;
 
 int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
@@ -35,7 +35,7 @@ void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& re
     if (!server::bottlesLeft(call)) {
         response.iResult = allFished;
     } else if (attribute(call.player, server::gold) < price) {
-        response.iResult = lacksGold;
+        response.iResult = tooLittleGold;
     } else if (wantsMany && attribute(call.player, server::level) < parameter(levelForMany)) {
         response.iResult = 1;
     }

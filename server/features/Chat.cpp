@@ -19,7 +19,6 @@ using server::Tie;
 
 namespace {
 
-constexpr int refused = 1;
 constexpr int freeSpeaker = 679001, paidSpeaker = 679002, firstBubble = 680001;
 constexpr uint32_t freeSpeakersADay = 10, secondsADay = 86400;
 
@@ -82,27 +81,27 @@ constexpr const char* privateTexts[] = {
 };
 
 void sayToPlayer(Call& call, const Person& person, std::string_view text) {
-    CSMSG& notice = server::guildNotice(GUILD_CHAT_LINE);
-    auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
-    line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
-    line.stData.stFriendChat = {.ullToUid = call.player.uid(), .iBubbleID = person.vip ? 680002 : firstBubble};
-    put(line.stData.stFriendChat.szContent, text);
-    call.notify(notice);
+    server::tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
+        auto& line = notice.stChatSysGuildCSRsp;
+        line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
+        line.stData.stFriendChat = {.ullToUid = call.player.uid(), .iBubbleID = person.vip ? 680002 : firstBubble};
+        put(line.stData.stFriendChat.szContent, text);
+    });
 }
 
 // Several lines for who has just begun to listen, then one from time to time.
 void sayToWorld(Call& call, int count) {
-    CSMSG& notice = server::guildNotice(GUILD_NOTIFY_WORLD_CHAT);
-    auto& pack = notice.body<GuildCS_Response>().stResponse.stWorldChatPackRsp;
-    pack.iNum = count;
-    for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
-        const Person& person = somebody(call);
-        line = {.ullFromUid = person.uid,
-                .dwTimeStamp = call.now,
-                .iBubbleID = person.vip > 3 ? paidSpeaker : freeSpeaker};
-        put(line.szContent, someOf(worldTexts));
-    }
-    call.notify(notice);
+    server::tellGuild(call, GUILD_NOTIFY_WORLD_CHAT, [&](auto& notice) {
+        auto& pack = notice.stWorldChatPackRsp;
+        pack.iNum = count;
+        for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
+            const Person& person = somebody(call);
+            line = {.ullFromUid = person.uid,
+                    .dwTimeStamp = call.now,
+                    .iBubbleID = person.vip > 3 ? paidSpeaker : freeSpeaker};
+            put(line.szContent, someOf(worldTexts));
+        }
+    });
 }
 
 // The town hall speaks, too.
@@ -112,12 +111,12 @@ constexpr const char* announcements[] = {
     "Remember to visit your friends. Hearts are waiting there.",
 };
 void announce(Call& call) {
-    CSMSG& notice = server::guildNotice(GUILD_CHAT_LINE);
-    auto& line = notice.body<GuildCS_Response>().stResponse.stChatSysGuildCSRsp;
-    line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
-    line.stData.stSysNotice.iType = 1;
-    put(line.stData.stSysNotice.szContent, someOf(announcements));
-    call.notify(notice);
+    server::tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
+        auto& line = notice.stChatSysGuildCSRsp;
+        line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
+        line.stData.stSysNotice.iType = 1;
+        put(line.stData.stSysNotice.szContent, someOf(announcements));
+    });
 }
 
 void goOnTalking(Call& call) {

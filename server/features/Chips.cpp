@@ -52,12 +52,9 @@ void Chips::add(int id, int by) {
     }
     chip->iItemNumber += by;
 
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = IDStorage_Notify::messageId;
-    auto& notice = message.body<IDStorage_Notify>();
+    IDStorage_Notify notice;
     notice.wNumber = 1;
     notice.astIDStorageItem[0] = *chip;
     notice.bIsNeedRedDot = by > 0;
-    call_.notify(message);
+    call_.tell(notice);
 }

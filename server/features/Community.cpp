@@ -19,7 +19,6 @@ using server::Tie;
 
 namespace {
 
-enum { refused = 1, lacksGold = 2 };
 constexpr int everybody = 2, joinPrice = 195;
 constexpr uint32_t secondsADay = 86400, contestTime = secondsADay;
 
@@ -113,7 +112,7 @@ void recommend(Call& call, const Community_Request& request, Community_Response&
 void join(Call& call, const Community_Request&, Community_Response& response) {
     const int price = server::tables().parameters.getParaConfigByID(joinPrice);
     if (timeLeft(call)) response.dwResult = refused;
-    if (attribute(call.player, server::gold) < price) response.dwResult = lacksGold;
+    if (attribute(call.player, server::gold) < price) response.dwResult = tooLittleGold;
     if (response.dwResult) return;
     addToAttribute(call, server::gold, -price);
     contestOf(call).dwJoined = call.now;
@@ -127,7 +126,7 @@ void bid(Call& call, const Community_Request& request, Community_Response& respo
     if (!price || !timeLeft(call)) {
         response.dwResult = refused;
     } else if (attribute(call.player, server::gold) < price->dwPrice) {
-        response.dwResult = lacksGold;
+        response.dwResult = tooLittleGold;
     }
     if (response.dwResult) return;
     addToAttribute(call, server::gold, -price->dwPrice);

@@ -16,7 +16,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int ordersAtOnce = 6;
 
 struct Allowance {

@@ -17,8 +17,6 @@ using server::Call;
 
 namespace {
 
-constexpr uint16_t refused = 1;
-
 struct RewardTables {
     ContinLoginConfigData run;
     DailySignConfigData calendar;

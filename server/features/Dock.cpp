@@ -16,7 +16,6 @@ using server::Dock;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
 constexpr int freePlaces = 155;
 constexpr uint8_t inDock = 0, inPort = 2;
 
@@ -71,11 +70,7 @@ void Dock::remove(uint32_t number) {
 }
 
 void Dock::tell(uint32_t id, uint32_t count) {
-    static CSMSG notice;
-    ZeroMessage(notice);
-    notice.stHead.wMsgID = GeneralThing_Notify::messageId;
-    notice.body<GeneralThing_Notify>() = {.iID = static_cast<int>(id), .iValue = static_cast<int>(count)};
-    call_.notify(notice);
+    call_.tell(GeneralThing_Notify{.iID = static_cast<int>(id), .iValue = static_cast<int>(count)});
 }
 
 void Dock::addShip(uint32_t shipId) {
@@ -87,13 +82,9 @@ void Dock::addShip(uint32_t shipId) {
 }
 
 void Dock::tellAll() {
-    static CSMSG whole;
-    ZeroMessage(whole);
-    whole.stHead.wMsgID = Sail_Response::messageId;
-    auto& told = whole.body<Sail_Response>();
-    told.bCommand = SAIL_FETCH_DOCK_SHIP;
+    Sail_Response told{.bCommand = SAIL_FETCH_DOCK_SHIP};
     told.stResponseParam.stFetchDockShipRsp.stDockShip = ships();
-    call_.notify(whole);
+    call_.tell(told);
 }
 
 void Dock::addParts(uint32_t partId, int count) {

@@ -17,7 +17,6 @@ using server::Call;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr uint32_t week = 7 * 86400;
 enum Kind { timed = 3 };
 

@@ -26,7 +26,6 @@ namespace {
 using server::Person;
 using server::Tie;
 
-constexpr uint16_t refused = 1;
 constexpr uint32_t secondsADay = 86400;
 
 constexpr int bit(FRIENDSTATE_TYPE state) {
@@ -105,13 +104,9 @@ void rewardFriends(server::Call& call, int count) {
         ++taken;
     }
     if (taken == before) return;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Reward_Nofity::messageId;
-    Reward_Nofity& notice = message.body<Reward_Nofity>();
-    notice.bCommand = 2;
+    Reward_Nofity notice{.bCommand = 2};
     notice.stRewardNotifyParam.wGameFriendReward = taken;
-    call.notify(message);
+    call.tell(notice);
 }
 
 void follow(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {

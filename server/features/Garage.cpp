@@ -15,7 +15,6 @@ using server::Garage;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, tooLittleGold = 2, tooFewDiamonds = 3 };
 enum Parameter { firstRoom = 25, goldLevels = 70 };
 
 const ParkingConfigData& table() {
@@ -263,13 +262,9 @@ void Garage::add(uint32_t carId) {
     uint32_t last = 0;
     for (const CarInfo& car : std::span(info.astCarInfo, info.bNumber)) last = std::max(last, car.dwCarIdx);
     info.astCarInfo[info.bNumber++] = {.dwCarIdx = last + 1, .dwCarID = carId};
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Car_Notify::messageId;
-    auto& notice = message.body<Car_Notify>();
-    notice.bCommand = 12;
+    Car_Notify notice{.bCommand = 12};
     notice.stNotifyParam.stNewCar.dwCarId = carId;
-    call_.notify(message);
+    call_.tell(notice);
 }
 
 void Garage::remove(uint32_t index) {

@@ -14,7 +14,6 @@ using server::Call;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int week = 7;
 
 const SevenGoalConfigData& table() {

@@ -10,7 +10,6 @@
 
 using namespace PelkoProtocol;
 using server::Call;
-using server::GuildFault;
 using server::Person;
 
 namespace {
@@ -134,7 +133,7 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     if (server::ownGuild(call)) {
         response.iResult = hasGuild;
     } else if (!*wish.szGuildName || !isNameFree(call, wish.szGuildName, nullptr)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
     } else {
         response.iResult =
             server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
@@ -142,7 +141,7 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     if (response.iResult) return;
     const GuildHome* guild = found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode);
     if (!guild) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo = guild->stGuild;
@@ -153,7 +152,7 @@ void modify(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     const ModifyGuildCSReq& wish = request.stRequest.stModifyGuildCSReq;
     GuildHome* const guild = server::ownGuild(call);
     if (!server::leadsGuild(call) || !*wish.szGuildName || !isNameFree(call, wish.szGuildName, guild)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     GuildInfo& info = guild->stGuild.stGuildInfo;
@@ -167,7 +166,7 @@ void setCode(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     constexpr int largest = 9999;
     const int code = request.stRequest.stSetPwdGuildCSReq.iPassword;
     if (!server::leadsGuild(call) || code == 0 || code < hasNoCode || code > largest) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     server::ownGuild(call)->stGuild.stGuildInfo.iPassword = code;
@@ -180,7 +179,7 @@ void setCode(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
 void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     GuildHome* const guild = server::ownGuild(call);
     if (!guild) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     GuildInfo& info = guild->stGuild.stGuildInfo;
@@ -198,7 +197,7 @@ void quit(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
 void dismiss(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const GuildHome* const guild = server::ownGuild(call);
     if (!server::leadsGuild(call) || guild->bMembers > 1) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     removeGuild(call, guild->stGuild.stGuildInfo.ullGuildUid);
@@ -211,7 +210,7 @@ void kick(Call& call, const GuildCS_Request& request, GuildCS_Response& response
     GuildHome* const guild = server::ownGuild(call);
     if (!server::leadsGuildOrHelps(call) || uid == call.player.uid() ||
         uid == guild->stGuild.stGuildInfo.ullCreateUid) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     const bool isGuest = uid == server::guest().uid && !server::memberOf(*guild, uid);
@@ -234,7 +233,7 @@ void applyFor(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     if (server::ownGuild(call))
         response.iResult = hasGuild;
     else if (!server::guildWithId(call, id))
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
     if (response.iResult) return;
     call.later(thinking, [id](Call& then) {
         if (!server::ownGuild(then)) server::joinGuild(then, id);
@@ -262,7 +261,7 @@ void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Respons
     const bool isFull = wish.bResult && guild && guild->bMembers >= membersAllowed(*guild);
     if (!server::leadsGuildOrHelps(call) || (wish.ullApplyUid && !isThere) ||
         (!wish.ullApplyUid && wish.bResult) || isFull) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     response.stResponse.stReplyJoinGuildCSRsp = {.ullApplyUid = wish.ullApplyUid, .bResult = wish.bResult};
@@ -289,7 +288,7 @@ void fetch(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     if (guild)
         response.stResponse.stGetGuildInfoCSRsp.stGuildDetailInfo = seenBy(call, *guild);
     else
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
 }
 
 void ownId(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
@@ -330,7 +329,7 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     const uint64_t id = request.stRequest.stGetMemberGuildListCSReq.ullGuildUid;
     const GuildHome* const guild = server::guildWithId(call, id);
     if (!guild) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     GetMemberGuildListCSRsp& list = response.stResponse.stGetMemberGuildListCSRsp;
@@ -351,7 +350,7 @@ void buyPlaces(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const auto* next =
         guild ? server::tables().guilds.getNextGuildMemberLimitCfgByNum(guild->stGuild.bAddMemberCount) : nullptr;
     if (!next || next->bNeedGuildLevel > guild->stGuild.stGuildInfo.bGuildLevel)
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
     else
         response.iResult = server::payFor(call, server::diamonds, next->dwDiamond);
     if (response.iResult) return;
@@ -361,7 +360,7 @@ void buyPlaces(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
 
 void nameTitles(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     if (!server::leadsGuild(call)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     GuildTitleInfo& titles = server::ownGuild(call)->stTitles;
@@ -374,7 +373,7 @@ void nameTitles(Call& call, const GuildCS_Request& request, GuildCS_Response& re
 void chooseTitles(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const int set = request.stRequest.stSelectTitleGuildCSReq.iTitleId;
     if (!server::leadsGuild(call) || (set && !server::tables().guilds.getGuildTitleByID(set))) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     server::ownGuild(call)->stTitles.iTitleId = set;
@@ -385,7 +384,7 @@ void handOver(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     const uint64_t uid = request.stRequest.stTransferGuildCSReq.ullMemberUid;
     GuildHome* const guild = server::ownGuild(call);
     if (!server::leadsGuild(call) || !server::memberOf(*guild, uid)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     guild->stGuild.stGuildInfo.ullCreateUid = uid;
@@ -397,7 +396,7 @@ void nameVice(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     const uint64_t uid = request.stRequest.stSetAssistantGuildCSReq.ullMemberUid;
     GuildHome* const guild = server::ownGuild(call);
     if (!server::leadsGuild(call) || uid == call.player.uid() || (uid && !server::memberOf(*guild, uid))) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     guild->ullAssistant = uid;
@@ -524,14 +523,6 @@ const Person& server::guest() {
     return called("Lena");
 }
 
-CSMSG& server::guildNotice(GUILD_CMD command) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = GuildCS_Response::messageId;
-    message.body<GuildCS_Response>().bCommand = command;
-    return message;
-}
-
 void server::tellOwnGuild(Call& call) {
     const GuildHome* const guild = ownGuild(call);
     const GuildLifeState& life = guildLife(call);
@@ -569,7 +560,7 @@ void server::guildGains(Call& call, int activity, int experience) {
 
 int server::payFor(Call& call, int id, int price) {
     if (attribute(call.player, id) < price)
-        return id == gold ? notEnoughGold : id == diamonds ? notEnoughDiamonds : guildRefused;
+        return id == gold ? tooLittleGold : id == diamonds ? tooFewDiamonds : refused;
     if (price) addToAttribute(call, id, -price);
     return 0;
 }

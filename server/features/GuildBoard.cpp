@@ -28,7 +28,7 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     const SceneChatGuildCSReq& wish = request.stRequest.stSceneChatGuildCSReq;
     const bool isVoice = wish.bSceneChatType == GUILD_LINE_VOICE;
     if (!server::ownGuild(call) || (!isVoice && wish.bSceneChatType != GUILD_LINE_TEXT)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = wish.bSceneChatType};
@@ -95,8 +95,7 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
         guild && gift && left != counts.end() && left->iGiftCount > 0 && receivers > 0 &&
         wish.ullRecvUid != call.player.uid() &&
         (!wish.ullRecvUid || wish.ullRecvUid == server::guest().uid || server::memberOf(*guild, wish.ullRecvUid));
-    response.iResult =
-        isPossible ? server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers) : server::guildRefused;
+    response.iResult = isPossible ? server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers) : refused;
     if (response.iResult) return;
     left->iGiftCount--;
     for (const tagAttrAward& award : std::span(gift->astSelfAward, gift->bSelfAwardNum))

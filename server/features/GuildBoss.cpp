@@ -134,7 +134,7 @@ server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
     constexpr int customers = 676000;  // of the table: one for each mall and level
     const GuestVisit visit(call.now);
     const GuildGuest* const guest = guestOf(call, mallId, visit);
-    if (!guest) return {.refusal = mallTrouble};
+    if (!guest) return {.refusal = refused};
     if (!visit.left()) return {.refusal = isAway};
     if (guest->bIsServed) return {.refusal = isServed};
     const auto* const row = wishOf(mallId, *guest);

@@ -16,7 +16,7 @@ using server::Dock;
 
 namespace {
 
-constexpr uint16_t refused = 1, allAreOut = 27012;
+constexpr uint16_t allAreOut = 27012;
 constexpr int untilStart = 20, aVoyage = 60;
 constexpr int islands[] = {1001, 1003, 1005};  // the player's own harbour first
 enum ShipState : uint8_t { atSea = 1, isBack = 2 };

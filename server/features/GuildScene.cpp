@@ -70,7 +70,7 @@ void enter(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     const EnterGuildCSReq& wish = request.stRequest.stEnterGuildCSReq;
     GuildHome* const guild = server::guildWithId(call, wish.ullGuildUid);
     if (!guild) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     const int code = guild->stGuild.stGuildInfo.iPassword;
@@ -96,7 +96,7 @@ void lookAround(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
         call.isAnswered = false;
         return;
     }
-    response.iResult = server::guildRefused;
+    response.iResult = refused;
 }
 
 // --- Dancing and the like.
@@ -137,7 +137,7 @@ void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     const ActionApplyGuildCSReq& wish = request.stRequest.stActionApplyGuildCSReq;
     const GuildHome* const guild = server::ownGuild(call);
     if (!guild || server::guildLife(call).ullPartner || wish.ullToUid == call.player.uid()) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};

@@ -7,6 +7,7 @@
 #include "Classes/framework/util/TimeUtility.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Mail.h"
 #include "server/Tables.h"
 #include "server/Warehouse.h"
 
@@ -52,9 +53,9 @@ GuildTaskOneInfo* taskWithId(GuildTaskState& state, int id) {
 // False when the player lacks them.
 bool takeGoods(Call& call, int item, uint32_t count) {
     server::Warehouse warehouse(call);
-    const int taken = static_cast<int>(std::min<uint32_t>(count, 10000));
-    if (!taken || warehouse.count(item) < taken) return false;
-    warehouse.add(item, -taken);
+    const auto had = static_cast<uint32_t>(std::max(0, warehouse.count(item)));
+    if (!count || had < count) return false;
+    warehouse.add(item, -static_cast<int>(count));
     warehouse.tellChanges();
     return true;
 }
@@ -78,9 +79,22 @@ void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     const auto found = std::ranges::find(known, request.stRequest.stTaskMemberInfoGuildCSReq.iTaskId,
                                          &GuildTaskMemberInfo::iTaskId);
     if (found == known.end())
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
     else
         response.stResponse.stTaskMemberInfoGuildCSRsp.stGuildTaskMemberInfo = *found;
+}
+
+// Each stage that all together reach brings something to the guild, and to every member.
+void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
+    const auto& stages = server::tables().guildTaskStages;
+    const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
+    for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
+        const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
+        server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
+        const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
+        if (things.empty() || sendMail(call, server::MailKind::guildTask, 0, things)) continue;
+        for (const auto& thing : things) server::give(call, thing.dwItemID, thing.dwItemNum);
+    }
 }
 
 void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -89,7 +103,7 @@ void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     GuildTaskOneInfo* const task = taskWithId(state, wish.iTaskId);
     if (!task || task->iTaskTargetItemId != wish.iTargetItemId ||
         !takeGoods(call, wish.iTargetItemId, wish.dwTargetItemCount)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     task->dwTaskData += wish.dwTargetItemCount;
@@ -103,6 +117,7 @@ void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
                                                   .dwTaskAwardFlag = task->dwTaskAwardFlag,
                                                   .dwTaskData = task->dwTaskData};
     server::guildGains(call, static_cast<int>(wish.dwTargetItemCount), 0);
+    payStages(call, *task, task->iGuildTaskData - static_cast<int>(wish.dwTargetItemCount));
 }
 
 void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -112,7 +127,7 @@ void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& res
         server::tables().guildTaskAwards.getGuildTaskPersonAwardInfo(wish.iTaskId, wish.iTargetAwardId);
     const uint32_t bit = stage ? 1u << (wish.iTargetAwardId - 1) : 0;
     if (!task || !bit || static_cast<int>(task->dwTaskData) < stage->iLow || task->dwTaskAwardFlag & bit) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     task->dwTaskAwardFlag |= bit;
@@ -159,7 +174,7 @@ void publish(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const bool isPossible =
         server::ownGuild(call) && !state.stOffer.ullPubUid && state.bPublished < publicationsADay;
     const int diamonds = server::tables().parameters.getParaConfigByID(price);
-    response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : server::guildRefused;
+    response.iResult = isPossible ? server::payFor(call, server::diamonds, diamonds) : refused;
     if (response.iResult) return;
     state.bPublished++;
     state.dwOfferEnd = call.now + anHour;
@@ -180,7 +195,7 @@ void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& r
                             offer.iGuildTaskData < row->dwNeedNum &&
                             offer.dwTaskData + wish.dwTargetItemCount <= static_cast<uint32_t>(row->dwPersonLimit);
     if (!isPossible || !takeGoods(call, wish.iTargetItemId, wish.dwTargetItemCount)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     offer.dwTaskData += wish.dwTargetItemCount;
@@ -233,7 +248,7 @@ void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
     const auto* row = rowOf(offer);
     if (offer.ullPubUid != call.player.uid() || !row || offer.iGuildTaskData < row->dwNeedNum ||
         offer.bHaveSendHongbao || state.bPackets == std::size(state.astPacket)) {
-        response.iResult = server::guildRefused;
+        response.iResult = refused;
         return;
     }
     const int count = parameter(diamondPackets) + parameter(goldPackets);

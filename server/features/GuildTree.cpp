@@ -35,7 +35,7 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     const int id = request.stRequest.stTreeWaterGuildCSReq.iWaterId;
     const auto* way = server::tables().waterings.GetGuildTreeWaterCfgByWaterID(id);
     const bool isPossible = guild && way && !tree.bIsRipe && !tree.bIsWatered;
-    response.iResult = isPossible ? server::payFor(call, way->bMoneyType, way->dwPrice) : server::guildRefused;
+    response.iResult = isPossible ? server::payFor(call, way->bMoneyType, way->dwPrice) : refused;
     if (response.iResult) return;
     tree.bIsWatered = 1;
     tree.stDetail.iTreeExp += way->dwTreeExp;
@@ -109,7 +109,7 @@ bool hangPackets(Call& call) {
 }
 
 void sendPackets(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    if (!server::leadsGuildOrHelps(call) || !hangPackets(call)) response.iResult = server::guildRefused;
+    if (!server::leadsGuildOrHelps(call) || !hangPackets(call)) response.iResult = refused;
 }
 
 void takePacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) {

@@ -18,7 +18,7 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1, mostWithOne = 3;
+constexpr uint16_t mostWithOne = 3;
 constexpr int timesADay = 20, leftByNeighbour = 3;
 
 std::span<NPCInfo> residentsOf(LoveAndBuildingAllInfo& town) {

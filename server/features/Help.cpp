@@ -19,7 +19,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int helping = 2;  // its row of the limits
 constexpr uint8_t offered = 2;
 

@@ -19,7 +19,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooLittleGold = 2;
 constexpr int freeHelps = 5, helpsForReward = 3, askingCosts = 100;
 constexpr uint32_t askingPause = 60, secondsADay = 86400;
 constexpr uint32_t bakery = 530002, mill = 530001, car = 100001;
@@ -173,16 +172,12 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
     if (kind.isParking && !isHelped(call, person, type) && requests.bParked < std::size(requests.aullParked))
         requests.aullParked[requests.bParked++] = person.uid;
 
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Beg_Notify::messageId;
-    auto& notice = message.body<Beg_Notify>();
-    notice.bCommand = BEG_NOTIFY;
+    Beg_Notify notice{.bCommand = BEG_NOTIFY};
     notice.stNotifyParam.stBegFreeNtf = {.bType = static_cast<uint8_t>(type),
                                          .iCurNum = today.times(kind.given),
                                          .iFreeNum = freeHelps,
                                          .stBegFriend = {.ullUid = person.uid, .bState = 1}};
-    call.notify(message);
+    call.tell(notice);
 
     const MailKind thanks = kind.isParking ? MailKind::thanksForCar : MailKind::thanksForHelp;
     call.later(thanksAfter, [thanks, uid = person.uid](Call& later) {

@@ -21,7 +21,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
 constexpr int hammers = 12, hammerPrice = 95;
 constexpr int drawsADay = 3, pauseBetween = 60;
 constexpr uint32_t marketLasts = 300;  // and begins anew then

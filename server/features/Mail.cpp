@@ -17,7 +17,6 @@ using server::MailKind;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int capacityParameter = 49;
 
 std::span<Mail> mailsOf(Mailbox& box) {
@@ -124,15 +123,12 @@ const server::Answer answers[] = {
 
 }  // namespace
 
-void server::sendMail(Call& call, MailKind kind, uint64_t from, std::initializer_list<tagGeneralThing> things) {
+bool server::sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things) {
     Mailbox& box = boxOf(call);
-    if (box.wNumber >= tables().parameters.getParaConfigByID(capacityParameter)) return;
-    putInFront(box, kind, from, {things.begin(), things.size()});
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Mail_Response::messageId;
-    auto& notice = message.body<Mail_Response>();
-    notice.bCommand = MAIL_COUNT;
+    if (box.wNumber >= tables().parameters.getParaConfigByID(capacityParameter)) return false;
+    putInFront(box, kind, from, things);
+    Mail_Response notice{.bCommand = MAIL_COUNT};
     notice.stResponseParam.stFetchMailNewRsp.wTotalNumber = box.wNumber;
-    call.notify(message);
+    call.tell(notice);
+    return true;
 }

@@ -13,7 +13,6 @@
 using namespace PelkoProtocol;
 using server::Call;
 using server::Malls;
-using server::mallTrouble;
 
 namespace {
 
@@ -154,12 +153,9 @@ void Malls::addToBag(int itemId, int mallId, int count) {
     }
     entry->dwOrnamentNum += static_cast<uint32_t>(count);
 
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = MallKitbag_Notify::messageId;
-    auto& told = message.body<MallKitbag_Notify>();
+    MallKitbag_Notify told;
     told.astMallKitBagData[told.wNumber++] = *entry;
-    call_.notify(message);
+    call_.tell(told);
     if (entry->dwOrnamentNum) return;
     std::copy(entry + 1, bag.astMallKitBagData + bag.wNumber, entry);
     --bag.wNumber;
@@ -216,14 +212,10 @@ void Malls::valueLuxury(Mall& mall) {
     values.iProsperity = prosperity;
     tellMall(call_, MALL_NOTIFY_ONE, [&](auto& param) { param.stNotifyMallOneInfoRsp = values; });
 
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = MallLuxury_Notify::messageId;
-    message.body<MallLuxury_Notify>() = {.bMallID = values.bMallID,
-                                         .iHistoryMaxLuxury = values.iHistoryMaxLuxury,
-                                         .iHistoryMaxLuxuryLevel = values.iHistoryMaxLuxuryLevel,
-                                         .iCurrentLuxury = luxury};
-    call_.notify(message);
+    call_.tell(MallLuxury_Notify{.bMallID = values.bMallID,
+                                 .iHistoryMaxLuxury = values.iHistoryMaxLuxury,
+                                 .iHistoryMaxLuxuryLevel = values.iHistoryMaxLuxuryLevel,
+                                 .iCurrentLuxury = luxury});
 }
 
 // --- What stands where.
@@ -294,7 +286,7 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.stMallFetchReq.bMallID);
     if (!mall) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     response.stParam.stMallFetchRsp.stMallBaseInfo = malls.state().stShared;
@@ -306,7 +298,7 @@ void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
     const server::Person* owner = server::personWithUid(wish.ullUid);
     const int count = owner ? server::mallsOf(*owner) : 0;
     if (!wish.bMallID || wish.bMallID > count) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     MallVisitRsp& told = response.stParam.stMallVisitRsp;
@@ -325,9 +317,9 @@ void expand(Call& call, const Mall_Request& request, Mall_Response& response) {
                                                                                 mall->bExpandOrder + 1)
                            : nullptr;
     if (!row || mall->stMallOneBaseInfo.bPrestigeLevel < row->dwNeedPrestige) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
     } else if (!malls.pay(server::gold, row->dwPrice)) {
-        response.iResult = server::tooLittleGold;
+        response.iResult = tooLittleGold;
     } else {
         response.stParam.stExpandMallRsp = {.bMallID = mall->stMallOneBaseInfo.bMallID,
                                             .bExpandOrder = ++mall->bExpandOrder};
@@ -341,7 +333,7 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
     const std::span moves(wish.astMallMoveItemInfo, wish.bNumber);
     Malls malls(call);
     Mall* mall = malls.find(wish.bMallID);
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!mall) return;
     Mall moved = *mall;
     MallMapData map = server::mallMap(moved, moves);
@@ -391,7 +383,7 @@ const tagMallItem_Client* offered(Malls& malls, const tagMallShop_Client* offer)
 }
 
 int refusalOf(const tagMallShop_Client& offer) {
-    return offer.bMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+    return offer.bMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
 }
 
 void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
@@ -400,7 +392,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     Mall* mall = malls.find(wish.bMallID);
     const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iID);
     const auto* item = offered(malls, offer);
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!mall || !item) return;
     if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
         response.iResult = refusalOf(*offer);
@@ -444,7 +436,7 @@ void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
         malls.earn(server::gold, itemRow(thing->iID)->dwSellPrice);
         removeAt(mall->astMallSceneBaseItem, mall->wOrnamentNum, thing);
     } else {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     malls.valueLuxury(*mall);
@@ -457,7 +449,7 @@ void gather(Call& call, const Mall_Request& request, Mall_Response& response) {
     Mall* mall = malls.find(wish.bMallID);
     MallSceneBaseItem* thing = mall ? findDecoration(*mall, wish.wSeq) : nullptr;
     if (!thing) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     malls.addToBag(thing->iID, wish.bMallID, 1);
@@ -483,7 +475,7 @@ void takeSkinOff(Call& call, const Mall_Request& request, Mall_Response& respons
     const UnloadShelfSkinReq& wish = request.stParam.stUnloadShelfSkinReq;
     Malls malls(call);
     Mall* mall = malls.find(wish.bMallID);
-    if (!mall || !wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), 0)) response.iResult = mallTrouble;
+    if (!mall || !wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), 0)) response.iResult = refused;
     response.stParam.stUnloadShelfSkinRsp = {.bMallID = wish.bMallID, .wSeq = wish.wSeq};
 }
 
@@ -493,7 +485,7 @@ void buySkin(Call& call, const Mall_Request& request, Mall_Response& response) {
     Mall* mall = malls.find(wish.bMallID);
     const auto* offer = server::tables().mallShop.getMallShopCfgByCommodityID(wish.iCommodityID);
     const auto* skin = offered(malls, offer);
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!mall || !skin) return;
     if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
         response.iResult = refusalOf(*offer);
@@ -536,7 +528,7 @@ void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& respon
     Mall* mall = malls.find(wish.bMallID);
     const auto* item = itemRow(wish.iItemID);
     const bool mayStandHere = !wish.bBindMallID || wish.bBindMallID == wish.bMallID;
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!mall || !item || !mayStandHere || !malls.inBag(wish.iItemID, wish.bBindMallID)) return;
     PlaceSceneItemFromKbRsp told{.bMallID = wish.bMallID,
                                  .iItemID = wish.iItemID,

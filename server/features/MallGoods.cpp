@@ -12,7 +12,6 @@
 using namespace PelkoProtocol;
 using server::Call;
 using server::Malls;
-using server::mallTrouble;
 
 namespace {
 
@@ -64,14 +63,11 @@ void Malls::addGoods(int goodsId, int count) {
 
 void Malls::tellGoods() {
     if (changedGoods_.empty()) return;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = MallStorage_Notify::messageId;
-    auto& told = message.body<MallStorage_Notify>();
+    MallStorage_Notify told;
     for (const int goodsId : changedGoods_)
         told.astItem[told.wNumber++] = {.iItemID = goodsId, .iItemNumber = goodsInStore(goodsId)};
     changedGoods_.clear();
-    call_.notify(message);
+    call_.tell(told);
 
     MallStorageList& store = state_.stGoods;
     Item* const rest = std::remove_if(store.astItem, store.astItem + store.wNumber,
@@ -128,7 +124,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.bAutoGoodsReq);
     if (!mall) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     malls.restock(*mall);
@@ -161,7 +157,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     const auto* goods = offer ? server::tables().malls.GetGoodsConfigByID(offer->dwItemID) : nullptr;
     Malls malls(call);
     if (!goods || goods->bNeedMallLevel > malls.state().stShared.bMallLevel) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     const int unit = parameter(goodsAUnit);
@@ -172,7 +168,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         units = std::min(lacking, purse);
     }
     if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
-        response.iResult = offer->bMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+        response.iResult = offer->bMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
         return;
     }
     malls.addGoods(goods->dwID, units * unit);
@@ -221,9 +217,9 @@ void openQueue(Call& call, const Mall_Request& request, Mall_Response& response)
     const auto* row = server::tables().malls.GetQueueCfgByID(id);
     const bool isNext = row && id == state.bQueues + 1 && state.bQueues < std::size(state.adwReady);
     if (!isNext) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
     } else if (!malls.pay(server::diamonds, row->dwOpenPrice)) {
-        response.iResult = server::tooFewDiamonds;
+        response.iResult = tooFewDiamonds;
     } else {
         state.adwReady[state.bQueues++] = 0;
         response.stParam.bOpenQueueRsp = static_cast<uint8_t>(id);
@@ -236,14 +232,14 @@ void speedUp(Call& call, const Mall_Request& request, Mall_Response& response) {
     MallState& state = malls.state();
     const int id = request.stParam.bAccelerateQueueReq;
     if (id < 1 || id > state.bQueues) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     uint32_t& ready = state.adwReady[id - 1];
     const int left = static_cast<int>(server::secondsUntil(ready, call.now)), each = parameter(secondsAClock);
     const int needed = (left + each - 1) / each, owned = std::min(needed, attribute(call.player, clocks));
     if (!malls.pay(server::diamonds, (needed - owned) * parameter(diamondsAClock))) {
-        response.iResult = server::tooFewDiamonds;
+        response.iResult = tooFewDiamonds;
         return;
     }
     malls.pay(clocks, owned);
@@ -261,7 +257,7 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
         shelf ? server::tables().malls.GetItemLevelConfigByKey(shelf->iID, shelf->bLevel + 1) : nullptr;
     const std::span ready(state.adwReady, state.bQueues);
     const auto queue = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!level || wish.bItemLevel != shelf->bLevel + 1 || queue == ready.end()) return;
     server::Belongings belongings(call);
     const std::span needs(level->astMaterial, level->bMaterialNum);
@@ -270,7 +266,7 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
     };
     if (!std::ranges::all_of(needs, has)) return;
     if (!malls.pay(level->dwMoneyType, level->dwPrice)) {
-        response.iResult = level->dwMoneyType == server::gold ? server::tooLittleGold : server::tooFewDiamonds;
+        response.iResult = level->dwMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
         return;
     }
     for (const tagGeneralThing& need : needs) belongings.add(need.dwItemID, -need.dwItemNum);

@@ -17,7 +17,6 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
 using server::Malls;
-using server::mallTrouble;
 using server::Today;
 
 namespace {
@@ -80,7 +79,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
     if (!today.left(Daily::boughtMallCustomers, purchasesADay)) {
         response.iResult = noMoreToday;
     } else if (!malls.pay(server::diamonds, item.iDiamond)) {
-        response.iResult = server::tooFewDiamonds;
+        response.iResult = tooFewDiamonds;
     } else {
         today.count(Daily::boughtMallCustomers);
         waiting(call, malls.state()) += item.iCustomerCount;
@@ -142,21 +141,21 @@ void refreshLetters(Call& call, const Mall_Request& request, Mall_Response& resp
             if (!response.iResult) today.count(Daily::mallLetterRefreshes);
             break;
         case MALL_LOVE_BY_PROP:
-            if (!malls.pay(stamps, 1)) response.iResult = mallTrouble;
+            if (!malls.pay(stamps, 1)) response.iResult = refused;
             break;
         case MALL_LOVE_BY_DIAMONDS: {
             const int bought = today.times(Daily::boughtMallLetterRefreshes);
             if (bought >= limits.getBuyTimesLimitByType(letterRefreshes)) {
                 response.iResult = noMoreToday;
             } else if (!malls.pay(server::diamonds, limits.getCostByTypeAndTimes(letterRefreshes, bought))) {
-                response.iResult = server::tooFewDiamonds;
+                response.iResult = tooFewDiamonds;
             } else {
                 today.count(Daily::boughtMallLetterRefreshes);
             }
             break;
         }
         default:
-            response.iResult = mallTrouble;
+            response.iResult = refused;
     }
     if (response.iResult) return;
     newLetters(call, malls.state());
@@ -172,7 +171,7 @@ void writeLetter(Call& call, const Mall_Request& request, Mall_Response& respons
     const bool isOpen = index >= 0 && index < state.bLetters && !state.astLetter[index].bIsBuyed;
     const auto* row =
         isOpen ? server::tables().malls.GetLoveExchangeByID(state.astLetter[index].iLoveImpelID) : nullptr;
-    response.iResult = mallTrouble;
+    response.iResult = refused;
     if (!row) return;
     if (!today.left(Daily::mallLetters, lettersADay)) {
         response.iResult = noMoreToday;
@@ -288,7 +287,7 @@ struct Service {
         response.stParam = {};
         malls.collectEarnings();
         mall = malls.find(mallId);
-        response.iResult = !mall ? mallTrouble : !corners.wNumber ? wantsPath : 0;
+        response.iResult = !mall ? refused : !corners.wNumber ? wantsPath : 0;
         if (response.iResult) return false;
         const MallMapData map = server::mallMap(*mall);
         MallPathFindingMgr paths;
@@ -398,7 +397,7 @@ void buyChallenge(Call& call, const Mall_Request&, Mall_Response& response) {
     if (!purchasesLeft(today)) {
         response.iResult = noMoreToday;
     } else if (!Malls(call).pay(server::diamonds, price)) {
-        response.iResult = server::tooFewDiamonds;
+        response.iResult = tooFewDiamonds;
     } else {
         today.count(Daily::boughtMallBosses);
         response.stParam.stBuyBossChallengeTimesRsp = {.iLeftTimes = challengesLeft(today),
@@ -432,7 +431,7 @@ void challenge(Call& call, const Mall_Request& request, Mall_Response& response)
     const bool isHere = boss && level && boss->bMallID == wish.bMallID;
     if (!isHere || boss->bNeedMallLevel > state.stShared.bMallLevel ||
         wish.bCheckPoints > bossOf(service.malls.state(), wish.iBossID).bMaxCheckPoint + 1) {
-        response.iResult = mallTrouble;
+        response.iResult = refused;
         return;
     }
     if (!challengesLeft(today)) {

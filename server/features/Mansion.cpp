@@ -17,8 +17,6 @@ using server::Town;
 
 namespace {
 
-constexpr uint16_t refused = 1;
-
 // --- Growing. Diamonds spare the player the conditions.
 
 int friendCount() {
@@ -205,10 +203,6 @@ void server::residentsMoveIn(Call& call) {
     for (auto [level, id] : waiting) {
         if (attribute(call.player, server::level) < level || resident(call, id)) continue;
         list.astNPCInfo[list.bNumber++] = {.iNPCID = id, .bShowFlag = 1};
-        static CSMSG notice;
-        ZeroMessage(notice);
-        notice.stHead.wMsgID = NPCInfo_Notify::messageId;
-        notice.body<NPCInfo_Notify>().iActivationNpcID = id;
-        call.notify(notice);
+        call.tell(NPCInfo_Notify{.iActivationNpcID = id});
     }
 }

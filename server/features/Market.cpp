@@ -16,7 +16,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
 

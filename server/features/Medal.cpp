@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint32_t refused = 1, firstMedal = 910001;
+constexpr uint32_t firstMedal = 910001;
 constexpr int medalPoints = 16, pointsOfOne = 10;
 
 const MedalConfigData& table() {
@@ -96,10 +96,6 @@ void server::countForMedals(Call& call, std::string_view deed) {
         if (!row || row->szIcon != deed || medal.progressValues[0] >= targetOf(medal.dwID)) continue;
         if (++medal.progressValues[0] < targetOf(medal.dwID)) continue;
         addToAttribute(call, medalPoints, pointsOfOne);
-        CSMSG message;
-        ZeroMessage(message);
-        message.stHead.wMsgID = Medal_Notify::messageId;
-        message.body<Medal_Notify>().dwMedalID = medal.dwID;
-        call.notify(message);
+        call.tell(Medal_Notify{.dwMedalID = medal.dwID});
     }
 }

@@ -18,7 +18,6 @@ using server::Today;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int privateMessagesADay = 3, ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
 

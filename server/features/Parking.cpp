@@ -23,7 +23,7 @@ using server::Today;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, tooFewDiamonds = 3, carHasGone = 13119, nothingLeft = 13121 };
+constexpr uint16_t carHasGone = 13119, nothingLeft = 13121;
 constexpr int parking = 1;  // a kind of limited times
 constexpr int theftsADay = 10, thievesPerLot = 91;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
@@ -204,13 +204,9 @@ void neighboursLook(Call& call, uint32_t watch, uint32_t since) {
     TownLots& own = lotsOf(call, call.player.uid());
     const bool hasParked = call.now >= since + neighboursParkAfter && parkGuest(call, own);
     if ((robGuests(call, own) || hasParked) && !cars.bIsAway) {
-        static CSMSG message;
-        ZeroMessage(message);
-        message.stHead.wMsgID = Car_Response::messageId;
-        auto& notice = message.body<Car_Response>();
-        notice.bCommand = CAR_FETCH_PARKINGLOT;
+        Car_Response notice{.bCommand = CAR_FETCH_PARKINGLOT};
         notice.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo = describe(call, call.player.uid());
-        call.notify(message);
+        call.tell(notice);
     }
     call.later(neighboursLookEvery, [=](Call& later) { neighboursLook(later, watch, since); });
 }

@@ -18,7 +18,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, noDiamonds = 3 };
 enum PriceParameter { renamePrice = 21, movePrice = 71 };
 
 void beginProfile(FetchPersonRsp& profile) {
@@ -115,7 +114,7 @@ void fetch(server::Call& call, const Person_Request& request, Person_Response& r
 bool pay(server::Call& call, int parameter, uint16_t& result) {
     const int price = server::tables().parameters.getParaConfigByID(parameter);
     if (server::attribute(call.player, server::diamonds) < price) {
-        result = noDiamonds;
+        result = tooFewDiamonds;
         return false;
     }
     server::addToAttribute(call, server::diamonds, -price);

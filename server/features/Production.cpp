@@ -16,7 +16,7 @@ using server::Town;
 namespace {
 
 // The player reads why in the table of errors.
-enum Result : uint16_t { refused = 1, noGold = 2, noDiamonds = 3, noRoom = 4, noMaterials = 5 };
+constexpr uint16_t noRoom = 4, noMaterials = 5;
 
 // One step of a building's work, asked for by itself or among others.
 class Work {
@@ -31,7 +31,7 @@ public:
         OneBuildingInfo* building = inState(uid, STATE_WANTS_SUPPLY);
         const tagBuilding_Client* row = building ? server::buildingRow(building->dwID) : nullptr;
         if (!row) return refused;
-        if (const Result problem = takeMaterials(*row, withGold)) return problem;
+        if (const uint16_t problem = takeMaterials(*row, withGold)) return problem;
         town_.work(*building, STATE_PRODUCING, row->dwProduceTime);
         secondsLeft = static_cast<uint32_t>(town_.secondsLeft(*building));
         return 0;
@@ -67,7 +67,7 @@ public:
             belongings_.count(server::level) < crop->bNeedLevel) {
             return refused;
         }
-        if (belongings_.count(server::gold) < crop->iGold) return noGold;
+        if (belongings_.count(server::gold) < crop->iGold) return tooLittleGold;
         belongings_.add(server::gold, -crop->iGold);
         field->dwAttachID = cropId;
         town_.work(*field, STATE_FIELD_DRY, 0);
@@ -94,7 +94,7 @@ public:
         if (!seconds) return refused;
         const int price = building->bState == STATE_BUILDING ? costs.GetBuildingCostByTime(seconds)
                                                              : costs.GetProductingCostByTime(seconds);
-        if (belongings_.count(server::diamonds) < price) return noDiamonds;
+        if (belongings_.count(server::diamonds) < price) return tooFewDiamonds;
         belongings_.add(server::diamonds, -price);
         town_.finish(*building);
         return 0;
@@ -128,7 +128,7 @@ private:
         return building && building->bState == state ? building : nullptr;
     }
 
-    Result takeMaterials(const tagBuilding_Client& row, bool withGold) {
+    uint16_t takeMaterials(const tagBuilding_Client& row, bool withGold) {
         int price = 0;
         for (const auto& input : std::span(row.astInput, row.bInputNum)) {
             const int missing = std::max(input.dwItemNum - belongings_.count(input.dwItemID), 0);
@@ -136,7 +136,7 @@ private:
             if (missing && (!withGold || !material || material->iSupplyPrice <= 0)) return noMaterials;
             if (missing) price += missing * material->iSupplyPrice;
         }
-        if (price > belongings_.count(server::gold)) return noGold;
+        if (price > belongings_.count(server::gold)) return tooLittleGold;
         for (const auto& input : std::span(row.astInput, row.bInputNum)) {
             belongings_.add(input.dwItemID, -std::min(input.dwItemNum, belongings_.count(input.dwItemID)));
         }

@@ -18,7 +18,6 @@ namespace {
 
 constexpr int sendsADay = 5;
 constexpr uint32_t pause = 60;
-constexpr uint16_t refused = 1;
 
 uint16_t sendsLeft(Call& call) {
     return static_cast<uint16_t>(server::Today(call).left(Daily::pushes, sendsADay));

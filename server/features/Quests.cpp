@@ -18,7 +18,6 @@ using server::QuestWork;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, noDiamonds = 3 };
 constexpr int day = 24 * 3600;
 
 const tagQuest_Client* row(int questId) {
@@ -87,11 +86,7 @@ QuestInfo all(Call& call) {
 }
 
 void tellProgress(Call& call) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Quest_Notify::messageId;
-    message.body<Quest_Notify>().stQuestProgressList = told(call);
-    call.notify(message);
+    call.tell(Quest_Notify{.stQuestProgressList = told(call)});
 }
 
 // --- Beginning.
@@ -188,7 +183,7 @@ void pay(Call& call, const Quest_Request& request, Quest_Response& response) {
     if (!node || !node->wQuickPrice) return;
     QuestNodeProgress& progress = quest->astNodeProgress[wish.bCondIndex];
     if (progress.iBigProgressValue >= node->iNeedNum) return;
-    response.wResult = noDiamonds;
+    response.wResult = tooFewDiamonds;
     if (attribute(call.player, server::diamonds) < node->wQuickPrice) return;
     response.wResult = 0;
     addToAttribute(call, server::diamonds, -node->wQuickPrice);
@@ -245,13 +240,9 @@ DiscountTaskList toldTasks(Call& call) {
 }
 
 void tellTasks(Call& call) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Quest_Response::messageId;
-    auto& notice = message.body<Quest_Response>();
-    notice.bCommand = QUEST_NOTIFY_DISCOUNT;
+    Quest_Response notice{.bCommand = QUEST_NOTIFY_DISCOUNT};
     notice.stResponseParam.stNotifyDiscountRsp = toldTasks(call);
-    call.notify(message);
+    call.tell(notice);
 }
 
 void fetchTasks(Call& call, const Quest_Request&, Quest_Response& response) {

@@ -28,7 +28,7 @@ using server::Dock;
 
 namespace {
 
-constexpr uint16_t refused = 1, tooLittleGold = 2, wrongCode = 27002, tooWeak = 27003, noFreePort = 27004;
+constexpr uint16_t wrongCode = 27002, tooWeak = 27003, noFreePort = 27004;
 constexpr int firstPlace = 1, sailingValue = 15, profitOfOne = 149, levelToJoin = 158, charmToJoin = 161;
 constexpr int joinsADay = 5, largestCode = 9999;
 enum ShipState : uint8_t { inDock = 0, sailing = 1, inPort = 2, isBack = 3 };
@@ -175,13 +175,9 @@ void letNeighbourJoin(Call& call, uint32_t ship) {
     const Berth berth = berthOf(call, ship);
     if (!berth || berth.ship->bShipState != sailing || berth.port->wPassword || berth.port->ullUidVisitor) return;
     berth.port->ullUidVisitor = server::personWithOpenId("mia")->uid;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Sail_Response::messageId;
-    auto& notice = message.body<Sail_Response>();
-    notice.bCommand = SAIL_SET_SAILOR;
+    Sail_Response notice{.bCommand = SAIL_SET_SAILOR};
     notice.stResponseParam.stSetSailorRsp.stPort = server::portAt(call, berth.id);
-    call.notify(message);
+    call.tell(notice);
 }
 
 void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {

@@ -12,7 +12,6 @@ using server::Daily;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr int diamondFeed = 17;
 
 void share(Call& call, const Share_Request& request, Share_Response& response) {

@@ -17,7 +17,7 @@ using server::Town;
 
 namespace {
 
-enum Result : uint16_t { fine = 0, refused = 1, lacksGold = 2, lacksDiamonds = 3 };
+constexpr uint16_t fine = 0;
 
 // --- What the player owns to wear, himself and his town. What he wears belongs to the town.
 
@@ -206,7 +206,7 @@ void buy(server::Call& call, const Market_Request& request, Market_Response& res
         return;
     }
     if (price * wish.wThingNum > belongings.count(payType)) {
-        if (payType != server::hearts) response.wResult = payType == server::gold ? lacksGold : lacksDiamonds;
+        if (payType != server::hearts) response.wResult = payType == server::gold ? tooLittleGold : tooFewDiamonds;
         return;
     }
     response.wResult = fine;

@@ -18,13 +18,7 @@ using server::Today;
 
 namespace {
 
-enum Result : uint16_t {
-    refused = 1,
-    tooFewDiamonds = 3,
-    stageIsTaken = 12901,
-    wrongNumber = 12902,
-    dancesElsewhere = 12903
-};
+constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
 constexpr int dancing = 9;  // a kind of limited times
 constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 30, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
@@ -91,13 +85,9 @@ void guestComes(Call& call) {
     if (state.stGuest.ullUid || call.now < state.dwNextGuest) return;
     state.stGuest = {.ullUid = person("ben").uid, .dwBegin = call.now, .dwEnd = call.now + danceTime};
     if (state.bIsAway) return;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Dancing_Response::messageId;
-    auto& notice = message.body<Dancing_Response>();
-    notice.bCommand = DANCING_SET_PASSWORD;
+    Dancing_Response notice{.bCommand = DANCING_SET_PASSWORD};
     notice.stDancingResponse.stDancingResponseSetPassword.stStageInfo = ownStage(call);
-    call.notify(message);
+    call.tell(notice);
 }
 
 void expectGuest(Call& call, uint32_t seconds) {
@@ -288,11 +278,7 @@ void server::tellStage(Call& call) {
     payDance(call);
     stateOf(call).bIsAway = 0;
     if (!stateOf(call).stGuest.ullUid) expectGuest(call, firstGuestAfter);
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = ViewInfo_Notify::messageId;
-    message.body<ViewInfo_Notify>().stStageInfo = ownStage(call);
-    call.notify(message);
+    call.tell(ViewInfo_Notify{.stStageInfo = ownStage(call)});
 }
 
 StageInfo server::visitStage(Call& call, uint64_t owner) {

@@ -28,13 +28,7 @@ using server::Today;
 
 namespace {
 
-enum Result : uint16_t {
-    refused = 1,
-    tooLittleGold = 2,
-    tooFewDiamonds = 3,
-    nothingOnShow = 15501,
-    noLikesLeft = 15502,
-};
+constexpr uint16_t nothingOnShow = 15501, noLikesLeft = 15502;
 enum Parameter {
     firstSlots = 352,
     levelForStands = 354,
@@ -156,13 +150,9 @@ void friendLooksIn(Call& call) {
     std::shift_right(likes.astDisplayPraise, likes.astDisplayPraise + likes.wPraiseNum, 1);
     likes.astDisplayPraise[0] = {.ullID = friends[stand.wPraisedTotal % friends.size()], .dwPraiseTime = call.now};
 
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = DisplayLibrary_Response::messageId;
-    auto& notice = message.body<DisplayLibrary_Response>();
-    notice.bCommand = DISPLAY_PRAISED;
+    DisplayLibrary_Response notice{.bCommand = DISPLAY_PRAISED};
     notice.stDisplayLibraryResParam.wPraisedCount = stand.wPraisedTotal;
-    call.notify(message);
+    call.tell(notice);
 }
 
 void fetch(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response& response) {

@@ -15,8 +15,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint16_t refused = 1;
-
 void beginWarehouse(StorageList& storage) {
     storage.bLevel = 1;
     constexpr int goods[][2] = {{211001, 20}, {211002, 12}, {213001, 8}, {213002, 5}, {260001, 3}, {681001, 1}};
@@ -147,15 +145,13 @@ void server::Warehouse::add(int itemId, int count) {
 
 void server::Warehouse::tellChanges() {
     if (changed_.empty()) return;
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Storage_Notify::messageId;
-    StorageList& told = message.body<Storage_Notify>().stStorageList;
+    Storage_Notify notice;
+    StorageList& told = notice.stStorageList;
     told.bLevel = contents_.bLevel;
     for (int itemId : changed_)
         told.stItemList.astItem[told.stItemList.wNumber++] = {.iItemID = itemId, .iItemNumber = count(itemId)};
     changed_.clear();
-    call_.notify(message);
+    call_.tell(notice);
 
     ItemList& list = contents_.stItemList;
     const auto rest = std::remove_if(list.astItem, list.astItem + list.wNumber,

@@ -15,7 +15,6 @@ using server::Call;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, noGold = 2 };
 constexpr int secondsAnHour = 3600, experienceAnHour = 30;
 constexpr int slots = 3, firstNote = 218001;
 
@@ -45,13 +44,9 @@ SciTechSys told(Call& call) {
 }
 
 void tellSlots(Call& call) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Business_SciTech_Response::messageId;
-    auto& notice = message.body<Business_SciTech_Response>();
-    notice.bCommand = SCI_TECH_NOTIFY;
+    Business_SciTech_Response notice{.bCommand = SCI_TECH_NOTIFY};
     notice.stResponseParam.stNotify = told(call);
-    call.notify(message);
+    call.tell(notice);
 }
 
 void fetch(Call& call, const Business_SciTech_Request&, Business_SciTech_Response& response) {
@@ -69,7 +64,7 @@ uint16_t pay(Call& call, const tagSciTech_Client& technology, bool withGold) {
         costs[server::gold] += (technology.aiMaterial[i] - taken) * (price ? price->iPrice : 0);
         if (taken < technology.aiMaterial[i] && !withGold) return refused;
     }
-    if (belongings.count(server::gold) < costs[server::gold]) return noGold;
+    if (belongings.count(server::gold) < costs[server::gold]) return tooLittleGold;
     for (const auto& [id, count] : costs) belongings.add(id, -count);
     belongings.tellChanges();
     return 0;

@@ -22,14 +22,7 @@ using server::Today;
 
 namespace {
 
-enum Result : uint16_t {
-    refused = 1,
-    tooLittleGold = 2,
-    notInWarehouse = 5,
-    noTimesLeft = 14701,
-    wrongNumber = 14705,
-    noFreeFlight = 14706
-};
+constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
 enum LimitedTimes { flightTimes = 20, loadTimes = 19 };
 
@@ -267,13 +260,9 @@ void benHelps(Call& call) {
         flight.friendUid[flight.bHelperNumer++] = ben;
         flight.dwTotalLoad = std::min(flight.dwTotalLoad + brings, static_cast<uint32_t>(goods->dwMaxItemNum));
         if (server::airport(call).ullVisited) return;
-        static CSMSG message;
-        ZeroMessage(message);
-        message.stHead.wMsgID = Air_Response::messageId;
-        auto& notice = message.body<Air_Response>();
-        notice.bCommand = AIR_FETCH_FLIGHT;
+        Air_Response notice{.bCommand = AIR_FETCH_FLIGHT};
         fillList(call, notice.stResponseParam.arm<FetchFlightRsp>());
-        return call.notify(message);
+        return call.tell(notice);
     }
 }
 

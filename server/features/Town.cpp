@@ -28,7 +28,7 @@ using server::Town;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, busy = 12801 };
+constexpr uint16_t busy = 12801;
 enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 

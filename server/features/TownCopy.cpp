@@ -16,7 +16,7 @@ using server::Town;
 
 namespace {
 
-enum Result : uint32_t { refused = 1, busy = 12801 };
+constexpr uint32_t busy = 12801;
 constexpr int slots = 10;
 
 // The mansion stays where it is, whatever is built around it.

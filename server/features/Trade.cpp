@@ -16,7 +16,7 @@ using server::Warehouse;
 
 namespace {
 
-enum Result : uint16_t { refused = 1, tooLittleGold = 2, tooFewDiamonds = 3, warehouseIsFull = 4, lacksGoods = 5 };
+constexpr uint16_t warehouseIsFull = 4, lacksGoods = 5;
 constexpr int firstSlots = 4;
 constexpr int firstSaleAfter = 40, nextSaleAfter = 60, neighboursFillAfter = 600;
 
@@ -65,13 +65,9 @@ uint16_t takeHome(Call& call, const StallSlot& entry) {
 // --- Neighbours buy from the player, the cheapest first.
 
 void tellStall(Call& call) {
-    static CSMSG message;
-    ZeroMessage(message);
-    message.stHead.wMsgID = Exchange_Response::messageId;
-    auto& notice = message.body<Exchange_Response>();
-    notice.bCommand = STALL_FETCH;
+    Exchange_Response notice{.bCommand = STALL_FETCH};
     notice.stResponseParam.stFetchStall = {.ullOwnerUid = call.player.uid(), .stStall = stateOf(call).stOwn};
-    call.notify(message);
+    call.tell(notice);
 }
 
 // Also those who came while the player was away.

@@ -24,7 +24,6 @@ using server::Area;
 
 namespace {
 
-constexpr uint16_t refused = 1;
 constexpr uint64_t residentsTown = 1;
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;

@@ -19,7 +19,7 @@ using server::Today;
 
 namespace {
 
-constexpr int refused = 1, noRoom = 4;
+constexpr int noRoom = 4;
 constexpr uint32_t secondsADay = 86400;
 
 void beginWishes(WishState& state) {

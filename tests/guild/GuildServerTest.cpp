@@ -2,6 +2,7 @@
 #include "server/Attributes.h"
 #include "server/Dock.h"
 #include "server/Guild.h"
+#include "server/Mail.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -80,7 +81,7 @@ struct GuildServer : testing::Test {
 };
 
 TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
-    EXPECT_EQ(found("Harbour"), server::guildRefused) << "the name is taken";
+    EXPECT_EQ(found("Harbour"), refused) << "the name is taken";
     EXPECT_EQ(found("Sunhill"), 0);
     EXPECT_EQ(gold(), 0);
     EXPECT_EQ(found("Moonhill"), 24023);
@@ -91,14 +92,14 @@ TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
     const auto letIn = [&](auto& wish) { wish.stReplyJoinGuildCSReq = {.ullApplyUid = paul, .bResult = 1}; };
     EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), 0);
     EXPECT_EQ(notices, std::vector<int>{GUILD_NOTIFY_PRESENCE});
-    EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), server::guildRefused) << "he is in already";
+    EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), refused) << "he is in already";
 
-    EXPECT_EQ(result(GUILD_DISMISS), server::guildRefused) << "others are there";
+    EXPECT_EQ(result(GUILD_DISMISS), refused) << "others are there";
     EXPECT_EQ(result(GUILD_TRANSFER, [&](auto& wish) { wish.stTransferGuildCSReq.ullMemberUid = paul; }), 0);
     const auto leaderOnly = {GUILD_SET_PASSWORD, GUILD_UPDATE_TITLES,   GUILD_SELECT_TITLES,
                              GUILD_TRANSFER,     GUILD_SET_ASSISTANT,   GUILD_KICK_MEMBER,
                              GUILD_DISMISS,      GUILD_TREE_SEND_PACKET};
-    for (int command : leaderOnly) EXPECT_EQ(result(command), server::guildRefused) << command;
+    for (int command : leaderOnly) EXPECT_EQ(result(command), refused) << command;
     EXPECT_EQ(result(GUILD_QUIT), 0);
     EXPECT_EQ(ownId(), 0u);
 }
@@ -129,8 +130,8 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     const auto water = [](auto& wish) { wish.stTreeWaterGuildCSReq.iWaterId = 1; };
     EXPECT_EQ(result(GUILD_TREE_WATER, water), 0);
     EXPECT_EQ(gold(), 400);
-    EXPECT_EQ(result(GUILD_TREE_WATER, water), server::guildRefused) << "once";
-    EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), server::guildRefused) << "not yet ripe";
+    EXPECT_EQ(result(GUILD_TREE_WATER, water), refused) << "once";
+    EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), refused) << "not yet ripe";
     EXPECT_EQ(enter(ownId()).stGuildTreeInfo.bState, 1);
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
     EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), 0);
@@ -151,15 +152,15 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     };
     const auto claim = [](auto& wish) { wish.stTaskAwardGuildCSReq = {.iTaskId = 1, .iTargetAwardId = 1}; };
     ASSERT_EQ(ask(GUILD_TASK_FETCH).stResponse.stTaskInfoGuildCSRsp.stGuildTaskInfo.bTaskCount, 2);
-    EXPECT_EQ(result(GUILD_TASK_SUBMIT, submit(1000)), server::guildRefused);
-    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), server::guildRefused);
+    EXPECT_EQ(result(GUILD_TASK_SUBMIT, submit(1000)), refused);
+    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), refused);
     EXPECT_EQ(ask(GUILD_TASK_SUBMIT, submit(5)).stResponse.stTaskSubmitGuildCSRsp.dwTaskData, 5u);
     EXPECT_EQ(server::Warehouse(call).count(wheat), had - 5);
     EXPECT_EQ(ask(GUILD_TASK_TAKE_AWARD, claim).stResponse.stTaskAwardGuildCSRsp.dwTaskAwardFlag, 1u);
-    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), server::guildRefused);
+    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), refused);
     EXPECT_EQ(gold(), 200);
 
-    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), server::guildRefused);
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), refused);
     EXPECT_EQ(ask(GUILD_OFFER_PUBLISH).stResponse.stOfferTaskPublishGuildCSRsp.stGuildOfferTaskOneInfo.ullPubUid,
               1u);
     const auto help = [](auto& wish) {
@@ -176,6 +177,37 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
 
+TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
+    constexpr int firstBox = 260001, lastBox = 260003;
+    found("Sunhill");
+    server::Call own = calling();
+    server::Warehouse(own).add(wheat, 400);
+    const int& experience = server::ownGuild(own)->stGuild.iDayExp;
+    const auto letters = [this] {
+        return call<Mail_Request, Mail_Response>(MAIL_FETCH, {}).stResponseParam.stFetchMailRsp;
+    };
+    const auto submit = [this](int count) {
+        ask(GUILD_TASK_SUBMIT, [=](auto& wish) {
+            wish.stTaskSubmitGuildCSReq = {
+                .iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = static_cast<uint32_t>(count)};
+        });
+    };
+    const auto& tasks = ask(GUILD_TASK_FETCH).stResponse.stTaskInfoGuildCSRsp.stGuildTaskInfo;
+    const int others = tasks.astGuildTaskOneInfo[0].iGuildTaskData;
+    const int before = letters().wTotalNumber;
+    submit(49 - others);
+    EXPECT_EQ(letters().wTotalNumber, before);
+    EXPECT_EQ(experience, 0);
+    submit(1);
+    EXPECT_EQ(letters().wTotalNumber, before + 1);
+    EXPECT_EQ(letters().stMailList.astMail[0].astItem[0].iItemID, firstBox);
+    EXPECT_EQ(experience, 50);
+    submit(250);
+    EXPECT_EQ(letters().wTotalNumber, before + 3);
+    EXPECT_EQ(letters().stMailList.astMail[0].astItem[0].iItemID, lastBox);
+    EXPECT_EQ(experience, 350);
+}
+
 TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     found("Sunhill");
     server::Call call = calling();
@@ -186,7 +218,7 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
     EXPECT_EQ(notices.front(), GUILD_NOTIFY_BOARD);
     for (int i = 0; i < 4; i++) EXPECT_EQ(result(GUILD_SEND_GIFT, rose), 0);
-    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), server::guildRefused);
+    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), refused);
     EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
     wait(5);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);

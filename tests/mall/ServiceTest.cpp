@@ -138,6 +138,27 @@ TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
     }
 }
 
+TEST_F(PlayedService, NewsOutliveTheScene) {
+    open(9, 5);
+    malls->getMallData()->updateMallCommValue({.bMallLevel = 6});
+    run(1);
+    ASSERT_TRUE(engine::findNode("tfLevelNumber"));
+    goHome();
+    run(1);
+    EXPECT_TRUE(engine::findNode("tfLevelNumber")) << "he hasn't read it yet";
+}
+
+// Who looks at a shelf while they are counted in sees them all the same, and what they leave on it.
+TEST_F(PlayedService, ClosesTheShelf) {
+    open(9, 5);
+    items->getMallMapItemBySeq(11)->onClick();
+    run(0.5f);
+    ASSERT_TRUE(engine::findNode("btnClose"));
+    greet();
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("btnClose"));
+}
+
 TEST_F(PlayedService, IsForImportantGuestsToo) {
     constexpr int ladyApplewood = 675001;
     open(20, 2);

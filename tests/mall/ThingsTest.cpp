@@ -194,4 +194,10 @@ TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     EXPECT_GE(sent<Mall_Request>().stParam.stService.stServicePath.wNumber, 2);
     answer(refusal);
     EXPECT_TRUE(allSent<Mall_Request>().empty());
+
+    // The answer to an important guest's challenge is that to a service, too.
+    things->SendBossBeginReq(1, 675001, 1, true);
+    EXPECT_GE(sent<Mall_Request>().stParam.stBossChallenge.stServicePath.wNumber, 2);
+    answer(refusal);
+    EXPECT_TRUE(allSent<Mall_Request>().empty());
 }

@@ -96,6 +96,7 @@ public:
     void setTrafficGroupButtonVisible(bool visible);
     void setBusinessGroupButtonVisible(bool visible);
     void checkOtherState();  // closes the other menu
+    void closeMenus();
     void _onOtherMenuClick(OTHERMENU item);
     void _updateOtherButton();
     void _processPressMall();
@@ -136,7 +137,6 @@ private:
     void _onPerTime(engine::Object*);
 
     bool isMenuOpen() const { return isOtherOpen_ || isTrafficOpen_ || isBusinessOpen_; }
-    void closeMenus();
     void runOtherMenuItem(OTHERMENU item);
     void openPage(int webViewType, int questCondition);
     void enterMoveMode();

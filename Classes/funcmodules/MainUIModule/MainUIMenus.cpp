@@ -86,6 +86,7 @@ void MainUI::touchEnded(engine::Touch*) {
 }
 
 void MainUI::closeMenus() {
+    if (!isMenuOpen()) return;
     isTrafficOpen_ = isBusinessOpen_ = false;
     checkOtherState();
     setLeftBackGroupButtonVisible(true);

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
+#include "Classes/funcmodules/CommUI/widgets/ChatGuideMessage.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsTableView.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
@@ -40,30 +41,25 @@ void NewInviteTableView::cellTouched(engine::TableCell*, int row) {
 }
 
 // Says it as the one who leads new players does.
-class InviteSpeaker : public engine::Layer, public LayoutOwner {
+class InviteSpeaker : public cQuestChatWorldGuideMsg {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     bool init() override {
-        LayoutUI* const root = Layer::init() ? LayoutUiUtil::CreateLayoutSkin(layout, this) : nullptr;
-        if (root) addChild(root);
-        return root;
-    }
-    void say(std::string_view text) {
-        tf->setText(text);
+        if (!cQuestChatWorldGuideMsg::init()) return false;
         iconArrow->setVisible(false);
+        return true;
     }
 
 private:
-    engine::Weak<engine::TextLabel> tf;
     engine::Weak<engine::Node> iconArrow;
 };
-const LayoutBinding InviteSpeaker::layout{
-    "panelNewLayer",
-    "UI/Panel/panelNew/panelNew.ccbi",
-    {member<&InviteSpeaker::tf>("tf"), member<&InviteSpeaker::iconArrow>("iconArrow")},
-    {}};
+const LayoutBinding InviteSpeaker::layout{"panelNewLayer",
+                                          "UI/Panel/panelNew/panelNew.ccbi",
+                                          {member<&InviteSpeaker::iconArrow>("iconArrow")},
+                                          {},
+                                          &cQuestChatWorldGuideMsg::layout};
 
 const LayoutBinding NewInviteDialog::layout{
     "panelFriendChooseLayer",
@@ -83,7 +79,7 @@ void NewInviteDialog::_beforeShow() {
     constexpr int whoInvitedYou = 222;
     AbstractDialog::_beforeShow();
     list_->setData(FriendsMgr::GetInstance()->getLumoFriendData());
-    speaker_->say(gameText(whoInvitedYou));
+    speaker_->setData(gameText(whoInvitedYou));
 }
 
 void NewInviteDialog::_beforeClose() {

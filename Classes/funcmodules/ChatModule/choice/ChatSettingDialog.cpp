@@ -99,7 +99,7 @@ void ChatSettingDialog::_beforeShow() {
 }
 
 void ChatSettingDialog::updateDialog() {
-    list_->setIds(speakersInOrder());
+    list_->setData(speakersInOrder());
     const tagBubble_Client* const used = rowOf(chats()->GetSpeakerUsed());
     tfName->setText(used ? engine::formatText(nameForm_, {used->szName}) : "");
 }

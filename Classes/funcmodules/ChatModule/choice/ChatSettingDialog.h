@@ -3,8 +3,8 @@
 #include <string>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
@@ -28,24 +28,12 @@ private:
 
 // What of a list of speakers or bubbles is alike: a grid of ids.
 template <class Item>
-class ChatChoiceTableView : public ListLayer {
+class ChatChoiceTableView : public DataList<Item, uint32_t> {
 public:
     bool init(engine::Size size) {
-        return ListLayer::init(size, {.cell = {240, 190}, .direction = engine::Direction::vertical});
+        return DataList<Item, uint32_t>::init(size,
+                                              {.cell = {240, 190}, .direction = engine::Direction::vertical});
     }
-    void setIds(std::vector<uint32_t> ids) {
-        ids_ = std::move(ids);
-        reload();
-    }
-
-private:
-    int cellCount() override { return static_cast<int>(ids_.size()); }
-    engine::TableCell* createCell() override { return engine::make<Item>(); }
-    void fillCell(engine::TableCell* cell, int row) override {
-        static_cast<Item*>(cell)->setData(ids_[static_cast<size_t>(row)]);
-    }
-
-    std::vector<uint32_t> ids_;
 };
 
 // Which speaker the player's lines for the world come from.

@@ -90,7 +90,7 @@ void ChatSettingPrivateDialog::_beforeShow() {
 }
 
 void ChatSettingPrivateDialog::updateDialog() {
-    list_->setIds(bubblesInOrder());
+    list_->setData(bubblesInOrder());
     const auto* const used =
         config<ChatConfigData>().getFriendBubbleCfgByID(static_cast<uint32_t>(chats()->GetBubbleUsed()));
     tfName->setText(used ? engine::formatText(nameForm_, {used->szName}) : "");

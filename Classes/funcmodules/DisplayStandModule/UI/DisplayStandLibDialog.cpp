@@ -27,29 +27,12 @@ const LayoutBinding Card::layout{
 
 void Card::setData(const StandMachine& machine) {
     machine_ = machine;
-    card_.show(machine, {.picture = imgHolder,
-                         .name = tfName,
-                         .grade = tfStar,
-                         .level = tfLevel,
-                         .barPlace = barBg,
-                         .yellow = barYellow,
-                         .blue = barBlue,
-                         .car = innerBgCar,
-                         .plane = innerBgPlane,
-                         .ship = innerBgPort});
+    card_.show(machine, {imgHolder, tfName, tfStar, tfLevel, barBg, barYellow, barBlue, innerBgCar, innerBgPlane,
+                         innerBgPort});
 }
 
 void Card::pressPut() {
     stands()->AddMachine2DisplayStand(stands()->chosenSlot(), static_cast<uint32_t>(machine_.id), machine_.index);
-}
-
-void DisplayStandTable::setData(std::vector<StandMachine> machines) {
-    machines_ = std::move(machines);
-    reload();
-}
-
-void DisplayStandTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<Card*>(cell)->setData(machines_[static_cast<size_t>(row)]);
 }
 
 // --- The window.

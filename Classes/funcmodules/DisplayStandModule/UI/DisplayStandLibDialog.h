@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/UIComponent/Tabs.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandCard.h"
@@ -24,18 +24,10 @@ private:
     StandMachine machine_;
 };
 
-class DisplayStandTable : public ListLayer {
+class DisplayStandTable : public DataList<DisplayStandTableItem, StandMachine> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 340}, .grid = false}); }
-    void setData(std::vector<StandMachine> machines);
-
-private:
-    int cellCount() override { return static_cast<int>(machines_.size()); }
-    engine::TableCell* createCell() override { return engine::make<DisplayStandTableItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<StandMachine> machines_;
 };
 
 // The player picks what a free slot of his stand shall show. The answer closes the window.

@@ -62,16 +62,7 @@ void Info::showMachine() {
     const auto kind = PelkoUtil::GetItemTypeByID(id);
     if (kind == ITEM_PLANE && plane) machine.experience = plane->dwExp;
     if (kind == ITEM_SHIP && ship) machine.experience = ship->dwShipExp;
-    card_.show(machine, {.picture = thumbHolder,
-                         .name = name,
-                         .grade = tfStar,
-                         .level = tfLevel,
-                         .barPlace = barBg,
-                         .yellow = barYellow,
-                         .blue = barBlue,
-                         .car = carBg,
-                         .plane = planeBg,
-                         .ship = shipBg});
+    card_.show(machine, {thumbHolder, name, tfStar, tfLevel, barBg, barYellow, barBlue, carBg, planeBg, shipBg});
 }
 
 // The chance of something is in per cent: from 100 on it is certain.
@@ -128,14 +119,6 @@ const LayoutBinding DisplayStandFriendItemInfo::layout{
 
 void DisplayStandFriendItemInfo::showMachine(int itemId, int level) {
     show(true);
-    card_.show({itemId, level}, {.picture = imgHolder,
-                                 .name = tfName,
-                                 .grade = tfStar,
-                                 .level = tfLevel,
-                                 .barPlace = barBg,
-                                 .yellow = barYellow,
-                                 .blue = barBlue,
-                                 .car = innerBgCar,
-                                 .plane = innerBgPlane,
-                                 .ship = innerBgPort});
+    card_.show({itemId, level}, {imgHolder, tfName, tfStar, tfLevel, barBg, barYellow, barBlue, innerBgCar,
+                                 innerBgPlane, innerBgPort});
 }

@@ -50,14 +50,6 @@ const LayoutBinding DisplayStandRewardRecordItem::layout{
     {member<&DisplayStandRewardRecordItem::info>("info")},
     {}};
 
-void DisplayStandRewardRecordTable::setData(std::vector<std::string> rows) {
-    rows_ = std::move(rows);
-    reload();
-}
-void DisplayStandRewardRecordTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<DisplayStandRewardRecordItem*>(cell)->setData(rows_[static_cast<size_t>(row)]);
-}
-
 using Record = DisplayStandRewardRecordDlg;
 const LayoutBinding Record::layout{"panelDisplayStand_rewardRecord",
                                    "UI/Panel/panelDisplayStand/panelDisplayStand_rewardRecord.ccbi",

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "engine/draw/Label.h"
 #include "protocol/Items.records.h"
 
@@ -40,20 +40,12 @@ private:
     engine::Weak<engine::TextLabel> info;
 };
 
-class DisplayStandRewardRecordTable : public ListLayer {
+class DisplayStandRewardRecordTable : public DataList<DisplayStandRewardRecordItem, std::string> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {.cell = {750, 35}, .direction = engine::Direction::vertical, .grid = false});
     }
-    void setData(std::vector<std::string> rows);
-
-private:
-    int cellCount() override { return static_cast<int>(rows_.size()); }
-    engine::TableCell* createCell() override { return engine::make<DisplayStandRewardRecordItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<std::string> rows_;
 };
 
 class DisplayStandRewardRecordDlg : public AbstractDialog {

@@ -42,11 +42,13 @@ std::map<int, FactoryQuestGuide::Create>& guides() {
 
 void BaseQuestGuide::StartGuide() {
     hear("completeQuest", &BaseQuestGuide::_OnCompleteQuest);
+    closeHudMenus();
     if (!QuestMgr::GetInstance()->getQuestDialog()->pointsAtWork()) ShowArrowOnQuestDialog("btnClose", up);
     next("closeDialog", &BaseQuestGuide::windowCloses, of(DialogType::QuestDialog));
 }
 
 void BaseQuestGuide::windowCloses() {
+    hasBegun_ = true;
     const auto& windows = DialogsManager::GetInstanse()->getDialogs();
     const bool hasOpenedAnother = !windows.empty() && windows.back()->GetDialogType() != DialogType::QuestDialog;
     hasOpenedAnother ? isThere() : afterWindow();
@@ -95,15 +97,16 @@ void BaseQuestGuide::point(engine::Node* target, Place place, Direction directio
     follow(0);
 }
 
+engine::Point BaseQuestGuide::middleOf(const engine::Node& window, Part part, int which) {
+    const engine::Node* const found = findShown(window, part, which);
+    if (!found) return {};
+    return found->pointTo(window, {found->contentSize().width / 2, found->contentSize().height / 2});
+}
+
 void BaseQuestGuide::pointAtPart(engine::Node* window, Part part, Direction direction, int which) {
     if (!window) return _StopArrowAni();
-    const auto middle = [=] {
-        int left = which;
-        const engine::Node* const found = findShown(*window, part, left);
-        if (!found) return Point{};
-        return found->pointTo(*window, {found->contentSize().width / 2, found->contentSize().height / 2});
-    };
-    point(window, middle, direction);
+    point(
+        window, [=] { return middleOf(*window, part, which); }, direction);
 }
 
 void BaseQuestGuide::pointOrStop(engine::Node* target, Place place, Direction direction) {
@@ -117,6 +120,13 @@ void BaseQuestGuide::follow(float) {
     arrow()->setPosition(place);
     arrow()->setVisible(place != Point{});
     arrowShows(arrow()->visible());
+}
+
+bool BaseQuestGuide::isLost() const {
+    const engine::Node* node = arrow();
+    if (!hasBegun_ || !node || !node->parent()) return false;  // no arrow: this step has none
+    while (node && node->visible()) node = node->parent();
+    return node || !arrow()->onStage();
 }
 
 // --- By quest.

@@ -24,6 +24,7 @@ public:
     // player to his work.
     virtual void StartGuide();
     virtual void StopGuide();
+    bool isLost() const;  // the player has left its way: what the arrow points at isn't on the screen
 
 protected:
     virtual void afterWindow() = 0;
@@ -98,6 +99,7 @@ protected:
     void ShowArrowOnDockBtn();
     void ShowArrowOnFirstShip();
     void ShowArrowOnBeginSailBtn();
+    void ShowArrowOnShipForPort();  // and then on the way out of the dock
     void ShowArrowOnShipItemUpgradePos();
     void ShowArrowOnChooseMaterialBtn();
     void ShowArrowOnUpgradeBtn();
@@ -121,6 +123,7 @@ protected:
 private:
     void listen(const char* event, std::function<void(int number)> heard);
     void point(engine::Node* target, Place place, Direction direction, int z = inFront);
+    static Point middleOf(const engine::Node& window, Part part, int which = 1);
     void pointAtPart(engine::Node* window, Part part, Direction direction = down, int which = 1);
     void pointOrStop(engine::Node* target, Place place, Direction direction = down);
     void follow(float);
@@ -129,7 +132,7 @@ private:
 
     static constexpr int inFront = 10;
     int questId_ = 0;
-    bool isOver_ = false;
+    bool hasBegun_ = false, isOver_ = false;
     Place place_;
     std::vector<std::string> events_;
 };

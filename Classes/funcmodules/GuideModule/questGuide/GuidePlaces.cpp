@@ -42,7 +42,7 @@ ShopDialog* shop() {
 // --- The HUD.
 
 void BaseQuestGuide::closeHudMenus() {
-    if (townHud()) townHud()->checkOtherState();
+    if (townHud()) townHud()->closeMenus();
 }
 
 void BaseQuestGuide::ShowArrowOnHeadIcon(Part part) {
@@ -94,7 +94,8 @@ void BaseQuestGuide::ShowArrowOnChatBtn(Place place, Direction direction) {
 void BaseQuestGuide::ShowArrowOnQuestList() {
     constexpr int beside = 1;
     QuestUI* const column = QuestMgr::GetInstance()->getQuestUI();
-    point(column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
+    point(
+        column, [this, column] { return column->placeOf(getQuestId()); }, left, beside);
 }
 void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
     pointAtPart(QuestMgr::GetInstance()->getQuestDialog(), part, direction);

@@ -39,7 +39,7 @@ void QuestGuideMgr::stop() {
 void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {
     const auto* quest = dynamic_cast<EventTypes::EventNormalData*>(payload);
     if (isGuest() || !quest || QuestMgr::GetInstance()->IsNodesAllCompleted(quest->value)) return;
-    if (guide_ && guide_->getQuestId() == quest->value) return;
+    if (guide_ && guide_->getQuestId() == quest->value && !guide_->isLost()) return;
     const engine::Ref<BaseQuestGuide> guide = FactoryQuestGuide::GetGuideByQusetId(quest->value);
     if (!guide) return;
     stop();

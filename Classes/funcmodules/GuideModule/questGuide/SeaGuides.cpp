@@ -1,5 +1,6 @@
 // Guides through the port and the exchange.
 #include "Classes/funcmodules/GuideModule/questGuide/BaseQuestGuide.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
 
 namespace {
 
@@ -7,16 +8,18 @@ constexpr const char* traffic = "EVENT_CLICK_BTN_TRAFFIC ";  // the blank belong
 
 // The port's button stands in the traffic menu.
 class PortGuide : public BaseQuestGuide {
+protected:
     void afterWindow() override {
         closeHudMenus();
         ShowArrowOnTrafficBtn();
         next(traffic, &PortGuide::toPort);
     }
     void toPort() {
-        closeHudMenus();
         ShowArrowOnSailBtn();
         next("EVENT_CLICK_BTN_SAIL", &PortGuide::inPort);
     }
+
+private:
     virtual void inPort() = 0;
 };
 
@@ -68,11 +71,26 @@ class QuestShipUpgradeGuide : public PortGuide {
 class QuestBeginSailGuide : public PortGuide {
     using Self = QuestBeginSailGuide;
 
+    static bool hasShipInPort() { return SailMgr::getInstance()->getSailData()->getFirstShipPort(); }
+
     void inPort() override {
+        if (!hasShipInPort()) return toDock();
         ShowArrowOnFirstShip();
         next("EVENT_SAIL_PORT_FIRST_SHIP", &Self::_onGoToFifth, of(DialogType::PortDialog));
         next("closeDialog", &Self::StopGuide, of(DialogType::PortDialog));
     }
+    // It is fetched from the dock first, and then the way to the port begins again.
+    void toDock() {
+        ShowArrowOnDockBtn();
+        next("EVENT_SAIL_DOCKDIALOG_CLICK", &Self::inDock, of(DialogType::PortDialog));
+        next("closeDialog", &Self::StopGuide, of(DialogType::PortDialog));
+    }
+    void inDock() {
+        forget("closeDialog");
+        ShowArrowOnShipForPort();
+        next("closeDialog", &Self::outOfDock, of(DialogType::DockDialog));
+    }
+    void outOfDock() { hasShipInPort() ? afterWindow() : StopGuide(); }
     void _onGoToFifth() {
         ShowArrowOnBeginSailBtn();
         next("EVENT_BEGIN_SAIL_BTN", &Self::_onGoToSixth, of(DialogType::PortDialog));

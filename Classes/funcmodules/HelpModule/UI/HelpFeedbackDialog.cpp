@@ -43,15 +43,6 @@ bool FeedbackTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {690, 110}, .direction = engine::Direction::vertical, .grid = false});
 }
 
-void FeedbackTableView::setData(std::vector<BegRspInfo> helpers) {
-    helpers_ = std::move(helpers);
-    reload();
-}
-
-void FeedbackTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<FeedbackItem*>(cell)->setData(helpers_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding HelpFeedbackDialog::layout{

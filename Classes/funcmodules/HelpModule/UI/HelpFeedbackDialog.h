@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
@@ -28,19 +29,13 @@ private:
     uint64_t uid_ = 0;
 };
 
-class FeedbackTableView : public PeopleList {
+class FeedbackTableView : public DataList<FeedbackItem, PelkoProtocol::BegRspInfo, PeopleList> {
 public:
     using PeopleList::init;
     bool init(engine::Size size);
-    void setData(std::vector<PelkoProtocol::BegRspInfo> helpers);
 
 private:
-    int cellCount() override { return static_cast<int>(helpers_.size()); }
-    engine::TableCell* createCell() override { return engine::make<FeedbackItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-    uint64_t playerAt(int row) override { return helpers_[static_cast<size_t>(row)].ullUid; }
-
-    std::vector<PelkoProtocol::BegRspInfo> helpers_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullUid; }
 };
 
 // Who has helped the player, and when he may ask his friends again.

@@ -103,17 +103,6 @@ void GarageTableItem::pressChange() {
     if (!ParkingMgr::isOnDisplay(item().car)) parking()->updataCarChangeDialog(item().car);
 }
 
-// --- The list.
-
-void GarageTableView::setData(std::vector<GarageItemData> items) {
-    items_ = std::move(items);
-    refresh();
-}
-
-void GarageTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GarageTableItem*>(cell)->setData(items_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding GarageDialog::layout{

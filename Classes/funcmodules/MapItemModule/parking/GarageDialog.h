@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/Tabs.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 #include "Classes/funcmodules/MainUIModule/MoneyUI.h"
@@ -28,18 +28,14 @@ private:
     engine::Weak<engine::Button> btnSale, btnUpgrade, btnGo, btnStageUp, btnChange;
 };
 
-class GarageTableView : public ListLayer {
+class GarageTableView : public DataList<GarageTableItem, GarageItemData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
-    void setData(std::vector<GarageItemData> items);
-
-private:
-    int cellCount() override { return static_cast<int>(items_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GarageTableItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<GarageItemData> items_;
+    void setData(std::vector<GarageItemData> items) {
+        data_ = std::move(items);
+        refresh();
+    }
 };
 
 enum GARAGE_PAGE { GARAGE_CARS = 0, GARAGE_SKINS = 1, GARAGE_DRAWINGS = 2 };

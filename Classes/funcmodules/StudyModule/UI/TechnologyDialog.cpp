@@ -33,15 +33,6 @@ void TechnologyItemCell::OnPressStudy() {
     StudyMgr::getInstance()->setData(technology_);
 }
 
-void TechnologyTableView::setData(std::vector<tagSciTech_Client> technologies) {
-    technologies_ = std::move(technologies);
-    refresh();
-}
-
-void TechnologyTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<TechnologyItemCell*>(cell)->setData(technologies_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding TechnologyDialog::layout{

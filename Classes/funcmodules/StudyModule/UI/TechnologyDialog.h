@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/StudyModule/UI/StudyPage.h"
 #include "data/tables/Levels.records.h"
@@ -23,18 +23,14 @@ private:
     tagSciTech_Client technology_;
 };
 
-class TechnologyTableView : public ListLayer {
+class TechnologyTableView : public DataList<TechnologyItemCell, tagSciTech_Client> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {186, 364}}); }
-    void setData(std::vector<tagSciTech_Client> technologies);
-
-private:
-    int cellCount() override { return static_cast<int>(technologies_.size()); }
-    engine::TableCell* createCell() override { return engine::make<TechnologyItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<tagSciTech_Client> technologies_;
+    void setData(std::vector<tagSciTech_Client> technologies) {
+        data_ = std::move(technologies);
+        refresh();
+    }
 };
 
 // Everything that isn't under research yet.

@@ -36,6 +36,8 @@ bool MallCommonDialogMgr::Finalize() {
 
 bool MallCommonDialogMgr::ResetModuleData() {
     queue_.clear();
+    then_ = {};
+    shown_ = nullptr;
     isShowing_ = false;
     return true;
 }
@@ -50,11 +52,23 @@ void MallCommonDialogMgr::AddQueueDialog(AbstractDialog* dialog) {
 void MallCommonDialogMgr::showNext() {
     // The result of a service is read before what it has brought about.
     const auto& open = DialogsManager::GetInstanse()->getDialogs();
-    if (isShowing_ || queue_.empty() || std::ranges::any_of(open, &AbstractDialog::isShowing)) return;
-    AbstractDialog* const next = queue_.front();
+    if (isShowing_ || std::ranges::any_of(open, &AbstractDialog::isShowing)) return;
+    if (queue_.empty()) {
+        if (then_) std::exchange(then_, {})();
+        return;
+    }
+    shown_ = queue_.front();
+    place_ = Place::shown();
     queue_.pop_front();
     isShowing_ = true;
-    next->show(true);
+    shown_->show(true);
+}
+
+void MallCommonDialogMgr::AfterAllDialogs(std::function<void()> then) {
+    then_ = [then = std::move(then), place = Place::shown()] {
+        if (place == Place::shown()) then();
+    };
+    showNext();
 }
 
 void MallCommonDialogMgr::dialogClosed(engine::Object*) {
@@ -62,6 +76,11 @@ void MallCommonDialogMgr::dialogClosed(engine::Object*) {
     showNext();
 }
 void MallCommonDialogMgr::anyClosed(engine::Object*) {
+    if (shown_ && !shown_->isShowing()) {
+        // A change of scene has closed it, unread.
+        if (place_ != Place::shown()) queue_.push_front(shown_);
+        shown_ = nullptr;
+    }
     showNext();
 }
 

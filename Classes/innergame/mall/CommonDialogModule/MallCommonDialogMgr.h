@@ -1,10 +1,12 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <map>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/Requests.h"
 #include "engine/core/Object.h"
 
 class AbstractDialog;
@@ -29,6 +31,8 @@ public:
 
     void AddQueueDialog(AbstractDialog* dialog);  // an `IQueueDialog`, once no window is open
     void RemoveQueueDialog(const AbstractDialog* dialog) { std::erase(queue_, dialog); }  // it has waited too long
+    // Once the player has read everything, if he is still in this mall.
+    void AfterAllDialogs(std::function<void()> then);
 
     MallLevelUpDialog* GetMallLevelUpDialog();
     MallBuildNewDialog* GetMallBuildNewDialog();
@@ -52,6 +56,9 @@ private:
     std::map<int, std::vector<int>> goodsUnlocks_;  // by mall level
     std::map<int, int> branchUnlocks_;              // the mall that can be built from that level on
     std::deque<AbstractDialog*> queue_;
+    AbstractDialog* shown_ = nullptr;  // until it begins to close
+    Place place_;                      // where it was opened
+    std::function<void()> then_;
     bool isShowing_ = false;
     engine::Ref<MallLevelUpDialog> levelUp_;
     engine::Ref<MallBuildNewDialog> buildNew_;

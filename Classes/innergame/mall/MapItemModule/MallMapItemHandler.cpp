@@ -129,11 +129,9 @@ void MallMapItemHandler::HanderMessage(const CSMSG* msg) {
             [](const Mall_Response& answer, const Asked& asked) {
                 if (answer.bCommand != MALL_SERVE) return Refusal::tell;
                 constexpr int wantsPath = 34045;
-                const bool hadPath = asked.request<Mall_Request>().stParam.stService.stServicePath.wNumber;
-                if (answer.iResult == wantsPath && !hadPath && asked.isHere()) {
-                    MallMapItemMgr::getInstance()->serveWithPath();
+                if (answer.iResult == wantsPath && asked.isHere() &&
+                    MallMapItemMgr::getInstance()->serveWithPath())
                     return Refusal::keepQuiet;
-                }
                 MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
                 return Refusal::tell;
             },

@@ -195,6 +195,7 @@ void MallMapItemMgr::startServiceCustomers(bool withPath) {
     const auto corners =
         withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
     if (withPath && corners.empty()) return;
+    hasToldPath_ = withPath;
     auto* const guildBoss = MallGuildBossMgr::GetInstance();
     if (!guildBoss->getIsGuildBoss()) return handler_->SendStartServiceCustomer(corners);
     if (GuildMgr::GetInstance()->IsInGuild()) {
@@ -206,9 +207,11 @@ void MallMapItemMgr::startServiceCustomers(bool withPath) {
     MallMainUIMgr::GetInstance()->updateCutomerUI();
 }
 
-void MallMapItemMgr::serveWithPath() {
+bool MallMapItemMgr::serveWithPath() {
+    if (hasToldPath_) return false;
     MallMainUIMgr* const hud = MallMainUIMgr::GetInstance();
     hud->isHandlerBossChallenge() ? hud->resendChallengeReqInBossDialog() : startServiceCustomers(true);
+    return true;
 }
 
 void MallMapItemMgr::endServiceCustomers() {
@@ -218,7 +221,9 @@ void MallMapItemMgr::endServiceCustomers() {
 void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath) {
     const auto corners =
         withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
-    if (!withPath || !corners.empty()) handler_->SendBossBeginReq(mallId, bossId, starLevel, corners);
+    if (withPath && corners.empty()) return;
+    hasToldPath_ = withPath;
+    handler_->SendBossBeginReq(mallId, bossId, starLevel, corners);
 }
 
 void MallMapItemMgr::setGameSpeed(bool fast) {

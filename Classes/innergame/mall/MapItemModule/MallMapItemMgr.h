@@ -84,10 +84,11 @@ private:
     friend class MallMapItemHandler;
     void confirm(MallMapItem& item);
     void confirmSkin(const MallMapItem& skin, engine::Point tile);
-    void serveWithPath();  // the server has asked for it
+    bool serveWithPath();  // the server has asked for it. False when it has it already
 
     std::unique_ptr<MallMapItemHandler> handler_;
     engine::Ref<MallItemController> items_;
     engine::Ref<MallPeopleController> people_;
     uint8_t bagMallId_ = 0;
+    bool hasToldPath_ = true;  // with the last request for a service, whoever is to be served
 };

@@ -1,8 +1,8 @@
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeDialogs.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -116,7 +116,7 @@ const LayoutBinding ShelfUpgradeThingItem::layout{
      member<&ShelfUpgradeThingItem::tfCostMoney>("tfCostMoney")},
     {button<&ShelfUpgradeThingItem::pressBuy>("pressBuy")}};
 
-class ShelfUpgradeThingTable : public ListLayer {
+class ShelfUpgradeThingTable : public DataList<ShelfUpgradeThingItem, tagGeneralThing> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) {
@@ -125,18 +125,9 @@ public:
         return true;
     }
     void setData(const tagMallItemLevel_Client& level) {
-        things_.assign(level.astMaterial, level.astMaterial + level.bMaterialNum);
+        data_.assign(level.astMaterial, level.astMaterial + level.bMaterialNum);
         refresh();
     }
-
-private:
-    int cellCount() override { return static_cast<int>(things_.size()); }
-    engine::TableCell* createCell() override { return engine::make<ShelfUpgradeThingItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override {
-        static_cast<ShelfUpgradeThingItem*>(cell)->setData(things_[static_cast<size_t>(row)]);
-    }
-
-    std::vector<tagGeneralThing> things_;
 };
 
 const LayoutBinding ShelfUpgradeDialog::layout{"mallPanelShelfUpgradeFull_layer",

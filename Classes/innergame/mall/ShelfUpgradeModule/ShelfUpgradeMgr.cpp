@@ -59,7 +59,10 @@ bool ShelfUpgradeMgr::Init() {
         handler_ = std::make_unique<ShelfUpgradeHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    // Until the customers have gone the shelf shows what they still leave on it.
+    events->addEvent(this, &ShelfUpgradeMgr::closeShelf, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();
 }
 
@@ -155,6 +158,10 @@ void ShelfUpgradeMgr::SendUpgradeShelfReq(int mallId, int itemType, int seq, int
 void ShelfUpgradeMgr::OnUpgradeShelfRep(const UpgradeItemRsp& answer) {
     SoundManager::GetInstance()->PlayEffect("sound/ShelvesUpgrade.mp3");
     MallMapItemMgr::getInstance()->onUpgradeItemResponse(answer);
+    closeShelf(nullptr);
+}
+
+void ShelfUpgradeMgr::closeShelf(engine::Object*) {
     for (AbstractDialog* dialog : std::initializer_list<AbstractDialog*>{info_, upgrade_, smallUpgrade_}) {
         if (dialog) dialog->show(false);
     }

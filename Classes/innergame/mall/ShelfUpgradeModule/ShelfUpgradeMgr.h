@@ -82,6 +82,7 @@ private:
     void ownMallEntered(engine::Object*);
     void tick(engine::Object*);
     void queuesChanged();
+    void closeShelf(engine::Object*);
 
     std::unique_ptr<ShelfUpgradeHandler> handler_;
     engine::Ref<ShelfInfoDialog> info_;

@@ -52,14 +52,6 @@ void GuildSearchtemCell::setData(const SearchData& row) {
 bool GuildSearchTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {930, 107}, .direction = engine::Direction::vertical, .grid = false});
 }
-void GuildSearchTableView::setData(std::vector<SearchData> rows) {
-    rows_ = std::move(rows);
-    refresh();
-}
-void GuildSearchTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildSearchtemCell*>(cell)->setData(rows_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding GuildSearchDialog::layout{

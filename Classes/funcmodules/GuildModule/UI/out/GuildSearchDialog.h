@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/funcmodules/GuildModule/UI/out/GuildCard.h"
 
 class GuildSearchtemCell : public GuildCard {
@@ -16,18 +16,14 @@ private:
     engine::Weak<engine::TextLabel> tfLocation, tfInfo;
 };
 
-class GuildSearchTableView : public ListLayer {
+class GuildSearchTableView : public DataList<GuildSearchtemCell, SearchData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size);
-    void setData(std::vector<SearchData> rows);
-
-private:
-    int cellCount() override { return static_cast<int>(rows_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildSearchtemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<SearchData> rows_;
+    void setData(std::vector<SearchData> rows) {
+        data_ = std::move(rows);
+        refresh();
+    }
 };
 
 // Finds the guilds of a province, or the one with a number.

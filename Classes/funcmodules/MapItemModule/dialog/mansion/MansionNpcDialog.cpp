@@ -51,17 +51,8 @@ void MansionNpcItem::setData(const MansionNpcItemData& npc) {
 
 // --- All of them.
 
-void MansionNpcTable::setData(std::vector<MansionNpcItemData> list) {
-    list_ = std::move(list);
-    reload();
-}
-
-void MansionNpcTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MansionNpcItem*>(cell)->setData(list_[static_cast<size_t>(row)]);
-}
-
 void MansionNpcTable::cellTouched(engine::TableCell*, int row) {
-    if (guideAllows()) MapItemMgr::getInstance()->showNPCInfoDialog(list_[static_cast<size_t>(row)]);
+    if (guideAllows()) MapItemMgr::getInstance()->showNPCInfoDialog(data_[static_cast<size_t>(row)]);
 }
 
 // --- The page.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "engine/draw/Sprite.h"
 
@@ -31,19 +31,13 @@ private:
     engine::Weak<engine::TextLabel> tfName;
 };
 
-class MansionNpcTable : public ListLayer {
+class MansionNpcTable : public DataList<MansionNpcItem, MansionNpcItemData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {190, 215}}); }
-    void setData(std::vector<MansionNpcItemData> list);
 
 private:
-    int cellCount() override { return static_cast<int>(list_.size()); }
-    engine::TableCell* createCell() override { return engine::make<MansionNpcItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
     void cellTouched(engine::TableCell* cell, int row) override;
-
-    std::vector<MansionNpcItemData> list_;
 };
 
 // Who lives in the town, and who may come yet.

@@ -63,17 +63,6 @@ void MansionSkinItem::_onPressUse() {
     }
 }
 
-// --- All of them.
-
-void MansionSkinTable::setData(std::vector<int> skins) {
-    skins_ = std::move(skins);
-    reload();
-}
-
-void MansionSkinTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MansionSkinItem*>(cell)->setData(skins_[static_cast<size_t>(row)]);
-}
-
 // --- The page.
 
 const LayoutBinding MansionSkinDialog::layout{"panelOffice_skinLayer",

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/funcmodules/CommUI/widgets/SkinCard.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 
@@ -17,19 +17,11 @@ private:
     int skinId_ = 0;
 };
 
-class MansionSkinTable : public ListLayer {
+class MansionSkinTable : public DataList<MansionSkinItem, int> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
-    void setData(std::vector<int> skins);
     void freshData() { refresh(); }
-
-private:
-    int cellCount() override { return static_cast<int>(skins_.size()); }
-    engine::TableCell* createCell() override { return engine::make<MansionSkinItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<int> skins_;
 };
 
 // What the mansion can wear.

@@ -57,15 +57,6 @@ void AirFlightSkinTableItem::pressUse() {
     PlaneMgr::getInstance()->sendAirFlightSkinChangeReq(id_ == plain ? 0 : id_);
 }
 
-void AirFlightSkinTableView::setData(std::vector<tagAirFlightSkin> skins) {
-    skins_ = std::move(skins);
-    refresh();
-}
-
-void AirFlightSkinTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<AirFlightSkinTableItem*>(cell)->setData(skins_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding AirFlightSkinDialog::layout{

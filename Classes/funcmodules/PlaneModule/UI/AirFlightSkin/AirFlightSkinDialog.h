@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/PlaneModule/UI/AirportPage.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -32,18 +32,15 @@ private:
     int id_ = 0;
 };
 
-class AirFlightSkinTableView : public ListLayer {
+class AirFlightSkinTableView : public DataList<AirFlightSkinTableItem, tagAirFlightSkin> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {401, 402}, .grid = false}); }
-    void setData(std::vector<tagAirFlightSkin> skins);  // stays where it was scrolled to
-
-private:
-    int cellCount() override { return static_cast<int>(skins_.size()); }
-    engine::TableCell* createCell() override { return engine::make<AirFlightSkinTableItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<tagAirFlightSkin> skins_;
+    // It stays where it was scrolled to.
+    void setData(std::vector<tagAirFlightSkin> skins) {
+        data_ = std::move(skins);
+        refresh();
+    }
 };
 
 // The terminal's skins.

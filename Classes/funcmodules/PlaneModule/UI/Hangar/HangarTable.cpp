@@ -163,14 +163,3 @@ void HangarTableItem::pressTour() {
 void HangarTableItem::pressBack() {
     planes()->sendGetPlaneReq(index());
 }
-
-// --- Their list.
-
-void HangarTableView::setData(std::vector<PlaneData> entries) {
-    entries_ = std::move(entries);
-    refresh();
-}
-
-void HangarTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<HangarTableItem*>(cell)->setData(entries_[static_cast<size_t>(row)]);
-}

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/funcmodules/PlaneModule/HangarData.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -47,16 +47,13 @@ private:
     PlaneData entry_;
 };
 
-class HangarTableView : public ListLayer {
+class HangarTableView : public DataList<HangarTableItem, PlaneData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
-    void setData(std::vector<PlaneData> entries);  // stays where it was scrolled to
-
-private:
-    int cellCount() override { return static_cast<int>(entries_.size()); }
-    engine::TableCell* createCell() override { return engine::make<HangarTableItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<PlaneData> entries_;
+    // It stays where it was scrolled to.
+    void setData(std::vector<PlaneData> entries) {
+        data_ = std::move(entries);
+        refresh();
+    }
 };

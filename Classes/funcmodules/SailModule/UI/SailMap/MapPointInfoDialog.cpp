@@ -64,17 +64,8 @@ bool MapPointInfoTable::init(engine::Size size) {
 
 engine::Size MapPointInfoTable::tableCellSizeForIndex(engine::TableView*, int row) {
     constexpr float gap = 14;
-    ruler_->setText(lines_[static_cast<size_t>(row)]);
+    ruler_->setText(data_[static_cast<size_t>(row)]);
     return {contentSize().width, ruler_->contentSize().height + gap};
-}
-
-void MapPointInfoTable::setData(std::vector<std::string> lines) {
-    lines_ = std::move(lines);
-    reload();
-}
-
-void MapPointInfoTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MapPointInfoItem*>(cell)->setData(lines_[static_cast<size_t>(row)]);
 }
 
 // --- The voyage.

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/SailMap/SailRewardThingTable.h"
 #include "engine/ui/Button.h"
@@ -21,19 +22,13 @@ private:
     engine::Weak<engine::TextLabel> tfLog;
 };
 
-class MapPointInfoTable : public ListLayer {
+class MapPointInfoTable : public DataList<MapPointInfoItem, std::string> {
 public:
     using ListLayer::init;
     bool init(engine::Size size);
-    void setData(std::vector<std::string> lines);
 
 private:
-    int cellCount() override { return static_cast<int>(lines_.size()); }
-    engine::TableCell* createCell() override { return engine::make<MapPointInfoItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
     engine::Size tableCellSizeForIndex(engine::TableView*, int row) override;
-
-    std::vector<std::string> lines_;
     engine::Ref<engine::TextLabel> ruler_;
 };
 

@@ -26,12 +26,3 @@ void SailRewardThingItem::setData(const Item& item) {
     const auto stars = static_cast<size_t>(chip ? std::clamp(chip->dwStar, 0, mostStars) : 0);
     tfObjStar->setText(chip ? std::string(stars, '1') + std::string(mostStars - stars, '0') : "");
 }
-
-void SailRewardThingTable::setData(std::vector<Item> items) {
-    items_ = std::move(items);
-    reload();
-}
-
-void SailRewardThingTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<SailRewardThingItem*>(cell)->setData(items_[static_cast<size_t>(row)]);
-}

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "engine/draw/Label.h"
 #include "protocol/Items.records.h"
@@ -21,16 +21,8 @@ private:
     ItemIcon icon_;
 };
 
-class SailRewardThingTable : public ListLayer {
+class SailRewardThingTable : public DataList<SailRewardThingItem, PelkoProtocol::Item> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {150, 109}, .grid = false}); }
-    void setData(std::vector<PelkoProtocol::Item> items);
-
-private:
-    int cellCount() override { return static_cast<int>(items_.size()); }
-    engine::TableCell* createCell() override { return engine::make<SailRewardThingItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<PelkoProtocol::Item> items_;
 };

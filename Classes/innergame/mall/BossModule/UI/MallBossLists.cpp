@@ -70,12 +70,3 @@ void MallBossAwardItemCell::setData(const BossAward& award) {
     tfName->setText(mallRewardName(award.id));
     icon_.show(thumbHolder, mallRewardPicture(award.id));
 }
-
-void MallBossAwardTableView::setData(std::vector<BossAward> awards) {
-    awards_ = std::move(awards);
-    reload();
-}
-
-void MallBossAwardTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MallBossAwardItemCell*>(cell)->setData(awards_[static_cast<size_t>(row)]);
-}

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/innergame/mall/BossModule/UI/MallColumn.h"
 
 // The lists in the windows of important guests. Each cell tells its window what was pressed through
@@ -63,18 +64,10 @@ private:
     ItemIcon icon_;
 };
 
-class MallBossAwardTableView : public ListLayer {
+class MallBossAwardTableView : public DataList<MallBossAwardItemCell, BossAward> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{150, 125}, engine::Direction::horizontal, false});
     }
-    void setData(std::vector<BossAward> awards);
-
-private:
-    int cellCount() override { return static_cast<int>(awards_.size()); }
-    engine::TableCell* createCell() override { return engine::make<MallBossAwardItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<BossAward> awards_;
 };

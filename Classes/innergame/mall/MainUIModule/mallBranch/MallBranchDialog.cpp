@@ -6,15 +6,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
 
-void MallBranchTableView::setData(std::vector<mallInfo> malls) {
-    malls_ = std::move(malls);
-    reload();
-}
-
-void MallBranchTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MallBranchItemCell*>(cell)->setData(malls_[static_cast<size_t>(row)]);
-}
-
 const LayoutBinding MallBranchDialog::layout{"panelBranchLayer",
                                              "mall/UI/Panel/PanelBranch/panelBranch.ccbi",
                                              {member<&MallBranchDialog::contentLayer>("contentLayer")},

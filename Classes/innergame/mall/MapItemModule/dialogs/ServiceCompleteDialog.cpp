@@ -26,15 +26,6 @@ void ServiceRewardItem::setData(const ServiceRewardData& reward) {
     bgBaseValue->setVisible(reward.isBonus);
 }
 
-void ServiceRewardTableview::setData(std::vector<ServiceRewardData> rewards) {
-    rewards_ = std::move(rewards);
-    reload();
-}
-
-void ServiceRewardTableview::fillCell(engine::TableCell* cell, int row) {
-    static_cast<ServiceRewardItem*>(cell)->setData(rewards_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding ServiceCompleteDialog::layout{
@@ -96,8 +87,11 @@ void ServiceCompleteDialog::_afterClose() {
 void ServiceCompleteDialog::_pressOK() {
     show(false);
     if (kind_ == MALL_SERVICE_GUILD_BOSS) {
-        GuildMgr* const guild = GuildMgr::GetInstance();
-        guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
+        // News about the malls that he has brought are read before the guild's scene ends them.
+        MallCommonDialogMgr::GetInstance()->AfterAllDialogs([] {
+            GuildMgr* const guild = GuildMgr::GetInstance();
+            guild->SendEnterGuildCSReq(guild->GetGuildData()->myGuildId(), 0);
+        });
     } else if (unsatisfied_) {
         isFollowed_ = true;
         fire("EVENT_SHOW_CUSTOMER_UNSATISFIED_DIALOG");

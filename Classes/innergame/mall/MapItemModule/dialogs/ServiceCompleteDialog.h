@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
-#include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 
@@ -31,18 +31,10 @@ private:
     ItemIcon icon_;
 };
 
-class ServiceRewardTableview : public ListLayer {
+class ServiceRewardTableview : public DataList<ServiceRewardItem, ServiceRewardData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {{172, 94}, engine::Direction::vertical}); }
-    void setData(std::vector<ServiceRewardData> rewards);
-
-private:
-    int cellCount() override { return static_cast<int>(rewards_.size()); }
-    engine::TableCell* createCell() override { return engine::make<ServiceRewardItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<ServiceRewardData> rewards_;
 };
 
 // How a service went, and what it has brought. News about levels wait until it has been read.

@@ -27,12 +27,3 @@ void MemberCell::setData(const GuildBossMember& member) {
 void MemberCell::_pressAvatar() {
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uid_);
 }
-
-void GuildBossMemberTableView::setData(std::vector<GuildBossMember> members) {
-    members_ = std::move(members);
-    refresh();
-}
-
-void GuildBossMemberTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<MemberCell*>(cell)->setData(members_[static_cast<size_t>(row)]);
-}

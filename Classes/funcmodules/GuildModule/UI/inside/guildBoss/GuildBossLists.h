@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/innergame/mall/BossModule/UI/MallColumn.h"
 #include "Classes/innergame/mall/MallBosses.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
@@ -25,17 +26,16 @@ private:
     PlayerFace face_;
 };
 
-class GuildBossMemberTableView : public PeopleList {
+class GuildBossMemberTableView
+    : public DataList<GuildBossMemberItemCell, PelkoProtocol::GuildBossMember, PeopleList> {
 public:
     using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {100, 130}, .grid = false}); }
-    void setData(std::vector<PelkoProtocol::GuildBossMember> members);
+    void setData(std::vector<PelkoProtocol::GuildBossMember> members) {
+        data_ = std::move(members);
+        refresh();
+    }
 
 private:
-    int cellCount() override { return static_cast<int>(members_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildBossMemberItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-    uint64_t playerAt(int row) override { return members_[static_cast<size_t>(row)].ullUid; }
-
-    std::vector<PelkoProtocol::GuildBossMember> members_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullUid; }
 };

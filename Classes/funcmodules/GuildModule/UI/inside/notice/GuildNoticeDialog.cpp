@@ -32,14 +32,6 @@ void GuildNoticeItem::setData(const GuildMsgInfo& message) {
 bool GuildNoticeTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {560, 30}, .direction = engine::Direction::vertical});
 }
-void GuildNoticeTableView::setData(std::vector<GuildMsgInfo> messages) {
-    messages_ = std::move(messages);
-    refresh();
-}
-void GuildNoticeTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildNoticeItem*>(cell)->setData(messages_[static_cast<size_t>(row)]);
-}
-
 // --- Gifts and rewards.
 
 const LayoutBinding GuildNoticeFlowerItem::layout{

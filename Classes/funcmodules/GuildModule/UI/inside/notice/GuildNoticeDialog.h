@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
@@ -21,18 +22,16 @@ private:
     engine::Weak<engine::TextLabel> tfInfo;
 };
 
-class GuildNoticeTableView : public PeopleList {
+class GuildNoticeTableView : public DataList<GuildNoticeItem, PelkoProtocol::GuildMsgInfo, PeopleList> {
 public:
     bool init(engine::Size size);
-    void setData(std::vector<PelkoProtocol::GuildMsgInfo> messages);
+    void setData(std::vector<PelkoProtocol::GuildMsgInfo> messages) {
+        data_ = std::move(messages);
+        refresh();
+    }
 
 private:
-    uint64_t playerAt(int row) override { return messages_[static_cast<size_t>(row)].ullSendUid; }
-    int cellCount() override { return static_cast<int>(messages_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildNoticeItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<PelkoProtocol::GuildMsgInfo> messages_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullSendUid; }
 };
 
 // So many of a gift.

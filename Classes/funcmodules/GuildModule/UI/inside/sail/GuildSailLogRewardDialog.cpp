@@ -61,15 +61,6 @@ bool GuildSailRewardThingTable::init(engine::Size size) {
     return true;
 }
 
-void GuildSailRewardThingTable::setData(std::vector<Item> items) {
-    items_ = std::move(items);
-    reload();
-}
-
-void GuildSailRewardThingTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildSailRewardThingItem*>(cell)->setData(items_[static_cast<size_t>(row)]);
-}
-
 const LayoutBinding GuildSailHeroItem::layout{"panelGuild_sailLogHeroItem_layer",
                                               "UI/Guild/sail/panelGuild_sailLogHeroItem.ccbi",
                                               {member<&GuildSailHeroItem::vipShellHolder>("vipShellHolder"),
@@ -86,17 +77,8 @@ bool GuildSailHeroTable::init(engine::Size size) {
     return true;
 }
 
-void GuildSailHeroTable::setData(std::vector<uint64_t> uids) {
-    uids_ = std::move(uids);
-    reload();
-}
-
-void GuildSailHeroTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildSailHeroItem*>(cell)->setData(uids_[static_cast<size_t>(row)]);
-}
-
 void GuildSailHeroTable::cellTouched(engine::TableCell*, int row) {
-    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, uids_[static_cast<size_t>(row)]);
+    PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, data_[static_cast<size_t>(row)]);
 }
 
 // --- The window.

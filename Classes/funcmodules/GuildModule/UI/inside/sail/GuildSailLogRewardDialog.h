@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/SailModule/UI/SailMap/MapPointInfoDialog.h"
 #include "Classes/middle/headMgr/PeopleList.h"
@@ -29,18 +30,10 @@ private:
     ItemIcon icon_;
 };
 
-class GuildSailRewardThingTable : public ListLayer {
+class GuildSailRewardThingTable : public DataList<GuildSailRewardThingItem, PelkoProtocol::Item> {
 public:
     using ListLayer::init;
     bool init(engine::Size size);
-    void setData(std::vector<PelkoProtocol::Item> items);
-
-private:
-    int cellCount() override { return static_cast<int>(items_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildSailRewardThingItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<PelkoProtocol::Item> items_;
 };
 
 // The voyage's heroes. A tap opens their profiles.
@@ -55,20 +48,14 @@ private:
     PlayerFace face_;
 };
 
-class GuildSailHeroTable : public PeopleList {
+class GuildSailHeroTable : public DataList<GuildSailHeroItem, uint64_t, PeopleList> {
 public:
     using PeopleList::init;
     bool init(engine::Size size);
-    void setData(std::vector<uint64_t> uids);
 
 private:
-    int cellCount() override { return static_cast<int>(uids_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildSailHeroItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
     void cellTouched(engine::TableCell* cell, int row) override;
-    uint64_t playerAt(int row) override { return uids_[static_cast<size_t>(row)]; }
-
-    std::vector<uint64_t> uids_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)]; }
 };
 
 // What has happened to the fleet, and what its members get once it is back.

@@ -25,15 +25,6 @@ void SailMemberItem::pressCheck() {
     GuildSailMgr::getInstance()->showShipListDialog(uid_);
 }
 
-void SailMemberTable::setData(std::vector<GuildPlayer> members) {
-    members_ = std::move(members);
-    reload();
-}
-
-void SailMemberTable::fillCell(engine::TableCell* cell, int row) {
-    static_cast<SailMemberItem*>(cell)->setData(members_[static_cast<size_t>(row)]);
-}
-
 // --- The window.
 
 const LayoutBinding SailMemberDialog::layout{

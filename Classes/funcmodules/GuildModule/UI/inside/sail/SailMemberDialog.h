@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
@@ -22,19 +23,13 @@ private:
     PlayerFace face_;
 };
 
-class SailMemberTable : public PeopleList {
+class SailMemberTable : public DataList<SailMemberItem, PelkoProtocol::GuildPlayer, PeopleList> {
 public:
     using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {150, 150}}); }
-    void setData(std::vector<PelkoProtocol::GuildPlayer> members);
 
 private:
-    int cellCount() override { return static_cast<int>(members_.size()); }
-    engine::TableCell* createCell() override { return engine::make<SailMemberItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-    uint64_t playerAt(int row) override { return members_[static_cast<size_t>(row)].ullPlayerUid; }
-
-    std::vector<PelkoProtocol::GuildPlayer> members_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullPlayerUid; }
 };
 
 class SailMemberDialog : public AbstractDialog {

@@ -30,15 +30,6 @@ bool GuildMemberTaskInfoTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {700, 120}, .direction = engine::Direction::vertical, .grid = false});
 }
 
-void GuildMemberTaskInfoTableView::setData(std::vector<TaskMemberInfo> shares) {
-    shares_ = std::move(shares);
-    reload();
-}
-
-void GuildMemberTaskInfoTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildMemberTaskInfoItemCell*>(cell)->setData(shares_[static_cast<size_t>(row)]);
-}
-
 const LayoutBinding GuildMemberTaskInfoDialog::layout{
     "panelGuild_questMembersProgress_layer",
     "UI/Guild/Quest/panelGuild_questMembersProgress.ccbi",

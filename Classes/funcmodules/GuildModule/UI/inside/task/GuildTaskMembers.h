@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/GuildModule/GuildTasks.records.h"
@@ -23,19 +24,14 @@ private:
     PlayerFace face_;
 };
 
-class GuildMemberTaskInfoTableView : public PeopleList {
+class GuildMemberTaskInfoTableView
+    : public DataList<GuildMemberTaskInfoItemCell, PelkoProtocol::TaskMemberInfo, PeopleList> {
 public:
     using PeopleList::init;
     bool init(engine::Size size);
-    void setData(std::vector<PelkoProtocol::TaskMemberInfo> shares);
 
 private:
-    int cellCount() override { return static_cast<int>(shares_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildMemberTaskInfoItemCell>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-    uint64_t playerAt(int row) override { return shares_[static_cast<size_t>(row)].ullMemberUid; }
-
-    std::vector<PelkoProtocol::TaskMemberInfo> shares_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullMemberUid; }
 };
 
 class GuildMemberTaskInfoDialog : public AbstractDialog {

@@ -51,10 +51,3 @@ void GuildTreeNotesItem::setData(const notesInfo& note) {
 bool GuildTreeNotesTableView::init(engine::Size size) {
     return ListLayer::init(size, {.cell = {850, 30}, .direction = engine::Direction::vertical});
 }
-void GuildTreeNotesTableView::setData(std::vector<notesInfo> notes) {
-    notes_ = std::move(notes);
-    refresh();
-}
-void GuildTreeNotesTableView::fillCell(engine::TableCell* cell, int row) {
-    static_cast<GuildTreeNotesItem*>(cell)->setData(notes_[static_cast<size_t>(row)]);
-}

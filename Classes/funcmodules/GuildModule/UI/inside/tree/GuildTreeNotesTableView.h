@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/GuildModule/GuildPackets.h"
 #include "Classes/middle/headMgr/PeopleList.h"
@@ -17,16 +18,14 @@ private:
 };
 
 // The log of the money tree, or of red packets: a line each.
-class GuildTreeNotesTableView : public PeopleList {
+class GuildTreeNotesTableView : public DataList<GuildTreeNotesItem, notesInfo, PeopleList> {
 public:
     bool init(engine::Size size);
-    void setData(std::vector<notesInfo> notes);
+    void setData(std::vector<notesInfo> notes) {
+        data_ = std::move(notes);
+        refresh();
+    }
 
 private:
-    uint64_t playerAt(int row) override { return notes_[static_cast<size_t>(row)].uid; }
-    int cellCount() override { return static_cast<int>(notes_.size()); }
-    engine::TableCell* createCell() override { return engine::make<GuildTreeNotesItem>(); }
-    void fillCell(engine::TableCell* cell, int row) override;
-
-    std::vector<notesInfo> notes_;
+    uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].uid; }
 };

@@ -4,7 +4,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/core/Layer.h"
 
-// A bubble that explains something of the chat beside its place.
+// A bubble with a text: it explains something of the chat beside its place. Others have a look of their own.
 class cQuestChatWorldGuideMsg : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;

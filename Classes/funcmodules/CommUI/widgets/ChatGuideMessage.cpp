@@ -1,10 +1,10 @@
-#include "Classes/funcmodules/GuideModule/questGuide/ChatGuideMessage.h"
+#include "Classes/funcmodules/CommUI/widgets/ChatGuideMessage.h"
 
 const LayoutBinding cQuestChatWorldGuideMsg::layout{
     "panelNewLayer", "UI/Panel/panelNew/panelNew2.ccbi", {member<&cQuestChatWorldGuideMsg::tf>("tf")}, {}};
 
 bool cQuestChatWorldGuideMsg::init() {
-    LayoutUI* const root = Layer::init() ? LayoutUiUtil::CreateLayoutSkin(layout, this) : nullptr;
+    LayoutUI* const root = Layer::init() ? LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this) : nullptr;
     if (root) addChild(root);
     return root;
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "Classes/framework/UIComponent/ListLayer.h"
+
+// The usual list whose cells each show one thing of those that it was given.
+//
+//     class MansionSkinTable : public DataList<MansionSkinItem, int> {
+//     public:
+//         bool init(engine::Size size) { return DataList::init(size, {.cell = {200, 240}}); }
+//     };
+template <class Cell, class Data, class List = ListLayer>
+class DataList : public List {
+public:
+    using List::init;
+    void setData(std::vector<Data> data) {
+        data_ = std::move(data);
+        this->reload();
+    }
+
+protected:
+    int cellCount() override { return static_cast<int>(data_.size()); }
+    engine::TableCell* createCell() override { return engine::make<Cell>(); }
+    void fillCell(engine::TableCell* cell, int row) override {
+        static_cast<Cell*>(cell)->setData(data_[static_cast<size_t>(row)]);
+    }
+
+    std::vector<Data> data_;
+};
