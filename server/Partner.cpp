@@ -13,6 +13,7 @@
 #include "engine/device/Settings.h"
 #include "platform/host/Host.h"
 #include "server/Attributes.h"
+#include "server/Comparison.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
@@ -107,13 +108,42 @@ bool changeDay(TownServer& town, const std::vector<std::string>& arguments, std:
     return true;
 }
 
-// The pictures that other players have uploaded.
+// `do compare`: what the game shows is what the server keeps.
+bool compare(TownServer& town, std::string& whyNot) {
+    whyNot = "nobody is here";
+    town.change(DataManager::getInstance()->openId, [&whyNot](Call& call) { whyNot = differences(call, true); });
+    return whyNot.empty();
+}
+
+void standFor(const std::filesystem::path& folder, const Partner& partner) {
+    writeServerConfig(folder, partner.town.port(), partner.web.fileAddress());
+    // A desktop knows no place; its player has neighbours all the same.
+    auto& settings = engine::Settings::get();
+    if (settings.getString("devicePosition").empty())
+        settings.setString("devicePosition", "48137000 11575000 Harbour Town");
+}
+
+// `do phone new`, at the login scene: the same player, known to the platform and the server, and nothing else.
+bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
+    const sLoginRet account = host::readAccount();
+    std::error_code problem;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+        if (entry.path().filename() != "server") std::filesystem::remove_all(entry, problem);
+    }
+    engine::Settings::get().forget();
+    host::writeAccount(account);
+    standFor(folder, partner);
+    return true;
+}
+
+// The pictures that players have uploaded: they look like residents.
 void bringHeads(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
-    for (const Person& person : people()) {
-        const std::string portrait = "Npc/" + std::to_string(person.head) + "_avatar.png";
+    constexpr int first = 600001, last = 600012;
+    for (int resident = first; resident <= last; ++resident) {
+        const std::string portrait = "Npc/" + std::to_string(resident) + "_avatar.png";
         const auto bytes = engine::Files::get().read(portrait);
-        if (bytes) std::ofstream(folder / headFileOf(person.head), std::ios::binary) << *bytes;
+        if (bytes) std::ofstream(folder / headFileOf(resident), std::ios::binary) << *bytes;
     }
 }
 
@@ -122,13 +152,9 @@ void bringHeads(const std::filesystem::path& folder) {
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     : web(folder / "server/web"), town({.players = folder / "server/players"}) {
     tables();
-    writeServerConfig(folder, town.port(), web.fileAddress());
+    standFor(folder, *this);
     bringHeads(folder / "server/web/heads");
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
-    // A desktop knows no place; its player has neighbours all the same.
-    auto& settings = engine::Settings::get();
-    if (settings.getString("devicePosition").empty())
-        settings.setString("devicePosition", "48137000 11575000 Harbour Town");
     engine::Http::get().trust(WebServer::certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
@@ -136,6 +162,8 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Journey::addWord("tutorial", [](const auto&, auto&) { return newPlayersLearn = true; });
     engine::Journey::addWord(
         "daily", [this](const auto& arguments, auto& whyNot) { return changeDay(town, arguments, whyNot); });
+    engine::Journey::addWord("compare", [this](const auto&, auto& whyNot) { return compare(town, whyNot); });
+    engine::Journey::addWord("phone", [=, this](const auto&, auto&) { return changePhone(folder, *this); });
     host::phone().shop = [this](int diamonds) {
         town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
     };

@@ -106,7 +106,8 @@ PlayerSnapInfo snapshotOf(Player& player) {
     put(snapshot.szOpenID, player.openId());
     const FetchPersonRsp& profile = profileOf(player);
     put(snapshot.szRoleName, profile.szRoleName);
-    put(snapshot.szHeadURL, headFileOf(firstResident));
+    constexpr int withLongHair = 600010;
+    put(snapshot.szHeadURL, headFileOf(profile.bGender == PERSON_GENDER_FEMALE ? withLongHair : firstResident));
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = profile.bGender;

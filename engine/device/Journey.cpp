@@ -8,6 +8,8 @@
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/ui/TextField.h"
 
@@ -99,6 +101,7 @@ private:
     std::string pinch(const Words& arguments);
     std::string type(const Words& arguments);
     std::string back(const Words& arguments);
+    std::string away(const Words& arguments);
     std::string takeShot(const Words& arguments);
     std::string doWord(const Words& arguments);
     std::string allow(const Words& arguments);
@@ -123,9 +126,9 @@ const Player::Form Player::forms[] = {
     {"press", 1, 1, &Player::press},       {"hold", 3, 3, &Player::hold, true},
     {"drag", 4, 5, &Player::drag, true},   {"drag", 3, 4, &Player::dragNode},
     {"pinch", 4, 5, &Player::pinch, true}, {"type", 1, 99, &Player::type},
-    {"back", 0, 0, &Player::back},         {"shot", 1, 1, &Player::takeShot},
-    {"do", 1, 99, &Player::doWord},        {"play", 1, 1, &Player::playOther},
-    {"missing", 1, 99, &Player::allow},
+    {"back", 0, 0, &Player::back},         {"away", 1, 1, &Player::away},
+    {"shot", 1, 1, &Player::takeShot},     {"do", 1, 99, &Player::doWord},
+    {"play", 1, 1, &Player::playOther},    {"missing", 1, 99, &Player::allow},
 };
 
 std::string Player::play(const Words& words) {
@@ -283,6 +286,28 @@ std::string Player::type(const Words& arguments) {
 std::string Player::back(const Words&) {
     pressBackKey();
     runFor(2 * frameTime);
+    return {};
+}
+
+// So many seconds, or as long as until the clock shows an hour, such as 8:00, in UTC.
+int64_t pauseOf(const std::string& word) {
+    constexpr int64_t minute = 60, day = 86400;
+    const size_t colon = word.find(':');
+    if (colon == word.npos) return std::strtoll(word.c_str(), nullptr, 10);
+    const int64_t time = (std::atoi(word.c_str()) * minute + std::atoi(word.c_str() + colon + 1)) * minute;
+    return day - (Clock::seconds() - time) % day;
+}
+
+// The app is left, and taken up again later.
+std::string Player::away(const Words& arguments) {
+    if (!headless()) return "in a window nobody can skip time";
+    const int64_t seconds = pauseOf(arguments[0]);
+    if (seconds <= 0) return "it takes seconds or an hour, as in 8:00";
+    Application::get()->enterBackground();
+    nextFrame();
+    Clock::advance(seconds * 1000);
+    Application::get()->enterForeground();
+    nextFrame();
     return {};
 }
 

@@ -10,8 +10,8 @@
 namespace engine {
 
 // Plays a text file as a player would: one step a line, through the whole touch dispatch. `wait`, `sleep`, `tap`,
-// `press`, `hold`, `drag`, `pinch`, `type`, `back`, `shot`, `play` for another file, `missing` for
-// what the game may lack, and `do` for what a feature has registered.
+// `press`, `hold`, `drag`, `pinch`, `type`, `back`, `away`, `shot`, `play` for another file,
+// `missing` for what the game may lack, and `do` for what a feature has registered.
 class Journey {
 public:
     // Answers whether every step could be done; else the log has the line, the reason and the names on the screen.

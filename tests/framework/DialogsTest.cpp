@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Sound.h"
+#include "engine/ui/Button.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/SharedLayers.h"
 
@@ -96,6 +97,19 @@ TEST_F(Dialogs, OnlyTheTopOnesButtonsReact) {
     tap("btnNo");
     run(1);
     EXPECT_EQ(heard(), (Heard{name("close", confirm), "below2"}));
+}
+
+// A window's currency bar outlives its tree.
+TEST_F(Dialogs, LeaveWhatTheyKeepAbleToReact) {
+    const engine::Ref bar = engine::Button::create();
+    boxes->ShowMessageBoxDialog("Below");
+    boxes->getMessageBoxDialog()->getLayoutRoot()->addChild(bar);
+    boxes->ShowMessageBoxYesDialog("Above");
+    EXPECT_FALSE(bar->touchAllowed());
+    boxes->getMessageBoxDialog()->show(false);
+    run(1);
+    EXPECT_FALSE(bar->parent());
+    EXPECT_TRUE(bar->touchAllowed());
 }
 
 TEST_F(Dialogs, ShownAgainWhileClosingOneStaysOpen) {

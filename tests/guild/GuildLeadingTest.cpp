@@ -261,17 +261,17 @@ TEST_F(GuildWindows, OnlyTheLastOneEndsTheGuild) {
 
 TEST_F(GuildWindows, TheMasterChoosesTitles) {
     guild->SetSelectGuildTitle(1);
-    const auto choose = [this] {
-        open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
-        tap("btnSelect@2");
-        run(0.3f);
-        return sends("pressOk");
-    };
-    EXPECT_EQ(choose(), 0);
+    open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
+    EXPECT_FALSE(shows("btnSelect@2")) << "others see which set is in use";
+    EXPECT_FALSE(shows("btnCustom"));
+    EXPECT_EQ(sends("pressOk"), 0);
     EXPECT_FALSE(shows("itemHolder")) << "for others OK only closes it";
     shown.stGuildInfo.ullCreateUid = ownUid;
     enter(sunhill);
-    EXPECT_EQ(choose(), GUILD_SELECT_TITLES);
+    open([] { GuildMgr::GetInstance()->ShowGuildTitleDialog(true); });
+    tap("btnSelect@2");
+    run(0.3f);
+    EXPECT_EQ(sends("pressOk"), GUILD_SELECT_TITLES);
     comes(GUILD_SELECT_TITLES, [](auto& told) { told.stSelectTitleGuildCSRsp.iTitleId = 2; });
     run(0.5f);
     EXPECT_FALSE(shows("itemHolder"));

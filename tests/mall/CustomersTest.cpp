@@ -73,7 +73,7 @@ TEST_F(MallCustomers, ComeForLoveLetters) {
     run(3);
     agree();  // new letters have come
     EXPECT_EQ(MallCustomerMgr::GetInstance()->getLeftExchangeTime(), 0);
-    EXPECT_FALSE(engine::findText("Love letters"));
+    EXPECT_FALSE(engine::findText("Letters to write today"));
 }
 
 TEST_F(MallCustomers, ComeForDiamonds) {

@@ -148,6 +148,17 @@ TEST_F(MallHud, LeavesNoEditBarInOthersMalls) {
     malls->onEnter();
 }
 
+// Its menu, which takes the place of the other buttons, was open when he left the mall.
+TEST_F(MallHud, ComesBackWithAllItsButtons) {
+    press("pressOther");
+    run(0.5f);
+    ASSERT_FALSE(shows("btnStart"));
+    hud->entry();
+    run(0.5f);
+    EXPECT_TRUE(shows("btnStart"));
+    EXPECT_FALSE(shows("subMenuBg"));
+}
+
 TEST_F(MallHud, GivesItsPlaceToTheEditBar) {
     edit->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
     run(0.5f);

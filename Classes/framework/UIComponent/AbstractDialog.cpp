@@ -115,6 +115,8 @@ void AbstractDialog::_onQuitAniEnd(engine::Node*) {
 void AbstractDialog::_afterClose() {
     removeFromParent();
     closing_ = false;
+    // Its tree goes, but a currency bar or a list that it keeps comes back, and has to answer then.
+    DialogsManager::GetInstanse()->SetBtnEnable(getLayoutRoot(), true);
     if (_needRecycle() && getLayoutRoot() && getLayoutRoot()->parent()) {
         getLayoutRoot()->removeFromParent(true);
         setLayoutRoot(nullptr);

@@ -7,6 +7,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/AdsModule/AdsHandler.h"
 #include "Classes/funcmodules/AdsModule/UI/AdsDialog.h"
@@ -52,6 +53,11 @@ DayMark seenAll() {
     return DayMark("firstAdsTime");
 }
 
+// Whoever left the game in a mall, say, comes back into his town. A window that opened before would close with it.
+bool isOnHisWayHome() {
+    return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
+}
+
 }  // namespace
 
 AdsMgr* AdsMgr::getInstance() {
@@ -86,6 +92,9 @@ void AdsMgr::SendTimeSyncReq() {
 }
 void AdsMgr::SendFetchAdsInfo() {
     handler_->SendFetchAsdInfo();
+}
+void AdsMgr::isHomeAgain() {
+    if (std::exchange(waitsForTown_, false)) SendFetchAdsInfo();
 }
 
 AbstractDialog* AdsMgr::getAdsDialog() {
@@ -130,6 +139,8 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
     if (DataManager::getInstance()->getUserData()->isAdsOpen() && !isNoAds() && !notices_.empty()) {
         if (auto* dialog = whileOpen(dialog_)) {
             dialog->updateSrollView();
+        } else if (isOnHisWayHome()) {
+            waitsForTown_ = true;
         } else if (std::exchange(isArmed_, false)) {
             CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }

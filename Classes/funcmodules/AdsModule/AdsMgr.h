@@ -28,6 +28,7 @@ public:
     AbstractDialog* getAdsDialog();  // the activity pictures
     void openAdsDialog();
     void SendFetchAdsInfo();
+    void isHomeAgain();                       // from another scene: what waited for that comes now
     void SetForground() { isArmed_ = true; }  // the next list of notices opens the pictures once
 
     const std::vector<PelkoProtocol::ActivityNoticeInfo>& notices() const { return notices_; }
@@ -51,5 +52,5 @@ private:
     std::unique_ptr<AdsHandler> handler_;
     engine::Ref<AdsDialog> dialog_;
     std::vector<PelkoProtocol::ActivityNoticeInfo> notices_;
-    bool isArmed_ = true;
+    bool isArmed_ = true, waitsForTown_ = false;
 };

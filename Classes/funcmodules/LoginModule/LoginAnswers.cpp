@@ -19,12 +19,12 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
@@ -114,6 +114,7 @@ void comeHome() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->GoHome();
     fire("backHomeFromFriend");
     MailMgr::GetInstance()->SendFetchHasNew(nullptr);
+    AdsMgr::getInstance()->isHomeAgain();
     const CityData& city = *DataManager::getInstance()->getCityData();
     MapItemMgr::getInstance()->InitMapData(city.getBuildingInfo(), city.getBuildingExtraInfo(), city.getHelpInfo(),
                                            0, 0);

@@ -152,7 +152,6 @@ private:
 
     // What the buttons do (MainUIButtons.cpp).
     void _onOpenShop();
-    void _onOpenTask();
     void _onOpenStorage();
     void _onOpenBag();
     void _onOpenFriends();

@@ -66,11 +66,6 @@ void MainUI::_onPressIncome() {
     IncomeMgr::GetInstance()->ShowIncomeDialog();
 }
 
-// Quests have a column of their own; the gate still hears of the press.
-void MainUI::_onOpenTask() {
-    guideAllows();
-}
-
 // --- The player and others.
 
 void MainUI::_onShowUserInfo() {

@@ -4,6 +4,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -88,10 +89,9 @@ void PersonalMgr::forgetOwnSnapshot() {
 void PersonalMgr::ChangeGender(const ChangePersonGenderRsp& answer) {
     profile_.bGender = answer.bGender;
     DataManager::getInstance()->getUserData()->setGender(answer.bGender);
-    if (PlayerSnapInfo* own = HeadMgr::getInstance()->getPlayerInfo(UserData::g_UserId)) {
-        own->bGender = answer.bGender;
-    }
+    forgetOwnSnapshot();
     ownProfileChanged();
+    if (MainUI* hud = MainUIMgr::getUI()) hud->updateImage();
     if (gender_ && gender_->isShowing()) gender_->show(false);
 }
 

@@ -24,7 +24,7 @@ private:
 class LumoVipTableView : public ListLayer {
 public:
     using ListLayer::init;
-    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {64, 64}, .grid = false}); }
+    bool init(engine::Size size) { return ListLayer::init(size, {.cell = {72, 84}, .grid = false}); }
     void setData(int packageParameter);  // the system parameter that names the package
 
 private:

@@ -50,6 +50,11 @@ Point inWindow(float x, float y) {
     return {x * window.width, y * window.height};
 }
 
+// Dialogs stand in the middle. The steps' places in them are those of a window of 1136 x 640.
+Point inMiddle() {
+    return inWindow(0.5f, 0.5f) - Point{568, 320};
+}
+
 // The step can't be done without it.
 void haveOne(int id) {
     if (StorageMgr::GetInstance()->getMetarialNumByID(id) <= 0) setGoods({{id, 1}});
@@ -186,7 +191,9 @@ class ActionShowMapItemDialog : public BaseGuideAction {
 // --- Shop.
 
 class ActionShopFarmland : public BaseGuideAction {
-    bool placeArrow() override { return !step().bArrow || attach(ShopMgr::GetInstance()->getShopDialog()); }
+    bool placeArrow() override {
+        return !step().bArrow || attach(ShopMgr::GetInstance()->getShopDialog(), {0, inMiddle().y});
+    }
     void prepare() override {
         ShopMgr::GetInstance()->ShowDialogToggle(true, 0, 0, step().dwThirdID);
         ShopMgr::GetInstance()->getShopDialog()->SetTableViewLock(true);
@@ -292,7 +299,7 @@ class ActionMansionBuilding : public StepOnMap {
 };
 
 class ActionMansionBtnUpgrade : public BaseGuideAction {
-    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog()); }
+    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog(), inMiddle()); }
     void prepare() override { endWith("clickUpgradeMansion", nullptr, true); }
 };
 
@@ -330,7 +337,7 @@ class ActionRewardDialog : public BaseGuideAction {
 };
 
 class ActionMansionGroupBtnNPC : public BaseGuideAction {
-    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog()); }
+    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog(), inMiddle()); }
     void prepare() override { endWith("clickGroupBtnNPCDialog", nullptr, true); }
 };
 

@@ -80,6 +80,7 @@ void MallMainUIMgr::ShowUI(bool show) {
 
 void MallMainUIMgr::entry() {
     if (!isShown_) return;
+    ui_->closeSubMenu();  // he left the mall while it was open
     ui_->showGuildBoardEffect(GuildItemMgr::GetInstance()->getBoardEffectTag());
     clearStars();
 }

@@ -55,8 +55,9 @@ const LayoutBinding MapPointInfoItem::layout{"panelSai_getLogItemLayer",
                                              {}};
 
 bool MapPointInfoTable::init(engine::Size size) {
+    constexpr float margins = 20;  // beside a line's text, as in its layout
     ruler_ = engine::TextLabel::create("", "", logFontSize);
-    ruler_->setDimensions({size.width, 0});
+    ruler_->setDimensions({size.width - margins, 0});
     return ListLayer::init(size,
                            {.cell = {size.width, 40}, .direction = engine::Direction::vertical, .grid = false});
 }

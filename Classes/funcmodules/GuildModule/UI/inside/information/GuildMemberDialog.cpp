@@ -66,9 +66,9 @@ void GuildMemberItemCell::setData(const PelkoProtocol::GuildMemberDetailInfo& pe
 }
 
 void GuildMemberItemCell::showTitle(bool hasTitle) {
-    constexpr float left = 140;
+    constexpr float left = 140, gap = 6;
     tfFamilyName->setText(hasTitle ? guilds()->titleInBrackets(member_.bTitleIndex) : "");
-    const float width = tfFamilyName->text().empty() ? 0 : tfFamilyName->contentSize().width;
+    const float width = tfFamilyName->text().empty() ? 0 : tfFamilyName->contentSize().width + gap;
     tfFamilyName->setPosition({left, tfFamilyName->position().y});
     tfName->setPosition({left + width, tfName->position().y});
 }

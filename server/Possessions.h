@@ -5,14 +5,16 @@
 #include <string>
 
 namespace server {
+
 struct Call;
-}
 
 // What a player owns beside his town and his warehouse: each thing's name, and how many there are or what it has
 // become. A new kind of belonging needs a line in both.
-using Belongings = std::map<std::string, int64_t>;
-Belongings belongingsShown();  // as the game knows them
-Belongings belongingsKept(server::Call& call);
+using Possessions = std::map<std::string, int64_t>;
+Possessions possessionsShown();  // as the game knows them
+Possessions possessionsKept(server::Call& call);
 
 // A line for each that differs.
-std::string differencesOf(const Belongings& shown, const Belongings& kept);
+std::string differencesOf(const Possessions& shown, const Possessions& kept);
+
+}  // namespace server

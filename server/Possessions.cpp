@@ -1,4 +1,4 @@
-#include "tests/hostile/Belongings.h"
+#include "server/Possessions.h"
 
 #include <span>
 
@@ -24,12 +24,14 @@
 
 using namespace PelkoProtocol;
 
+namespace server {
+
 namespace {
 
 // Cars are not here: the garage asks for them each time that it opens. The game and the server hold the same
 // records, in lists of their own.
-struct Sum {
-    Belongings all;
+struct PossessionsList {
+    Possessions all;
 
     template <class Count>
     void add(const std::string& name, Count count) {
@@ -73,10 +75,10 @@ struct Sum {
 
 }  // namespace
 
-Belongings belongingsShown() {
-    Sum sum;
+Possessions possessionsShown() {
+    PossessionsList sum;
     auto* const user = DataManager::getInstance()->getUserData();
-    for (int id = server::everPaid; id <= server::shipPaint; ++id)
+    for (int id = everPaid; id <= shipPaint; ++id)
         sum.add("attribute " + std::to_string(id), user->GetAttributeValueByID(id));
 
     for (const bagInfo& entry : BagMgr::GetInstance()->GetAllBagData())
@@ -108,35 +110,35 @@ Belongings belongingsShown() {
     return sum.all;
 }
 
-Belongings belongingsKept(server::Call& call) {
-    Sum sum;
-    for (int id = server::everPaid; id <= server::shipPaint; ++id)
-        sum.add("attribute " + std::to_string(id), server::attribute(call.player, id));
+Possessions possessionsKept(Call& call) {
+    PossessionsList sum;
+    for (int id = everPaid; id <= shipPaint; ++id)
+        sum.add("attribute " + std::to_string(id), attribute(call.player, id));
 
-    const server::Bag bag(call);
+    const Bag bag(call);
     for (const KitBagData& entry : std::span(bag.contents().astKitBagDataList, bag.contents().wNumber))
         sum.inBag(entry.iThingSeq, entry.dwBuildingID, entry.wNum, entry.bBuildingLevel);
 
-    sum.add("lots", server::besideTown(call).stLots.wNumber);
+    sum.add("lots", besideTown(call).stLots.wNumber);
 
-    const AirportState& airport = server::airport(call);
-    sum.add("places for planes", airport.stPlanes.wPlaneCapacity);
-    for (const Plane& plane : std::span(airport.stPlanes.astPlane, airport.stPlanes.wNumber)) sum.plane(plane);
-    for (const PlanePart& part : std::span(airport.stParts.astPlanePart, airport.stParts.wPartNum))
+    const AirportState& planes = airport(call);
+    sum.add("places for planes", planes.stPlanes.wPlaneCapacity);
+    for (const Plane& plane : std::span(planes.stPlanes.astPlane, planes.stPlanes.wNumber)) sum.plane(plane);
+    for (const PlanePart& part : std::span(planes.stParts.astPlanePart, planes.stParts.wPartNum))
         sum.add("plane parts " + std::to_string(part.dwPlanePartID), part.dwCount);
 
-    server::Dock dock(call);
+    Dock dock(call);
     sum.add("places for ships", dock.ships().wShipCapacity);
     for (const Ship& ship : std::span(dock.ships().astShip, dock.ships().wNumber)) sum.ship(ship);
     for (const ShipPart& part : std::span(dock.parts().astShipPart, dock.parts().wPartNum))
         sum.add("ship parts " + std::to_string(part.dwShipPartID), part.dwCount);
 
-    sum.add("guild", server::guildsOf(call).ullOwn);
+    sum.add("guild", guildsOf(call).ullOwn);
     sum.onStand(call.player.state<StandState>().stStand);
 
-    const MallState& malls = server::Malls(call).state();
+    const MallState& malls = Malls(call).state();
     sum.add("malls' level", malls.stShared.bMallLevel);
-    sum.add("malls", server::besideTown(call).stMalls.wNumber);
+    sum.add("malls", besideTown(call).stMalls.wNumber);
     for (const Mall& mall : std::span(malls.astMall, malls.bNumber)) {
         const int id = mall.stMallOneBaseInfo.bMallID;
         // What stands inside is told to who enters.
@@ -145,12 +147,12 @@ Belongings belongingsKept(server::Call& call) {
     return sum.all;
 }
 
-std::string differencesOf(const Belongings& shown, const Belongings& kept) {
-    const auto valueIn = [](const Belongings& all, const std::string& name) {
+std::string differencesOf(const Possessions& shown, const Possessions& kept) {
+    const auto valueIn = [](const Possessions& all, const std::string& name) {
         const auto found = all.find(name);
         return found == all.end() ? 0 : found->second;
     };
-    Belongings names = shown;
+    Possessions names = shown;
     names.insert(kept.begin(), kept.end());
     std::string text;
     for (const auto& [name, any] : names) {
@@ -161,3 +163,5 @@ std::string differencesOf(const Belongings& shown, const Belongings& kept) {
     }
     return text;
 }
+
+}  // namespace server
