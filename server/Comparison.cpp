@@ -4,25 +4,18 @@
 #include <map>
 #include <sstream>
 
-#include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Journey.h"
 #include "engine/draw/Label.h"
-#include "server/Airport.h"
 #include "server/Attributes.h"
-#include "server/Bag.h"
-#include "server/Dock.h"
 #include "server/Friends.h"
-#include "server/Guild.h"
+#include "server/Possessions.h"
 #include "server/Town.h"
 #include "server/Warehouse.h"
 
@@ -40,11 +33,9 @@ public:
         attributes();
         goods();
         town();
-        bag();
-        vehicles();
         quests();
         others();
-        return text_.str();
+        return text_.str() + differencesOf(possessionsShown(), possessionsKept(call_));
     }
 
 private:
@@ -64,12 +55,7 @@ private:
                                                      {diamonds, "diamonds"},
                                                      {experience, "experience"},
                                                      {level, "level"},
-                                                     {prosperity, "prosperity"},
-                                                     {everPaid, "payments"},
-                                                     {charm, "charm"},
-                                                     {charmLevel, "charm level"},
-                                                     {prestigePoints, "prestige points"},
-                                                     {buildingCards, "building cards"}};
+                                                     {prosperity, "prosperity"}};
         const UserData& user = *DataManager::getInstance()->getUserData();
         for (auto [id, name] : known) compare(name, user.GetAttributeValueByID(id), attribute(call_.player, id));
 
@@ -122,41 +108,6 @@ private:
         }
     }
 
-    void bag() {
-        if (!BagMgr::GetInstance()->GetBagInit()) return;
-        std::map<int64_t, int64_t> here, there;
-        const FetchKitbagRsp& held = Bag(call_).contents();
-        for (const KitBagData& entry : std::span(held.astKitBagDataList, held.wNumber))
-            there[entry.iThingSeq] = entry.wNum;
-        for (const bagInfo& entry : BagMgr::GetInstance()->GetAllBagData()) here[entry.sequence] = entry.count;
-        compare("entry of the bag", here, there);
-    }
-
-    // By their numbers: which model, and how far it has come. Nothing is known before it was looked at.
-    void vehicles() {
-        const auto model = [](int64_t id, int64_t level) { return id * 1000 + level; };
-        std::map<int64_t, int64_t> here, there;
-        const SailData& dock = *SailMgr::getInstance()->getSailData();
-        const DockShip& ships = Dock(call_).ships();
-        if (dock.getDockCapacity()) {
-            for (const Ship& ship : dock.getMyDockShip())
-                here[ship.dwShipIdx] = model(ship.dwShipID, ship.wShipLevel);
-            for (const Ship& ship : std::span(ships.astShip, ships.wNumber))
-                there[ship.dwShipIdx] = model(ship.dwShipID, ship.wShipLevel);
-            compare("ship", here, there);
-        }
-        here.clear(), there.clear();
-        const HangarData& hangar = *PlaneMgr::getInstance()->GetHangarData();
-        const GaragePlane& planes = airport(call_).stPlanes;
-        if (hangar.getCapacity()) {
-            for (const PlaneData& data : hangar.GetPlaneData())
-                here[data.plane.dwIdx] = model(data.plane.dwID, data.plane.wLevel);
-            for (const Plane& plane : std::span(planes.astPlane, planes.wNumber))
-                there[plane.dwIdx] = model(plane.dwID, plane.wLevel);
-            compare("plane", here, there);
-        }
-    }
-
     void quests() {
         const QuestMgr& quests = *QuestMgr::GetInstance();
         const QuestInfo& held = call_.player.state<QuestInfo>();
@@ -181,8 +132,6 @@ private:
         FriendsMgr& friends = *FriendsMgr::GetInstance();
         if (!friends.needReFetchGameFriends())
             compare("friends", friends.getGameFriendsNum(), friendships(call_).wNumber);
-        compare("guild", static_cast<int64_t>(GuildMgr::GetInstance()->GetGuildData()->myGuildId()),
-                static_cast<int64_t>(guildsOf(call_).ullOwn));
     }
 
     Call& call_;

@@ -1,8 +1,11 @@
 #include "data/tables/ExpandMapConfigData.h"
 
+#include "engine/device/Files.h"
+
 int ExpandMapConfigData::Load() {
     if (sizes_.load()) return -1;
-    pieces_.load();  // the game does without them
+    // The game does without the single pieces.
+    arePiecesDamaged_ = pieces_.load() && engine::Files::get().exists("Table/ExpandGrid.bin");
     return 0;
 }
 

@@ -7,6 +7,7 @@
 class ExpandMapConfigData {
 public:
     int Load();
+    bool arePiecesDamaged() const { return arePiecesDamaged_; }  // not merely missing
 
     const tagExpandMap_Client* getExpandConfigByID(int id) const { return sizes_.find(id); }
     const tagExpandGrid_Client* getExpandGridConfigByID(int id) const { return pieces_.find(id); }
@@ -15,4 +16,5 @@ public:
 private:
     tables::Table<tagExpandMap_Client> sizes_;
     tables::Table<tagExpandGrid_Client> pieces_;
+    bool arePiecesDamaged_ = false;
 };

@@ -66,6 +66,8 @@ TEST(TownTables, KeepTheRowsThatCount) {
     ASSERT_EQ(land.Load(), 0);
     EXPECT_EQ(land.getExpandGridConfigByGridIndex(5)->dwID, 1);
     EXPECT_EQ(land.getExpandGridConfigByGridIndex(6), nullptr);
+    EXPECT_FALSE(land.arePiecesDamaged());
     tables.writeFile("ExpandGrid.bin", "");
     EXPECT_EQ(land.Load(), 0);
+    EXPECT_TRUE(land.arePiecesDamaged());  // so it is fetched anew
 }

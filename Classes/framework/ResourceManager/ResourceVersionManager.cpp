@@ -12,6 +12,7 @@
 #include "data/ConfigMgr.h"
 #include "data/GameConfig.h"
 #include "data/Texts.h"
+#include "data/tables/ExpandMapConfigData.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -216,7 +217,8 @@ void ResourceVersionManager::finish() {
     firstCheck_ = true;
     if (!tablesLoaded_ || currentVersion_ != startVersion_) {
         const bool hasHitRanges = GameConfig::getInstance()->initAllConfigs();
-        tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges;
+        tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges &&
+                        !config<ExpandMapConfigData>().arePiecesDamaged();
         if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
     }
     if (tablesLoaded_) repaired_ = false;

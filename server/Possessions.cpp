@@ -1,0 +1,167 @@
+#include "server/Possessions.h"
+
+#include <span>
+
+#include "Classes/funcmodules/BagModule/BagMgr.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
+#include "Classes/funcmodules/SailModule/SailMgr.h"
+#include "Classes/innergame/mall/BagModule/MallBagMgr.h"
+#include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
+#include "data/player/DataManager.h"
+#include "server/Airport.h"
+#include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Beside.h"
+#include "server/Dock.h"
+#include "server/Guild.h"
+#include "server/Mall.h"
+#include "server/Parking.h"
+#include "server/Stand.records.h"
+
+using namespace PelkoProtocol;
+
+namespace server {
+
+namespace {
+
+// Cars are not here: the garage asks for them each time that it opens. The game and the server hold the same
+// records, in lists of their own.
+struct PossessionsList {
+    Possessions all;
+
+    template <class Count>
+    void add(const std::string& name, Count count) {
+        if (count) all[name] = static_cast<int64_t>(count);
+    }
+    void plane(const Plane& plane) {
+        const std::string name = "plane " + std::to_string(plane.dwIdx);
+        add(name, plane.dwID);
+        add(name + " level", plane.wLevel);
+        add(name + " experience", plane.dwExp);
+    }
+    void ship(const Ship& ship) {
+        const std::string name = "ship " + std::to_string(ship.dwShipIdx);
+        add(name, ship.dwShipID);
+        add(name + " level", ship.wShipLevel);
+        add(name + " experience", ship.dwShipExp);
+    }
+    void inBag(int sequence, uint32_t building, int count, int level) {
+        const std::string name = "bag " + std::to_string(sequence) + " (" + std::to_string(building) + ")";
+        add(name, count);
+        add(name + " level", level);
+    }
+    void onStand(const DisplayLibrary& stand) {
+        add("places of the stand", stand.wCapacity);
+        for (const DisplayItem& item : std::span(stand.astDisplayItems, stand.wNum))
+            add("on the stand at " + std::to_string(item.wItemIdx), item.dwID);
+    }
+    void mall(int id, const MallInfo& mall) {
+        const std::string name = "mall " + std::to_string(id);
+        add(name + " floor", mall.expandOrder);
+        for (const MallShelf& shelf : mall.shelves) {
+            const std::string its = name + " shelf " + std::to_string(shelf.wSeq);
+            add(its, shelf.iID);
+            add(its + " level", shelf.bLevel);
+            add(its + " goods", shelf.wGoodsNumber);
+        }
+        for (const MallSceneBaseItem& item : mall.decorations)
+            add(name + " decoration " + std::to_string(item.wSeq), item.iID);
+    }
+};
+
+}  // namespace
+
+Possessions possessionsShown() {
+    PossessionsList sum;
+    auto* const user = DataManager::getInstance()->getUserData();
+    for (int id = everPaid; id <= shipPaint; ++id)
+        sum.add("attribute " + std::to_string(id), user->GetAttributeValueByID(id));
+
+    for (const bagInfo& entry : BagMgr::GetInstance()->GetAllBagData())
+        sum.inBag(entry.sequence, static_cast<uint32_t>(entry.buildingId), entry.count, entry.level);
+
+    sum.add("lots", ParkingMgr::getInstance()->getParkingData()->getParkingInfo().size());
+
+    const HangarData& hangar = *PlaneMgr::getInstance()->GetHangarData();
+    sum.add("places for planes", hangar.getCapacity());
+    for (const PlaneData& plane : hangar.GetPlaneData()) sum.plane(plane.plane);
+    for (const PlanePart& part : hangar.GetPlanePart())
+        sum.add("plane parts " + std::to_string(part.dwPlanePartID), part.dwCount);
+
+    SailData& sea = *SailMgr::getInstance()->getSailData();
+    sum.add("places for ships", sea.getDockCapacity());
+    for (const Ship& ship : sea.getMyDockShip()) sum.ship(ship);
+    for (const ShipPart& part : sea.getMyDockShipPart())
+        sum.add("ship parts " + std::to_string(part.dwShipPartID), part.dwCount);
+
+    sum.add("guild", GuildMgr::GetInstance()->GetGuildData()->myGuildId());
+    sum.onStand(DisplayStandMgr::GetInstance()->getDisplayLibrary());
+
+    MallData& malls = *MallDataMgr::getInstance()->getMallData();
+    sum.add("malls' level", malls.getMyMallLevel());
+    sum.add("malls", malls.getVecMallBuildingInfo().size());
+    for (const SimpleMall& mall : malls.getVecMallBuildingInfo()) {
+        if (const MallInfo* inside = malls.getMyMallInfoByID(mall.bMallID)) sum.mall(mall.bMallID, *inside);
+    }
+    return sum.all;
+}
+
+Possessions possessionsKept(Call& call) {
+    PossessionsList sum;
+    for (int id = everPaid; id <= shipPaint; ++id)
+        sum.add("attribute " + std::to_string(id), attribute(call.player, id));
+
+    const Bag bag(call);
+    for (const KitBagData& entry : std::span(bag.contents().astKitBagDataList, bag.contents().wNumber))
+        sum.inBag(entry.iThingSeq, entry.dwBuildingID, entry.wNum, entry.bBuildingLevel);
+
+    sum.add("lots", besideTown(call).stLots.wNumber);
+
+    const AirportState& planes = airport(call);
+    sum.add("places for planes", planes.stPlanes.wPlaneCapacity);
+    for (const Plane& plane : std::span(planes.stPlanes.astPlane, planes.stPlanes.wNumber)) sum.plane(plane);
+    for (const PlanePart& part : std::span(planes.stParts.astPlanePart, planes.stParts.wPartNum))
+        sum.add("plane parts " + std::to_string(part.dwPlanePartID), part.dwCount);
+
+    Dock dock(call);
+    sum.add("places for ships", dock.ships().wShipCapacity);
+    for (const Ship& ship : std::span(dock.ships().astShip, dock.ships().wNumber)) sum.ship(ship);
+    for (const ShipPart& part : std::span(dock.parts().astShipPart, dock.parts().wPartNum))
+        sum.add("ship parts " + std::to_string(part.dwShipPartID), part.dwCount);
+
+    sum.add("guild", guildsOf(call).ullOwn);
+    sum.onStand(call.player.state<StandState>().stStand);
+
+    const MallState& malls = Malls(call).state();
+    sum.add("malls' level", malls.stShared.bMallLevel);
+    sum.add("malls", besideTown(call).stMalls.wNumber);
+    for (const Mall& mall : std::span(malls.astMall, malls.bNumber)) {
+        const int id = mall.stMallOneBaseInfo.bMallID;
+        // What stands inside is told to who enters.
+        if (MallDataMgr::getInstance()->getMallData()->getMyMallInfoByID(id)) sum.mall(id, MallInfo(mall));
+    }
+    return sum.all;
+}
+
+std::string differencesOf(const Possessions& shown, const Possessions& kept) {
+    const auto valueIn = [](const Possessions& all, const std::string& name) {
+        const auto found = all.find(name);
+        return found == all.end() ? 0 : found->second;
+    };
+    Possessions names = shown;
+    names.insert(kept.begin(), kept.end());
+    std::string text;
+    for (const auto& [name, any] : names) {
+        const int64_t here = valueIn(shown, name), there = valueIn(kept, name);
+        if (here != there)
+            text += name + ": the game shows " + std::to_string(here) + ", the server holds " +
+                    std::to_string(there) + '\n';
+    }
+    return text;
+}
+
+}  // namespace server

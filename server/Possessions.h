@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+namespace server {
+
+struct Call;
+
+// What a player owns beside his town and his warehouse: each thing's name, and how many there are or what it has
+// become. A new kind of belonging needs a line in both.
+using Possessions = std::map<std::string, int64_t>;
+Possessions possessionsShown();  // as the game knows them
+Possessions possessionsKept(server::Call& call);
+
+// A line for each that differs.
+std::string differencesOf(const Possessions& shown, const Possessions& kept);
+
+}  // namespace server
