@@ -7,7 +7,7 @@ namespace {
 constexpr uint32_t lumoExpiry = 0x0fffffff;
 constexpr int longestPlatformAppId = 32;
 constexpr int longestId = 255;
-constexpr int frameRoom = 5872;  // for heads, handshake bodies and padding beside the payload
+constexpr int roomAround = 5872;  // for heads, handshake bodies and padding beside the payload
 constexpr int plainRoom = 64;
 
 bool isSecondGeneration(const tagLYNDApiHandle* handle) {
@@ -34,7 +34,7 @@ void freeBuffers(tagLYNDApiHandle* handle) {
 }
 
 int lyndapi_init_buffer(tagLYNDApiHandle* handle) {
-    const int frames = 2 * (handle->iBuffLen + frameRoom), plain = handle->iBuffLen + plainRoom;
+    const int frames = 2 * (handle->iBuffLen + roomAround), plain = handle->iBuffLen + plainRoom;
     if (allocate(handle->stSend, frames) && allocate(handle->stReceive, frames) &&
         allocate(handle->stPayload, plain) && allocate(handle->stStaging, plain)) {
         return LYND_OK;

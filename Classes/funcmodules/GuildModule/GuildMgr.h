@@ -239,3 +239,7 @@ inline GuildMgr* guilds() {
 inline GuildData* guildData() {
     return guilds()->GetGuildData();
 }
+
+inline const PelkoProtocol::GuildInfo& shownGuild() {
+    return guildData()->GetCurrentDetailInfo().stGuildInfo;
+}

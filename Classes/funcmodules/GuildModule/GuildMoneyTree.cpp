@@ -19,7 +19,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MapItemLayer* layer() {
+MapItemLayer* guildItems() {
     return LayerManager::getInstance()->getGuildSceneLayer()->getMapItemLayer();
 }
 
@@ -39,7 +39,7 @@ void GuildItemMgr::addTree() {
     if (!tree) return;
     tree->setData(uid, GuildMapMgr::GetInstance()->getMapData()->ConvertWorldToTile(place), STATE_TREE_GROWING, 0,
                   1, row, true);
-    if (!layer()->addItem(tree->getItemImage(), false)) return tree->passivate();
+    if (!guildItems()->addItem(tree->getItemImage(), false)) return tree->passivate();
     treeItem_ = tree;
     shownTreeState_ = 0;
     showTreeState();
@@ -49,7 +49,7 @@ void GuildItemMgr::removeTree() {
     TimerManager::getInstance()->removeTimer(std::exchange(treeTimer_, -1));
     const engine::Ref<MoneyTreeItem> tree = std::exchange(treeItem_, nullptr);
     if (!tree) return;
-    layer()->removeItem(tree->getItemImage(), false);
+    guildItems()->removeItem(tree->getItemImage(), false);
     tree->passivate();
 }
 

@@ -15,7 +15,7 @@ namespace {
 constexpr int decideOnHelp = 2;  // the help request's sub-command
 constexpr int accept = 1, refuse = 2;
 
-void playPress() {
+void playChoice() {
     SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
 }
 
@@ -68,13 +68,13 @@ void HelpApproveMenu::pressNo() {
 }
 
 void HelpApproveMenu::decide(int decision) {
-    playPress();
+    playChoice();
     if (!getTarget()) return;
     MapItemMgr::getInstance()->sendVisitorHelpRequest(getTarget()->getUID(), decideOnHelp, decision);
 }
 
 void HelpApproveMenu::pressFriend() {
-    playPress();
+    playChoice();
     if (!getTarget()) return;
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, getTarget()->getVisitorId());
     close();

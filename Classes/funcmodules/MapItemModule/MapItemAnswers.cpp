@@ -29,15 +29,12 @@ using engine::Point;
 
 namespace {
 
-constexpr int fromShop = 1, moved = 3;  // where a building that was put down comes from
+constexpr int fromTheShop = 1, moved = 3;  // where a building that was put down comes from
 constexpr int sold = 1;
 constexpr int justBuilt = 11;  // of a new item, until the server tells its state
 
 int operation() {
     return LayerManager::getInstance()->getOperationStatus();
-}
-Point tileOf(const OneBuildingInfo& building) {
-    return {static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
 }
 void backToNormal() {
     LayerManager::getInstance()->setOperationStatus(OPERATION_NORMAL);
@@ -67,7 +64,7 @@ MapItem* MapItemMgr::ownItem(uint32_t uid) const {
 void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
     dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
-    if (answer.bOpFrom == fromShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    if (answer.bOpFrom == fromTheShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
     if (isVisitorScene()) return;
     const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
     const bool isMeant = item && (answer.bOpFrom == moved ? item->getUID() == info.dwSeq
@@ -77,7 +74,7 @@ void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
 
 void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
-    if (answer.bOpFrom == fromShop) item->deleteMoneyTip();
+    if (answer.bOpFrom == fromTheShop) item->deleteMoneyTip();
     MapItemImage* image = item->getItemImage();
     item->turnTo(info.stPos.bDirect);  // he may have turned it since
     itemLayer()->moveItem(image, tileOf(info), false);
@@ -124,7 +121,7 @@ void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
                          info.dwSeq, static_cast<int>(info.dwAttachID), static_cast<int>(info.dwLeftTime));
         if (!item) return;
         item->setCurExp(answer.stBuildingExtraProp.iExp);
-        if (answer.bOpFrom == fromShop) item->deleteMoneyTip();
+        if (answer.bOpFrom == fromTheShop) item->deleteMoneyTip();
     }
     itemLayer()->refreshItemZOrder(item->getItemImage(), true);
 }

@@ -25,11 +25,8 @@ constexpr int askAgain = 10000, mostRetries = 2;             // a result, and ho
 constexpr int alreadyHelped = 10103, helpNotWanted = 11203;  // results that still tell how the building stands
 constexpr size_t farmBatch = 6, productionBatch = 100;
 
-MapItemMgr* items() {
-    return MapItemMgr::getInstance();
-}
 MapItemHandler* handler() {
-    return items()->getHandler();
+    return townItems()->getHandler();
 }
 std::vector<Item> listed(const ItemList& list) {
     return {list.astItem, list.astItem + list.wNumber};
@@ -74,60 +71,63 @@ MapItemMgr::Produced collected(const ProduceOutputRsp& answer) {
 // --- Buildings.
 
 const Answers<Building_Response> buildingAnswers{
-    .rows = {{BUILDING_CREATE, [](auto& a) { items()->processCreateResponse(a.stResponseCmd.stCreateRsp); }},
+    .rows = {{BUILDING_CREATE, [](auto& a) { townItems()->processCreateResponse(a.stResponseCmd.stCreateRsp); }},
              {BUILDING_MOVE,
-              [](auto& a) { items()->processMoveResponse(a.stResponseCmd.stMoveRsp.stBuildingDetail); }},
+              [](auto& a) { townItems()->processMoveResponse(a.stResponseCmd.stMoveRsp.stBuildingDetail); }},
              {BUILDING_DELETE,
               [](auto& a) {
                   const auto& removed = a.stResponseCmd.stDelteRsp;
-                  items()->processDeleteResponse(removed.dwBuildingSeq, removed.bOpFrom);
+                  townItems()->processDeleteResponse(removed.dwBuildingSeq, removed.bOpFrom);
               }},
              {BUILDING_UPGRADE,
-              [](auto& a) { items()->processUpgradeResponse(a.stResponseCmd.stUpgradeRsp.dwBuildingSeq); }},
+              [](auto& a) { townItems()->processUpgradeResponse(a.stResponseCmd.stUpgradeRsp.dwBuildingSeq); }},
              {BUILDING_FETCH_CLOTHES,
               [](auto& a, auto& asked) {
                   if (!asked.isHere()) return;  // a friend's mansion has skins of its own
-                  items()->OnGetMainBuildingClothes(a.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo);
+                  townItems()->OnGetMainBuildingClothes(
+                      a.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo);
               }},
              {BUILDING_SET_CLOTHES,
               [](auto& a, auto& asked) {
                   if (asked.isHere())
-                      items()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
+                      townItems()->processSetMainBuildingClothes(a.stResponseCmd.stSetMainBuildingClothesRsp.iID);
               }},
              {BUILDING_EXCHANGE,
-              [](auto& a) { items()->processPrestigeExchange(a.stResponseCmd.stPrestigeExchangeRsp); }},
+              [](auto& a) { townItems()->processPrestigeExchange(a.stResponseCmd.stPrestigeExchangeRsp); }},
              {BUILDING_EXCHANGE_TIMES,
-              [](auto& a) { items()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp); }}},
+              [](auto& a) {
+                  townItems()->processPrestigeExchangeTimes(a.stResponseCmd.stPrestigeExchangeTimeRsp);
+              }}},
     .refused = [](auto&, auto&) {
-        items()->refusedBuildingOperation();
+        townItems()->refusedBuildingOperation();
         return Refusal::tell;
     }};
 
 // --- Production.
 
 void takeProduced(const Produce_Response& answer) {
-    items()->processProduceResponse(producedBy(answer.bCommand, answer.stResponseCmd));
+    townItems()->processProduceResponse(producedBy(answer.bCommand, answer.stResponseCmd));
 }
 
 const Answers<Produce_Response> produceAnswers{
     .rows = {{PRODUCE_SUPPLY,
-              [](auto& a) { items()->processProduceResponse(supplied(a.stResponseCmd.stSupplyRsp)); }},
+              [](auto& a) { townItems()->processProduceResponse(supplied(a.stResponseCmd.stSupplyRsp)); }},
              {PRODUCE_OUTPUT,
-              [](auto& a) { items()->processProduceResponse(collected(a.stResponseCmd.stOutputRsp)); }},
+              [](auto& a) { townItems()->processProduceResponse(collected(a.stResponseCmd.stOutputRsp)); }},
              {PRODUCE_SEED, takeProduced},
              {PRODUCE_IRRIGATE, takeProduced},
              {PRODUCE_HARVEST, takeProduced},
              {PRODUCE_FRUIT_WATER, takeProduced},
              {PRODUCE_FRUIT_PICK, takeProduced}},
     .refused = [](auto& a, auto&) {
-        items()->processErrorResponse(a.stResponseCmd.stSupplyRsp.dwBuildingSeq);
+        townItems()->processErrorResponse(a.stResponseCmd.stSupplyRsp.dwBuildingSeq);
         return Refusal::tell;
     }};
 
 void takeBatchOfSupplies(const BatchBuildingOp_Response& answer) {
     const BatchBuildingSupplyRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingSupplyRsp;
     for (const auto& one : std::span(list.astBuildingSupplyRsp, list.wNumber)) {
-        items()->processProduceResponse(supplied(one));
+        townItems()->processProduceResponse(supplied(one));
     }
 }
 
@@ -135,7 +135,7 @@ void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
     constexpr int warehouseFull = 43;
     const BatchBuildingOutputRsp& list = answer.stBatchBuildingOpRsqBaseInfo.stBatchBuildingOutputRsp;
     for (const auto& one : std::span(list.astBuildingOutputRsp, list.wNumber)) {
-        items()->processProduceResponse(collected(one));
+        townItems()->processProduceResponse(collected(one));
     }
     if (list.bIsStorageFull) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(warehouseFull));
 }
@@ -143,7 +143,7 @@ void takeBatchOfOutputs(const BatchBuildingOp_Response& answer) {
 const Answers<BatchBuildingOp_Response> batchAnswers{
     .rows = {{BATCH_SUPPLY, takeBatchOfSupplies},
              {BATCH_OUTPUT, takeBatchOfOutputs},
-             {BATCH_ACCEPT_HELP, [](auto&) { items()->prossAcceptAllHelpResponse(); }}},
+             {BATCH_ACCEPT_HELP, [](auto&) { townItems()->prossAcceptAllHelpResponse(); }}},
     .isWaitedFor = false};
 
 // --- Waits that were paid for.
@@ -158,7 +158,7 @@ void takeAccelerated(const Accelerate_Response& answer, const Asked& asked) {
         case ACCELERATE_PRODUCTION:
         case ACCELERATE_CROP:
         case ACCELERATE_FRUIT:
-            return items()->processAccelerateResponse(
+            return townItems()->processAccelerateResponse(
                 static_cast<uint32_t>(param.stAccConstrRspParam.iBuildingSeq));
         case ACCELERATE_PARKING_LOT:
             return ParkingMgr::getInstance()->OnAccelerateBuildResponse(param.stAccParkinglotRspParam.wLotID);
@@ -201,8 +201,8 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
         player()->setProduceLeftTimes(help.iRemHelpTimes);
     }
     if (!asked.isHere()) return;
-    items()->prossVisitorHelpResponse(static_cast<uint32_t>(help.iBuildingSeq), help.bBuildingState,
-                                      help.bHelpState, help.ullUid);
+    townItems()->prossVisitorHelpResponse(static_cast<uint32_t>(help.iBuildingSeq), help.bBuildingState,
+                                          help.bHelpState, help.ullUid);
 }
 
 void takeHelpBought(const Help_Response& answer, const Asked& asked) {
@@ -221,8 +221,8 @@ void takeHelpAccepted(const Help_Response& answer, const Asked& asked) {
     const auto& accepted = answer.stResponseParam.stAcceptHelp;
     handler()->helpRetries = 0;
     if (!asked.isHere()) return;
-    items()->prossVisitorHelpResponse(static_cast<uint32_t>(accepted.iBuildingSeq), 0,
-                                      accepted.bOperate == ACCEPT_HELP ? HELP_ACCEPTED : HELP_NONE, 0);
+    townItems()->prossVisitorHelpResponse(static_cast<uint32_t>(accepted.iBuildingSeq), 0,
+                                          accepted.bOperate == ACCEPT_HELP ? HELP_ACCEPTED : HELP_NONE, 0);
 }
 
 const Answers<Help_Response> helpAnswers{
@@ -275,7 +275,7 @@ const Answers<CollectLove_Response> heartAnswers{
     }};
 
 void takeResident(const NPCOperate_Response& answer) {
-    items()->prossNPCOperateResponse(answer.stResponseParam.stNPCAddRsp.iNpcID, answer.bCommand);
+    townItems()->prossNPCOperateResponse(answer.stResponseParam.stNPCAddRsp.iNpcID, answer.bCommand);
 }
 
 const Answers<NPCOperate_Response> residentAnswers{.rows = {{NPC_ADD, takeResident}, {NPC_REMOVE, takeResident}},
@@ -284,8 +284,8 @@ const Answers<NPCOperate_Response> residentAnswers{.rows = {{NPC_ADD, takeReside
 const Answers<NPCInfo_Notify> newResidents{.rows = {{0,
                                                      [](auto& notice) {
                                                          player()->activeNpcByID(notice.iActivationNpcID);
-                                                         items()->prossNPCOperateResponse(notice.iActivationNpcID,
-                                                                                          NPC_ADD);
+                                                         townItems()->prossNPCOperateResponse(
+                                                             notice.iActivationNpcID, NPC_ADD);
                                                      }}},
                                            .isWaitedFor = false};
 
@@ -340,9 +340,9 @@ void MapItemHandler::showNextResult() {
     results_.pop_front();
     if (result.player != UserData::g_UserId) return;  // another account's town by now
     if (result.code) {
-        items()->processErrorResponse(result.produced.uid);
+        townItems()->processErrorResponse(result.produced.uid);
         MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(BatchOp_Response::messageId, result.code);
     } else {
-        items()->processProduceResponse(result.produced);
+        townItems()->processProduceResponse(result.produced);
     }
 }

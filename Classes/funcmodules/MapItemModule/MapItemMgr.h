@@ -230,3 +230,9 @@ private:
     bool wasLoaded_ = false, helpActive_ = false, isFlat_ = false, isBatchOp_ = false;
     bool tipsShown_ = true, produceTipsShown_ = true, guestNoticeShown_ = true;
 };
+
+engine::Point tileOf(const PelkoProtocol::OneBuildingInfo& building);
+
+inline MapItemMgr* townItems() {
+    return MapItemMgr::getInstance();
+}

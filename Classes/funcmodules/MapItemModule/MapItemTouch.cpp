@@ -41,9 +41,6 @@ int status() {
 SceneLayer* scene() {
     return LayerManager::getInstance()->getTownSceneLayer();
 }
-MapItemMgr* items() {
-    return MapItemMgr::getInstance();
-}
 void tell(ItemText text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
@@ -84,7 +81,7 @@ void showWhetherItMayStay(LayerItem* image, bool mayStay) {
 }
 
 bool isLastRoad(MapItem* item) {
-    return item->isRoad() && std::ranges::count_if(items()->getAllMapItemInMap(), &MapItem::isRoad) <= 1;
+    return item->isRoad() && std::ranges::count_if(townItems()->getAllMapItemInMap(), &MapItem::isRoad) <= 1;
 }
 
 bool isDry(MapItem* item) {
@@ -117,7 +114,7 @@ void MapItemTouch::stopListening() {
 // --- Taken in hand, and dragged.
 
 void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
-    if (items()->isVisitorScene()) return;
+    if (townItems()->isVisitorScene()) return;
     engine::log("get LongPressEvent!!!!");
     LayerItem* image = imageIn(payload);
     MapItem* item = buildingOf(image);
@@ -141,7 +138,7 @@ void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
 
 // A walker comes down on a road, wherever he is let go.
 void MapItemTouch::showLanding(LayerItem* image) {
-    const Point road = items()->getNearestRoad(ImagePlace(image).tile);
+    const Point road = townItems()->getNearestRoad(ImagePlace(image).tile);
     engine::log("getNearestRoad %f %f", road.x, road.y);
     if (road == Point{}) return;
     PeopleMgr::getInstance()->setLiftTile(road);
@@ -187,7 +184,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     LayerItem* image = imageIn(payload);
     BaseItem* item = image ? image->getBaseItem() : nullptr;
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
-    if (items()->isVisitorScene()) return item->onVisitorClick();
+    if (townItems()->isVisitorScene()) return item->onVisitorClick();
     MapItem* building = buildingOf(image);
     if (building && image == scene()->getSelectedItem()) return;  // in hand, it is not at work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
@@ -199,14 +196,14 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
 }
 
 void MapItemTouch::doVipFarmlandWater() {
-    for (MapItem* item : items()->getAllMapItemInMap()) {
+    for (MapItem* item : townItems()->getAllMapItemInMap()) {
         if (isDry(item) && isPlant(item)) item->onClick();
     }
 }
 
 // In the flat view, the building that was touched last stands upright.
 void MapItemTouch::_onTouchBeganMapItem(engine::Object* payload) {
-    if (items()->isVisitorScene()) return;
+    if (townItems()->isVisitorScene()) return;
     engine::log("get _onTouchBeganMapItem!!!!");
     isTouched_ = true;
     LayerItem* image = imageIn(payload);
@@ -214,9 +211,9 @@ void MapItemTouch::_onTouchBeganMapItem(engine::Object* payload) {
     PlayerItem* walker = walkerOf(image);
     // One who carries hearts waits for a tap.
     if (walker && !walker->getHeartCount() && !people->getCurrLifted()) people->setCurrLifted(walker);
-    if (!items()->GetIsFlat()) return;
+    if (!townItems()->GetIsFlat()) return;
     showFlatAgain();
-    const auto& listed = items()->getAllMapItemInMap();
+    const auto& listed = townItems()->getAllMapItemInMap();
     MapItem* item = buildingOf(image);
     if (!item || std::ranges::none_of(listed, [=](const auto& other) { return other == item; })) return;
     item->showMainImage(true);
@@ -231,7 +228,7 @@ void MapItemTouch::_onClickOtherArea(engine::Object*) {
 }
 
 void MapItemTouch::showFlatAgain() {
-    if (flatItem_ && items()->GetIsFlat()) flatItem_->showMainImage(false);
+    if (flatItem_ && townItems()->GetIsFlat()) flatItem_->showMainImage(false);
     flatItem_ = nullptr;
 }
 
@@ -276,11 +273,11 @@ void MapItemTouch::confirm(MapItem* item) {
     }
     if (!place.isFree()) return;
     if (status() == OPERATION_PLACE_FROM_SHOP) {
-        items()->sendCreateReq(item->getID(), place.tile, direction, fromShop, 0);
+        townItems()->sendCreateReq(item->getID(), place.tile, direction, fromShop, 0);
     } else if (status() == OPERATION_PLACE_FROM_BAG) {
-        items()->sendCreateReq(item->getID(), place.tile, direction, fromBag, item->getBagSeq());
+        townItems()->sendCreateReq(item->getID(), place.tile, direction, fromBag, item->getBagSeq());
     } else if (status() == OPERATION_EDIT_ITEM) {
-        items()->sendMoveReq(item->getUID(), place.tile, direction);
+        townItems()->sendMoveReq(item->getUID(), place.tile, direction);
     }
 }
 
@@ -319,7 +316,7 @@ bool MapItemTouch::putBack(MapItem* item) {
 // Neither bought nor out of the bag yet; its tiles were never taken.
 void MapItemTouch::removeNewItem(MapItem* item) {
     const bool isEditing = status() != OPERATION_EDIT_MANY;
-    items()->removeItemByTag(item->getItemImage()->tag(), false);
+    townItems()->removeItemByTag(item->getItemImage()->tag(), false);
     if (isEditing) EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
@@ -330,7 +327,7 @@ void MapItemTouch::sell(MapItem* item) {
     if (!row) return;
     const std::string question = gameText(ASK_TO_SELL, {inSentence(row->szName), row->dwSellPrice});
     const auto answer = [uid = item->getUID()](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) items()->sendDeleteReq(uid, isSold);
+        if (result == MESSAGE_BOX_OK) townItems()->sendDeleteReq(uid, isSold);
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion), {answer});
 }
@@ -338,7 +335,7 @@ void MapItemTouch::sell(MapItem* item) {
 void MapItemTouch::recycle(MapItem* item) {
     if (isLastRoad(item)) return tell(LAST_ROAD);
     if (!isIdle(item->getStatus())) return tell(STILL_BUSY);
-    items()->sendDeleteReq(item->getUID(), isRecycled);
+    townItems()->sendDeleteReq(item->getUID(), isRecycled);
 }
 
 void MapItemTouch::processRecycle(MapItem* item) {

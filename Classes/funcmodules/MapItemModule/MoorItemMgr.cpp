@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int isBuilt = 157;  // parameter
+constexpr int hasBerths = 157;  // parameter
 constexpr int berthView = 15;
 constexpr size_t allBerths = 6;
 
@@ -41,7 +41,7 @@ bool MoorItemMgr::moorEnabled() const {
 
 void MoorItemMgr::build() {
     clear();
-    if (gameParameter(isBuilt) <= 0) return;
+    if (gameParameter(hasBerths) <= 0) return;
     const auto& berths = MoorMgr::GetInstance()->GetMoorData()->GetAllMoorData();
     const bool isComplete = moorEnabled() && !DataManager::isNpc(DataManager::getInstance()->getCurrentUid());
     if (isComplete) addTower(MoorItem::firstTower);
@@ -81,7 +81,7 @@ void MoorItemMgr::addTower(int end) {
 void MoorItemMgr::updateMoor(const MoorDataStruct& berth) {
     const auto found = std::ranges::find_if(
         items_, [&](const auto& item) { return !item->isTower() && item->getUID() == berth.moorInfo.wPosID; });
-    if (gameParameter(isBuilt) <= 0 || found == items_.end()) return;
+    if (gameParameter(hasBerths) <= 0 || found == items_.end()) return;
     (*found)->setData(berth, isAtHome());
     if (berth.getStatus() == MOOR_BUILDING) return updateUnBuildMoors();
     showCompletion();

@@ -21,11 +21,11 @@ namespace {
 constexpr int walkerView = 3;
 constexpr int stepsToSort = 15;
 
-SceneLayer* scene() {
+SceneLayer* townScene() {
     return LayerManager::getInstance()->getTownSceneLayer();
 }
 MapItemLayer* layer() {
-    return scene()->getMapItemLayer();
+    return townScene()->getMapItemLayer();
 }
 
 }  // namespace
@@ -83,9 +83,9 @@ void PeopleMgr::removePeople() {
 // --- Their way.
 
 void PeopleMgr::step() {
-    if (!scene()->getActive()) return;
+    if (!townScene()->getActive()) return;
     // The finger may have gone with the scene, without a word.
-    if (lifted_ && scene()->getCurTouchItem() != lifted_->getItemImage()) dropAllNpc();
+    if (lifted_ && townScene()->getCurTouchItem() != lifted_->getItemImage()) dropAllNpc();
     for (const auto& walker : people_) walker->process();
     if (++steps_ < stepsToSort) return;
     steps_ = 0;
@@ -100,14 +100,14 @@ void PeopleMgr::setCurrLifted(PlayerItem* walker) {
     if (!walker) return;
     liftTile_ = walker->getTilePos();
     walker->lift();
-    scene()->setSelectedItem(walker->getItemImage());
+    townScene()->setSelectedItem(walker->getItemImage());
 }
 
 void PeopleMgr::dropAllNpc() {
     const engine::Ref<PlayerItem> walker = std::exchange(lifted_, nullptr);
     if (!walker) return;
     MapMgr::GetInstance()->HideItemBottom();
-    if (scene()->getSelectedItem() == walker->getItemImage()) scene()->setSelectedItem(nullptr);
+    if (townScene()->getSelectedItem() == walker->getItemImage()) townScene()->setSelectedItem(nullptr);
     walker->drop(liftTile_);
     layer()->refreshItemZOrder(walker->getItemImage(), true);
 }

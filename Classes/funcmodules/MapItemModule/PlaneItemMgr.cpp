@@ -13,7 +13,7 @@ using PelkoProtocol::Apron;
 
 namespace {
 
-enum { isBuilt = 300, levelToSee = 302 };  // parameters
+enum { hasAirport = 300, levelToSeeAirport = 302 };  // parameters
 
 PlaneStatus statusOf(const Apron& apron) {
     if (apron.dwBldLeftTime) return PLANE_BUILDING;
@@ -30,7 +30,9 @@ PlaneItemMgr* PlaneItemMgr::getInstance() {
 void PlaneItemMgr::build() {
     clear();
     const int level = ownersLevel();
-    if (!gameParameter(isBuilt) || !gameParameter(levelToSee) || level < gameParameter(levelToSee)) return;
+    if (!gameParameter(hasAirport) || !gameParameter(levelToSeeAirport) ||
+        level < gameParameter(levelToSeeAirport))
+        return;
 
     const auto& table = config<PlaneConfigData>();
     ApronData& aprons = *PlaneMgr::getInstance()->GetApronData();

@@ -7,7 +7,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int growingSteps = 2;  // the second one ends ripe
+constexpr int treeSteps = 2;  // the second one ends ripe
 
 }  // namespace
 
@@ -26,24 +26,24 @@ void TreeItem::setStatus(ProduceState status) {
         beginTime(growthTime());
         getNextStageLeftTime();
     } else {
-        stage_ = status_ == STATE_TREE_RIPE ? growingSteps : 0;
+        stage_ = status_ == STATE_TREE_RIPE ? treeSteps : 0;
     }
     getItemImage()->setImage();
 }
 
 int TreeItem::getNextStageLeftTime() {
     const int time = growthTime();
-    if (time <= growingSteps) return 0;
-    const Progress now = progress(time, growingSteps);
+    if (time <= treeSteps) return 0;
+    const Progress now = progress(time, treeSteps);
     // More time left than it takes at all: the server's clock is ahead.
-    stage_ = now.step < 0 ? 1 : std::min(now.step, growingSteps);
+    stage_ = now.step < 0 ? 1 : std::min(now.step, treeSteps);
     return now.secondsInStep;
 }
 
 void TreeItem::Grow() {
     const int before = stage_;
     getNextStageLeftTime();
-    if (stage_ == growingSteps) {
+    if (stage_ == treeSteps) {
         setStatus(STATE_TREE_RIPE);
     } else if (stage_ != before) {
         getItemImage()->setImage();

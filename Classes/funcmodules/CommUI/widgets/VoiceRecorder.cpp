@@ -12,7 +12,7 @@ namespace {
 constexpr int longest = 30;             // seconds
 constexpr int64_t betweenStarts = 500;  // ms
 constexpr float tick = 0.2f;
-constexpr const char* timer = "time";
+constexpr const char* recordingTimer = "time";
 constexpr const char* volumeTimer = "volume";
 
 }  // namespace
@@ -126,7 +126,7 @@ void VoiceRecorder::start() {
     level_ = 0;
     VoiceMgr::getInstance()->startRecording();
     schedule(
-        timer, [this](float) { showRecordingTime(); }, tick);
+        recordingTimer, [this](float) { showRecordingTime(); }, tick);
     schedule(volumeTimer, [this](float) { moveVolume(); });
 }
 
@@ -157,7 +157,7 @@ void VoiceRecorder::moveVolume() {
 }
 
 void VoiceRecorder::endTimers() {
-    unschedule(timer);
+    unschedule(recordingTimer);
     unschedule(volumeTimer);
     if (volume_) volume_->setPercentage(100);
 }
@@ -174,7 +174,7 @@ void VoiceRecorder::pressReplay() {
     btnReplay->setVisible(false);
     btnStop->setVisible(true);
     schedule(
-        timer, [this](float) { showPlayingTime(); }, tick);
+        recordingTimer, [this](float) { showPlayingTime(); }, tick);
 }
 
 void VoiceRecorder::showPlayingTime() {

@@ -30,7 +30,7 @@ enum {
 
 enum {
     TEXT_PLAYER_LEVEL = 21,
-    TEXT_NO_GOLD = 81,
+    TEXT_TOO_LITTLE_GOLD = 81,
     TEXT_GUILD_LEVEL = 210,
     TEXT_WAREHOUSE_FULL = 211,
     TEXT_NOTHING_READY = 213,
@@ -51,7 +51,7 @@ std::string missingLevel(int level, int parameter, int text) {
     return level < needed ? gameText(text, {needed}) : "";
 }
 
-void tell(int text) {
+void tellPlayer(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }
 
@@ -121,7 +121,7 @@ void BatchOperationDialog::_OnPressHarvest() {
     std::vector<uint32_t> ready;
     MapItemMgr::getInstance()->getCanOutputListProducingBuilding(ready);
     if (ready.empty()) {
-        tell(TEXT_NOTHING_READY);
+        tellPlayer(TEXT_NOTHING_READY);
         return;
     }
     MapItemMgr::getInstance()->doProduceBatchOp(BATCH_OUTPUT, ready);
@@ -134,7 +134,7 @@ void BatchOperationDialog::_OnPressReplenishment() {
     price_ = 0;
     MapItemMgr::getInstance()->getCanSupplyListProducingBuilding(covered_, toBuy_, price_);
     if (covered_.empty() && toBuy_.empty()) {
-        tell(TEXT_NOBODY_WAITS);
+        tellPlayer(TEXT_NOBODY_WAITS);
     } else {
         ask(gameText(TEXT_SUPPLY_ALL), {this, &BatchOperationDialog::_OnConfirmSupplyCallback});
     }
@@ -154,7 +154,7 @@ void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*)
 void BatchOperationDialog::_OnConfirmSupplyByGoldCallback(int result, engine::Object*) {
     if (result == MESSAGE_BOX_OK) {
         if (DataManager::getInstance()->getUserData()->getGoldCoin() < price_) {
-            tell(TEXT_NO_GOLD);
+            tellPlayer(TEXT_TOO_LITTLE_GOLD);
         } else {
             covered_.insert(covered_.end(), toBuy_.begin(), toBuy_.end());
         }
@@ -167,7 +167,7 @@ void BatchOperationDialog::_OnPressHelp() {
     if (MapItemMgr::getInstance()->needHelpAcceptProduceBuilding()) {
         ask(gameText(TEXT_ACCEPT_ALL), {this, &BatchOperationDialog::_OnConfirmHelpCallback});
     } else {
-        tell(TEXT_NO_HELP);
+        tellPlayer(TEXT_NO_HELP);
     }
 }
 

@@ -15,7 +15,7 @@ const LayoutBinding GuildCreateDialog::layout{
 
 namespace {
 
-Price price() {
+Price priceOfGuild() {
     constexpr int gold = 184;
     return {BASEINFO_TYPE_GOLD, gameParameter(gold)};
 }
@@ -28,14 +28,14 @@ void GuildCreateDialog::_beforeShow() {
     setName("");
     forgetCity();
     setInfo(notice());
-    price().show(tfCreateMoney, tfCreateIcon, {.enough = {255, 255, 255}});
+    priceOfGuild().show(tfCreateMoney, tfCreateIcon, {.enough = {255, 255, 255}});
 }
 
 void GuildCreateDialog::pressCreate() {
     constexpr int question = 319;
-    if (!price().canBePaid()) return;
+    if (!priceOfGuild().canBePaid()) return;
     const engine::Weak<GuildCreateDialog> window(this);
-    askThenPay(gameText(question, {price().amount}), price(), [window] {
+    askThenPay(gameText(question, {priceOfGuild().amount}), priceOfGuild(), [window] {
         if (window && window->isShowing()) window->found();
     });
 }

@@ -23,8 +23,8 @@ using engine::Point;
 
 namespace {
 
-constexpr int parameterCardLevel = 335, parameterSkinLevel = 336;
-constexpr int helpText = 599, cardText = 603;
+constexpr int levelWithCards = 335, levelWithSkins = 336;
+constexpr int upgradeText = 599, cardText = 603;
 
 const PelkoProtocol::OneBuildingInfo& mansion() {
     return DataManager::getInstance()->getCityData()->getMainBuildingInfo();
@@ -96,7 +96,7 @@ const tagBuildingUpgrade_Client* MansionUpgradeDialog::rowOf(int level) {
 }
 
 bool MansionUpgradeDialog::paysWithCards() {
-    return mansion().wLevel + 1 >= gameParameter(parameterCardLevel);
+    return mansion().wLevel + 1 >= gameParameter(levelWithCards);
 }
 
 void MansionUpgradeDialog::_beforeShow() {
@@ -150,7 +150,7 @@ void MansionUpgradeDialog::showPicture(engine::Node* holder, int level, bool vis
 void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) {
     constexpr int lowLevel = 46, fewFriends = 47;
     const bool isSurprise =
-        next.bLevel == gameParameter(parameterCardLevel) || next.bLevel == gameParameter(parameterSkinLevel);
+        next.bLevel == gameParameter(levelWithCards) || next.bLevel == gameParameter(levelWithSkins);
     showPicture(imgHolderNext, next.bLevel, !isSurprise);
     write(next.bLevel, {tfNextLevel, tfCurrentLevelNewNext});
     writeSize(next, {tfNextSize, tfSizeNewNext});
@@ -186,8 +186,8 @@ void MansionUpgradeDialog::showPrices(const tagBuildingUpgrade_Client& next, boo
 void MansionUpgradeDialog::_showMaxLevel(bool isHighest) {
     const int next = mansion().wLevel + 1;
     const bool cards = paysWithCards();
-    const bool bringsCards = next == gameParameter(parameterCardLevel);
-    const bool bringsSkins = next == gameParameter(parameterSkinLevel);
+    const bool bringsCards = next == gameParameter(levelWithCards);
+    const bool bringsSkins = next == gameParameter(levelWithSkins);
     maxLevelInfo->setVisible(isHighest);
     imgMaxLevelBuilding->setVisible(isHighest);
     imgHolderNext->setVisible(!isHighest);
@@ -207,11 +207,11 @@ void MansionUpgradeDialog::_showMaxLevel(bool isHighest) {
 
 void MansionUpgradeDialog::updateGuide() {
     constexpr int lastLevel = 9;
-    if (btnHelp->visible() && mansion().wLevel <= lastLevel) pointAtHelp("MansionUpgradeGuide", helpText);
+    if (btnHelp->visible() && mansion().wLevel <= lastLevel) pointAtHelp("MansionUpgradeGuide", upgradeText);
 }
 
 void MansionUpgradeDialog::_pressHelp() {
-    explain(helpText);
+    explain(upgradeText);
 }
 void MansionUpgradeDialog::_pressBuildCardTop() {
     UIUtil::PressHelp(nullptr, 0, cardText, buildCardTop, engine::Align::left, -20);

@@ -17,14 +17,6 @@ const LayoutBinding GuildInfoDialog::layout{
      button<&GuildInfoDialog::pressHelp>("pressHelp")},
     &GuildPage::members};
 
-namespace {
-
-const PelkoProtocol::GuildInfo& shownGuild() {
-    return guilds()->GetGuildData()->GetCurrentDetailInfo().stGuildInfo;
-}
-
-}  // namespace
-
 void GuildInfoDialog::show(bool shown, bool fetch) {
     fetches_ = fetch;
     show(shown);

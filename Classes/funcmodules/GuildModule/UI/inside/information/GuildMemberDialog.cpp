@@ -13,9 +13,6 @@
 
 namespace {
 
-const PelkoProtocol::GuildInfo& shownGuild() {
-    return guilds()->GetGuildData()->GetCurrentDetailInfo().stGuildInfo;
-}
 constexpr int noPassword = -1;
 
 }  // namespace

@@ -20,7 +20,7 @@ using PelkoProtocol::GuildTaskOneInfo;
 
 namespace {
 
-enum { noneHeld = 325, help = 345, topLevel = 362 };  // texts
+enum { noTasks = 325, aboutTasks = 345, topLevel = 362 };  // texts
 
 int held(int itemId) {
     return StorageMgr::GetInstance()->getMetarialNumByID(itemId);
@@ -215,7 +215,7 @@ void GuildTaskDialog::_allInfo() {
 
 void GuildTaskDialog::_onSubmit() {
     const int count = held(task_.iTaskTargetItemId);
-    if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneHeld));
+    if (count <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noTasks));
     GuildMgr::GetInstance()->ShowGuildMaterialNumSelectDialog(
         {.dwAcceID = static_cast<uint32_t>(task_.iTaskTargetItemId), .dwCount = static_cast<uint32_t>(count)}, 0);
 }
@@ -238,5 +238,5 @@ void GuildTaskDialog::_showGuildAllAwardList() {
 }
 
 void GuildTaskDialog::_pressHelp(engine::Node* sender, unsigned event) {
-    UIUtil::PressHelp(sender, event, help, btnWinHelp, engine::Align::left, -20);
+    UIUtil::PressHelp(sender, event, aboutTasks, btnWinHelp, engine::Align::left, -20);
 }
