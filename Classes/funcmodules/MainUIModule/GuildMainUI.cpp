@@ -61,11 +61,11 @@ const LayoutBinding GuildMainUI::layout{
 
 namespace {
 
-const PelkoProtocol::GuildDetailInfo& shownGuild() {
+const PelkoProtocol::GuildDetailInfo& shownDetails() {
     return guilds()->GetGuildData()->GetCurrentDetailInfo();
 }
 uint64_t shownGuildId() {
-    return shownGuild().stGuildInfo.ullGuildUid;
+    return shownDetails().stGuildInfo.ullGuildUid;
 }
 }  // namespace
 
@@ -100,7 +100,7 @@ bool GuildMainUI::isShowing() const {
 
 void GuildMainUI::UpdateGuildMainUI() {
     const GuildData* data = guilds()->GetGuildData();
-    const PelkoProtocol::GuildDetailInfo& guild = shownGuild();
+    const PelkoProtocol::GuildDetailInfo& guild = shownDetails();
     money_->showUI(baseValueHolder);
     hud::write(tfName.get(), guild.stGuildInfo.szGuildName);
     hud::writeNumber(prosperity.get(), guild.bMemberCount);
@@ -141,7 +141,7 @@ void GuildMainUI::UpdatePartUI(engine::Object*) {
     hud::showNode(bossGroup, isOwn && guilds()->GetGuildData()->GetMyGuildLevel() >= gameParameter(294));
     hud::showNode(btnApp, !guilds()->IsInGuild());
     hud::writeNumber(tfCharm.get(), player()->getCharmValue());
-    hud::writeNumber(tfLevel.get(), shownGuild().stGuildInfo.bGuildLevel);
+    hud::writeNumber(tfLevel.get(), shownDetails().stGuildInfo.bGuildLevel);
     if (!charm_ && charmHolder) {
         charm_ = CharmLevelIcon::create();
         charmHolder->addChild(charm_);
