@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/ShopModule/PlaceBuilding.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Journey.h"
 
@@ -20,7 +21,14 @@ int number(const std::vector<std::string>& arguments) {
     return arguments.empty() ? 0 : std::atoi(arguments[0].c_str());
 }
 
+bool isAway(std::string& whyNot) {
+    const bool isAway = !DataManager::getInstance()->isAtHome();
+    if (isAway) whyNot = "the player isn't at home";
+    return isAway;
+}
+
 bool place(const std::vector<std::string>& arguments, std::string& whyNot) {
+    if (isAway(whyNot)) return false;
     const tagBuilding_Client* building = config<BuildingConfigData>().getBuildingConfigByID(number(arguments));
     if (!building) {
         whyNot = "there is no such building";
@@ -30,13 +38,15 @@ bool place(const std::vector<std::string>& arguments, std::string& whyNot) {
     return true;
 }
 
-bool layout(const std::vector<std::string>& arguments, std::string&) {
+bool layout(const std::vector<std::string>& arguments, std::string& whyNot) {
+    if (isAway(whyNot)) return false;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     TownCopyMgr::GetInstance()->createPlaceItem(0, static_cast<uint32_t>(number(arguments)));
     return true;
 }
 
-bool layouts(const std::vector<std::string>&, std::string&) {
+bool layouts(const std::vector<std::string>&, std::string& whyNot) {
+    if (isAway(whyNot)) return false;
     TownCopyMgr::GetInstance()->ShowTownCopyDialog(true);
     return true;
 }

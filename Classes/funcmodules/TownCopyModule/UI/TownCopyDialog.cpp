@@ -46,16 +46,19 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     showIf(btnRestore, !isLocked && isFilled);
 }
 
+// A friend's town may have come meanwhile: nobody edits that.
 void TownCopyTableViewItem::pressEdit() {
+    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+    if (!DataManager::getInstance()->isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
     TownCopyMgr::GetInstance()->createSaveItem(slot_, frameSide, frameSide);
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
 }
 
 void TownCopyTableViewItem::pressRestore() {
+    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
+    if (!DataManager::getInstance()->isAtHome()) return;
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     TownCopyMgr::GetInstance()->createPlaceItem(slot_, 0);
-    TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
 }
 
 int TownCopyTableview::cellCount() {
