@@ -119,14 +119,15 @@ void announce(Call& call) {
     });
 }
 
-void goOnTalking(Call& call) {
+// It has something to say after every other line.
+void goOnTalking(Call& call, bool withTownHall = true) {
     constexpr int pause = 25;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
-    call.later(pause, [](Call& later) {
+    call.later(pause, [withTownHall](Call& later) {
         sayToWorld(later, 1);
-        if (later.now % 2) announce(later);
-        goOnTalking(later);
+        if (withTownHall) announce(later);
+        goOnTalking(later, !withTownHall);
     });
 }
 
