@@ -1,6 +1,5 @@
 // A frame of a full town: 2,500 tiles, 500 buildings, all fields growing. It may take 4 ms of the main thread, and
 // allocate nothing while nothing changes.
-#include "Classes/framework/BatchNodeMgr.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -9,14 +8,13 @@
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "bench/Allocations.h"
+#include "bench/Drawing.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
 #include "engine/device/Device.h"
-#include "engine/draw/RecordingGl.h"
 
 using namespace engine;
 
@@ -79,13 +77,7 @@ static void townFrame(benchmark::State& state) {
 BENCHMARK(townFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 
 static void townDrawing(benchmark::State& state) {
-    Scene* scene = town().scene;
-    Renderer::get().setGl(recordingGl());
-    oskel::BatchNodeMgr::TakeOverSprites();
-    glRecord().keepsQuads = false;
-    Renderer::get().drawFrame(scene);
-    measure(state, [scene] { Renderer::get().drawFrame(scene); });
-    state.counters["draw calls"] = Renderer::get().drawCalls();
+    measureDrawing(state, town().scene);
 }
 BENCHMARK(townDrawing)->Unit(benchmark::kMicrosecond);
 

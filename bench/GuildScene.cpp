@@ -1,6 +1,5 @@
 // A guild's scene with the most figures that there can be: 20 who walk, stand and dance, with their names over
 // them, around the money tree. A frame with its drawing may cost no more than one of a full town.
-#include "Classes/framework/BatchNodeMgr.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -8,13 +7,12 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
-#include "bench/Allocations.h"
+#include "bench/Drawing.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
 #include "engine/device/Device.h"
-#include "engine/draw/RecordingGl.h"
 
 using namespace engine;
 
@@ -66,13 +64,7 @@ static void guildFrame(benchmark::State& state) {
 BENCHMARK(guildFrame)->Unit(benchmark::kMicrosecond)->Iterations(1800);
 
 static void guildDrawing(benchmark::State& state) {
-    Scene* scene = guild().scene;
-    Renderer::get().setGl(recordingGl());
-    oskel::BatchNodeMgr::TakeOverSprites();
-    glRecord().keepsQuads = false;
-    Renderer::get().drawFrame(scene);
-    measure(state, [scene] { Renderer::get().drawFrame(scene); });
-    state.counters["draw calls"] = Renderer::get().drawCalls();
+    measureDrawing(state, guild().scene);
     const auto* items = LayerManager::getInstance()->getGuildSceneLayer()->getMapItemLayer();
     state.counters["figures"] = static_cast<double>(items->getArrItem().size()) - 1;  // and the tree
 }

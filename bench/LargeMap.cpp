@@ -1,13 +1,11 @@
 // A map of 3,000 items: what its order costs as a whole, for one item more, and to draw.
 #include <random>
 
-#include "Classes/framework/BatchNodeMgr.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
-#include "bench/Allocations.h"
+#include "bench/Drawing.h"
 #include "engine/core/Director.h"
 #include "engine/device/Device.h"
-#include "engine/draw/RecordingGl.h"
 
 using namespace engine;
 
@@ -89,12 +87,6 @@ static void mapInsertion(benchmark::State& state) {
 BENCHMARK(mapInsertion)->Unit(benchmark::kMicrosecond);
 
 static void mapDrawing(benchmark::State& state) {
-    Scene* scene = map().scene;
-    Renderer::get().setGl(recordingGl());
-    oskel::BatchNodeMgr::TakeOverSprites();
-    glRecord().keepsQuads = false;
-    Renderer::get().drawFrame(scene);
-    measure(state, [scene] { Renderer::get().drawFrame(scene); });
-    state.counters["draw calls"] = Renderer::get().drawCalls();
+    measureDrawing(state, map().scene);
 }
 BENCHMARK(mapDrawing)->Unit(benchmark::kMicrosecond);

@@ -1,10 +1,9 @@
 #include "data/GameConfig.h"
 
-#include <tinyxml2.h>
-
 #include <cstdlib>
 
 #include "Classes/framework/Singleton.h"
+#include "data/XmlText.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 
@@ -12,14 +11,9 @@ using tinyxml2::XMLElement;
 
 namespace {
 
-const char* textIn(const XMLElement* element) {
-    const char* text = element ? element->GetText() : nullptr;
-    return text ? text : "";
-}
-
 // Whole numbers of 16 bits; a fraction is dropped.
 float coordinateOf(const XMLElement* real) {
-    return static_cast<int16_t>(std::atoi(textIn(real)));
+    return static_cast<int16_t>(std::atoi(textOf(real)));
 }
 
 std::vector<engine::Point> pointsOf(const XMLElement* array) {
@@ -51,7 +45,7 @@ bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
     // The first key then belongs to that text.
     if (key && dict->FirstChildElement("string")) key = key->NextSiblingElement("key");
     for (; key; key = key->NextSiblingElement("key")) {
-        polygons.emplace(textIn(key), array ? pointsOf(array) : std::vector<engine::Point>());
+        polygons.emplace(textOf(key), array ? pointsOf(array) : std::vector<engine::Point>());
         if (array) array = array->NextSiblingElement("array");
     }
     return true;

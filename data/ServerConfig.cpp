@@ -1,8 +1,7 @@
 #include "data/ServerConfig.h"
 
 #include "data/FileStore.h"
-
-#include <tinyxml2.h>
+#include "data/XmlText.h"
 
 #include <cstdlib>
 #include <random>
@@ -32,11 +31,6 @@ constexpr Group groups[] = {
 // A missing element has no children, so that paths need no checks on their way.
 const XMLElement* child(const XMLElement* parent, const std::string& name) {
     return parent ? parent->FirstChildElement(name.c_str()) : nullptr;
-}
-
-std::string textOf(const XMLElement* element) {
-    const char* text = element ? element->GetText() : nullptr;
-    return text ? text : "";
 }
 
 // Null when the file lacks them.

@@ -1,7 +1,6 @@
 #include "server/Comparison.h"
 
 #include <cmath>
-#include <map>
 #include <sstream>
 
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -42,11 +41,6 @@ private:
     void compare(const std::string& what, int64_t shown, int64_t held) {
         if (shown != held) text_ << what << ": the game shows " << shown << ", the server holds " << held << '\n';
     }
-    // Numbers by what they count; what only one side has counts 0 on the other.
-    void compare(const std::string& what, std::map<int64_t, int64_t> shown, std::map<int64_t, int64_t> held) {
-        for (auto [id, count] : shown) held.try_emplace(id, 0);
-        for (auto [id, count] : held) compare(what + " " + std::to_string(id), shown[id], count);
-    }
 
     void attributes() {
         const std::pair<int, const char*> known[] = {{gold, "gold"},
@@ -72,12 +66,13 @@ private:
 
     void goods() {
         const StorageList& held = Warehouse(call_).contents();
-        std::map<int64_t, int64_t> here, there;
+        const auto name = [](int itemId) { return "goods " + std::to_string(itemId); };
+        Possessions here, there;
         for (const Item& item : std::span(held.stItemList.astItem, held.stItemList.wNumber))
-            there[item.iItemID] = item.iItemNumber;
+            there[name(item.iItemID)] = item.iItemNumber;
         for (const StorageData& entry : StorageMgr::GetInstance()->getStorageDataVec())
-            here[entry.itemId] = StorageMgr::GetInstance()->getMetarialNumByID(entry.itemId);
-        compare("goods", here, there);
+            here[name(entry.itemId)] = StorageMgr::GetInstance()->getMetarialNumByID(entry.itemId);
+        text_ << differencesOf(here, there);
         compare("warehouse level", StorageMgr::GetInstance()->getStorageLevel(), held.bLevel);
     }
 

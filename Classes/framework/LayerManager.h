@@ -64,3 +64,7 @@ inline MallSceneLayer* mallScene() {
 inline int operationStatus() {
     return LayerManager::getInstance()->getOperationStatus();
 }
+
+inline SceneLayer* townScene() {
+    return LayerManager::getInstance()->getTownSceneLayer();
+}

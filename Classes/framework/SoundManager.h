@@ -19,3 +19,7 @@ public:
 private:
     float volume_ = 1;
 };
+
+inline void playSelect() {
+    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+}

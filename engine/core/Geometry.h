@@ -19,6 +19,9 @@ struct Point {
     bool operator==(const Point&) const = default;
     float length() const { return std::hypot(x, y); }
 };
+inline Point pointOf(int x, int y) {
+    return {static_cast<float>(x), static_cast<float>(y)};
+}
 
 struct Size {
     float width = 0, height = 0;

@@ -1,8 +1,8 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "engine/device/Settings.h"
 #include "tests/chat/ChatFixture.h"
 
-#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 struct ChatWritingTest : ChatFixture {

@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -11,7 +12,6 @@
 #include "protocol/Notices.records.h"
 #include "tests/hud/HudFixture.h"
 
-#include "Classes/framework/EventDispacher.h"
 namespace {
 
 std::string textOf(std::string_view name) {

@@ -1,9 +1,9 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "data/Texts.h"
 #include "platform/host/Host.h"
 #include "tests/popups/PopupFixture.h"
 
-#include "Classes/framework/EventDispacher.h"
 struct ScrollingNotices : PopupFixture {
     ScrollingNotices() {
         tables.change({{"Parameter", "iID,iValue,iGuestValue\n76,1,1\n77,2,2\n78,1,1\n"}});

@@ -1,9 +1,9 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "data/player/UserData.h"
 #include "tests/popups/PopupFixture.h"
 
-#include "Classes/framework/EventDispacher.h"
 namespace {
 
 constexpr int wheat = 211001, corn = 211002, bread = 213002;

@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "Classes/funcmodules/TipModule/FloatTipUp.h"
 #include "Classes/funcmodules/TipModule/NumberSignal.h"
@@ -6,7 +7,6 @@
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Wire.h"
 
-#include "Classes/framework/EventDispacher.h"
 using engine::Align;
 
 struct Tips : PopupFixture {

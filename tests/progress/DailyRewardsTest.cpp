@@ -1,10 +1,10 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "data/ConfigMgr.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
-#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 struct DailyRewards : PlayerFixture {

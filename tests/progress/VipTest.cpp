@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/draw/Label.h"
@@ -5,7 +6,6 @@
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
-#include "Classes/framework/EventDispacher.h"
 struct Vip : PlayerFixture {
     Vip() {
         ConfigMgr::GetInstance()->LoadConfig();

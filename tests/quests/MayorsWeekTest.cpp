@@ -20,34 +20,18 @@
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
+#include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
 using server::QuestWork;
 
 // A mayor who looks in four times a day for a quarter of an hour and does what his quests ask for, with what the
 // town brings him. He asks the server as the game does.
-struct MayorsWeek : testing::Test {
+struct MayorsWeek : AskedServer {
     static constexpr uint32_t hour = 3600, minute = 60;
 
-    template <class Request, class Response, class Fill>
-    Response& ask(int command, Fill&& fill) {
-        ZeroMessage(*request);
-        ZeroMessage(*response);
-        request->stHead.wMsgID = Request::messageId;
-        auto& body = request->body<Request>();
-        body.bCommand = static_cast<uint8_t>(command);
-        fill(body);
-        server::Call call = calling();
-        server::answer(call);
-        return response->body<Response>();
-    }
-    server::Call calling() {
-        return {*request, *response, player, now, [](const CSMSG&) {}};
-    }
-    int own(int id) {
-        server::Call call = calling();
-        return server::Belongings(call).count(id);
-    }
+    MayorsWeek() { now = now / 86400 * 86400 + 8 * hour; }
+
     std::vector<OneBuildingInfo> buildings() {
         server::Call call = calling();
         const auto all = server::Town(call).buildings();
@@ -334,13 +318,10 @@ struct MayorsWeek : testing::Test {
 
     static constexpr int wheat = 211001, linden = 540301, field = 560001;
 
-    uint32_t now = 1'800'000'000 / 86400 * 86400 + 8 * hour;
     int saving = 0;
     std::set<int> completed;
     std::map<int, int> wanted, sown;
     std::vector<int> seeds;
-    server::Player player{"mayor", 1};
-    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
 
 // One chain leads through the whole week, and no other one gets stuck.

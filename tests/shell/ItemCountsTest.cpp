@@ -1,8 +1,8 @@
+#include "Classes/framework/EventDispacher.h"
 #include "engine/device/Native.h"
 #include "idstorage/IDStorageMgr.h"
 #include "tests/player/PlayerFixture.h"
 
-#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 namespace {

@@ -1,3 +1,4 @@
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
@@ -13,7 +14,6 @@
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 
-#include "Classes/framework/EventDispacher.h"
 using namespace PelkoProtocol;
 
 namespace {

@@ -9,6 +9,7 @@
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
 #include "server/Tables.h"
+#include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
 
@@ -20,19 +21,7 @@ constexpr int wheatGrain = 211001, flour = 213001;
 }  // namespace
 
 // A new player's town, asked as the game asks.
-struct ServedTown : testing::Test {
-    template <class Request, class Response, class Fill>
-    Response& ask(uint8_t command, Fill&& fill) {
-        ZeroMessage(*request);
-        ZeroMessage(*response);
-        request->stHead.wMsgID = Request::messageId;
-        auto& body = request->body<Request>();
-        if constexpr (requires { body.bCommand; }) body.bCommand = command;
-        fill(body);
-        server::Call call = calling();
-        EXPECT_TRUE(server::answer(call));
-        return response->body<Response>();
-    }
+struct ServedTown : AskedServer {
     Produce_Response& produce(uint8_t command, uint32_t uid, uint32_t crop = 0) {
         return ask<Produce_Request, Produce_Response>(command, [=](Produce_Request& body) {
             body.stRequestCmd.stSeedReq.dwBuildingSeq = uid;
@@ -49,15 +38,7 @@ struct ServedTown : testing::Test {
             wish.stBuildingPos.wYPos = y;
         });
     }
-    server::Call calling() {
-        return {*request, *response, player, now, [this](const CSMSG& notice) {
-                    if (notice.stHead.wMsgID == BatchOp_Response::messageId) ++batches;
-                }};
-    }
-    int own(int id) {
-        server::Call call = calling();
-        return server::Belongings(call).count(id);
-    }
+    void told(const CSMSG& notice) override { batches += notice.stHead.wMsgID == BatchOp_Response::messageId; }
     // The first building in a state.
     OneBuildingInfo& one(ProduceState state) {
         server::Call call = calling();
@@ -65,10 +46,7 @@ struct ServedTown : testing::Test {
         return *std::ranges::find(buildings, state, &OneBuildingInfo::bState);
     }
 
-    uint32_t now = 1'800'000'000;
     int batches = 0;  // of fields, told before the answer
-    server::Player player{"tester", 1};
-    std::unique_ptr<CSMSG> request = std::make_unique<CSMSG>(), response = std::make_unique<CSMSG>();
 };
 
 TEST_F(ServedTown, NewPlayersGetATownInWhichAllFits) {

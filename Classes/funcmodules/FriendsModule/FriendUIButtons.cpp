@@ -23,14 +23,6 @@
 #include "platform/PlatformBridge.h"
 
 #include "Classes/framework/EventDispacher.h"
-namespace {
-
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
-}  // namespace
-
 bool FriendUI::isForFriends() {
     constexpr int textFriendsOnly = 73;
     const bool isFriend = FriendsMgr::GetInstance()->IsMyFriend(owner());

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Classes/framework/Answers.h"
+#include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "net/MsgHander.h"
 
@@ -23,3 +24,8 @@ GuildRows visitRows();       // GuildVisit.cpp
 GuildRows boardRows();       // GuildBoard.cpp
 GuildRows taskRows();        // GuildTasks.cpp
 GuildRows actionRows();      // GuildActions.cpp: what two figures play together
+
+// Asks and waits, with `fill` for the part of the request that belongs to the command.
+void askGuild(PelkoProtocol::GUILD_CMD command, auto fill) {
+    askAndWait<PelkoProtocol::GuildCS_Request>(command, [&](auto& request) { fill(request.stRequest); });
+}

@@ -10,33 +10,24 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-// Asks, with `fill` for the part of the request that belongs to the command.
-void askMember(GUILD_CMD command, auto fill) {
-    askAndWait<GuildCS_Request>(command, [&](GuildCS_Request& request) { fill(request.stRequest); });
-}
-
-}  // namespace
-
 // --- Requests.
 
 void GuildMgr::SendCreateGuildReq(std::string_view name, std::string_view notice, int city) {
-    askMember(GUILD_CREATE, [&](auto& request) {
+    askGuild(GUILD_CREATE, [&](auto& request) {
         put(request.stCreateGuildCSReq.szGuildName, name);
         put(request.stCreateGuildCSReq.szGuildNotice, notice);
         request.stCreateGuildCSReq.iCityCode = city;
     });
 }
 void GuildMgr::SendModifyGuildCSReq(std::string_view name, std::string_view notice, int city) {
-    askMember(GUILD_MODIFY, [&](auto& request) {
+    askGuild(GUILD_MODIFY, [&](auto& request) {
         put(request.stModifyGuildCSReq.szGuildName, name);
         put(request.stModifyGuildCSReq.szGuildNotice, notice);
         request.stModifyGuildCSReq.iCityCode = city;
     });
 }
 void GuildMgr::SendGetGuildInfoCSReq(uint64_t guildId) {
-    askMember(GUILD_FETCH, [&](auto& request) { request.stGetGuildInfoCSReq.ullGuildUid = guildId; });
+    askGuild(GUILD_FETCH, [&](auto& request) { request.stGetGuildInfoCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendGuildInfoCSReq() {
     askAndWait<GuildCS_Request>(GUILD_FETCH_OWN_ID);
@@ -48,19 +39,19 @@ void GuildMgr::SendDismissGuildCSReq() {
     askAndWait<GuildCS_Request>(GUILD_DISMISS);
 }
 void GuildMgr::SendSetPwdGuildCSReq(int password) {
-    askMember(GUILD_SET_PASSWORD, [&](auto& request) { request.stSetPwdGuildCSReq.iPassword = password; });
+    askGuild(GUILD_SET_PASSWORD, [&](auto& request) { request.stSetPwdGuildCSReq.iPassword = password; });
 }
 void GuildMgr::SendAddGuildMemberLimit() {
     askAndWait<GuildCS_Request>(GUILD_ADD_MEMBERS);
 }
 void GuildMgr::SendTransferMasterReq(uint64_t uid) {
-    askMember(GUILD_TRANSFER, [&](auto& request) { request.stTransferGuildCSReq.ullMemberUid = uid; });
+    askGuild(GUILD_TRANSFER, [&](auto& request) { request.stTransferGuildCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendSetViceMasterReq(uint64_t uid) {
-    askMember(GUILD_SET_ASSISTANT, [&](auto& request) { request.stSetAssistantGuildCSReq.ullMemberUid = uid; });
+    askGuild(GUILD_SET_ASSISTANT, [&](auto& request) { request.stSetAssistantGuildCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendUpdateTitleReq(const std::vector<std::string>& names) {
-    askMember(GUILD_UPDATE_TITLES, [&](auto& request) {
+    askGuild(GUILD_UPDATE_TITLES, [&](auto& request) {
         GuildTitleInfo& titles = request.stUpdateTitleGuildCSReq.stGuildTitleInfo;
         for (const std::string& name : names) {
             if (titles.bTitleCount == std::size(titles.astGuildTitleOneInfo)) break;
@@ -69,38 +60,37 @@ void GuildMgr::SendUpdateTitleReq(const std::vector<std::string>& names) {
     });
 }
 void GuildMgr::SendSelectTitleReq(int titleId) {
-    askMember(GUILD_SELECT_TITLES, [&](auto& request) { request.stSelectTitleGuildCSReq.iTitleId = titleId; });
+    askGuild(GUILD_SELECT_TITLES, [&](auto& request) { request.stSelectTitleGuildCSReq.iTitleId = titleId; });
 }
 
 void GuildMgr::SendGetMemberGuildListCSReq(uint64_t guildId) {
-    askMember(GUILD_FETCH_MEMBERS,
-              [&](auto& request) { request.stGetMemberGuildListCSReq.ullGuildUid = guildId; });
+    askGuild(GUILD_FETCH_MEMBERS, [&](auto& request) { request.stGetMemberGuildListCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendKickGuildMemberCSReq(uint64_t uid) {
-    askMember(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
+    askGuild(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendApplyJoinGuildCSReq(uint64_t guildId) {
-    askMember(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
+    askGuild(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendGetJoinGuildListCSReq() {
     askAndWait<GuildCS_Request>(GUILD_FETCH_APPLICANTS);
 }
 void GuildMgr::SendReplyJoinGuildCSReq(uint64_t uid, bool comesIn) {
-    askMember(GUILD_REPLY_APPLICANT, [&](auto& request) {
+    askGuild(GUILD_REPLY_APPLICANT, [&](auto& request) {
         request.stReplyJoinGuildCSReq.ullApplyUid = uid;
         request.stReplyJoinGuildCSReq.bResult = comesIn;
     });
 }
 
 void GuildMgr::SendSearchGuildCSReq(int type, int value) {
-    askMember(GUILD_SEARCH, [&](auto& request) {
+    askGuild(GUILD_SEARCH, [&](auto& request) {
         request.stSearchGuildCSReq.bSearchType = static_cast<uint8_t>(type);
         request.stSearchGuildCSReq.iSearchValue = value;
     });
 }
 void GuildMgr::SendGetGuildRankCSReq(GUILD_RANK_TYPE type) {
-    askMember(GUILD_FETCH_RANK,
-              [&](auto& request) { request.stGetGuildRankCSReq.bRankType = static_cast<uint8_t>(type); });
+    askGuild(GUILD_FETCH_RANK,
+             [&](auto& request) { request.stGetGuildRankCSReq.bRankType = static_cast<uint8_t>(type); });
 }
 
 // --- Answers.

@@ -13,21 +13,13 @@
 
 using namespace PelkoProtocol;
 
-namespace {
-
-void askAndWaitFor(GUILD_CMD command, auto fill) {
-    askAndWait<GuildCS_Request>(command, [&](GuildCS_Request& request) { fill(request.stRequest); });
-}
-
-}  // namespace
-
 // --- The tree.
 
 void GuildMgr::SendFetchTreeInfo() {
     askAndWait<GuildCS_Request>(GUILD_TREE_FETCH);
 }
 void GuildMgr::SendWaterTree(int waterId) {
-    askAndWaitFor(GUILD_TREE_WATER, [&](auto& request) { request.stTreeWaterGuildCSReq.iWaterId = waterId; });
+    askGuild(GUILD_TREE_WATER, [&](auto& request) { request.stTreeWaterGuildCSReq.iWaterId = waterId; });
 }
 void GuildMgr::SendHandUpRecv() {
     askAndWait<GuildCS_Request>(GUILD_TREE_TAKE_GOLD);
@@ -45,16 +37,15 @@ void GuildMgr::SendFetchTaskData() {
     askAndWait<GuildCS_Request>(GUILD_TASK_FETCH);
 }
 void GuildMgr::SendFetchGuildMemberTask(int taskId) {
-    askAndWaitFor(GUILD_TASK_FETCH_MEMBERS,
-                  [&](auto& request) { request.stTaskMemberInfoGuildCSReq.iTaskId = taskId; });
+    askGuild(GUILD_TASK_FETCH_MEMBERS,
+             [&](auto& request) { request.stTaskMemberInfoGuildCSReq.iTaskId = taskId; });
 }
 void GuildMgr::SendFetchGuildTaskAward(int taskId, int stage) {
-    askAndWaitFor(GUILD_TASK_TAKE_AWARD, [&](auto& request) {
-        request.stTaskAwardGuildCSReq = {.iTaskId = taskId, .iTargetAwardId = stage};
-    });
+    askGuild(GUILD_TASK_TAKE_AWARD,
+             [&](auto& request) { request.stTaskAwardGuildCSReq = {.iTaskId = taskId, .iTargetAwardId = stage}; });
 }
 void GuildMgr::SendSubmitTaskItem(int taskId, int itemId, int count) {
-    askAndWaitFor(GUILD_TASK_SUBMIT, [&](auto& request) {
+    askGuild(GUILD_TASK_SUBMIT, [&](auto& request) {
         request.stTaskSubmitGuildCSReq = {
             .iTaskId = taskId, .iTargetItemId = itemId, .dwTargetItemCount = static_cast<uint32_t>(count)};
     });
@@ -67,28 +58,28 @@ void GuildMgr::SendFetchGuildOfferTaskInfo() {
     askAndWait<GuildCS_Request>(GUILD_OFFER_FETCH);
 }
 void GuildMgr::SendSubmitGuildOfferTask(int taskId, int itemId, int count) {
-    askAndWaitFor(GUILD_OFFER_SUBMIT, [&](auto& request) {
+    askGuild(GUILD_OFFER_SUBMIT, [&](auto& request) {
         request.stOfferTaskSubmitGuildCSReq = {
             .iTaskId = taskId, .iTargetItemId = itemId, .dwTargetItemCount = static_cast<uint32_t>(count)};
     });
 }
 void GuildMgr::SendCommonHongbaoReq() {
-    askAndWaitFor(GUILD_OFFER_SEND_PACKET,
-                  [](auto& request) { request.stCommonSendHongbaoGuildCSReq.bType = GUILD_HONGBAO_TASK; });
+    askGuild(GUILD_OFFER_SEND_PACKET,
+             [](auto& request) { request.stCommonSendHongbaoGuildCSReq.bType = GUILD_HONGBAO_TASK; });
 }
 void GuildMgr::SendRecvCommonHongbaoReq(uint64_t poster, uint32_t time) {
-    askAndWaitFor(GUILD_OFFER_TAKE_PACKET, [&](auto& request) {
+    askGuild(GUILD_OFFER_TAKE_PACKET, [&](auto& request) {
         request.stCommonRecvHongbaoGuildCSReq = {
             .bType = GUILD_HONGBAO_TASK, .ullPosterUid = poster, .dwPostTime = time};
     });
 }
 void GuildMgr::sendFetchRewardTaskInfo() {
-    askAndWaitFor(GUILD_OFFER_FETCH_TAKERS,
-                  [](auto& request) { request.stCommonHongbaoFlowGuildCSReq.bType = GUILD_HONGBAO_TASK; });
+    askGuild(GUILD_OFFER_FETCH_TAKERS,
+             [](auto& request) { request.stCommonHongbaoFlowGuildCSReq.bType = GUILD_HONGBAO_TASK; });
 }
 void GuildMgr::sendFetchPacketLog() {
-    askAndWaitFor(GUILD_OFFER_FETCH_LOG,
-                  [](auto& request) { request.stOfferTaskHBLogGuildCSReq.bType = GUILD_HONGBAO_TASK; });
+    askGuild(GUILD_OFFER_FETCH_LOG,
+             [](auto& request) { request.stOfferTaskHBLogGuildCSReq.bType = GUILD_HONGBAO_TASK; });
 }
 void GuildMgr::SendHBHistoryReq() {
     ask<GuildCS_Request>(GUILD_OFFER_FETCH_HISTORY, [](GuildCS_Request& request) {

@@ -67,6 +67,7 @@ const PelkoProtocol::GuildDetailInfo& shownDetails() {
 uint64_t shownGuildId() {
     return shownDetails().stGuildInfo.ullGuildUid;
 }
+
 }  // namespace
 
 GuildMainUI::GuildMainUI() = default;

@@ -1,5 +1,6 @@
 // What the HUD's buttons do. Most open the window of another module, unless the tutorial has other plans or the
 // player's level is too low.
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -31,7 +32,6 @@
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
 
-#include "Classes/framework/EventDispacher.h"
 using hud::levelAllows;
 
 namespace {

@@ -15,10 +15,6 @@ namespace {
 constexpr int decideOnHelp = 2;  // the help request's sub-command
 constexpr int accept = 1, refuse = 2;
 
-void playChoice() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
-}
-
 }  // namespace
 
 const LayoutBinding HelpApproveMenu::layout{
@@ -68,13 +64,13 @@ void HelpApproveMenu::pressNo() {
 }
 
 void HelpApproveMenu::decide(int decision) {
-    playChoice();
+    playSelect();
     if (!getTarget()) return;
     MapItemMgr::getInstance()->sendVisitorHelpRequest(getTarget()->getUID(), decideOnHelp, decision);
 }
 
 void HelpApproveMenu::pressFriend() {
-    playChoice();
+    playSelect();
     if (!getTarget()) return;
     PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, getTarget()->getVisitorId());
     close();

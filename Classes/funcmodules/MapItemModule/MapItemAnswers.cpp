@@ -29,7 +29,6 @@ using engine::Point;
 
 namespace {
 
-constexpr int fromTheShop = 1, moved = 3;  // where a building that was put down comes from
 constexpr int sold = 1;
 constexpr int justBuilt = 11;  // of a new item, until the server tells its state
 
@@ -64,17 +63,18 @@ MapItem* MapItemMgr::ownItem(uint32_t uid) const {
 void MapItemMgr::processCreateResponse(const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
     dataManager()->getCityData()->addBuildingInfo(info, &answer.stBuildingExtraProp);
-    if (answer.bOpFrom == fromTheShop) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
+    if (answer.bOpFrom == BUILDING_FROM_SHOP) ShopMgr::GetInstance()->SendLimitPurchaseNumRequest();
     if (isVisitorScene()) return;
     const engine::Ref<MapItem> item = FunctionMenu::getInstance()->getTarget();
-    const bool isMeant = item && (answer.bOpFrom == moved ? item->getUID() == info.dwSeq
-                                                          : item->getID() == static_cast<int>(info.dwID));
+    const bool isMeant =
+        item && (answer.bOpFrom == BUILDING_FROM_TOWN ? item->getUID() == info.dwSeq
+                                                      : item->getID() == static_cast<int>(info.dwID));
     isMeant ? placeInHand(item, answer) : placeOnItsOwn(answer);
 }
 
 void MapItemMgr::placeInHand(MapItem* item, const BuildingCreateRsp& answer) {
     const OneBuildingInfo& info = answer.stBuildingDetail;
-    if (answer.bOpFrom == fromTheShop) item->deleteMoneyTip();
+    if (answer.bOpFrom == BUILDING_FROM_SHOP) item->deleteMoneyTip();
     MapItemImage* image = item->getItemImage();
     item->turnTo(info.stPos.bDirect);  // he may have turned it since
     itemLayer()->moveItem(image, tileOf(info), false);
@@ -121,7 +121,7 @@ void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
                          info.dwSeq, static_cast<int>(info.dwAttachID), static_cast<int>(info.dwLeftTime));
         if (!item) return;
         item->setCurExp(answer.stBuildingExtraProp.iExp);
-        if (answer.bOpFrom == fromTheShop) item->deleteMoneyTip();
+        if (answer.bOpFrom == BUILDING_FROM_SHOP) item->deleteMoneyTip();
     }
     itemLayer()->refreshItemZOrder(item->getItemImage(), true);
 }
@@ -129,7 +129,7 @@ void MapItemMgr::placeOnItsOwn(const BuildingCreateRsp& answer) {
 void MapItemMgr::processMoveResponse(const OneBuildingInfo& building) {
     const MapItem* item = ownItem(building.dwSeq);
     BuildingCreateRsp answer;
-    answer.bOpFrom = moved;
+    answer.bOpFrom = BUILDING_FROM_TOWN;
     answer.stBuildingDetail = building;
     if (item) {
         answer.stBuildingExtraProp.iSeq = static_cast<int32_t>(building.dwSeq);

@@ -51,10 +51,6 @@ namespace {
 constexpr size_t buildingsAStep = 40;
 
 // A building's main class in its table.
-const tagBuilding_Client* buildingRow(int buildingId) {
-    return config<BuildingConfigData>().getBuildingConfigByID(buildingId);
-}
-
 bool countsDown(int kind, int state) {
     if (kind == BUILDING_FRUIT_TREE) return state == STATE_TREE_GROWING;
     return kind == BUILDING_PRODUCTION && (state == STATE_BUILDING || state == STATE_PRODUCING);
@@ -86,7 +82,7 @@ MapItem* findItem(const std::vector<engine::Ref<MapItem>>& items, Test test) {
 }  // namespace
 
 Point tileOf(const OneBuildingInfo& building) {
-    return {static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
+    return engine::pointOf(building.stPos.wXPos, building.stPos.wYPos);
 }
 
 MapItemMgr* MapItemMgr::getInstance() {
@@ -198,7 +194,8 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
     const FunctionMenu* menu = FunctionMenu::getInstance();
     std::map<uint32_t, const OneBuildingInfo*> expected;
     for (const OneBuildingInfo& building : buildings) {
-        const tagBuilding_Client* row = buildingRow(static_cast<int>(building.dwID));
+        const tagBuilding_Client* row =
+            config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(building.dwID));
         if (row && row->bMainClass != BUILDING_CROP) expected[building.dwSeq] = &building;
     }
     for (const auto& item : items_) {
@@ -245,7 +242,7 @@ void MapItemMgr::updateInPlace() {
         if (item == FunctionMenu::getInstance()->getTarget())
             continue;  // its tiles are free as long as it is in hand
         item->setTileState(image->getTilePos(), image->getTileSize());
-        const tagBuilding_Client* row = buildingRow(item->getID());
+        const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(item->getID());
         const int kind = row ? int{row->bMainClass} : BUILDING_MANSION;
         if (kind != BUILDING_PRODUCTION && kind != BUILDING_FARMLAND && kind != BUILDING_FRUIT_TREE) continue;
         const auto building = std::ranges::find(buildings_, item->getUID(), &OneBuildingInfo::dwSeq);
@@ -315,7 +312,7 @@ MapItem* MapItemMgr::_createMapItem(const tagBuilding_Client* row, Point tile, i
 
 MapItem* MapItemMgr::addItemInMap(int buildingId, Point tile, int direction, int level, int state, uint32_t uid,
                                   int attachId, int leftTime) {
-    const tagBuilding_Client* row = buildingRow(buildingId);
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
     const engine::Ref<MapItem> item =
         row ? _createMapItem(row, tile, direction, level, state, uid, attachId, leftTime) : nullptr;
     if (!item) {
@@ -334,7 +331,7 @@ MapItem* MapItemMgr::addItemInMap(int buildingId, Point tile, int direction, int
 
 MapItem* MapItemMgr::addItem(int buildingId, Point tile, int direction, int state, uint32_t uid, int bagSeq,
                              int level) {
-    const tagBuilding_Client* row = buildingRow(buildingId);
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
     const engine::Ref<MapItem> item =
         row ? _createMapItem(row, tile, direction, level, state, uid, 0, 0) : nullptr;
     if (!item) {

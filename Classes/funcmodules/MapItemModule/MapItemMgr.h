@@ -24,6 +24,9 @@ class TownNeighbour;
 struct MansionNpcItemData;
 struct tagBuilding_Client;
 
+// Where a building that is put down comes from.
+enum BuildingOrigin { BUILDING_FROM_SHOP = 1, BUILDING_FROM_BAG = 2, BUILDING_FROM_TOWN = 3 };
+
 // Every building of the town on screen, the player's own or a visited one. By topic its functions stand in
 // MapItemMgr.cpp (loading and finding), MapItemView.cpp, MapItemRequests.cpp, MapItemAnswers.cpp,
 // MapItemBatches.cpp, and dialog/MapItemMgrDialogs.cpp; what fingers do is in MapItemTouch.

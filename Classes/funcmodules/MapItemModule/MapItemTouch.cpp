@@ -31,15 +31,11 @@ namespace {
 
 constexpr int vipWatersAll = 10;
 constexpr float faded = 120;               // where it may not stay
-constexpr int fromShop = 1, fromBag = 2;   // where a new building comes from
 constexpr int isSold = 1, isRecycled = 2;  // where an old one goes
 enum ItemText { ASK_TO_SELL = 20, LAST_ROAD = 38, STILL_BUSY = 143, OUTSIDE_TOWN = 360 };
 
 int status() {
     return LayerManager::getInstance()->getOperationStatus();
-}
-SceneLayer* scene() {
-    return LayerManager::getInstance()->getTownSceneLayer();
 }
 void tell(ItemText text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
@@ -122,7 +118,7 @@ void MapItemTouch::_onLongPressMapItem(engine::Object* payload) {
     LayerManager::getInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_EDIT_ITEM);
     item->clearTileState(image->getTilePos(), image->getTileSize());
-    scene()->setSelectedItem(image);
+    townScene()->setSelectedItem(image);
 }
 
 void MapItemTouch::_onMoveMapItem(engine::Object* payload) {
@@ -165,13 +161,13 @@ void MapItemTouch::_onTouchEndMapItem(engine::Object*) {
     engine::log("get _onTouchEndMapItem!!!!");
     PeopleMgr::getInstance()->dropAllNpc();
     // The last steps of a drag may have been passed over.
-    LayerItem* inHand = scene()->getSelectedItem();
+    LayerItem* inHand = townScene()->getSelectedItem();
     if (inHand && inHand->parent() && status() != OPERATION_NORMAL) showPlace(inHand);
 }
 
 bool MapItemTouch::checkSelectedItemLayout(MapItem* item) {
     LayerItem* image = item ? item->getItemImage() : nullptr;
-    if (!image || scene()->getSelectedItem() != image) return false;
+    if (!image || townScene()->getSelectedItem() != image) return false;
     const bool isFree = ImagePlace(image).isFree();
     showWhetherItMayStay(image, isFree);
     return isFree;
@@ -186,7 +182,7 @@ void MapItemTouch::_onClickMapItem(engine::Object* payload) {
     if (!item || status() == OPERATION_CHANGE_BACKGROUND) return;
     if (townItems()->isVisitorScene()) return item->onVisitorClick();
     MapItem* building = buildingOf(image);
-    if (building && image == scene()->getSelectedItem()) return;  // in hand, it is not at work
+    if (building && image == townScene()->getSelectedItem()) return;  // in hand, it is not at work
     if (building && status() == OPERATION_EDIT_MANY) return processRecycle(building);
     const int vipLevel = DataManager::getInstance()->getUserData()->getCurVipLevel();
     if (building && isDry(building) && VipMgr::GetInstance()->HasVipPrivilegeByType(vipLevel, vipWatersAll)) {
@@ -273,9 +269,9 @@ void MapItemTouch::confirm(MapItem* item) {
     }
     if (!place.isFree()) return;
     if (status() == OPERATION_PLACE_FROM_SHOP) {
-        townItems()->sendCreateReq(item->getID(), place.tile, direction, fromShop, 0);
+        townItems()->sendCreateReq(item->getID(), place.tile, direction, BUILDING_FROM_SHOP, 0);
     } else if (status() == OPERATION_PLACE_FROM_BAG) {
-        townItems()->sendCreateReq(item->getID(), place.tile, direction, fromBag, item->getBagSeq());
+        townItems()->sendCreateReq(item->getID(), place.tile, direction, BUILDING_FROM_BAG, item->getBagSeq());
     } else if (status() == OPERATION_EDIT_ITEM) {
         townItems()->sendMoveReq(item->getUID(), place.tile, direction);
     }
@@ -307,7 +303,7 @@ bool MapItemTouch::putBack(MapItem* item) {
         item->turnTo(FunctionMenu::getInstance()->getItemDir());
         if (!itemLayer()->moveItem(image, item->getTilePos(), true)) return false;
     }
-    scene()->setSelectedItem(nullptr);
+    townScene()->setSelectedItem(nullptr);
     itemLayer()->refreshItemZOrder(image, true);
     image->setAlpha(255);
     return true;

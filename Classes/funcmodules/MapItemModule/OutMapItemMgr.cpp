@@ -17,9 +17,6 @@ constexpr uint64_t npcTown = 1;
 constexpr int portId = 550029, parkingLotId = 550034, balloonId = 550041;
 enum { showsPort = 213, showsParkingLot = 214 };  // parameters
 
-const tagBuilding_Client* rowOf(int id) {
-    return config<BuildingConfigData>().getBuildingConfigByID(id);
-}
 // How far a building stands from the corner of the owned area.
 Point stepOf(const tagBuilding_Client& row) {
     return {static_cast<float>(row.bWidth), static_cast<float>(row.bHeight)};
@@ -35,7 +32,7 @@ void OutMapItemMgr::setOutMapData() {
 }
 
 void OutMapItemMgr::addPort() {
-    const tagBuilding_Client* row = rowOf(portId);
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(portId);
     if (!row) return;
     MapMgr* map = MapMgr::GetInstance();
     const Point corner = map->getScaleLeftTile();
@@ -58,14 +55,14 @@ void OutMapItemMgr::addPort() {
 }
 
 void OutMapItemMgr::addParkingLot() {
-    const tagBuilding_Client* row = rowOf(parkingLotId);
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(parkingLotId);
     if (!row) return;
     const Point step = stepOf(*row);
     add(parkingLotId, MapMgr::GetInstance()->getScaleRightTile() + Point{step.y + 3, step.x + 3});
 }
 
 void OutMapItemMgr::add(int buildingId, Point tile) {
-    const tagBuilding_Client* row = rowOf(buildingId);
+    const tagBuilding_Client* row = config<BuildingConfigData>().getBuildingConfigByID(buildingId);
     OutMapItem* item = OutMapItem::create(row->bMainClass);
     item->setIsPureAni(false);
     item->setData(0, tile, {}, 0, 1, row, false);

@@ -26,10 +26,6 @@ namespace {
 GuildItemMgr* guild() {
     return GuildItemMgr::GetInstance();
 }
-void playPress() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
-}
-
 std::span<const tagAvartarActionInfo> actionsOf(int avatarId) {
     const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
     if (!outfit) return {};
@@ -112,7 +108,7 @@ uint64_t PeopleMenu::other() const {
 }
 
 void PeopleMenu::leaveFor(int operation, uint64_t uid) {
-    playPress();
+    playSelect();
     Close();
     if (uid) guild()->DoPeopleOperation(static_cast<PeopleMenuOp>(operation), uid);
 }

@@ -21,9 +21,6 @@ namespace {
 constexpr int walkerView = 3;
 constexpr int stepsToSort = 15;
 
-SceneLayer* townScene() {
-    return LayerManager::getInstance()->getTownSceneLayer();
-}
 MapItemLayer* layer() {
     return townScene()->getMapItemLayer();
 }

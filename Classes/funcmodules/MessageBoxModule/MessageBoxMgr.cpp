@@ -7,6 +7,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/ErrnoConfigData.h"
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
@@ -140,4 +141,8 @@ void MessageBoxMgr::CloseAllMesBoxDialogs() {
     getMessageBoxYesDialog()->show(false);
     getMessageBoxDialog()->show(false);
     getMessageBoxCheckDialog()->show(false);
+}
+
+void tell(int text) {
+    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }

@@ -58,3 +58,5 @@ private:
     engine::Ref<MessageBoxYesDialog> alert_;
     engine::Ref<MessageBoxCheckDialog> check_;
 };
+
+void tell(int text);  // the text of that number, and a button to close it

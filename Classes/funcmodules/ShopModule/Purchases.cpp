@@ -25,10 +25,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 std::string settingOf(int commodityId) {
     return engine::formatText("EXPGIFT-Auto-%s-%d", {DataManager::getInstance()->openId, commodityId});
 }

@@ -19,10 +19,6 @@ int chance(int from, int to) {
     return from + static_cast<int>(engine::Random::raw() % (to - from + 1));
 }
 
-Point point(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 }  // namespace
 
 UINpc::~UINpc() {
@@ -40,7 +36,7 @@ void UINpc::startBlink() {
     stopBlink();
     const tagNPC_Client* npc = config<NPCConfigData>().getNpcConfigById(npcId_);
     if (!npc || (!npc->iEyeX && !npc->iEyeY)) return;
-    start(eyes_, point(npc->iEyeX, npc->iEyeY), 0.8f * static_cast<float>(chance(2, 5)));
+    start(eyes_, engine::pointOf(npc->iEyeX, npc->iEyeY), 0.8f * static_cast<float>(chance(2, 5)));
     schedule("blink", {this, &UINpc::blink}, stepTime);
 }
 void UINpc::blink(float time) {
@@ -57,7 +53,7 @@ void UINpc::startTalk() {
     stopTalk();
     const tagNPC_Client* npc = config<NPCConfigData>().getNpcConfigById(npcId_);
     if (!npc || (!npc->iMouthX && !npc->iMouthY)) return;
-    start(mouth_, point(npc->iMouthX, npc->iMouthY), 0.7f * static_cast<float>(chance(1, 2)));
+    start(mouth_, engine::pointOf(npc->iMouthX, npc->iMouthY), 0.7f * static_cast<float>(chance(1, 2)));
     schedule("talk", {this, &UINpc::talk}, stepTime);
 }
 void UINpc::talk(float time) {

@@ -19,10 +19,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-Point pointAt(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 Blend blendOnto(int factor) {
     return {1, static_cast<unsigned>(factor)};
 }
@@ -79,7 +75,7 @@ void VehicleImage::park(int id, int level) {
     const tagCar_Client* car = config<ParkingConfigData>().getCarConfigByID(id);
     if (!car) return clear();
     if (!showPicture(PelkoUtil::getCarIconPath(id), id)) return;
-    setPosition(pointAt(-car->iPosX, -car->iPosY));
+    setPosition(engine::pointOf(-car->iPosX, -car->iPosY));
     addCarEffects(id, level);
 }
 
@@ -100,12 +96,12 @@ void VehicleImage::addEffect(const Effect& effect) {
 void VehicleImage::addCarEffects(int id, int level) {
     const tagCar_Client* car = config<ParkingConfigData>().getCarConfigByID(id);
     if (!car) return;
-    const Point picture = pointAt(car->iPosX, car->iPosY);
+    const Point picture = engine::pointOf(car->iPosX, car->iPosY);
     if (level >= 0 && level < car->bMaxLevel) {
         const tagCarEffect& effect = car->astEffect[level];
-        addEffect({effect.dwAniRes, blendOnto(effect.iBlend), picture - pointAt(effect.iX, effect.iY)});
+        addEffect({effect.dwAniRes, blendOnto(effect.iBlend), picture - engine::pointOf(effect.iX, effect.iY)});
     }
-    addEffect({car->dwAniRes, blendOnto(car->iAniBlend), picture - pointAt(car->iAniX, car->iAniY)});
+    addEffect({car->dwAniRes, blendOnto(car->iAniBlend), picture - engine::pointOf(car->iAniX, car->iAniY)});
 }
 
 void VehicleImage::parkPlane(int id) {
@@ -114,11 +110,12 @@ void VehicleImage::parkPlane(int id) {
     const auto* model = plane ? planes.getPlaneResCfgByID(plane->dwResID) : nullptr;
     if (!model) return clear();
     if (!showPicture(formatText("planes/%d.png", {model->dwPicID}), id)) return;
-    const Point picture = pointAt(model->iPicX, model->iPicY);
+    const Point picture = engine::pointOf(model->iPicX, model->iPicY);
     setPosition(picture * -1);
     for (const tagPictureAni* effect : {&model->stAni, &model->stAni2}) {
         if (!effect->bShow) continue;
-        addEffect({effect->dwAniRes, blendOnto(effect->iBlend), picture - pointAt(effect->iX, effect->iY)});
+        addEffect(
+            {effect->dwAniRes, blendOnto(effect->iBlend), picture - engine::pointOf(effect->iX, effect->iY)});
     }
 }
 
@@ -128,12 +125,12 @@ void VehicleImage::parkShip(int id, int level) {
     if (!ship) return clear();
     const std::string name = *ship->szPicName ? ship->szPicName : std::to_string(ship->iPicID);
     if (!showPicture("ship/" + name + ".png", id)) return;
-    const Point picture = pointAt(ship->iPicX, ship->iPicY);
+    const Point picture = engine::pointOf(ship->iPicX, ship->iPicY);
     setPosition(picture * -1);
 
     const auto add = [&](int animation, bool shines, int x, int y, int z) {
-        addEffect(
-            {animation, shines ? Blend::additive() : Blend::normal(), picture - pointAt(x, y), "ship/ani/", z});
+        addEffect({animation, shines ? Blend::additive() : Blend::normal(), picture - engine::pointOf(x, y),
+                   "ship/ani/", z});
     };
     add(ship->iAniID, false, ship->iAniX, ship->iAniY, -1);  // the waves, behind it
     add(ship->iAni2ID, ship->bAni2Flag, ship->iAni2X, ship->iAni2Y, 0);

@@ -38,10 +38,6 @@ void light(const Stars& stars, int count) {
     for (int i = 0; i < 5; ++i) stars[static_cast<size_t>(i)]->setVisible(i < count);
 }
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 // Free refreshes go first, even those that midnight brings while the question is open. But an answer that comes
 // meanwhile may have made the next one dearer than he has agreed to.
 void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool isBought)) {

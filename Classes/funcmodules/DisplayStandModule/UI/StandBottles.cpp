@@ -14,9 +14,6 @@ namespace {
 
 enum { levelForStands = 354, fullBottle = 358 };  // parameters
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
 void explain(int text, engine::Node* button) {
     DefaultTip::getInstance()->show(gameText(text), button, 304, engine::Align::left, -20);
 }

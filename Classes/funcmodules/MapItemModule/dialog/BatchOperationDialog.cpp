@@ -51,10 +51,6 @@ std::string missingLevel(int level, int parameter, int text) {
     return level < needed ? gameText(text, {needed}) : "";
 }
 
-void tellPlayer(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 void ask(std::string_view text, MessageBoxDialog::Answer answer, int widthStep = 0) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(text, std::move(answer), nullptr, widthStep);
 }
@@ -121,7 +117,7 @@ void BatchOperationDialog::_OnPressHarvest() {
     std::vector<uint32_t> ready;
     MapItemMgr::getInstance()->getCanOutputListProducingBuilding(ready);
     if (ready.empty()) {
-        tellPlayer(TEXT_NOTHING_READY);
+        tell(TEXT_NOTHING_READY);
         return;
     }
     MapItemMgr::getInstance()->doProduceBatchOp(BATCH_OUTPUT, ready);
@@ -134,7 +130,7 @@ void BatchOperationDialog::_OnPressReplenishment() {
     price_ = 0;
     MapItemMgr::getInstance()->getCanSupplyListProducingBuilding(covered_, toBuy_, price_);
     if (covered_.empty() && toBuy_.empty()) {
-        tellPlayer(TEXT_NOBODY_WAITS);
+        tell(TEXT_NOBODY_WAITS);
     } else {
         ask(gameText(TEXT_SUPPLY_ALL), {this, &BatchOperationDialog::_OnConfirmSupplyCallback});
     }
@@ -154,7 +150,7 @@ void BatchOperationDialog::_OnConfirmSupplyCallback(int result, engine::Object*)
 void BatchOperationDialog::_OnConfirmSupplyByGoldCallback(int result, engine::Object*) {
     if (result == MESSAGE_BOX_OK) {
         if (DataManager::getInstance()->getUserData()->getGoldCoin() < price_) {
-            tellPlayer(TEXT_TOO_LITTLE_GOLD);
+            tell(TEXT_TOO_LITTLE_GOLD);
         } else {
             covered_.insert(covered_.end(), toBuy_.begin(), toBuy_.end());
         }
@@ -167,7 +163,7 @@ void BatchOperationDialog::_OnPressHelp() {
     if (MapItemMgr::getInstance()->needHelpAcceptProduceBuilding()) {
         ask(gameText(TEXT_ACCEPT_ALL), {this, &BatchOperationDialog::_OnConfirmHelpCallback});
     } else {
-        tellPlayer(TEXT_NO_HELP);
+        tell(TEXT_NO_HELP);
     }
 }
 

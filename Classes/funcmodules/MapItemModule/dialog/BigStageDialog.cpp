@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int inviteToDance = 16;                // a kind of feed
-enum { nobodyDances = 181, whatACouple = 183 };  // texts
+constexpr int inviteToDance = 16;  // a kind of feed
+enum { nobodyDances = 181 };       // texts
 
 StageItemMgr* stage() {
     return StageItemMgr::getInstance();

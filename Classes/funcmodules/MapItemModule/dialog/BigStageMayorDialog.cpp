@@ -11,7 +11,7 @@
 
 namespace {
 
-enum { youDontDance = 182, mayorsCouple = 183 };  // texts
+enum { youDontDance = 182 };  // texts
 constexpr int shopMenu = 12, outfits = 21;
 
 }  // namespace
@@ -39,7 +39,7 @@ void BigStageMayorDialog::_updateView() {
     showOwnName();
     dacingGroup->setVisible(isRunning());
     noDance_Group->setVisible(!isRunning());
-    showBoard(isRunning() ? mayorsCouple : youDontDance);
+    showBoard(isRunning() ? whatACouple : youDontDance);
     showCounts();
     face_.show(isRunning() ? dance().partnerUid : 0,
                {.head = dancerAvatarHolder, .vipFrame = dancerVipShellHolder});

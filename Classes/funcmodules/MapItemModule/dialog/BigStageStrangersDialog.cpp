@@ -9,7 +9,7 @@
 
 namespace {
 
-enum { soldOutToday = 176, strangersCouple = 183, leaveStage = 192, buyAndDance = 339 };  // texts
+enum { soldOutToday = 176, leaveStage = 192, buyAndDance = 339 };  // texts
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void BigStageStrangersDialog::_updateView() {
     dancingSelfGroup->setVisible(isRunning() && isPlayer);
     dancingOtherGroup->setVisible(isRunning() && !isPlayer);
     playerName2->setVisible(partner && !dancingSelfGroup->visible());
-    showBoard(playerName2->visible() ? strangersCouple : 0);
+    showBoard(playerName2->visible() ? whatACouple : 0);
     DanceTimes::show(tfTimes, tfAddTimesMoney, btnAddTimes, infoTimesMax);
 }
 

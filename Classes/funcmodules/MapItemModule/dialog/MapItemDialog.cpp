@@ -59,10 +59,6 @@ const tagMaterial_Client* material(int itemId) {
     return config<MaterialConfigData>().getMaterialConfigByID(itemId);
 }
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 void setText(engine::Label* label, std::string_view text) {
     if (label) label->setText(text);
 }

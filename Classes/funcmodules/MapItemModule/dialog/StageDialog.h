@@ -17,6 +17,8 @@ public:
     void updateUI();  // while it shows
 
 protected:
+    static constexpr int whatACouple = 183;  // a text for the board
+
     void setDance(const bigStage& dance);
     const bigStage& dance() const { return dance_; }
     bool hasPartner() const { return dance_.partnerUid != 0; }

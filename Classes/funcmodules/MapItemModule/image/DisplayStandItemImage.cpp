@@ -25,10 +25,6 @@ constexpr int cardItem = 27;
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 
-Point pointOf(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 float scaleOf(int percent) {
     return percent > 0 ? static_cast<float>(percent) / 100 : 1;
 }
@@ -84,12 +80,12 @@ void DisplayStandItemImage::showVehicle() {
     if (kind == ITEM_CAR) {
         const auto* row = ::config<ParkingConfigData>().getCarInfoByCarID(itemId_);
         if (!row) return;
-        park(itemId_, itemLevel_, carPlace + pointOf(row->iDisplayX, row->iDisplayY), 1)
+        park(itemId_, itemLevel_, carPlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
             ->setScale(scaleOf(row->iDisplayScale));
     } else if (kind == ITEM_PLANE) {
         const auto* row = ::config<PlaneConfigData>().getQualityCfgByID(itemId_);
         if (!row) return;
-        park(itemId_, itemLevel_, planePlace + pointOf(row->iDisplayX, row->iDisplayY), 1)
+        park(itemId_, itemLevel_, planePlace + engine::pointOf(row->iDisplayX, row->iDisplayY), 1)
             ->setScale(scaleOf(row->iDisplayScale));
     } else if (kind == ITEM_SHIP) {
         showShip();
@@ -104,7 +100,7 @@ void DisplayStandItemImage::showShip() {
     VehicleImage* ship = park(itemId_, itemLevel_, {}, 2);
     const float scale = scaleOf(row->iStandScale);
     ship->setScale(-scale, scale);
-    ship->setPosition(Point{ship->contentSize().width * scale, 0} + pointOf(row->iStandX, row->iStandY));
+    ship->setPosition(Point{ship->contentSize().width * scale, 0} + engine::pointOf(row->iStandX, row->iStandY));
 }
 
 void DisplayStandItemImage::showItem(bool show) {

@@ -28,10 +28,6 @@ float scaleOf(int percent) {
     return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
 }
 
-Point pointOf(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 engine::Action* animation(int id, engine::Blend blend = engine::Blend::none()) {
     const std::string file = engine::formatText("building/ani/%d_AniConfig.plist", {id});
     return AnimationUtil::getAnimate(file, std::to_string(id), engine::forEver, blend);
@@ -88,7 +84,7 @@ void StageMapitemImage::setMainImage(const std::string& path) {
 
 void StageMapitemImage::setOffsetByDir(int) {
     const auto* row = place();
-    if (row && mainImage_) mainImage_->setPosition(-pointOf(row->iOffsetX, row->iOffsetY));
+    if (row && mainImage_) mainImage_->setPosition(-engine::pointOf(row->iOffsetX, row->iOffsetY));
 }
 
 void StageMapitemImage::setMainAni(bool play) {
@@ -106,7 +102,7 @@ void StageMapitemImage::setMainAni(bool play) {
     firstAni_->stopAllActions();
     firstAni_->setVisible(moves && play);
     if (moves && play) firstAni_->runAction(moves);
-    firstAni_->setPosition(-pointOf(row->iAniX, row->iAniY));
+    firstAni_->setPosition(-engine::pointOf(row->iAniX, row->iAniY));
 }
 
 void StageMapitemImage::setFlat(bool flat) {
@@ -207,7 +203,7 @@ void StageMapitemImage::showSkinFloor() {
     const auto* places = planes.getApronResourceByID(skin);
     if (!skin || !row || !places) return;
     floor_->setPicture(engine::formatText("planes/%s.png", {row->szFloorPic}));
-    floor_->setPosition(onPicture(pointOf(places->iFloorX, places->iFloorY)));
+    floor_->setPosition(onPicture(engine::pointOf(places->iFloorX, places->iFloorY)));
     playOnFloor(places->stGroundAni);
     playOnFloor(places->stSkyAni);
 }
@@ -218,7 +214,7 @@ void StageMapitemImage::playOnFloor(const tagPictureAni& part) {
     engine::Action* moves = animation(part.dwAniRes, blend);
     if (!moves) return;
     Sprite* sprite = Sprite::create();
-    sprite->setPosition(onPicture(pointOf(part.iX, part.iY)));
+    sprite->setPosition(onPicture(engine::pointOf(part.iX, part.iY)));
     sprite->runAction(moves);
     addChild(sprite, floorAniZ);
     floorAnis_.push_back(sprite);

@@ -18,10 +18,6 @@ constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
 constexpr Point balloon{0, 200}, tipPlace{0, 100};
 
-Point pointOf(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 }  // namespace
 
 TourItem* TourItemImage::item() {
@@ -58,11 +54,11 @@ void TourItemImage::setApronImage(const tagApronResource_Client& looks) {
     } else {
         removePart(toOpen);
     }
-    showWork(status == TOUR_BUILDING, offset_ + pointOf(looks.iTourX, looks.iTourY));
+    showWork(status == TOUR_BUILDING, offset_ + engine::pointOf(looks.iTourX, looks.iTourY));
     removePart(ground);
     if (const auto& effect = looks.stGroundAni; status == TOUR_OPEN && effect.bShow) {
         const std::string name = std::to_string(effect.dwAniRes);
-        playPart(ground, 3, name + "_AniConfig.plist", name, offset_ + pointOf(effect.iX, effect.iY),
+        playPart(ground, 3, name + "_AniConfig.plist", name, offset_ + engine::pointOf(effect.iX, effect.iY),
                  {1, static_cast<unsigned>(effect.iBlend)});
     }
 }
@@ -77,8 +73,8 @@ void TourItemImage::setPlaneImage(const tagApronResource_Client& looks) {
     VehicleImage* picture = park(static_cast<int>(flight->dwPlaneID), flight->wPlaneLevel, {}, 4);
     const auto& place = model->astTourPos[0];
     picture->setScale(mirrored ? -1 : 1, 1);
-    picture->setPosition(offset_ + pointOf(mirrored ? -place.iX : place.iX, place.iY) +
-                         pointOf(looks.iTourX, looks.iTourY));
+    picture->setPosition(offset_ + engine::pointOf(mirrored ? -place.iX : place.iX, place.iY) +
+                         engine::pointOf(looks.iTourX, looks.iTourY));
 }
 
 void TourItemImage::showTopTips(bool show) {

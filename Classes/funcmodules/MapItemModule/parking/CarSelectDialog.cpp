@@ -17,14 +17,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
-const tagCar_Client* rowOf(const CarInfo& car) {
-    return config<ParkingConfigData>().getCarConfigByID(static_cast<int>(car.dwCarID));
-}
-
 // What it gives another car.
 int materialExperience(const GarageItemData& item) {
     if (item.isCar) {

@@ -76,7 +76,7 @@ void GarageTableItem::showState(const CarInfo& car) {
 void GarageTableItem::pressSale() {
     constexpr int textSale = 77;
     const CarInfo& car = item().car;
-    const auto* row = config<ParkingConfigData>().getCarConfigByID(static_cast<int>(car.dwCarID));
+    const auto* row = rowOf(car);
     if (!row || car.wCarLv >= row->bMaxLevel) return;
     const auto answer = [index = static_cast<int>(car.dwCarIdx)](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) parking()->getHandler()->SendSellCarRequest(index);

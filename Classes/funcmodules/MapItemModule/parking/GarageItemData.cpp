@@ -36,3 +36,7 @@ bool Car_Show_Compare::operator()(const GarageItemData& a, const GarageItemData&
     constexpr int last = 3;
     return place(a, last) < place(b, last);
 }
+
+const tagCar_Client* rowOf(const PelkoProtocol::CarInfo& car) {
+    return config<ParkingConfigData>().getCarConfigByID(static_cast<int>(car.dwCarID));
+}

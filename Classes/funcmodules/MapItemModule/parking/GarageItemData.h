@@ -4,6 +4,8 @@
 
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 
+struct tagCar_Client;
+
 // What lies in a garage: a car, or a stack of car parts.
 struct GarageItemData {
     PelkoProtocol::CarInfo car{};
@@ -22,3 +24,5 @@ struct Material_Show_Compare {
 struct Car_Show_Compare {
     bool operator()(const GarageItemData& a, const GarageItemData& b) const;
 };
+
+const tagCar_Client* rowOf(const PelkoProtocol::CarInfo& car);

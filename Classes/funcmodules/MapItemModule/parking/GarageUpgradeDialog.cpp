@@ -32,10 +32,6 @@ enum {  // texts
 constexpr PriceColours onButton{.enough = {255, 255, 255}, .lacking = {255, 140, 120}};
 enum { goldLevels = 70, valuableGrade = 86 };  // parameters
 
-const tagCar_Client* carRow(const PelkoProtocol::CarInfo& car) {
-    return config<ParkingConfigData>().getCarConfigByID(static_cast<int>(car.dwCarID));
-}
-
 }  // namespace
 
 const LayoutBinding GarageUpgradeDialog::layout{
@@ -123,7 +119,7 @@ bool GarageUpgradeDialog::paysGold() const {
 }
 
 void GarageUpgradeDialog::updateDialog() {
-    const auto* row = carRow(car_);
+    const auto* row = rowOf(car_);
     if (!row) return;
     const int id = static_cast<int>(car_.dwCarID);
     const VehicleFacts facts = vehicleFacts(id, car_.wCarLv);
@@ -150,7 +146,7 @@ void GarageUpgradeDialog::showExperience() {
 }
 
 void GarageUpgradeDialog::showPhase() {
-    const auto* row = carRow(car_);
+    const auto* row = rowOf(car_);
     const bool isAtTop = car_.wCarLv + 1 >= row->bMaxLevel, forGold = !isAtTop && paysGold(),
                learns = !isAtTop && !forGold;
     iconMaxLevel->setVisible(isAtTop);
@@ -188,7 +184,7 @@ void GarageUpgradeDialog::showEarnings(const Column& column, int atLevel) {
         put(label, caption, std::to_string(gain));
     };
     const CarIncome income(*row, row->dwParkTime);
-    column.level->setText(formatText("%s %d/%d", {gameText(level), atLevel + 1, carRow(car_)->bMaxLevel}));
+    column.level->setText(formatText("%s %d/%d", {gameText(level), atLevel + 1, rowOf(car_)->bMaxLevel}));
     put(column.time, stay, PelkoUtil::toHHMMSS(row->dwParkTime));
     showGain(column.goldIcon, column.gold, gold, row->dwGoldRate, income.gold);
     showGain(column.experienceIcon, column.experience, experience, row->dwExpRate, income.experience);
@@ -207,7 +203,7 @@ void GarageUpgradeDialog::pressUpgrade() {
 }
 
 void GarageUpgradeDialog::payGold() {
-    const auto* row = carRow(car_);
+    const auto* row = rowOf(car_);
     if (!row || car_.wCarLv >= row->bMaxLevel) return;
     const Price price{BASEINFO_TYPE_GOLD, row->astLevel[car_.wCarLv].dwUpgradeGold};
     if (!price.canBePaid()) return;
@@ -230,7 +226,7 @@ void GarageUpgradeDialog::resetSelect() {
 
 int64_t GarageUpgradeDialog::materialExperience() const {
     if (material_.isCar) {
-        const auto* row = carRow(material_.car);
+        const auto* row = rowOf(material_.car);
         return row && material_.car.wCarLv < row->bMaxLevel ? row->astExp[material_.car.wCarLv].dwMaterialExp : 0;
     }
     const auto* row = config<ParkingConfigData>().getPartsConfigByID(static_cast<int>(material_.parts.dwAcceID));
@@ -260,7 +256,7 @@ void GarageUpgradeDialog::feed() {
     const bool isChosen = material_.isCar || material_.parts.dwAcceID;
     tipSelectCar->setVisible(!isChosen);
     if (!isChosen || materialExperience() <= 0) return;
-    const auto* row = carRow(material_.car);
+    const auto* row = rowOf(material_.car);
     if (!material_.isCar || !row || row->dwGrade < gameParameter(valuableGrade)) return fill();
     const auto answer = [this, index = material_.car.dwCarIdx](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK && isShowing() && material_.car.dwCarIdx == index) fill();

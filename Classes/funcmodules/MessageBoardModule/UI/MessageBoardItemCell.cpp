@@ -65,10 +65,6 @@ std::string shortened(std::string_view text) {
     return PelkoUtil::restrictStr(PelkoUtil::replace_all(text, "\n", " "), most, most - 3);
 }
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 }  // namespace
 
 MessageBoardItemCell::Side MessageBoardItemCell::side() const {

@@ -20,9 +20,6 @@ namespace {
 Price priceOfName() {
     return {BASEINFO_TYPE_DIAMOND, gameParameter(21)};
 }
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
 
 }  // namespace
 

@@ -8,14 +8,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
-namespace {
-
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
-}  // namespace
-
 const LayoutBinding AvatarOperateDialog::layout{
     "panelAvatarVierLayer",
     "UI/Panel/panelAvatar/panelAvatarView.ccbi",

@@ -9,10 +9,6 @@ namespace {
 constexpr int largest = 9999;
 enum { TYPE_A_NUMBER = 175, CHOOSE_A_NUMBER = 189, WHICH_NUMBER = 190, NO_LEADING_ZERO = 191 };
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 }  // namespace
 
 const LayoutBinding StagePasswordDialog::layout{

@@ -16,10 +16,6 @@ int capacityOfNextLevel() {
     return config<StorageConfigData>().getStorageCfgByLevel(level + 1).iMaxNum;
 }
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 }  // namespace
 
 // --- A material.

@@ -1,4 +1,5 @@
 // What the buttons of the mall's HUD do.
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -24,7 +25,6 @@
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/tables/MallConfigData.h"
 
-#include "Classes/framework/EventDispacher.h"
 using M = MallMainUI;
 
 const LayoutBinding M::layout{"mallMainUILayer",
@@ -116,10 +116,6 @@ const LayoutBinding M::layout{"mallMainUILayer",
 namespace {
 
 constexpr int textBusy = 430;
-
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
 
 // Customers walk about, and have to be served first; the player is told so.
 bool isServing() {

@@ -26,7 +26,7 @@ std::pair<int, int> key(Point tile) {
 }  // namespace
 
 Point tileOf(const PelkoProtocol::MallItemPosInfo& place) {
-    return {static_cast<float>(place.bXPos), static_cast<float>(place.bYPos)};
+    return engine::pointOf(place.bXPos, place.bYPos);
 }
 
 // --- A mall's things come.

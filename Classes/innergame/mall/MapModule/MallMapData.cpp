@@ -20,10 +20,6 @@ enum PlanKind {
     KIND_WAIT = 7
 };
 
-Point tilePoint(int x, int y) {
-    return {static_cast<float>(x), static_cast<float>(y)};
-}
-
 MALL_TILE_FLAG flagOf(int kind) {
     switch (kind) {
         case KIND_FLOOR:
@@ -49,7 +45,7 @@ MallMapData::MallMapData() : tiles_(allTiles, MALL_TILE_NONE) {
 }
 
 Point MallMapData::ConvertIndexToTile(int index) {
-    return tilePoint(index % side + firstTile, index / side + firstTile);
+    return engine::pointOf(index % side + firstTile, index / side + firstTile);
 }
 
 int MallMapData::ConvertTileToIndex(Point tile) {
@@ -81,7 +77,7 @@ bool MallMapData::eachTile(Point anchor, int width, int depth, Visit visit) {
     const int right = static_cast<int>(anchor.x), near = static_cast<int>(anchor.y);
     for (int x = right; x > right - width; --x) {
         for (int y = near; y > near - depth; --y) {
-            if (!visit(tilePoint(x, y))) return false;
+            if (!visit(engine::pointOf(x, y))) return false;
         }
     }
     return true;
@@ -182,7 +178,7 @@ void MallMapData::expandMapData(Plan plan, int order) {
 }
 
 void MallMapData::lay(const tagMallMap_Client& tile, int order) {
-    const Point place = tilePoint(beforePlan + tile.bX, beforePlan + tile.bY);
+    const Point place = engine::pointOf(beforePlan + tile.bX, beforePlan + tile.bY);
     const bool isOpen = tile.bOrder <= order, isNext = tile.bOrder == order + 1;
     if (tile.bKind == KIND_NONE || !isOpen) {
         SetTileFlag(place, isNext && tile.bKind != KIND_NONE ? MALL_TILE_LOCKED : MALL_TILE_NONE);

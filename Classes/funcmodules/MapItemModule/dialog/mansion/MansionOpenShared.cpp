@@ -2,13 +2,14 @@
 
 #include "Classes/framework/SoundManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
-constexpr int parameterSharing = 46, parameterCardLevel = 335, parameterSkinLevel = 336;
+constexpr int parameterSharing = 46;
 
 }  // namespace
 

@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -23,7 +24,6 @@ using engine::Point;
 
 namespace {
 
-constexpr int levelWithCards = 335, levelWithSkins = 336;
 constexpr int upgradeText = 599, cardText = 603;
 
 const PelkoProtocol::OneBuildingInfo& mansion() {
@@ -96,7 +96,7 @@ const tagBuildingUpgrade_Client* MansionUpgradeDialog::rowOf(int level) {
 }
 
 bool MansionUpgradeDialog::paysWithCards() {
-    return mansion().wLevel + 1 >= gameParameter(levelWithCards);
+    return mansion().wLevel + 1 >= gameParameter(parameterCardLevel);
 }
 
 void MansionUpgradeDialog::_beforeShow() {
@@ -150,7 +150,7 @@ void MansionUpgradeDialog::showPicture(engine::Node* holder, int level, bool vis
 void MansionUpgradeDialog::showNextLevel(const tagBuildingUpgrade_Client& next) {
     constexpr int lowLevel = 46, fewFriends = 47;
     const bool isSurprise =
-        next.bLevel == gameParameter(levelWithCards) || next.bLevel == gameParameter(levelWithSkins);
+        next.bLevel == gameParameter(parameterCardLevel) || next.bLevel == gameParameter(parameterSkinLevel);
     showPicture(imgHolderNext, next.bLevel, !isSurprise);
     write(next.bLevel, {tfNextLevel, tfCurrentLevelNewNext});
     writeSize(next, {tfNextSize, tfSizeNewNext});
@@ -186,8 +186,8 @@ void MansionUpgradeDialog::showPrices(const tagBuildingUpgrade_Client& next, boo
 void MansionUpgradeDialog::_showMaxLevel(bool isHighest) {
     const int next = mansion().wLevel + 1;
     const bool cards = paysWithCards();
-    const bool bringsCards = next == gameParameter(levelWithCards);
-    const bool bringsSkins = next == gameParameter(levelWithSkins);
+    const bool bringsCards = next == gameParameter(parameterCardLevel);
+    const bool bringsSkins = next == gameParameter(parameterSkinLevel);
     maxLevelInfo->setVisible(isHighest);
     imgMaxLevelBuilding->setVisible(isHighest);
     imgHolderNext->setVisible(!isHighest);

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/dialog/BuildUpgradeDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionOpenShared.h"
+#include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionPage.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionReputationDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionSkinDialog.h"
 #include "Classes/funcmodules/MapItemModule/dialog/mansion/MansionUpgradeDialog.h"
@@ -49,7 +50,6 @@ void MapItemMgr::setNPCInfoDialogTouchEnabled(bool enabled) {
 
 // Some levels open something new.
 void MapItemMgr::showBuildUpgradeDialog() {
-    constexpr int parameterSkinLevel = 336;
     const int level = DataManager::getInstance()->getCityData()->getMansionLevel();
     if (level == gameParameter(parameterSkinLevel)) SendGetMainBuildingClothes();
     if (MansionOpenShared::isFor(level)) {

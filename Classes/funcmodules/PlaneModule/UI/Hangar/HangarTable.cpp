@@ -12,14 +12,6 @@
 using engine::formatText;
 using PelkoProtocol::Plane;
 
-namespace {
-
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
-}  // namespace
-
 const LayoutBinding HangarTableItem::layout{
     "panelAirPort_HangarItemLayer",
     "UI/Airport/panelAirport_HangarItem.ccbi",

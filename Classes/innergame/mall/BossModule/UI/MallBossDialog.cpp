@@ -21,10 +21,6 @@ MallBossData& data() {
     return *MallDataMgr::getInstance()->getMallBossData();
 }
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 }  // namespace
 
 const LayoutBinding MallBossDialog::layout{

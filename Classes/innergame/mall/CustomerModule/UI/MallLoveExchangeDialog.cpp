@@ -17,10 +17,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-void tell(int text) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
-}
-
 std::string number(int value) {
     return engine::formatText("%d", {value});
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Classes/framework/BatchNodeMgr.h"
+#include "bench/Allocations.h"
+#include "engine/core/Director.h"
+#include "engine/draw/RecordingGl.h"
+
+// Measures a frame's drawing, without a graphics card.
+inline void measureDrawing(benchmark::State& state, engine::Scene* scene) {
+    auto& renderer = engine::Renderer::get();
+    renderer.setGl(engine::recordingGl());
+    oskel::BatchNodeMgr::TakeOverSprites();
+    engine::glRecord().keepsQuads = false;
+    renderer.drawFrame(scene);
+    measure(state, [&] { renderer.drawFrame(scene); });
+    state.counters["draw calls"] = renderer.drawCalls();
+}
