@@ -81,12 +81,12 @@ void Texture::leaveGpu() {
 }
 
 void Texture::restUnseen() {
-    constexpr unsigned halfAMinute = 900;
+    constexpr unsigned tenSeconds = 300;
     constexpr float large = 512 * 512;
     for (Texture* texture : allTextures()) {
         const Size size = texture->sizeInPixels();
         if (texture->path_.empty() || size.width * size.height < large) continue;
-        if (currentFrame() - texture->lastSeen_ < halfAMinute) continue;
+        if (currentFrame() - texture->lastSeen_ < tenSeconds) continue;
         texture->leaveGpu();
         texture->image_ = {};
     }

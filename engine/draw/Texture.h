@@ -28,7 +28,7 @@ public:
     void paste(const Image& part, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
-    // Large pictures that nothing has shown for half a minute leave the memory. The next draw reads them again.
+    // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
 
 private:
