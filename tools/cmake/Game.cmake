@@ -14,7 +14,7 @@ target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Thread
 target_include_directories(game SYSTEM PUBLIC ${java_home}/include ${java_home}/include/linux)
 target_precompile_headers(game PRIVATE tools/cmake/precompiled.h)
 include(tools/cmake/Together.cmake)
-compile_together(game SOURCES ${game_sources} ${record_sources} APART Classes/funcmodules/MapItemModule/image)
+compile_together(game 8 SOURCES ${game_sources} ${record_sources} APART Classes/funcmodules/MapItemModule/image)
 if(TARGET generate_records)
     add_dependencies(game generate_records)
 endif()
