@@ -5,6 +5,8 @@
 function(compile_together target each)
     cmake_parse_arguments(PARSE_ARGV 2 arg "" "" "SOURCES;APART")
     list(SORT arg_SOURCES)
+    set(units)
+    set(last)
     foreach(source ${arg_SOURCES})
         get_filename_component(path ${source} ABSOLUTE)
         string(REGEX REPLACE "^(${CMAKE_BINARY_DIR}/generated|${PROJECT_SOURCE_DIR})/" "" path ${path})
