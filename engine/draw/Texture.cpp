@@ -82,7 +82,7 @@ void Texture::leaveGpu() {
 
 void Texture::restUnseen() {
     constexpr unsigned tenSeconds = 300;
-    constexpr float large = 512 * 512;
+    constexpr float large = 1'200'000;  // pixels. The pictures of windows are smaller: they come again often
     for (Texture* texture : allTextures()) {
         const Size size = texture->sizeInPixels();
         if (texture->path_.empty() || size.width * size.height < large) continue;

@@ -253,7 +253,7 @@ TEST_F(Canvas, DrawsALineWiderThanAnyTexture) {
 
 // Another picture in the file tells whether it was read again.
 TEST_F(Canvas, LargePicturesRestWhileNobodySeesThem) {
-    constexpr int large = 512, small = 16;
+    constexpr int large = 1100, small = 1000;
     for (const int side : {large, small}) {
         const std::string file = folder + std::to_string(side) + ".png";
         ASSERT_TRUE(solid(side, side, red).save(file));
