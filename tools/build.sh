@@ -24,8 +24,8 @@ install_missing_packages() {
 build() { # build PRESET [TARGET...]
     local preset=$1
     shift
-    # Without these three a precompiled header never gives a cache hit, and worktrees share nothing.
-    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1
+    # Without these a precompiled header never gives a cache hit, and worktrees share nothing.
+    export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
     export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$(dirname "$root")}
     (cd "$root" && cmake --preset "$preset" -DGAME_WARNINGS_ARE_ERRORS="${GAME_WARNINGS_ARE_ERRORS:-OFF}" >"$root/build/configure.log" 2>&1) ||
         { cat "$root/build/configure.log" >&2; return 1; }
