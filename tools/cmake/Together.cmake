@@ -1,7 +1,8 @@
-# The headers that a source reads take the compiler longer than the source. So a module's sources are compiled eight at a
-# time, as if they were one file: what they name in unnamed namespaces must differ. A new file moves only its module's.
-# What stands apart is compiled by itself: folders where each file has the same local names on purpose, and files with
-# options of their own. The joined sources name no folder of this machine, or the compiler cache would serve one clone.
+# compile_together(TARGET EACH SOURCES... APART...): the headers that a source reads take the compiler longer than the
+# source. So a module's sources are compiled so many at a time, as if they were one file: what they name in unnamed
+# namespaces must differ. A new file moves only its module's. What stands apart is compiled by itself: folders where each
+# file has the same local names on purpose, and files with options of their own.
+# The joined sources name no folder of this machine, or the compiler cache would serve one clone.
 function(compile_together target each)
     cmake_parse_arguments(PARSE_ARGV 2 arg "" "" "SOURCES;APART")
     list(SORT arg_SOURCES)
