@@ -62,6 +62,8 @@ void AbstractDialog::_aniIn() {
 void AbstractDialog::_aniOut() {
     if (closing_) return;
     closing_ = true;
+    // A second tap while it goes would do the same again.
+    DialogsManager::GetInstanse()->SetBtnEnable(getLayoutRoot(), false);
     if (otherAnimation_) {
         _aniOutOther();
     } else {

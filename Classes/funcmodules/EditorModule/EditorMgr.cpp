@@ -61,6 +61,23 @@ void EditorMgr::setOperationStatus(int status) {
     if (editBar_) editBar_->setButtonByType(status);
 }
 
+void EditorMgr::letGo() {
+    switch (LayerManager::getInstance()->getOperationStatus()) {
+        case OPERATION_EDIT_ITEM:
+        case OPERATION_EDIT_MANY:
+        case OPERATION_PLACE_FROM_SHOP:
+        case OPERATION_PLACE_FROM_BAG:
+        case OPERATION_LAYOUT_SAVE:
+        case OPERATION_LAYOUT_PLACE:
+            return setOperationStatus(OPERATION_NORMAL);
+        case OPERATION_CHANGE_BACKGROUND:
+            if (backgroundBar_->parent() == LayerManager::getInstance()->getMainUILayer()) backgroundBar_->close();
+            return;
+        default:
+            return;
+    }
+}
+
 void EditorMgr::endEditing() {
     // Letting go of what is in hand ends the editing, too.
     if (isEnding_) return;

@@ -20,6 +20,8 @@ public:
     // Shows what belongs to that way of editing. 3 means a visit. 1 ends all editing: bars, frames and whatever is
     // in hand go, and the HUD comes back.
     void setOperationStatus(int status);
+    // Another town comes: whatever the player was doing to this one ends.
+    void letGo();
     void showChangeBgUI(bool show, ChangeBackgrStatus status, int shopItemId, int backgroundId, int priceType,
                         int price);
     // Tells what the building in hand will make.

@@ -18,6 +18,7 @@
 void MainUI::VisitorFriends(const PelkoProtocol::Visitor_Response& town, std::string_view) {
     DataManager::getInstance()->setCurrentUid(town.ullUid);
     SoundManager::GetInstance()->PlayBackground("sound/FriendsTown.mp3");
+    EditorMgr::GetInstance()->letGo();
     EditorMgr::GetInstance()->setOperationStatus(3);
     FriendsMgr::GetInstance()->ShowFriendUI(town);
 }

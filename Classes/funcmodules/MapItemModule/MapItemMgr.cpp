@@ -162,9 +162,8 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     const bool anew =
         visitedUid || visitedUid_ || items_.empty() || !wasLoaded_ || isLoading || !standsAs(buildings);
     if (anew) {
-        // What is in hand goes with the town that it was for.
-        if (FunctionMenu::getInstance()->getTarget())
-            EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
+        // What is in hand goes with the town that it was for: a building, a crop to sow, a background on trial.
+        EditorMgr::GetInstance()->letGo();
         MainUIMgr::getInstance()->ShowLoadingProgress(true);
         removeAllItems();
     }

@@ -50,6 +50,8 @@ ParkingMgr::~ParkingMgr() = default;
 // --- Lots.
 
 void ParkingMgr::showParkingInfoDialog(int lot) {
+    const auto* const parked = getParkingData()->getParkingInfoByID(lot);
+    if (!parked || !parked->dwCarID) return;  // it has driven away
     madeOnce(info_)->setData(lot);
     info_->show(true);
 }
