@@ -142,7 +142,9 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
 }
 
 const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN,
-                                                       [](const Visitor_Response& town) {
+                                                       [](const Visitor_Response& town, const Asked& asked) {
+                                                           if (asked.request<Visitor_Request>().ullUid != town.ullUid)
+                                                               return;  // nobody wanted to go there
                                                            visitRetries = 0;
                                                            friends()->arrived(town);
                                                        }}},
