@@ -33,6 +33,12 @@ constexpr Sheet sheets[] = {
     {"SailUpgrade", 5000, "dwShipID,wLevel", ",3"},
     {"PlaneLevel", 1000, "dwKey,dwGoldRate", ",700"},
     {"DrawingsMap", 5000, "iDrawingID,iBuildingID", ",7"},
+    {"MallItemResource", 3000, "dwItemID,dwLevel,dwDir", ",1,0"},
+    {"MallShop", 1000, "dwCommodityID,bOnSale,dwItemID", ",1,640001"},
+    {"City", 3000, "dwAreaID,szProvince,szCity", ",The coast,Gull Harbour"},
+    {"Guide", 2000, "dwID,dwActionType", ",3"},
+    {"Medal", 500, "dwID,szName,szGrade", ",Master baker,3"},
+    {"NPC", 300, "dwID,szName,szDesc,szWords", ",Rosie,She bakes.,Good morning!"},
 };
 
 void writeTables(const std::filesystem::path& folder) {

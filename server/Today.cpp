@@ -8,11 +8,7 @@ using PelkoProtocol::DailyCount;
 namespace server {
 
 Today::Today(Call& call) : counts_(call.player.state<PelkoProtocol::DailyCounts>()) {
-    constexpr uint32_t secondsADay = 86400;
-    const uint32_t day = call.now / secondsADay;
-    if (counts_.dwDay == day) return;
-    counts_.dwDay = day;
-    counts_.bNumber = 0;
+    if (isNewDay(call, counts_.dwDay)) counts_.bNumber = 0;
 }
 
 int Today::times(Daily kind) const {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <utility>
+
 #include "server/Answer.h"
 #include "server/Today.records.h"
 
@@ -53,7 +56,17 @@ enum class Daily : uint8_t {
     likesReceived = 78
 };
 
-// It begins anew with the date, in UTC.
+// Days change in UTC.
+inline constexpr uint32_t secondsADay = 86400;
+inline uint32_t dayOf(const Call& call) {
+    return call.now / secondsADay;
+}
+// Whether what a feature keeps for a day is of an earlier one; from then on it is of today.
+inline bool isNewDay(const Call& call, uint32_t& day) {
+    return std::exchange(day, dayOf(call)) != dayOf(call);
+}
+
+// It begins anew each day.
 class Today {
 public:
     explicit Today(Call& call);

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 
 #include <SDL.h>
+#include <malloc.h>
 #include <sys/stat.h>
 
 #include <chrono>
@@ -46,6 +47,15 @@ void frame(float dt) {
     Settings::get().flush();
 }
 
+// Every picture passes through memory on its way to the screen. The large ones get room of their own, which goes
+// back to the system at once; otherwise small things settle between them and keep tens of megabytes.
+void keepPicturesApart() {
+#ifdef M_MMAP_THRESHOLD
+    constexpr int large = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, large);
+#endif
+}
+
 }  // namespace
 
 bool headless() {
@@ -53,6 +63,7 @@ bool headless() {
 }
 
 bool openDevice(const DeviceOptions& options) {
+    keepPicturesApart();
     isHeadless = options.headless;
     umask(S_IRWXG | S_IRWXO);  // what the game writes is for its player alone
     const std::string folder = options.writableFolder.empty() ? userFolder(options.title) : options.writableFolder;

@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/core/Director.h"
+#include "engine/core/Frame.h"
 #include "engine/core/Layer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
@@ -156,6 +157,8 @@ void Renderer::contextIsNew() {
 
 void Renderer::drawFrame(Scene* scene) {
     if (!ready()) return;
+    constexpr unsigned aSecond = 30;
+    if (currentFrame() % aSecond == 0) Texture::restUnseen();
     state_.drawCalls = 0;
     state_.targets.assign(1, windowTarget());
     state_.clips.clear();

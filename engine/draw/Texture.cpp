@@ -4,6 +4,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Gl.h"
@@ -63,15 +64,32 @@ void forEachFolder(auto visit) {
 
 }  // namespace
 
-Texture::Texture() {
+Texture::Texture() : lastSeen_(currentFrame()) {
     allTextures().insert(this);
 }
 
 Texture::~Texture() {
     allTextures().erase(this);
+    leaveGpu();
+}
+
+void Texture::leaveGpu() {
     if (!glName_) return;
     Renderer::get().textureIsGone(glName_);
     Renderer::get().gl().deleteTextures(1, &glName_);
+    glName_ = 0;
+}
+
+void Texture::restUnseen() {
+    constexpr unsigned tenSeconds = 300;
+    constexpr float large = 1'200'000;  // pixels. The pictures of windows are smaller: they come again often
+    for (Texture* texture : allTextures()) {
+        const Size size = texture->sizeInPixels();
+        if (texture->path_.empty() || size.width * size.height < large) continue;
+        if (currentFrame() - texture->lastSeen_ < tenSeconds) continue;
+        texture->leaveGpu();
+        texture->image_ = {};
+    }
 }
 
 Texture* Texture::create(Image image) {
@@ -96,6 +114,7 @@ Size Texture::sizeInPixels() const {
 }
 
 unsigned Texture::glName() {
+    lastSeen_ = currentFrame();
     if (!glName_ && Renderer::get().ready()) upload();
     if (changedTo_ > changedFrom_ && glName_) {
         Renderer::get().bindTexture(glName_);

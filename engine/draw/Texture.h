@@ -28,15 +28,19 @@ public:
     void paste(const Image& part, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
+    // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
+    static void restUnseen();
 
 private:
     void upload();
+    void leaveGpu();
 
     Size size_;
     float density_ = 1;  // pixels a point
     std::string path_;
     Image image_;  // kept when no file can bring it again, else until it is uploaded
     unsigned glName_ = 0;
+    unsigned lastSeen_;                    // the frame
     int changedFrom_ = 0, changedTo_ = 0;  // rows that the GPU does not have yet
 };
 

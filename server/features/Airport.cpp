@@ -27,7 +27,7 @@ enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
 constexpr int landing = 15;  // a kind of limited times
 constexpr int boardingsADay = 5;
-constexpr uint32_t secondsADay = 86400, guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
+constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 
 const PlaneConfigData& planeTables() {
     return server::tables().planes;
@@ -526,10 +526,6 @@ void callHome(Call& call, const Air_Request& request, Air_Response& response) {
         .stPosInfo = neighboursApron(call, place.ullApronUid, place.wApronID),
         .dwPlaneIdx = plane->dwIdx,
         .stPlane = *plane};
-}
-
-uint32_t dayOf(const Call& call) {
-    return call.now / secondsADay;
 }
 
 void remember(Call& call, uint64_t town) {

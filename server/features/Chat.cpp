@@ -9,6 +9,7 @@
 #include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Waits.h"
 #include "server/Warehouse.h"
 
@@ -20,7 +21,7 @@ using server::Tie;
 namespace {
 
 constexpr int freeSpeaker = 679001, paidSpeaker = 679002, firstBubble = 680001;
-constexpr uint32_t freeSpeakersADay = 10, secondsADay = 86400;
+constexpr uint32_t freeSpeakersADay = 10;
 
 void beginChat(ChatState& state) {
     state.stSpeakers = {.iUseID = freeSpeaker, .dwNum = 2};
@@ -32,10 +33,7 @@ void beginChat(ChatState& state) {
 
 ChatState& chatOf(Call& call) {
     auto& state = call.player.state<ChatState>(beginChat);
-    if (state.dwDay != call.now / secondsADay) {
-        state.dwDay = call.now / secondsADay;
-        state.stSpeakers.astSpeakerInfo[0].dwSpeakerNum = freeSpeakersADay;
-    }
+    if (isNewDay(call, state.dwDay)) state.stSpeakers.astSpeakerInfo[0].dwSpeakerNum = freeSpeakersADay;
     return state;
 }
 
@@ -191,7 +189,7 @@ void useBubble(Call& call, const Business_Market_Request& request, Business_Mark
 }
 
 void useProp(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
-    constexpr uint32_t week = 7 * secondsADay;
+    constexpr uint32_t week = 7 * server::secondsADay;
     const int prop = request.stRequestParam.arm<BubblePropUseReq>().iBubblePropID;
     const auto* row = server::tables().chat.getBubblePropCfgByID(static_cast<uint32_t>(prop));
     server::Warehouse warehouse(call);

@@ -11,6 +11,7 @@
 #include "server/Contest.records.h"
 #include "server/Friends.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -20,14 +21,11 @@ using server::Tie;
 namespace {
 
 constexpr int everybody = 2, joinPrice = 195;
-constexpr uint32_t secondsADay = 86400, contestTime = secondsADay;
+constexpr uint32_t contestTime = server::secondsADay;
 
 ContestState& contestOf(Call& call) {
     auto& state = call.player.state<ContestState>([](ContestState& begin) { begin.bLike = everybody; });
-    if (state.dwDay != call.now / secondsADay) {
-        state.dwDay = call.now / secondsADay;
-        state.bVoted = 0;
-    }
+    if (isNewDay(call, state.dwDay)) state.bVoted = 0;
     return state;
 }
 

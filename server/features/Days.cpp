@@ -9,6 +9,7 @@
 #include "data/tables/DailySignConfigData.h"
 #include "server/Days.records.h"
 #include "server/Friends.h"
+#include "server/Today.h"
 #include "server/Today.records.h"
 #include "server/Town.h"
 
@@ -30,15 +31,10 @@ const RewardTables& tables() {
     return all;
 }
 
-uint32_t today(const Call& call) {
-    constexpr uint32_t secondsADay = 86400;
-    return call.now / secondsADay;
-}
-
 // As of today: coming counts once a day, and the calendar begins anew when it is full.
 LoginDays& daysOf(Call& call) {
     LoginDays& days = call.player.state<LoginDays>();
-    const uint32_t now = today(call);
+    const uint32_t now = dayOf(call);
     if (!days.dwFirst) days.dwFirst = now;
     if (days.dwLast != now) {
         const auto longest = tables().run.getContinLoginConfig().size();
@@ -55,7 +51,7 @@ LoginDays& daysOf(Call& call) {
 }
 
 int signInDay(Call& call) {
-    return static_cast<int>(today(call) - daysOf(call).dwSignInStart) + 1;
+    return static_cast<int>(dayOf(call) - daysOf(call).dwSignInStart) + 1;
 }
 
 template <class Row>
@@ -113,7 +109,7 @@ const server::Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing
 }  // namespace
 
 int server::daysHere(Call& call) {
-    return static_cast<int>(today(call) - daysOf(call).dwFirst) + 1;
+    return static_cast<int>(dayOf(call) - daysOf(call).dwFirst) + 1;
 }
 
 void server::tellDays(Call& call, LoginResponse& told) {

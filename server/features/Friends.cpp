@@ -1,4 +1,5 @@
 #include "server/Friends.h"
+#include "server/Today.h"
 
 #include <algorithm>
 
@@ -25,8 +26,6 @@ namespace {
 
 using server::Person;
 using server::Tie;
-
-constexpr uint32_t secondsADay = 86400;
 
 constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
@@ -286,12 +285,12 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
     const std::span towns(all.astVisited, all.bVisited);
     const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
-    return visit != towns.end() && visit->dwDay == call.now / secondsADay ? &*visit : nullptr;
+    return visit != towns.end() && visit->dwDay == dayOf(call) ? &*visit : nullptr;
 }
 
 void server::visited(Call& call, uint64_t uid) {
     if (todaysVisit(call, uid)) return;
     Friendships& all = friendships(call);
     drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
-    add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = call.now / secondsADay});
+    add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = dayOf(call)});
 }

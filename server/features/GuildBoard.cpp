@@ -5,6 +5,7 @@
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 
 using namespace PelkoProtocol;
 using server::Call;
@@ -143,11 +144,9 @@ const server::Answer answers[] = {{GUILD_BOARD_WRITE, write},
 }  // namespace
 
 GuildSendGiftInfo server::giftsLeft(Call& call) {
-    constexpr uint32_t secondsADay = 86400;
     constexpr int timesADay = 5;
     GuildLifeState& life = guildLife(call);
-    if (life.dwGiftDay != call.now / secondsADay) {
-        life.dwGiftDay = call.now / secondsADay;
+    if (isNewDay(call, life.dwGiftDay)) {
         life.stGiftsLeft = {};
         for (const auto& gift : tables().guilds.getGuildGiftCfgVec()) {
             GuildSendGiftInfo& gifts = life.stGiftsLeft;

@@ -9,6 +9,7 @@
 #include "server/Guild.h"
 #include "server/Mail.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -146,10 +147,8 @@ void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& res
 constexpr int publicationsADay = 2, anHour = 3600;
 
 GuildTaskState& offerOf(Call& call) {
-    constexpr uint32_t secondsADay = 86400;
     GuildTaskState& state = tasksOf(call);
-    if (state.dwDay != call.now / secondsADay) {
-        state.dwDay = call.now / secondsADay;
+    if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
         state.bPackets = 0;
     }

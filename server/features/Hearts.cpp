@@ -27,11 +27,8 @@ std::span<NPCInfo> residentsOf(LoveAndBuildingAllInfo& town) {
 }
 
 HeartVisits& visits(server::Call& call) {
-    constexpr uint32_t secondsADay = 86400;
     auto& visits = call.player.state<HeartVisits>();
-    const uint32_t day = call.now / secondsADay;
-    if (visits.dwDay != day) visits.bNumber = 0;
-    visits.dwDay = day;
+    if (isNewDay(call, visits.dwDay)) visits.bNumber = 0;
     return visits;
 }
 

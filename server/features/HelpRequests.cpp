@@ -20,7 +20,7 @@ using server::Today;
 namespace {
 
 constexpr int freeHelps = 5, helpsForReward = 3, askingCosts = 100;
-constexpr uint32_t askingPause = 60, secondsADay = 86400;
+constexpr uint32_t askingPause = 60;
 constexpr uint32_t bakery = 530002, mill = 530001, car = 100001;
 
 void begin(HelpRequests& requests) {
@@ -34,8 +34,7 @@ void begin(HelpRequests& requests) {
 
 HelpRequests& stateOf(Call& call) {
     HelpRequests& requests = call.player.state<HelpRequests>(begin);
-    if (requests.dwDay != call.now / secondsADay) requests.bParked = 0;
-    requests.dwDay = call.now / secondsADay;
+    if (isNewDay(call, requests.dwDay)) requests.bParked = 0;
     return requests;
 }
 

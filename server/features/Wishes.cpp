@@ -20,7 +20,6 @@ using server::Today;
 namespace {
 
 constexpr int noRoom = 4;
-constexpr uint32_t secondsADay = 86400;
 
 void beginWishes(WishState& state) {
     for (uint8_t slot = 0; slot < std::size(state.astWish); slot++) state.astWish[slot].bIndex = slot;
@@ -28,10 +27,7 @@ void beginWishes(WishState& state) {
 
 WishState& wishesOf(Call& call) {
     auto& state = call.player.state<WishState>(beginWishes);
-    if (state.dwDay != call.now / secondsADay) {
-        state.dwDay = call.now / secondsADay;
-        state.bGranted = 0;
-    }
+    if (isNewDay(call, state.dwDay)) state.bGranted = 0;
     return state;
 }
 

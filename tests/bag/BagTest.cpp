@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/BagModule/UI/BagDialog.h"
 #include "data/Texts.h"
 #include "tests/bag/BagFixture.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
@@ -72,16 +73,15 @@ TEST_F(Bag, AsksForItsContentWhenItHasNone) {
 
 // The question is about the building that was pressed, whatever its card shows by then.
 TEST_F(Bag, SellsWhatItAskedAbout) {
-    constexpr int mill = 530001;
-    fetched({{bakery, 1, 1}, {mill, 1, 2}});
+    fetched({{bakery, 1, 1}, {millId, 1, 2}});
     open(BAG_PRODUCTION);
     press("pressSale");
     EXPECT_TRUE(engine::findText("Sell this mill for 250 gold?"));
-    changed({mill, 0, 2});
+    changed({millId, 0, 2});
     agree();
     const auto& sale = sent<Kitbag_Request>();
     EXPECT_EQ(sale.bCommand, KITBAG_DELETE);
-    EXPECT_EQ(sale.stRequestParam.stDelKitbagReq.dwBuildingID, static_cast<uint32_t>(mill));
+    EXPECT_EQ(sale.stRequestParam.stDelKitbagReq.dwBuildingID, static_cast<uint32_t>(millId));
 }
 
 TEST_F(Bag, TellsWhyABuildingCantBePlaced) {

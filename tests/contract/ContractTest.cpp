@@ -10,12 +10,11 @@
 #include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int wheat = 211001, flour = 213001;
 
 using Goods = std::vector<std::pair<int, int>>;
 

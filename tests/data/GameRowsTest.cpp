@@ -1,11 +1,11 @@
 // The tables that the game ships with: what their rows name has to exist.
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <regex.h>
 
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <regex>
 #include <set>
 #include <sstream>
 
@@ -210,11 +210,18 @@ TEST_F(GameRows, EachLevelBringsWhatItAsksFor) {
     for (const auto& level : rowsOf<tagRoleLevel_Client>()) EXPECT_GT(level.iExp, 0) << "level " << level.iLevel;
 }
 
-// What the pattern's group finds.
+// What the pattern's last group finds.
 static std::set<std::string> matches(const std::string& code, const std::string& pattern) {
-    const std::regex regex(pattern);
-    const std::sregex_token_iterator first(code.begin(), code.end(), regex, 1), last;
-    return {first, last};
+    regex_t regex;
+    if (regcomp(&regex, pattern.c_str(), REG_EXTENDED)) throw std::invalid_argument(pattern);
+    std::vector<regmatch_t> groups(regex.re_nsub + 1);
+    std::set<std::string> found;
+    for (const char* at = code.c_str(); !regexec(&regex, at, groups.size(), groups.data(), 0);
+         at += groups[0].rm_eo) {
+        found.emplace(at + groups.back().rm_so, at + groups.back().rm_eo);
+    }
+    regfree(&regex);
+    return found;
 }
 
 // Numbers of texts stand in gameText(...) or in constants: those it is called with, and such as reconnectText and
@@ -222,7 +229,7 @@ static std::set<std::string> matches(const std::string& code, const std::string&
 static std::set<std::string> textsIn(const std::string& code) {
     std::string constants = R"(\w+Text|text\w+)";
     for (const std::string& name : matches(code, R"(gameText\((\w*[a-z]\w*)[,)])")) constants += "|" + name;
-    return matches(code, R"((?:gameText\(|\b(?:)" + constants + R"() = )([1-9]\d*))");
+    return matches(code, R"((gameText\(|\b()" + constants + R"() = )([1-9][0-9]*))");
 }
 
 TEST_F(GameRows, TheCodeFindsItsTexts) {

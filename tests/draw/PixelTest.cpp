@@ -250,3 +250,24 @@ TEST_F(Canvas, DrawsALineWiderThanAnyTexture) {
     for (int x = 50; x < 100; ++x) inked += at(x, 12)[0] > 128;
     EXPECT_GT(inked, 10);
 }
+
+// Another picture in the file tells whether it was read again.
+TEST_F(Canvas, LargePicturesRestWhileNobodySeesThem) {
+    constexpr int large = 1100, small = 1000;
+    for (const int side : {large, small}) {
+        const std::string file = folder + std::to_string(side) + ".png";
+        ASSERT_TRUE(solid(side, side, red).save(file));
+        const Ref<Sprite> sprite = Sprite::create(file);
+        draw(sprite);
+        EXPECT_EQ(at(2, 2), red);
+        ASSERT_TRUE(solid(side, side, blue).save(file));
+        step(200);
+        Texture::restUnseen();
+        draw(sprite);
+        EXPECT_EQ(at(2, 2), red) << "it was seen a moment ago";
+        step(301);
+        Texture::restUnseen();
+        draw(sprite);
+        EXPECT_EQ(at(2, 2), side == large ? blue : red);
+    }
+}

@@ -7,6 +7,7 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
 #include "protocol/Notices.records.h"
+#include "tests/friends/Names.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -14,7 +15,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-constexpr uint64_t mia = 11, tom = 12, ana = 21, ben = 22, eva = 23;
 constexpr int busy = 10000;
 
 constexpr uint8_t bits(std::initializer_list<FRIENDSTATE_TYPE> marks) {

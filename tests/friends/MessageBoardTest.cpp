@@ -10,16 +10,11 @@
 #include "data/ConfigMgr.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
+#include "tests/friends/Names.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-constexpr uint64_t ana = 21, ben = 22;
-
-}  // namespace
 
 // A board on the screen, as a profile shows it.
 struct MessageBoards : PlayerFixture {

@@ -4,6 +4,7 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "data/ConfigMgr.h"
+#include "tests/friends/Names.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -13,7 +14,6 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr uint64_t ana = 21, ben = 22;
 constexpr int rope = 211005, honey = 211008, bread = 212001;
 
 Wish_Response about(WISH_CMD command) {

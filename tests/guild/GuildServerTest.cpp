@@ -4,13 +4,12 @@
 #include "server/Guild.h"
 #include "server/Mail.h"
 #include "server/Warehouse.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 // A player among the town server's guilds.
 struct GuildServer : testing::Test {
-    static constexpr int wheat = 211001;
-
     server::Call calling() {
         return {.request = *request,
                 .answer = *response,

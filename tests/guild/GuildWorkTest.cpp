@@ -7,12 +7,13 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "engine/device/Journey.h"
 #include "tests/hud/HudFixture.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 // What a member does for the guild: its tasks, reward tasks, guests and voyages.
 struct GuildWork : HudFixture {
-    static constexpr int wheat = 211001, other = 9;
+    static constexpr int other = 9;
 
     GuildWork() {
         tables.change({{"GuildTask", "dwID,szEndTime\n1,2030-01-01 00:00:00\n"},

@@ -28,3 +28,9 @@ inline std::vector<tagMallMap_Client> mallPlan(std::initializer_list<std::string
     }
     return plan;
 }
+
+inline PelkoProtocol::MallItemPosInfo at(int x, int y, int direction = 0) {
+    return {.bXPos = static_cast<uint8_t>(x),
+            .bYPos = static_cast<uint8_t>(y),
+            .bDirect = static_cast<uint8_t>(direction)};
+}

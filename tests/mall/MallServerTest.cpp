@@ -7,6 +7,7 @@
 #include "server/Beside.h"
 #include "server/Guild.h"
 #include "server/Mall.h"
+#include "tests/mall/MallPlan.h"
 
 using namespace PelkoProtocol;
 using testing::ElementsAre;
@@ -15,11 +16,6 @@ namespace {
 
 constexpr uint8_t first = 1;
 
-MallItemPosInfo at(int x, int y, int direction = 0) {
-    return {.bXPos = static_cast<uint8_t>(x),
-            .bYPos = static_cast<uint8_t>(y),
-            .bDirect = static_cast<uint8_t>(direction)};
-}
 MallMoveItemInfo moved(uint16_t seq, int x, int y) {
     return {.wSeq = seq, .stMallItemPosInfo = at(x, y)};
 }

@@ -12,6 +12,7 @@
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
+#include "tests/mall/MallPlan.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -19,16 +20,6 @@ using namespace PelkoProtocol;
 using engine::Point;
 using testing::ElementsAre;
 using testing::Pair;
-
-namespace {
-
-MallItemPosInfo at(int x, int y, int direction = 0) {
-    return {.bXPos = static_cast<uint8_t>(x),
-            .bYPos = static_cast<uint8_t>(y),
-            .bDirect = static_cast<uint8_t>(direction)};
-}
-
-}  // namespace
 
 struct MallThings : PlayerFixture {
     MallThings() {

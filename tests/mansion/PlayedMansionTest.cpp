@@ -10,6 +10,7 @@
 #include "platform/PlatformBridge.h"
 #include "server/Attributes.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/Things.h"
 
 // The mansion of a new player, with everything that its windows ask of the server.
 struct PlayedMansion : ServedGame {
@@ -115,7 +116,6 @@ TEST_F(PlayedMansion, AsksResidentsInAndOut) {
 }
 
 TEST_F(PlayedMansion, PrestigeBuysThings) {
-    constexpr int wheat = 211001;
     const int before = StorageMgr::GetInstance()->getMetarialNumByID(wheat);
     open(&MapItemMgr::showMansionReputationDialog);
     EXPECT_TRUE(shows("0/5"));

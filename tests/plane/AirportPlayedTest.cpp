@@ -10,6 +10,7 @@
 #include "protocol/town/Accelerate.records.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
@@ -112,7 +113,6 @@ TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
 }
 
 TEST_F(AirportPlayed, FriendsToursTakeGoodsFromWhoKnowsTheCode) {
-    constexpr int wheat = 211001;
     visit("ben");
     until([this] { return planes->getTourApronData()->getAirFlightCount() == 2; });
     const auto& load = planes->tourWindows().load;

@@ -66,7 +66,7 @@ TEST_F(Quantity, TellsWhatEachChoiceIsAbout) {
         {composeChoice({.buildingId = kiosk}, 30), "Kiosk", "30", "80", "160", 306, 0},
         {tourGoodsChoice(some(soup), 1, 1), "Soup", "30", "", "", 0, -1, true},
     };
-    const std::string ownHasTitle = "In stock", ownOneTitle = "Value of one";
+    const std::string ownHasTitle = "You have", ownOneTitle = "Value of one";
     for (const auto& one : cases) {
         SCOPED_TRACE(one.name);
         open(one.choice);

@@ -3,12 +3,7 @@
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "data/player/UserData.h"
 #include "tests/popups/PopupFixture.h"
-
-namespace {
-
-constexpr int wheat = 211001, corn = 211002, bread = 213002;
-
-}  // namespace
+#include "tests/support/Things.h"
 
 struct PopupQueue : PopupFixture {
     PopupQueue() { hold(); }

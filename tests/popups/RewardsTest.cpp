@@ -8,10 +8,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/TableView.h"
 #include "tests/popups/PopupFixture.h"
+#include "tests/support/Things.h"
 
 namespace {
 
-constexpr int gold = 1, membershipTime = 19, bread = 213002, cottage = 540101, neighbour = 600002, car = 100001;
+constexpr int gold = 1, membershipTime = 19, neighbour = 600002, car = 100001;
 
 }  // namespace
 

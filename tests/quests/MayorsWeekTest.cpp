@@ -21,6 +21,7 @@
 #include "server/Tables.h"
 #include "server/Town.h"
 #include "tests/support/AskedServer.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 using server::QuestWork;
@@ -310,13 +311,13 @@ struct MayorsWeek : AskedServer {
             doQuests();
             workInTown(i == 14 ? pause : minute);
             sellTheRest();
-            if (!saving && own(server::gold) > 1000) place(field);
+            if (!saving && own(server::gold) > 1000) place(fieldId);
             now += minute;
         }
         now += pause;
     }
 
-    static constexpr int wheat = 211001, linden = 540301, field = 560001;
+    static constexpr int linden = 540301;
 
     int saving = 0;
     std::set<int> completed;

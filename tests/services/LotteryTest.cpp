@@ -10,12 +10,13 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int wheat = 211001, gift = 260001;
+constexpr int gift = 260001;
 
 // Price, times and hammers of a button.
 struct Scheme {

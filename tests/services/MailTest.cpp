@@ -11,12 +11,12 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int wheat = 211001;
 constexpr uint16_t present = 12, greeting = 2;
 
 Mail mail(uint32_t index, uint16_t type, std::initializer_list<tagGeneralThing> things = {}) {

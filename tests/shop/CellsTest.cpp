@@ -12,6 +12,7 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 
 // What the shop's cards tell of their goods.
 struct ShopCells : PlayerFixture {
@@ -60,7 +61,7 @@ TEST_F(ShopCells, CountsBuildingsAndPurchases) {
 }
 
 TEST_F(ShopCells, TellWhatAWorkshopCostsAndMakes) {
-    constexpr int bakery = 530002, flour = 213001;
+    constexpr int bakery = 530002;
     tables.change({{"Green", "dwNum,iExtraGreen\n0,0\n1,6\n"}, {"Building", "dwID,iGreen\n530002,-20\n"}});
     config<GreenConfigData>().Load();
     config<BuildingConfigData>().Load();
@@ -87,7 +88,6 @@ TEST_F(ShopCells, TellWhatAWorkshopCostsAndMakes) {
 }
 
 TEST_F(ShopCells, SomeOfTheMaterialMustRemain) {
-    constexpr int wheat = 211001;
     tables.change({{"Building", "dwID,iGold,dwMaterialID,iMaterialNum\n520002,0,211001,10\n"}});
     config<BuildingConfigData>().Load();
     const auto store = [](int id, int count) {

@@ -6,6 +6,7 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Warehouse.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
@@ -50,7 +51,7 @@ struct ShopServer : testing::Test {
 };
 
 TEST_F(ShopServer, SellsWhatCanBePaid) {
-    constexpr int gold = server::gold, diamonds = server::diamonds, box = 260002, wheat = 211001;
+    constexpr int gold = server::gold, diamonds = server::diamonds, box = 260002;
     const int wheatBefore = owned(wheat);
     EXPECT_NE(buy(box, gold), 0) << "it costs diamonds";
     EXPECT_NE(buy(box, diamonds, 0), 0);

@@ -1,8 +1,8 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "data/Texts.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/ItemTypeConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/StorageConfigData.h"
@@ -10,12 +10,13 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 namespace {
 
-constexpr int wheat = 211001, flour = 213001, seal = 213900, gift = 260001, stranger = 5;
+constexpr int seal = 213900, gift = 260001, stranger = 5;
 
 std::vector<Item> items(std::initializer_list<std::pair<int, int>> pairs) {
     std::vector<Item> list;

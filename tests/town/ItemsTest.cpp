@@ -15,6 +15,7 @@
 #include "data/tables/BuildingConfigData.h"
 #include "engine/device/Clock.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
 using namespace PelkoProtocol;
@@ -24,8 +25,7 @@ using engine::Size;
 
 namespace {
 
-constexpr int mill = 530001, field = 560001, wheat = 520001, appleTree = 561001, cottage = 540101, road = 540001,
-              tower = 540111, hall = 540901;
+constexpr int appleTree = 561001, tower = 540111, hall = 540901;
 
 }  // namespace
 
@@ -51,7 +51,7 @@ struct TownItems : TownGame {
 TEST_F(TownItems, CoverTheirTilesAndFreeThem) {
     place<LandscapeItem>(hall, tile(10, 10));
     place<LandscapeItem>(hall, tile(20, 20), 1, 1);
-    LandscapeItem* piece = place<LandscapeItem>(road, tile(30, 30));
+    LandscapeItem* piece = place<LandscapeItem>(cobbles, tile(30, 30));
     EXPECT_EQ(flagAt(8, 9), TILE_OCCUPIED);
     EXPECT_EQ(flagAt(9, 8), TILE_FREE);
     EXPECT_EQ(flagAt(19, 18), TILE_OCCUPIED);
@@ -87,7 +87,7 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     EXPECT_EQ(item->getCurDir(), 77);
 
     // A table may leave out the number of directions.
-    LandscapeItem* one = place<LandscapeItem>(road, tile(30, 30));
+    LandscapeItem* one = place<LandscapeItem>(cobbles, tile(30, 30));
     one->rotate();
     EXPECT_EQ(one->getCurDir(), 0);
 }
@@ -118,7 +118,7 @@ TEST_F(TownItems, AreHitWhereTheyAreSeen) {
 // --- Time.
 
 TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
-    ProductBuildingItem* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_BUILDING);
+    ProductBuildingItem* item = place<ProductBuildingItem>(millId, tile(10, 10), STATE_BUILDING);
     EXPECT_EQ(item->getStatusLeftTime(), 30);
     run(10);
     EXPECT_EQ(item->getStatusLeftTime(), 20);
@@ -148,9 +148,9 @@ TEST_F(TownItems, AreBuiltAndProduceWhileTheGameSleeps) {
 }
 
 TEST_F(TownItems, GrowStepByStep) {
-    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
+    FarmlandItem* land = place<FarmlandItem>(fieldId, tile(10, 10));
     EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);  // "standing" is no state of a field
-    land->PlantSeed(wheat);                           // grows for a minute
+    land->PlantSeed(wheatCrop);                       // grows for a minute
     EXPECT_EQ(land->getStatus(), STATE_FIELD_DRY);
     run(100);  // dry, it waits
     land->Water();
@@ -161,16 +161,16 @@ TEST_F(TownItems, GrowStepByStep) {
     EXPECT_EQ(land->getStatus(), STATE_FIELD_RIPE);
     land->Harvest();
     EXPECT_EQ(land->getStatus(), STATE_FIELD_EMPTY);
-    EXPECT_EQ(land->getConfig()->dwID, field);
+    EXPECT_EQ(land->getConfig()->dwID, fieldId);
 
     // A town that loads shows at once how far it has come, and a field that was dry then grows its whole time.
-    land->setCrop(wheat, 15);
+    land->setCrop(wheatCrop, 15);
     land->setStatus(STATE_FIELD_GROWING);
     EXPECT_EQ(land->getCropStage(), 2);
-    land->setCrop(wheat, 100);  // the server's crop takes longer than the table's
+    land->setCrop(wheatCrop, 100);  // the server's crop takes longer than the table's
     land->setStatus(STATE_FIELD_GROWING);
     EXPECT_EQ(land->getCropStage(), 0);
-    land->setCrop(wheat, 0);
+    land->setCrop(wheatCrop, 0);
     land->setStatus(STATE_FIELD_DRY);
     run(300);
     land->Water();
@@ -195,8 +195,8 @@ TEST_F(TownItems, GrowStepByStep) {
 // --- Taps.
 
 TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
-    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
-    land->PlantSeed(wheat);
+    FarmlandItem* land = place<FarmlandItem>(fieldId, tile(10, 10));
+    land->PlantSeed(wheatCrop);
     int taps = 0;
     EventDispacher::getInstance()->addEvent(
         land, [&taps](engine::Object*) { ++taps; }, "clickFarmlandItem");
@@ -217,7 +217,7 @@ TEST_F(TownItems, IgnoreTapsUntilTheAnswer) {
 // Nobody answers here.
 TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
     StorageMgr::GetInstance()->UpDataStorageExpand(1);
-    auto* item = place<ProductBuildingItem>(mill, tile(10, 10), STATE_OUTPUT_READY);
+    auto* item = place<ProductBuildingItem>(millId, tile(10, 10), STATE_OUTPUT_READY);
     EXPECT_TRUE(item->getItemImage()->isTopTipShowing());
     item->onClick();
     run(2);
@@ -227,7 +227,7 @@ TEST_F(TownItems, CallForTheNextTapWhenOneWasInVain) {
 }
 
 TEST_F(TownItems, AFieldWhoseSeedWasRefusedIsEmptyAgain) {
-    FarmlandItem* land = place<FarmlandItem>(field, tile(10, 10));
+    FarmlandItem* land = place<FarmlandItem>(fieldId, tile(10, 10));
     land->setClicked(true);
     land->setStatus(STATE_FIELD_SOWING);
     land->setClicked(false);  // as every answer does

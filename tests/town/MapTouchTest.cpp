@@ -7,6 +7,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/core/Touch.h"
 #include "engine/device/Journey.h"
+#include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
 using engine::Point;
@@ -14,7 +15,6 @@ using Names = std::vector<std::string>;
 
 namespace {
 
-constexpr int cottage = 540101;
 constexpr Point middle{568, 320};
 
 void expectNear(Point is, Point wanted, float tolerance = 0.01f) {

@@ -17,6 +17,7 @@
 #include "data/tables/Social.records.h"
 #include "engine/core/Touch.h"
 #include "engine/device/Journey.h"
+#include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
 using engine::Point;
@@ -24,7 +25,7 @@ using PelkoProtocol::PlayerSnapInfo;
 
 namespace {
 
-constexpr int alder = 600001, rosie = 600002, cobbles = 540001;
+constexpr int alder = 600001, rosie = 600002;
 
 }  // namespace
 

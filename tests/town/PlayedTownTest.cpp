@@ -25,17 +25,10 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
-
-namespace {
-
-constexpr int wheat = 520001, cobbles = 540001, cottage = 540101;  // to sow and to build
-constexpr int fountain = 540201;
-constexpr int wheatGrain = 211001, apple = 212001;
-
-}  // namespace
 
 // A new player's town, played against the server.
 struct PlayedTown : ServedGame {
@@ -210,14 +203,14 @@ TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {
 TEST_F(PlayedTown, FeedsThePlayerTapByTap) {
     MapItem* field = inState(STATE_FIELD_EMPTY);
     ASSERT_TRUE(field);
-    const int grains = stock(wheatGrain);
-    chooseCrop(wheat);
+    const int grains = stock(wheat);
+    chooseCrop(wheatCrop);
     tapUntil(field, STATE_FIELD_DRY);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     tapUntil(field, STATE_FIELD_GROWING);
     hurry(field, ACCELERATE_CROP, STATE_FIELD_RIPE);
     tapUntil(field, STATE_FIELD_EMPTY);
-    EXPECT_EQ(stock(wheatGrain), grains + 2);
+    EXPECT_EQ(stock(wheat), grains + 2);
 
     MapItem* mill = inState(STATE_OUTPUT_READY);
     ASSERT_TRUE(mill);

@@ -10,15 +10,9 @@
 #include "server/Attributes.h"
 #include "server/Tables.h"
 #include "tests/support/AskedServer.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-constexpr uint32_t wheat = 520001, mill = 530001, cottage = 540101, field = 560001;
-constexpr int wheatGrain = 211001, flour = 213001;
-
-}  // namespace
 
 // A new player's town, asked as the game asks.
 struct ServedTown : AskedServer {
@@ -61,10 +55,10 @@ TEST_F(ServedTown, NewPlayersGetATownInWhichAllFits) {
 
 TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     const uint32_t uid = one(STATE_FIELD_EMPTY).dwSeq;
-    const int gold = own(server::gold), grains = own(wheatGrain), experience = own(server::experience);
-    EXPECT_FALSE(produce(PRODUCE_SEED, uid, wheat).wResult);
+    const int gold = own(server::gold), grains = own(wheat), experience = own(server::experience);
+    EXPECT_FALSE(produce(PRODUCE_SEED, uid, wheatCrop).wResult);
     EXPECT_LT(own(server::gold), gold);
-    const int seconds = server::buildingRow(wheat)->dwProduceTime;
+    const int seconds = server::buildingRow(wheatCrop)->dwProduceTime;
     EXPECT_EQ(produce(PRODUCE_IRRIGATE, uid).stResponseCmd.stIrrigateRsp.dwLeftTime, seconds);
     now += seconds - 1;
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult);
@@ -72,7 +66,7 @@ TEST_F(ServedTown, FieldsGrowWhileTheTimePasses) {
     const Produce_Response& harvest = produce(PRODUCE_HARVEST, uid);
     EXPECT_FALSE(harvest.wResult);
     EXPECT_EQ(harvest.stResponseCmd.stHarvestRsp.stItemList.wNumber, 2);
-    EXPECT_EQ(own(wheatGrain), grains + 2);
+    EXPECT_EQ(own(wheat), grains + 2);
     EXPECT_GT(own(server::experience), experience);
     EXPECT_TRUE(produce(PRODUCE_HARVEST, uid).wResult) << "only once";
 }
@@ -82,7 +76,7 @@ TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
     const auto ripen = [this](int count) {
         server::Call call = calling();
         for (int i = 0; i < count; ++i) {
-            server::Town(call).add({.dwID = field, .bState = STATE_FIELD_RIPE, .dwAttachID = wheat});
+            server::Town(call).add({.dwID = fieldId, .bState = STATE_FIELD_RIPE, .dwAttachID = wheatCrop});
         }
     };
     const auto harvest = [this]() -> const BatchOp_Response& {
@@ -95,10 +89,10 @@ TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
     };
     setWarehouse(5);
     ripen(27);
-    const int grains = own(wheatGrain);
+    const int grains = own(wheat);
     EXPECT_EQ(harvest().bNum, 5);
     EXPECT_EQ(batches, 1);
-    EXPECT_EQ(own(wheatGrain), grains + 2 * 29);  // and one of corn
+    EXPECT_EQ(own(wheat), grains + 2 * 29);  // and one of corn
 
     setWarehouse(1);
     ripen(3);
@@ -110,9 +104,9 @@ TEST_F(ServedTown, ProductionTakesMaterialsAndCanBeHurried) {
     const uint32_t uid = one(STATE_OUTPUT_READY).dwSeq;
     EXPECT_TRUE(produce(PRODUCE_SUPPLY, uid).wResult);
     EXPECT_FALSE(produce(PRODUCE_OUTPUT, uid).wResult);
-    const int grains = own(wheatGrain), flours = own(flour), diamonds = own(server::diamonds);
+    const int grains = own(wheat), flours = own(flour), diamonds = own(server::diamonds);
     EXPECT_FALSE(produce(PRODUCE_SUPPLY, uid).wResult);
-    EXPECT_LT(own(wheatGrain), grains);
+    EXPECT_LT(own(wheat), grains);
     const auto& hurried = ask<Accelerate_Request, Accelerate_Response>(ACCELERATE_PRODUCTION, [=](auto& body) {
         body.stAccelerateReqParam.stAccProdReqParam.iBuildingSeq = static_cast<int32_t>(uid);
     });
@@ -139,8 +133,8 @@ TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
         belongings.add(id, count - belongings.count(id));
         belongings.tellChanges();
     };
-    const int price = server::tables().materials.getMaterialConfigByID(wheatGrain)->iSupplyPrice;
-    set(wheatGrain, 0);
+    const int price = server::tables().materials.getMaterialConfigByID(wheat)->iSupplyPrice;
+    set(wheat, 0);
     EXPECT_TRUE(supply(false));
     set(server::gold, price - 1);
     EXPECT_TRUE(supply(true));
@@ -170,13 +164,13 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     EXPECT_EQ(own(server::gold), gold - row.iGold + row.dwSellPrice);
     EXPECT_EQ(own(server::prosperity), prosperity);
 
-    EXPECT_TRUE(build(mill, 66, 76).wResult) << "one more than a beginner may have";
+    EXPECT_TRUE(build(millId, 66, 76).wResult) << "one more than a beginner may have";
     server::attribute(player, server::level) = 30;
-    const Building_Response& works = build(mill, 66, 76);
+    const Building_Response& works = build(millId, 66, 76);
     ASSERT_FALSE(works.wResult);
     const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
     EXPECT_EQ(site.bState, STATE_BUILDING);
-    EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(mill)->dwBuildTime);
+    EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(millId)->dwBuildTime);
 }
 
 TEST_F(ServedTown, LandGrowsToItsFullSizeAndThenByPieces) {

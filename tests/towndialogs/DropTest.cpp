@@ -53,7 +53,7 @@ struct Drops : TownWindows {
 };
 
 TEST_F(Drops, AHarvestFliesToWhereItIsCounted) {
-    auto* const building = place<ProductBuildingItem>(mill, tile(20, 20), 15);
+    auto* const building = place<ProductBuildingItem>(millId, tile(20, 20), 15);
     drops->dropItems(building, 3);  // three sacks of flour, and its experience
     const Point start = building->getItemImage()->position();
     ASSERT_EQ(icons().size(), 4u);

@@ -16,7 +16,7 @@ struct BuildingWindow : TownWindows {
         run(0.4f);
     }
     void openAsVisitor(int left) {
-        const auto building = row(mill);
+        const auto building = row(millId);
         map->showItemHelpDialog(7, &building, UserData::g_UserId, left);
         run(0.4f);
     }
@@ -30,7 +30,7 @@ struct BuildingWindow : TownWindows {
 };
 
 TEST_F(BuildingWindow, CountsDownAndCloses) {
-    auto* const building = place<ProductBuildingItem>(mill, tile(20, 20));
+    auto* const building = place<ProductBuildingItem>(millId, tile(20, 20));
     building->setLeftTime(5);
     building->setStatus(STATE_PRODUCING);
     building->onClick();
@@ -45,16 +45,16 @@ TEST_F(BuildingWindow, CountsDownAndCloses) {
 
 TEST_F(BuildingWindow, StaysAwayWhereNothingIsLeftToFinish) {
     for (ProduceState state : {STATE_BUILDING, STATE_PRODUCING, STATE_FIELD_GROWING, STATE_TREE_GROWING}) {
-        open(row(mill), state, 0);
+        open(row(millId), state, 0);
         EXPECT_FALSE(isOpen()) << state;
     }
-    open(row(mill), STATE_WANTS_SUPPLY, 0);
+    open(row(millId), STATE_WANTS_SUPPLY, 0);
     EXPECT_TRUE(isOpen());
 }
 
 TEST_F(BuildingWindow, FinishesAtOnceForDiamonds) {
     set({{BASEINFO_TYPE_DIAMOND, 4}});
-    open(row(mill), STATE_PRODUCING, 3000);
+    open(row(millId), STATE_PRODUCING, 3000);
     press("pressComplete");
     run(0.5f);
     EXPECT_TRUE(shows("You don't have enough diamonds."));
@@ -72,7 +72,7 @@ TEST_F(BuildingWindow, FinishesAtOnceForDiamonds) {
 
 // The player took his time: nobody pays for what is done.
 TEST_F(BuildingWindow, AsksForNothingThatHasEndedMeanwhile) {
-    open(row(mill), STATE_PRODUCING, 3);
+    open(row(millId), STATE_PRODUCING, 3);
     press("pressComplete");
     until([&] { return !isOpen(); }, 5);
     press("pressOk");
@@ -126,7 +126,7 @@ TEST_F(BuildingWindow, SaysWhyMaterialsCanNotBeBought) {
 }
 
 TEST_F(BuildingWindow, TellsAboutAMaterial) {
-    open(row(mill), STATE_PRODUCING, 50);
+    open(row(millId), STATE_PRODUCING, 50);
     press("pressHolder1");
     run(0.3f);
     EXPECT_TRUE(shows("Golden and ready for the mill."));
@@ -159,10 +159,10 @@ TEST_F(BuildingWindow, OffersAVisitorsHelp) {
 }
 
 TEST_F(BuildingWindow, ShowsWhoHelps) {
-    open(row(mill), STATE_PRODUCING, 50);
+    open(row(millId), STATE_PRODUCING, 50);
     EXPECT_TRUE(engine::findSelector("pressAskHelp"));
     look("mill");
-    open(row(mill), STATE_PRODUCING, 50, 900);
+    open(row(millId), STATE_PRODUCING, 50, 900);
     EXPECT_FALSE(engine::findSelector("pressAskHelp"));
     look("mill-helped");
     press("pressVisit");

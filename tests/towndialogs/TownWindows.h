@@ -11,6 +11,7 @@
 #include "data/player/DataManager.h"
 #include "net/MessageManager.h"
 #include "tests/support/SharedLayers.h"
+#include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
 // The own town with its HUD and its windows, for a player of level 30 who has some of everything.
@@ -57,6 +58,5 @@ protected:
 
     SharedLayers layers{scene};
 
-    static constexpr int wheat = 211001, corn = 211002, flour = 213001;
-    static constexpr int mill = 530001, bakery = 530002, gearWorks = 530005;
+    static constexpr int bakery = 530002, gearWorks = 530005;
 };

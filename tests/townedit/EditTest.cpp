@@ -9,6 +9,7 @@
 #include "data/player/DataManager.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/TownCopy.records.h"
+#include "tests/support/Things.h"
 #include "tests/townedit/TownEdit.h"
 
 using namespace PelkoProtocol;
@@ -16,7 +17,6 @@ using engine::Point;
 
 namespace {
 
-constexpr int cottage = 540101, cobbles = 540001, millId = 530001, fieldId = 560001;
 constexpr int moving = 2, deleting = 3;
 constexpr const char* confirm = "btnOk@2";  // the first one is on the bar below
 
@@ -191,7 +191,7 @@ TEST_F(Editing, InTheFlatViewTheTouchedBuildingStands) {
 TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {
     const auto dryField = [this](Point place) {
         auto* field = dynamic_cast<FarmlandItem*>(put(fieldId, place, STATE_FIELD_EMPTY));
-        field->setCrop(520001, 0);
+        field->setCrop(wheatCrop, 0);
         field->setStatus(STATE_FIELD_DRY);
         return field;
     };

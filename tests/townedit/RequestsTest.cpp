@@ -2,15 +2,10 @@
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Help.records.h"
 #include "protocol/town/Produce.records.h"
+#include "tests/support/Things.h"
 #include "tests/townedit/TownEdit.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-constexpr int fieldId = 560001, millId = 530001, wheat = 520001;
-
-}  // namespace
 
 // How taps leave for the server, and how its answers come back.
 struct TownRequests : TownEdit {
@@ -33,16 +28,16 @@ struct TownRequests : TownEdit {
 };
 
 TEST_F(TownRequests, TapsOnFieldsGather) {
-    items->sendFarmlandProduceRequset(1, PRODUCE_SEED, wheat);
+    items->sendFarmlandProduceRequset(1, PRODUCE_SEED, wheatCrop);
     run(0.3f);
     EXPECT_FALSE(isAnyWaiting()) << "another tap may follow";
     run(0.2f);
     const BatchOpReqInfo& sowing = sent<BatchOp_Request>().astBatchOpReqInfo[0];
     EXPECT_EQ(sowing.bCommand, PRODUCE_SEED);
     EXPECT_EQ(sowing.stBatchOpReqBaseInfo.stSeedReq.dwBuildingSeq, 1u);
-    EXPECT_EQ(sowing.stBatchOpReqBaseInfo.stSeedReq.dwCropsID, static_cast<uint32_t>(wheat));
+    EXPECT_EQ(sowing.stBatchOpReqBaseInfo.stSeedReq.dwCropsID, static_cast<uint32_t>(wheatCrop));
 
-    for (uint32_t uid = 1; uid <= 7; ++uid) items->sendFarmlandProduceRequset(uid, PRODUCE_HARVEST, wheat);
+    for (uint32_t uid = 1; uid <= 7; ++uid) items->sendFarmlandProduceRequset(uid, PRODUCE_HARVEST, wheatCrop);
     run(0.25f);
     EXPECT_EQ(sent<BatchOp_Request>().bNum, 6);
     run(0.25f);
@@ -75,7 +70,7 @@ TEST_F(TownRequests, TapsOnProductionLeaveInHundredsOrAfterTwoSeconds) {
 }
 
 TEST_F(TownRequests, TapsOfAnotherAccountAreForgotten) {
-    items->sendFarmlandProduceRequset(1, PRODUCE_HARVEST, wheat);
+    items->sendFarmlandProduceRequset(1, PRODUCE_HARVEST, wheatCrop);
     items->sendBuildingProduceRequest(2, PRODUCE_OUTPUT);
     UserData::g_UserId = 101;
     run(1);
@@ -90,7 +85,7 @@ TEST_F(TownRequests, AnswersToABatchComeOneAfterTheOther) {
     for (MapItem* field : fields) {
         BatchOpRspInfo& info = batch.astBatchOpRspInfo[batch.bNum++];
         info.bCommand = PRODUCE_SEED;
-        info.stBatchOpRsqBaseInfo.stSeedRsp = {.dwBuildingSeq = field->getUID(), .dwCropsID = wheat};
+        info.stBatchOpRsqBaseInfo.stSeedRsp = {.dwBuildingSeq = field->getUID(), .dwCropsID = wheatCrop};
     }
     batch.astBatchOpRspInfo[1].wResult = 1;
     fields[1]->setStatus(STATE_FIELD_SOWING);

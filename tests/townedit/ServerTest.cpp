@@ -5,14 +5,9 @@
 #include "server/Attributes.h"
 #include "server/Bag.h"
 #include "server/Town.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-constexpr uint32_t cottage = 540101, fountain = 540201, mill = 530001;
-
-}  // namespace
 
 // A town of 50 x 50 tiles from (60, 60), whose mansion stands at (85, 85).
 struct LayoutServer : testing::Test {
@@ -63,7 +58,7 @@ struct LayoutServer : testing::Test {
 TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     stand(cottage, 70, 70);
     stand(cottage, 68, 70);
-    stand(mill, 100, 100, 13);
+    stand(millId, 100, 100, 13);
     const TownCopy& saved = ask(102, 70, 70).stParam.stSave.stTownCopy;
     ASSERT_EQ(saved.wBuildingNumber, 2);
     EXPECT_EQ(saved.astBuilding[1].stPosInfo.wXPos, 2);
@@ -90,7 +85,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
 TEST_F(LayoutServer, RefusesWhatItCantDo) {
     stand(cottage, 70, 70);
     ask(102, 70, 70);
-    stand(mill, 100, 100, 14);
+    stand(millId, 100, 100, 14);
     EXPECT_EQ(ask(101, 99, 99).dwResult, 12801u);  // the mill is at work
     EXPECT_EQ(ask(101, 112, 80).dwResult, 1u);     // beyond the town
     EXPECT_EQ(ask(101, 86, 86).dwResult, 0u);      // the mansion stays

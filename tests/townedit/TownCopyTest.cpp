@@ -10,6 +10,7 @@
 #include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
 #include "protocol/town/TownCopy.records.h"
+#include "tests/support/Things.h"
 #include "tests/townedit/TownEdit.h"
 
 using namespace PelkoProtocol;
@@ -17,7 +18,6 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr uint8_t fetching = 100, placing = 101, saving = 102;
-constexpr uint32_t cottage = 540101, fountain = 540201;
 
 TownCopy copyOf(uint8_t slot, std::initializer_list<uint32_t> buildings) {
     TownCopy copy;

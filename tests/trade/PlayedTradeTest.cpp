@@ -4,14 +4,9 @@
 #include "server/People.h"
 #include "server/Stall.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-constexpr int wheat = 211001;
-
-}  // namespace
 
 // Against the town server, where neighbours trade, too.
 struct PlayedTrade : ServedGame {

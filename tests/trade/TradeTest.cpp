@@ -8,12 +8,11 @@
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 
 namespace {
-
-constexpr int wheat = 211001, corn = 211002, flour = 213001;
 
 StallSlot offer(int itemId, int number, int price) {
     return {.iID = itemId, .wNumber = static_cast<uint16_t>(number), .dwPrice = static_cast<uint32_t>(price)};

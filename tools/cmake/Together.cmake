@@ -1,15 +1,19 @@
-# The headers that a source reads take the compiler longer than the source. So a module's sources are compiled eight at a
-# time, as if they were one file: what they name in unnamed namespaces must differ. A new file moves only its module's.
-# What stands apart is compiled by itself: folders where each file has the same local names on purpose, and files with
-# options of their own. The joined sources name no folder of this machine, or the compiler cache would serve one clone.
-function(compile_together target)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "SOURCES;APART")
+# compile_together(TARGET EACH SOURCES... APART...): the headers that a source reads take the compiler longer than the
+# source. So a module's sources are compiled so many at a time, as if they were one file: what they name in unnamed
+# namespaces must differ. A new file moves only its module's. What stands apart is compiled by itself: folders where each
+# file has the same local names on purpose, and files with options of their own.
+# The joined sources name no folder of this machine, or the compiler cache would serve one clone.
+function(compile_together target each)
+    cmake_parse_arguments(PARSE_ARGV 2 arg "" "" "SOURCES;APART")
     list(SORT arg_SOURCES)
+    set(units)
+    set(last)
     foreach(source ${arg_SOURCES})
         get_filename_component(path ${source} ABSOLUTE)
         string(REGEX REPLACE "^(${CMAKE_BINARY_DIR}/generated|${PROJECT_SOURCE_DIR})/" "" path ${path})
         get_filename_component(folder ${source} DIRECTORY)
         string(REGEX REPLACE "^${CMAKE_BINARY_DIR}/generated.*" "generated" folder "${folder}")
+        string(REPLACE "${PROJECT_SOURCE_DIR}/" "" folder "${folder}")
         if(folder IN_LIST arg_APART OR source IN_LIST arg_APART)
             continue()
         endif()
@@ -18,7 +22,7 @@ function(compile_together target)
             set(last "${module}")
             set(files 0)
         endif()
-        math(EXPR part "${files} / 8")
+        math(EXPR part "${files} / ${each}")
         math(EXPR files "${files} + 1")
         string(MAKE_C_IDENTIFIER "${module}_${part}" unit)
         list(APPEND units ${unit})

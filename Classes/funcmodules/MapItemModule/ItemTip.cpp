@@ -42,9 +42,10 @@ void ItemTip::putAt(engine::Point place, float scale) {
     constexpr float side = 108, top = 104, bottom = 96;  // of the window, under the HUD
     setPosition(place);
     setScale(scale);
-    if (!layoutRoot_ || !parent()) return;
+    if (!layoutRoot_ || !layoutRoot_->childCount() || !parent()) return;
     const engine::Size window = engine::Director::get().winSize();
-    const engine::Rect box = toWorld().apply(layoutRoot_->childrenBox());  // full, while it still unfolds
+    const engine::Node& balloon = *layoutRoot_->children().front();  // it still unfolds, what is in it doesn't
+    const engine::Rect box = toWorld().apply(balloon.childrenBox());
     const auto into = [](float low, float length, float least, float most) {
         return std::max(least - low, std::min(0.f, most - low - length));
     };

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "data/Texts.h"
 
@@ -60,10 +61,12 @@ void NoticeUI::onEnter() {
 
 void NoticeUI::startAnew() {
     window_->setContentOffset({});
+    keepOffWindows(this, maskHolder->parent());
     schedule("scroll", {this, &NoticeUI::scroll}, 0, forEver, firstPause);
 }
 
 void NoticeUI::scroll(float dt) {
+    keepOffWindows(this, maskHolder->parent());
     const float x = window_->contentOffset().x;
     if (x > -tfInfo->contentSize().width) return window_->setContentOffset({x - speed * dt, 0});
     if (--passes_ < 1) return ShowNotice(false, true, {});

@@ -87,8 +87,10 @@ void DefaultTip::hangFrom(Point place) {
         return std::clamp(value, least, std::max(least, room - after - margin));
     };
     const engine::Size size = bg->contentSize(), room = holder_->contentSize();
-    const float side = size.width / 2, below = size.height * balloonAnchor().y;
-    const Point balloon{within(place.x + balloon_.x, side, side, room.width),
+    // Not all balloons have been filled: some stand as their layout put them.
+    const Point anchor = bg->anchor();
+    const float left = size.width * anchor.x, below = size.height * anchor.y;
+    const Point balloon{within(place.x + balloon_.x, left, size.width - left, room.width),
                         within(place.y + balloon_.y, below, size.height - below, room.height)};
     const Point text = infoTf->position() - bg->position();
     bg->setPosition(balloon - place);

@@ -3,6 +3,7 @@
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/AnimationUtil.h"
@@ -74,6 +75,7 @@ void ChatWorldNotice::nextNotice() {
 }
 
 void ChatWorldNotice::update(float seconds) {
+    if (parent() == LayerManager::getInstance()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();
     nextNotice();
@@ -83,6 +85,7 @@ void ChatWorldNotice::update(float seconds) {
 void ChatWorldNotice::addLayer() {
     ChatMgr* const chat = ChatMgr::getInstance();
     removeFromParent(false);
+    setPosition({});
     if (engine::Node* const below = chat->isShowingChatDialog() ? shownHud() : nullptr) {
         below->addChild(this, chat->getChatDialog()->z() - 1);
     } else {

@@ -4,6 +4,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "engine/draw/Texture.h"
 
 const LayoutBinding StartingPage::layout{
     "OpenComicLayer",
@@ -60,6 +61,8 @@ void StartingPage::_comeToNext() {
         close();
     } else if (++step_ < pictures) {
         root_->run("tl" + std::to_string(step_ + 1));
+        // Each picture fills the screen and is seen once.
+        engine::TextureCache::get().removeUnused();
     }
 }
 

@@ -108,12 +108,14 @@ void MallMapMgr::redraw() {
     showLock();
 }
 
-// The floor in the middle, and its lower end near the window's.
+// The floor in the middle, and its lower end near the window's. A window wider than the usual ones shows more
+// ground at the sides: filled by the floor, it would lose the cash desk beyond its upper edge.
 void MallMapMgr::setSceneScale() {
-    constexpr float margin = 80;
-    const float window = engine::Director::get().winSize().width;
+    constexpr float margin = 80, widest = 1136.f / 640;
+    const engine::Size size = engine::Director::get().winSize();
+    const float window = size.width, filled = std::min(window, size.height * widest) - 200;
     const Rect floor = getValidScale();
-    const float scale = floor.empty() ? getMinScale() : std::max(getMinScale(), (window - 200) / floor.width);
+    const float scale = floor.empty() ? getMinScale() : std::max(getMinScale(), filled / floor.width);
     const float left = floor.empty() ? 0 : (window - scale * floor.width) * 0.5f - scale * floor.x;
     MallSceneLayer* layer = sceneLayer();
     layer->setAnchor({0, 0});
