@@ -1,13 +1,17 @@
 #include "Classes/framework/Game.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/Wire.h"
 
 // A new player has Mia and Tom on the platform, and follows Ana and Ben.
 struct Visits : ServedGame {
@@ -76,6 +80,33 @@ TEST_F(Visits, EndWhenTheServerRefuses) {
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
     run(1);
     EXPECT_FALSE(engine::findNode("sky"));
+}
+
+// The way home from a friend's mall leads through his town, which may be gone by then.
+TEST_F(Visits, OfAMallEndAtHomeWhenItsTownRefuses) {
+    const auto visit = std::make_unique<PelkoProtocol::Mall_Response>();
+    visit->bCommand = PelkoProtocol::MALL_VISIT;
+    visit->stParam.stMallVisitRsp.ullUid = 99;
+    visit->stParam.stMallVisitRsp.stMall.stMallOneBaseInfo.bMallID = 1;
+    answer(*visit);
+    until([] { return SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL; });
+    run(2);
+    press("pressStart");  // what is new in malls
+    run(1);
+    press("pressHome");
+    untilIn(UserData::g_UserId);
+    EXPECT_EQ(SceneMgr::GetInstance()->getCurrentType(), SCENE_TOWN);
+    EXPECT_TRUE(engine::findNode("btnShop"));
+}
+
+// Nobody asked to go there: an answer alone takes the player nowhere.
+TEST_F(Visits, BeginWithAWish) {
+    const auto town = std::make_unique<PelkoProtocol::Visitor_Response>();
+    town->bCommand = PelkoProtocol::GETOPD_TOWN;
+    town->ullUid = uidOf("mia");
+    answer(*town);
+    run(3);
+    EXPECT_TRUE(DataManager::getInstance()->isAtHome());
 }
 
 // Home while the line is down, and back on it: the own town is there again.

@@ -1,11 +1,13 @@
 #include "Classes/funcmodules/FriendsModule/FriendsHandler.h"
 
 #include "Classes/framework/Answers.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -138,11 +140,21 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     // The town shown stays, and its HUD must lead to its own owner's guild again.
     DataManager* const data = DataManager::getInstance();
     if (!data->isAtHome()) data->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, data->getCurrentUid());
+    // From a friend's mall the way home leads through his town.
+    if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && uid == data->getCurrentUid() &&
+        !data->isAtHome())
+        LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);
     return Refusal::tell;
 }
 
 const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN,
-                                                       [](const Visitor_Response& town) {
+                                                       [](const Visitor_Response& town, const Asked& asked) {
+                                                           const uint64_t wanted =
+                                                               asked.request<Visitor_Request>().ullUid;
+                                                           if (wanted && wanted != town.ullUid)
+                                                               MainUIMgr::getInstance()->ClearCloudEffect();
+                                                           if (wanted != town.ullUid)
+                                                               return;  // nobody wanted to go there
                                                            visitRetries = 0;
                                                            friends()->arrived(town);
                                                        }}},

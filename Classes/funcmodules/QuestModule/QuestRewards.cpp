@@ -58,7 +58,8 @@ void QuestMgr::setDiscountTaskList(const DiscountTaskList& tasks) {
     const DiscountTaskList before = discounts_;
     discounts_ = tasks;
     for (DiscountTask& task : std::span(discounts_.astTaskList, discounts_.bNumber)) {
-        task.iRestSecs += static_cast<int32_t>(engine::Clock::seconds());
+        const int64_t end = engine::Clock::seconds() + task.iRestSecs;
+        task.iRestSecs = static_cast<int32_t>(std::min<int64_t>(end, INT32_MAX));
     }
     UpdateEnterBtnState(before);
     if (rewardDialog_ && rewardDialog_->isShowing()) rewardDialog_->setData(discounts_);

@@ -38,15 +38,15 @@ bool StorageGoods::takesRoom(int itemId) {
 }
 
 int StorageGoods::usedRoom() const {
-    int room = 0;
+    int64_t room = 0;
     for (const auto& entry : goods_) {
         if (takesRoom(entry.itemId)) room += entry.count;
     }
-    return room;
+    return static_cast<int>(std::min<int64_t>(room, INT32_MAX));
 }
 
 bool StorageGoods::fits(std::span<const tagGeneralThing> things) const {
-    int room = usedRoom();
+    int64_t room = usedRoom();
     for (const auto& thing : things) {
         if (takesRoom(thing.dwItemID)) room += thing.dwItemNum;
     }
