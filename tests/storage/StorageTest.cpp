@@ -77,6 +77,13 @@ TEST_F(Storage, KeepsAbsoluteCountsInOrder) {
     EXPECT_TRUE(storage->getStorageDataVec().empty());
 }
 
+// The answer that told of the gift's end got lost with the connection.
+TEST_F(Storage, HoldsAfterALoginWhatTheServerHas) {
+    give({{wheat, 3}, {gift, 1}});
+    answer(fetched({{wheat, 4}}));
+    EXPECT_EQ(storage->getStorageDataVec(), (std::vector<StorageData>{{wheat, 4}}));
+}
+
 TEST_F(Storage, KnowsItsRoom) {
     give({{wheat, 45}, {seal, 1000}, {stranger, 9}});
     EXPECT_EQ(storage->getAllMetarialNum(), 45);
