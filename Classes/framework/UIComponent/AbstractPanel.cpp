@@ -39,10 +39,10 @@ void AbstractPanel::_initUI() {
 }
 
 void AbstractPanel::playOpenSound() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
 }
 void AbstractPanel::playCloseSound() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
 }
 
 void AbstractPanel::_aniIn() {

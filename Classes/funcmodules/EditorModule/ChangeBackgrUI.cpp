@@ -109,7 +109,7 @@ void ChangeBackgrUI::_backTown() {
 }
 
 void ChangeBackgrUI::_onBack() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     _backTown();
 }
 

@@ -83,7 +83,7 @@ engine::Point EditorUI::getOKBtnPosition() {
 
 void EditorUI::_onBack() {
     if (!guideAllows(GUIDE_EDIT_OK)) return;
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
     MapItemMgr::getInstance()->refreshFlat();
     engine::log("back");

@@ -147,18 +147,17 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     return Refusal::tell;
 }
 
-const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN,
-                                                       [](const Visitor_Response& town, const Asked& asked) {
-                                                           const uint64_t wanted =
-                                                               asked.request<Visitor_Request>().ullUid;
-                                                           if (wanted && wanted != town.ullUid)
-                                                               MainUIMgr::getInstance()->ClearCloudEffect();
-                                                           if (wanted != town.ullUid)
-                                                               return;  // nobody wanted to go there
-                                                           visitRetries = 0;
-                                                           friends()->arrived(town);
-                                                       }}},
-                                             .refused = visitRefused};
+void visitBegins(const Visitor_Response& town, const Asked& asked) {
+    const uint64_t wanted = asked.request<Visitor_Request>().ullUid;
+    if (wanted != town.ullUid) {  // nobody wanted to go there
+        if (wanted) MainUIMgr::getInstance()->ClearCloudEffect();
+        return;
+    }
+    visitRetries = 0;
+    friends()->arrived(town);
+}
+
+const Answers<Visitor_Response> visitAnswers{.rows = {{GETOPD_TOWN, visitBegins}}, .refused = visitRefused};
 
 // --- What the server tells by itself.
 

@@ -133,11 +133,11 @@ void FarmlandItem::onClick() {
         getItemImage()->announce("clickFarmlandItem");
     } else if (stage_ == growingSteps) {
         if (!storesProduct()) return;
-        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playSelect();
         playTap("sound/Crop.mp3");
         map->sendFarmlandProduceRequset(uid_, PRODUCE_HARVEST, crop_);
     } else if (status_ == STATE_FIELD_DRY) {
-        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playSelect();
         playTap("sound/HelpFarm.mp3");
         map->sendFarmlandProduceRequset(uid_, PRODUCE_IRRIGATE, crop_);
     } else if (guideAllows()) {
@@ -149,7 +149,7 @@ void FarmlandItem::sow() {
     MapItemMgr* map = MapItemMgr::getInstance();
     const int seed = map->getChosenCrop();
     if (seed <= 0) return;
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     playTap("sound/Crop.mp3");
     setStatus(STATE_FIELD_SOWING);
     map->processEmptyFarmland();

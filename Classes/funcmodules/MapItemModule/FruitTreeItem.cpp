@@ -48,11 +48,11 @@ void FruitTreeItem::onClick() {
     MapItemMgr* map = MapItemMgr::getInstance();
     if (getStage() == 2) {
         if (!storesProduct()) return;
-        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playSelect();
         playTap("sound/Crop.mp3");
         map->sendBuildingProduceRequest(uid_, PRODUCE_FRUIT_PICK);
     } else if (status_ == STATE_TREE_DRY) {
-        SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+        playSelect();
         playTap("sound/HelpFarm.mp3");
         map->sendBuildingProduceRequest(uid_, PRODUCE_FRUIT_WATER);
     } else {

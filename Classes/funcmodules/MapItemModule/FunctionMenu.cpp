@@ -87,7 +87,7 @@ void FunctionMenu::operate(MapItemOperation operation) {
 }
 
 void FunctionMenu::press(MapItemOperation operation) {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     operate(operation);
 }
 void FunctionMenu::pressOk() {

@@ -69,7 +69,7 @@ bool MessageBoxDialog::takePress() {
 }
 
 void MessageBoxDialog::pressOk() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     if (!takePress()) return;
     if (btnYes) btnYes->setEnabled(false);
     show(false);

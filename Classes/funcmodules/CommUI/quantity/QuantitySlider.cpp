@@ -8,7 +8,7 @@
 namespace {
 
 void click() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
 }
 
 }  // namespace

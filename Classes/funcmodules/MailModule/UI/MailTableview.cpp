@@ -120,7 +120,7 @@ void MailTableviewItem::showSender() {
 // False when there is no room for what it brings.
 bool MailTableviewItem::take() {
     constexpr int warehouseIsFull = 43;
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     const StorageMgr* storage = StorageMgr::GetInstance();
     std::vector<tagGeneralThing> goods;
     for (const Item& item : std::span(mail_.astItem, mail_.bNumber)) {

@@ -130,7 +130,7 @@ void GuildPeopleItemImage::outfitKnown() {
 void GuildPeopleItemImage::showMenu(bool canAct) {
     PeopleMenu* menu = PeopleMenu::getInstance();
     if (menu->IsShowing()) return;
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     const bool isActing = member()->getActionState() == ROLE_ACTS;
     menu->Show(this, uid(), canAct, canAct ? resourceId() : 0, isActing);
     if (isActing) menu->setInvitorID(member()->getInviteID());

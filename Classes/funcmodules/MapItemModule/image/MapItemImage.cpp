@@ -274,7 +274,7 @@ void MapItemImage::setSelected(bool selected) {
     menu->close();
     if (!selected || !mainImage_) return;
     menu->setInfo(mapItem(), LayerManager::getInstance()->getOperationStatus());
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     addChild(menu);
     menu->setPosition(menuPlace());
     menu->clearTheView();

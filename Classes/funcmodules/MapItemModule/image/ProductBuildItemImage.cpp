@@ -212,7 +212,7 @@ bool ProductBuildItemImage::isInImage(Point point) {
 }
 
 void ProductBuildItemImage::showHelpMenu(bool canRefuse) {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     HelpApproveMenu* menu = HelpApproveMenu::getInstance();
     menu->setInfo(item(), canRefuse);
     menu->show(this);

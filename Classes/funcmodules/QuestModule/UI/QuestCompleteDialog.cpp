@@ -36,7 +36,7 @@ void QuestCompleteDialog::updateUI() {
 }
 
 void QuestCompleteDialog::_onBtnOk() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     QuestMgr::GetInstance()->SendGetAccConditionItemInfoQuest();
     QuestMgr::GetInstance()->SendCompleteMsg(questId_);
     show(false);

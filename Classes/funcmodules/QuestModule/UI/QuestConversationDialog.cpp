@@ -209,6 +209,6 @@ void QuestConversationDialog::_onPress() {
 }
 
 void QuestConversationDialog::_onSkip() {
-    SoundManager::GetInstance()->PlayEffect("sound/SelectItem.mp3");
+    playSelect();
     if (!isOver()) _endTalk();
 }
