@@ -32,6 +32,10 @@ constexpr bool isAttribute(int id) {
     return id >= 0 && id < 200;
 }
 int32_t& attribute(Player& player, int id);
+// The refusal of whoever has too little of what he pays with.
+constexpr uint16_t tooLittle(int payType) {
+    return payType == gold ? PelkoProtocol::tooLittleGold : PelkoProtocol::tooFewDiamonds;
+}
 // Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
 // diamonds; charm lifts its own level.
 void addToAttribute(Call& call, int id, int by);

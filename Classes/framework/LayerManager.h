@@ -64,7 +64,6 @@ inline MallSceneLayer* mallScene() {
 inline int operationStatus() {
     return LayerManager::getInstance()->getOperationStatus();
 }
-
 inline SceneLayer* townScene() {
     return LayerManager::getInstance()->getTownSceneLayer();
 }

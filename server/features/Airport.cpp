@@ -19,7 +19,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::airfield {
 
 constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 14702, planeIsFull = 14703,
                    boardedToday = 14704;
@@ -585,18 +585,18 @@ const server::Answer answers[] = {{AIR_FETCH_GARAGE_PLANE, hangar},
                                   {AIR_UP_STAGE_PLANE, raiseGrade},
                                   {AIR_PLANE_REMAKE, remake}};
 
-}  // namespace
+}  // namespace server::airfield
 
 namespace server {
 
 AirportState& airport(Call& call) {
-    AirportState& state = call.player.state<AirportState>(begin);
+    AirportState& state = call.player.state<AirportState>(airfield::begin);
     if (!state.bNumber) {
         const uint32_t firstGuests = besideTown(call).dwFirstGuests;
-        Landing &first = ownLanding(state, 1), &second = ownLanding(state, 2);
-        land(first, "ana", albatross, 3, firstGuests);
-        first.planeMember[first.wNumber++] = uidOf("ben");
-        land(second, "ben", dragonfly, 8, firstGuests - stayOf(dragonfly));
+        Landing &first = airfield::ownLanding(state, 1), &second = airfield::ownLanding(state, 2);
+        airfield::land(first, "ana", airfield::albatross, 3, firstGuests);
+        first.planeMember[first.wNumber++] = airfield::uidOf("ben");
+        airfield::land(second, "ben", airfield::dragonfly, 8, firstGuests - airfield::stayOf(airfield::dragonfly));
     }
     return state;
 }
@@ -609,13 +609,13 @@ uint16_t payDiamonds(Call& call, int price) {
 }
 
 Plane* planeWithIndex(Call& call, uint32_t index) {
-    const std::span planes = planesOf(call);
+    const std::span planes = airfield::planesOf(call);
     const auto plane = std::ranges::find(planes, index, &Plane::dwIdx);
     return plane == planes.end() ? nullptr : &*plane;
 }
 
 int boardingsLeft(Call& call) {
-    return Today(call).left(Daily::boardings, boardingsADay);
+    return Today(call).left(Daily::boardings, airfield::boardingsADay);
 }
 
 bool hasBoarded(Call& call, uint64_t town) {
@@ -627,11 +627,12 @@ bool hasBoarded(Call& call, uint64_t town) {
 
 ApronList visitAprons(Call& call, uint64_t owner) {
     airport(call).ullVisited = owner;
-    callHomeWhatIsOver(call);
+    airfield::callHomeWhatIsOver(call);
     ApronList list;
     if (!personWithUid(owner)) return list;
-    list.wNumber = neighboursAprons;
-    for (int i = 0; i < neighboursAprons; ++i) list.astApron[i] = neighboursApron(call, owner, i + 1);
+    list.wNumber = airfield::neighboursAprons;
+    for (int i = 0; i < airfield::neighboursAprons; ++i)
+        list.astApron[i] = airfield::neighboursApron(call, owner, i + 1);
     return list;
 }
 

@@ -12,7 +12,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::bag {
 
 // Something for each part of the bag, and houses that can feed another one.
 void beginBag(FetchKitbagRsp& bag) {
@@ -128,9 +128,9 @@ void compose(server::Call& call, const BuildingCompose_Request& request, Buildin
 
 const server::Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDING_COMPOSE, compose}};
 
-}  // namespace
+}  // namespace server::bag
 
-server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>(beginBag)) {}
+server::Bag::Bag(Call& call) : call_(call), contents_(call.player.state<FetchKitbagRsp>(bag::beginBag)) {}
 
 // --- What comes in. Equal buildings share an entry.
 

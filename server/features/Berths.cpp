@@ -19,7 +19,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
 
-namespace {
+namespace server::berths {
 
 constexpr int moorings = 14;  // in the limits' table
 constexpr uint8_t inDock = 0, isMoored = 4;
@@ -289,14 +289,14 @@ const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
                                   {SAIL_SHIP_BACKHOME, comeBack},
                                   {SAIL_SHIP_ADD_MOORING_TIMES_NEW, onceMore}};
 
-}  // namespace
+}  // namespace server::berths
 
 void server::visitBerths(Call& call, uint64_t uid, MoorPosInfo& berths) {
-    comeHome(call);
-    BerthsState& state = stateOf(call);
+    berths::comeHome(call);
+    BerthsState& state = berths::stateOf(call);
     state.bAway = true;
-    for (const MooredAway& one : away(state)) {
+    for (const MooredAway& one : berths::away(state)) {
         if (one.ullTown == uid && one.stPos.wPosID <= berths.dwNumber)
-            berths.astMoorPos[one.stPos.wPosID - 1] = told(one.stPos, call.now);
+            berths.astMoorPos[one.stPos.wPosID - 1] = berths::told(one.stPos, call.now);
     }
 }

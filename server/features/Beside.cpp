@@ -16,7 +16,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::beside {
 
 constexpr int mallTime = 20;
 
@@ -197,10 +197,10 @@ const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
                                   {ACCELERATE_APRON, finishNow},
                                   {ACCELERATE_TOUR, finishNow}};
 
-}  // namespace
+}  // namespace server::beside
 
 BesideState& server::besideTown(Call& call) {
-    BesideState& state = call.player.state<BesideState>(begin);
+    BesideState& state = call.player.state<BesideState>(beside::begin);
     if (!state.dwFirstGuests) state.dwFirstGuests = call.now;
     return state;
 }

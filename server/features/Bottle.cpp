@@ -12,7 +12,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::bottle {
 
 enum Parameter { bottlesADay = 69, levelForMany = 115, priceOfMany = 116 };
 constexpr int allFished = 10501;
@@ -56,8 +56,8 @@ void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& re
 
 const server::Answer answers[] = {{BOTTLE_FISH, fish}};
 
-}  // namespace
+}  // namespace server::bottle
 
 int server::bottlesLeft(Call& call) {
-    return Today(call).left(Daily::bottles, parameter(bottlesADay));
+    return Today(call).left(Daily::bottles, bottle::parameter(bottle::bottlesADay));
 }

@@ -18,7 +18,7 @@ using server::Call;
 using server::Person;
 using server::Tie;
 
-namespace {
+namespace server::chat {
 
 constexpr int freeSpeaker = 679001, paidSpeaker = 679002, firstBubble = 680001;
 constexpr uint32_t freeSpeakersADay = 10;
@@ -251,4 +251,4 @@ const server::Answer answers[] = {{CHAT_SPEAKERS, speakers},       {CHAT_USE_SPE
                                   {CHAT_BUBBLES, bubbles},         {CHAT_USE_BUBBLE, useBubble},
                                   {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say}};
 
-}  // namespace
+}  // namespace server::chat

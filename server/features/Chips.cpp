@@ -9,7 +9,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Chips;
 
-namespace {
+namespace server::chips {
 
 constexpr int fetchAll = 1;
 
@@ -34,17 +34,17 @@ void all(Call& call, const IDStorage_Request&, IDStorage_Response& response) {
 
 const server::Answer answers[] = {{fetchAll, all}};
 
-}  // namespace
+}  // namespace server::chips
 
-Chips::Chips(Call& call) : call_(call), state_(call.player.state<ChipState>(begin)) {}
+Chips::Chips(Call& call) : call_(call), state_(call.player.state<ChipState>(chips::begin)) {}
 
 int Chips::count(int id) const {
-    const Item* chip = find(state_, id);
+    const Item* chip = chips::find(state_, id);
     return chip ? chip->iItemNumber : 0;
 }
 
 void Chips::add(int id, int by) {
-    Item* chip = find(state_, id);
+    Item* chip = chips::find(state_, id);
     if (!chip) {
         if (state_.wNumber == std::size(state_.astChip)) return;
         chip = &state_.astChip[state_.wNumber++];

@@ -3,7 +3,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::clock {
 
 void heartbeat(server::Call& call, const Heartbeat_Request&, Heartbeat_Response& response) {
     response.dwTimestamp = call.now;
@@ -15,4 +15,4 @@ void timeSync(server::Call& call, const TimeSync_Request&, TimeSync_Response& re
 
 const server::Answer answers[] = {{server::anyCommand, heartbeat}, {server::anyCommand, timeSync}};
 
-}  // namespace
+}  // namespace server::clock

@@ -18,7 +18,7 @@ using server::Call;
 using server::Person;
 using server::Tie;
 
-namespace {
+namespace server::community {
 
 constexpr int everybody = 2, joinPrice = 195;
 constexpr uint32_t contestTime = server::secondsADay;
@@ -161,8 +161,8 @@ const server::Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_REC
                                   {COMMUNITY_JOIN, join},   {COMMUNITY_BID, bid},
                                   {COMMUNITY_VOTE, vote},   {COMMUNITY_FETCH_RANK, rank}};
 
-}  // namespace
+}  // namespace server::community
 
 int server::contestPlaceOf(const Person& person) {
-    return placeIn(ranking(person.gender), person.uid);
+    return community::placeIn(community::ranking(person.gender), person.uid);
 }

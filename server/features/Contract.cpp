@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::contract {
 
 constexpr int ordersAtOnce = 6;
 
@@ -143,7 +143,7 @@ const server::Answer answers[] = {{CONTRACT_FETCH, fetch},
                                   {CONTRACT_FINISH, finish},
                                   {CONTRACT_BUY_FINISH, buyFinish}};
 
-}  // namespace
+}  // namespace server::contract
 
 Item server::someGoods(Call& call, std::minstd_rand& chance) {
     constexpr int goods[] = {211001, 212001, 211002, 213001, 211003, 213002, 211004, 212002, 213003, 213004,

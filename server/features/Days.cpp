@@ -16,7 +16,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::days {
 
 struct RewardTables {
     ContinLoginConfigData run;
@@ -106,26 +106,27 @@ const server::Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing
                                   {DRAW_REWARD_SET_INVITER, nameInviter},
                                   {server::anyCommand, mayUpgrade}};
 
-}  // namespace
+}  // namespace server::days
 
 int server::daysHere(Call& call) {
-    return static_cast<int>(dayOf(call) - daysOf(call).dwFirst) + 1;
+    return static_cast<int>(dayOf(call) - days::daysOf(call).dwFirst) + 1;
 }
 
 void server::tellDays(Call& call, LoginResponse& told) {
     told.dwRegistedDays = static_cast<uint32_t>(daysHere(call));
-    told.bHasSetInviteUid = daysOf(call).ullInviter != 0;
+    told.bHasSetInviteUid = days::daysOf(call).ullInviter != 0;
 }
 
 void server::tellDailyRewards(Call& call, BuildingAllInfo& told) {
-    const LoginDays& days = daysOf(call);
+    const LoginDays& days = days::daysOf(call);
     told.bContinLoginDay = days.bRunRewarded ? 0 : days.bRun;
-    told.stSignInRewardInfo = {.dwSignInReward = days.dwSigned, .bDay = static_cast<uint8_t>(signInDay(call))};
+    told.stSignInRewardInfo = {.dwSignInReward = days.dwSigned,
+                               .bDay = static_cast<uint8_t>(days::signInDay(call))};
 }
 
 // All that he has done was a day earlier.
 void server::beginNextDay(Call& call) {
-    LoginDays& days = daysOf(call);
+    LoginDays& days = days::daysOf(call);
     --days.dwFirst;
     --days.dwLast;
     --days.dwSignInStart;
@@ -133,7 +134,7 @@ void server::beginNextDay(Call& call) {
 }
 
 void server::takeDailyRewards(Call& call) {
-    LoginDays& days = daysOf(call);
+    LoginDays& days = days::daysOf(call);
     days.bRunRewarded = 1;
-    days.dwSigned |= 1u << (signInDay(call) - 1);
+    days.dwSigned |= 1u << (days::signInDay(call) - 1);
 }

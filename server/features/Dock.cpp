@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Dock;
 
-namespace {
+namespace server::dock {
 
 constexpr int freePlaces = 155;
 constexpr uint8_t inDock = 0, inPort = 2;
@@ -53,11 +53,11 @@ void take(Record* list, Number& count, Record* gone) {
     --count;
 }
 
-}  // namespace
+}  // namespace server::dock
 
 // --- What other features ask.
 
-Dock::Dock(Call& call) : call_(call), state_(call.player.state<DockState>(begin)) {}
+Dock::Dock(Call& call) : call_(call), state_(call.player.state<DockState>(dock::begin)) {}
 
 Ship* Dock::find(uint32_t number) {
     const std::span ships(state_.stDock.astShip, state_.stDock.wNumber);
@@ -66,7 +66,7 @@ Ship* Dock::find(uint32_t number) {
 }
 
 void Dock::remove(uint32_t number) {
-    if (Ship* ship = find(number)) take(state_.stDock.astShip, state_.stDock.wNumber, ship);
+    if (Ship* ship = find(number)) dock::take(state_.stDock.astShip, state_.stDock.wNumber, ship);
 }
 
 void Dock::tell(uint32_t id, uint32_t count) {
@@ -89,19 +89,19 @@ void Dock::tellAll() {
 
 void Dock::addParts(uint32_t partId, int count) {
     DockShipPart& parts = state_.stParts;
-    auto part = std::ranges::find(all(parts), partId, &ShipPart::dwShipPartID);
-    if (part == all(parts).end()) {
+    auto part = std::ranges::find(dock::all(parts), partId, &ShipPart::dwShipPartID);
+    if (part == dock::all(parts).end()) {
         if (parts.wPartNum == std::size(parts.astShipPart)) return;
         parts.astShipPart[parts.wPartNum++] = {.dwShipPartID = partId};
     }
-    ShipPart& kept = *std::ranges::find(all(parts), partId, &ShipPart::dwShipPartID);
+    ShipPart& kept = *std::ranges::find(dock::all(parts), partId, &ShipPart::dwShipPartID);
     kept.dwCount += static_cast<uint32_t>(count);
     tell(partId, kept.dwCount);
 }
 
 // --- What the player asks.
 
-namespace {
+namespace server::dock {
 
 uint16_t pay(Call& call, int attribute, int64_t price, uint16_t tooLittle) {
     if (server::attribute(call.player, attribute) < price) return tooLittle;
@@ -244,4 +244,4 @@ const server::Answer answers[] = {{SAIL_FETCH_DOCK_SHIP, ships},    {SAIL_FETCH_
                                   {SAIL_EXPAND_DOCK, onePlaceMore}, {SAIL_UPGRADE_SHIP, upgrade},
                                   {SAIL_UP_STAGE_SHIP, advance},    {SAIL_SHIP_REMAKE, changeLook}};
 
-}  // namespace
+}  // namespace server::dock

@@ -15,7 +15,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::exchange {
 
 constexpr uint32_t week = 7 * 86400;
 enum Kind { timed = 3 };
@@ -136,4 +136,4 @@ void isOwned(Call& call, const Business_SciTech_Request& request, Business_SciTe
 
 const server::Answer answers[] = {{SAIL_EXCHANGED_TIMES, times}, {SAIL_EXCHANGE, exchange}, {4, isOwned}};
 
-}  // namespace
+}  // namespace server::exchange

@@ -22,7 +22,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::friends {
 
 using server::Person;
 using server::Tie;
@@ -264,10 +264,10 @@ const server::Answer answers[] = {{APPFRIEND_PLATFORM_FRIENDS, platformFriends},
                                   {GAME_FRIEND_BLACK_LIST, blackList},
                                   {LBS_FETCH_NEIGHBORS, neighbours}};
 
-}  // namespace
+}  // namespace server::friends
 
 Friendships& server::friendships(Call& call) {
-    return call.player.state<Friendships>(beginFriendships);
+    return call.player.state<Friendships>(friends::beginFriendships);
 }
 
 const Friendship* server::friendshipWith(Call& call, uint64_t uid) {
@@ -291,6 +291,6 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
 void server::visited(Call& call, uint64_t uid) {
     if (todaysVisit(call, uid)) return;
     Friendships& all = friendships(call);
-    drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
-    add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = dayOf(call)});
+    friends::drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
+    friends::add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = dayOf(call)});
 }

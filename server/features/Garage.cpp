@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Garage;
 
-namespace {
+namespace server::garage {
 
 enum Parameter { firstRoom = 25, goldLevels = 70 };
 
@@ -234,16 +234,16 @@ const server::Answer answers[] = {{CAR_FETCH_GARAGE, fetch},      {CAR_EXPAND_GA
                                   {CAR_STARGE_UP, stageUp},       {CAR_REMAKE, remake},
                                   {CAR_FETCH_PARKLOT_CLO, skins}, {CAR_PARKLOT_CLOT_DRESS, wear}};
 
-}  // namespace
+}  // namespace server::garage
 
 // --- For other features.
 
 ParklotClotList& server::lotSkins(Call& call) {
-    return call.player.state<ParklotClotList>(beginSkins);
+    return call.player.state<ParklotClotList>(garage::beginSkins);
 }
 
-Garage::Garage(Call& call) : info(call.player.state<GarageInfo>(begin)), call_(call) {
-    if (!info.dwMaxNum) info.dwMaxNum = static_cast<uint32_t>(parameter(firstRoom));
+Garage::Garage(Call& call) : info(call.player.state<GarageInfo>(garage::begin)), call_(call) {
+    if (!info.dwMaxNum) info.dwMaxNum = static_cast<uint32_t>(garage::parameter(garage::firstRoom));
 }
 
 CarInfo* Garage::find(uint32_t index) {
@@ -254,7 +254,7 @@ CarInfo* Garage::find(uint32_t index) {
 
 CarInfo* Garage::findHome(uint32_t index) {
     CarInfo* car = find(index);
-    return car && !told(call_, *car).ullParkingUid ? car : nullptr;
+    return car && !garage::told(call_, *car).ullParkingUid ? car : nullptr;
 }
 
 void Garage::add(uint32_t carId) {

@@ -12,7 +12,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::goals {
 
 constexpr int week = 7;
 
@@ -110,11 +110,11 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
 const server::Answer answers[] = {
     {SEVEN_GOAL_FETCH, fetch}, {SEVEN_GOAL_REWARD, reward}, {SEVEN_GOAL_SUB_REWARD, rewardOne}};
 
-}  // namespace
+}  // namespace server::goals
 
 void server::countForGoals(Call& call, QuestWork work, int thing, int count) {
-    forOpenGoals(call, [&](SubGoalInfo& goal, const tagSubGoal_Client& row) {
+    goals::forOpenGoals(call, [&](SubGoalInfo& goal, const tagSubGoal_Client& row) {
         if (row.iNodeType != static_cast<int>(work) || (row.iItemID && thing && row.iItemID != thing)) return;
-        setCount(goal, standing(call, work, row.iItemID).value_or(goal.wCount + count), row.iNeedNum);
+        goals::setCount(goal, standing(call, work, row.iItemID).value_or(goal.wCount + count), row.iNeedNum);
     });
 }

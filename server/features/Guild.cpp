@@ -12,7 +12,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Person;
 
-namespace {
+namespace server::guild {
 
 constexpr int isNoMember = 24007, hasGuild = 24023;
 constexpr int hasNoCode = -1, hasCode = -2;
@@ -423,18 +423,18 @@ const server::Answer answers[] = {{GUILD_CREATE, create},
                                   {GUILD_TRANSFER, handOver},
                                   {GUILD_SET_ASSISTANT, nameVice}};
 
-}  // namespace
+}  // namespace server::guild
 
 // --- For the other files.
 
 GuildsState& server::guildsOf(Call& call) {
-    return call.player.state<GuildsState>(begin);
+    return call.player.state<GuildsState>(guild::begin);
 }
 
 GuildHome* server::guildWithId(Call& call, uint64_t id) {
     const auto isIt = [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; };
-    const auto guild = std::ranges::find_if(guilds(call), isIt);
-    return guild == guilds(call).end() ? nullptr : &*guild;
+    const auto guild = std::ranges::find_if(guild::guilds(call), isIt);
+    return guild == guild::guilds(call).end() ? nullptr : &*guild;
 }
 
 GuildHome* server::ownGuild(Call& call) {
@@ -480,8 +480,8 @@ void server::addMember(GuildHome& guild, uint64_t uid, uint32_t now) {
 void server::joinGuild(Call& call, uint64_t id) {
     GuildsState& state = guildsOf(call);
     if (GuildHome* old = ownGuild(call)) {
-        removeMember(*old, call.player.uid());
-        removeMember(*old, dancer(call).uid);
+        guild::removeMember(*old, call.player.uid());
+        guild::removeMember(*old, dancer(call).uid);
     }
     state.ullOwn = 0;
     endGuildVoyage(call);
@@ -497,30 +497,30 @@ void server::joinGuild(Call& call, uint64_t id) {
 
 void server::putIntoGuild(Call& call, std::string_view name) {
     constexpr int gullHarbour = 103;
-    for (const GuildHome& guild : guilds(call)) {
+    for (const GuildHome& guild : guild::guilds(call)) {
         if (guild.stGuild.stGuildInfo.szGuildName == name)
             return joinGuild(call, guild.stGuild.stGuildInfo.ullGuildUid);
     }
-    found(call, name, "Together we build more.", gullHarbour);
+    guild::found(call, name, "Together we build more.", gullHarbour);
 }
 
 RoleSnapInfoGuild_Response server::guildOfPerson(Call& call, uint64_t uid) {
-    for (GuildHome& guild : guilds(call)) {
+    for (GuildHome& guild : guild::guilds(call)) {
         if (!memberOf(guild, uid)) continue;
-        const GuildInfo info = fromOutside(guild).stGuildInfo;
+        const GuildInfo info = guild::fromOutside(guild).stGuildInfo;
         return {.ullRoleUid = uid, .ullGuildUid = info.ullGuildUid, .iPassword = info.iPassword};
     }
-    return {.ullRoleUid = uid, .iPassword = hasNoCode};
+    return {.ullRoleUid = uid, .iPassword = guild::hasNoCode};
 }
 
 const Person& server::dancer(Call& call) {
-    return called(profileOf(call.player).bGender == PERSON_GENDER_FEMALE ? "Oskar" : "Ida");
+    return guild::called(profileOf(call.player).bGender == PERSON_GENDER_FEMALE ? "Oskar" : "Ida");
 }
 const Person& server::applicant() {
-    return called("Paul");
+    return guild::called("Paul");
 }
 const Person& server::guest() {
-    return called("Lena");
+    return guild::called("Lena");
 }
 
 void server::tellOwnGuild(Call& call) {

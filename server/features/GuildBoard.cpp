@@ -10,7 +10,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::guildBoard {
 
 template <size_t size>
 void put(char (&field)[size], std::string_view text) {
@@ -141,7 +141,7 @@ const server::Answer answers[] = {{GUILD_BOARD_WRITE, write},
                                   {GUILD_FETCH_GIFTS, gifts},
                                   {GUILD_TAKE_GIFT_REWARDS, takeRewards}};
 
-}  // namespace
+}  // namespace server::guildBoard
 
 GuildSendGiftInfo server::giftsLeft(Call& call) {
     constexpr int timesADay = 5;
@@ -169,6 +169,6 @@ void server::writeOnBoard(Call& call, SceneChat line) {
 
 void server::sayOnBoard(Call& call, const Person& person, std::string_view text) {
     SceneChat line{.ullFromUid = person.uid, .bSceneChatType = GUILD_LINE_TEXT};
-    put(line.stData.stSceneChatTxt.szChatMsg, text);
+    guildBoard::put(line.stData.stSceneChatTxt.szChatMsg, text);
     writeOnBoard(call, line);
 }

@@ -13,7 +13,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::guildBoss {
 
 // --- When they come, by the clocks on the wall.
 
@@ -127,25 +127,25 @@ void guildGuests(Call& call, const Mall_Request&, Mall_Response& response) {
 
 const server::Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, guildGuests}};
 
-}  // namespace
+}  // namespace server::guildBoss
 
 server::GuildGuestWish server::guildGuestWish(Call& call, int mallId) {
     constexpr int isAway = 13804, isServed = 13805;
     constexpr int customers = 676000;  // of the table: one for each mall and level
-    const GuestVisit visit(call.now);
-    const GuildGuest* const guest = guestOf(call, mallId, visit);
+    const guildBoss::GuestVisit visit(call.now);
+    const GuildGuest* const guest = guildBoss::guestOf(call, mallId, visit);
     if (!guest) return {.refusal = refused};
     if (!visit.left()) return {.refusal = isAway};
     if (guest->bIsServed) return {.refusal = isServed};
-    const auto* const row = wishOf(mallId, *guest);
+    const auto* const row = guildBoss::wishOf(mallId, *guest);
     return {.customer = customers + 10 * mallId + row->wLevel,
             .goodsType = row->dwGoodsType,
-            .number = row->dwNeedNum / partsOfAWish};
+            .number = row->dwNeedNum / guildBoss::partsOfAWish};
 }
 
 // Who has had nothing to sell may try again.
 void server::guildGuestBought(Call& call, int mallId, int number) {
-    GuildGuest* const guest = guestOf(call, mallId, GuestVisit(call.now));
+    GuildGuest* const guest = guildBoss::guestOf(call, mallId, guildBoss::GuestVisit(call.now));
     if (guest && number > 0) {
         guest->bIsServed = 1;
         guest->iSold = number;

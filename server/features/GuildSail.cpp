@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Dock;
 
-namespace {
+namespace server::guildSail {
 
 constexpr uint16_t allAreOut = 27012;
 constexpr int untilStart = 20, aVoyage = 60;
@@ -171,14 +171,14 @@ const server::Answer answers[] = {{SAIL_GUILD_STATE, state},     {SAIL_GUILD_ENR
                                   {SAIL_GUILD_POINT, position},  {SAIL_GUILD_LOG, log},
                                   {SAIL_GUILD_REWARD, reward}};
 
-}  // namespace
+}  // namespace server::guildSail
 
 void server::endGuildVoyage(Call& call) {
     if (!std::exchange(guildLife(call).dwSailStart, 0)) return;
-    for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = 0;
+    for (Ship& ship : guildSail::shipsOf(call)) ship.bGuildEnroll = 0;
     Dock(call).tellAll();
 }
 
 bool server::hasSailNews(Call& call) {
-    return Voyage(call).isOver;
+    return guildSail::Voyage(call).isOver;
 }

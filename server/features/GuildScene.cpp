@@ -12,7 +12,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::guildScene {
 
 constexpr int noCode = -1, wrongCode = 24003;
 
@@ -188,7 +188,7 @@ const server::Answer answers[] = {
     {GUILD_ACTION_APPLY, invite}, {GUILD_ACTION_REPLY, reply}, {GUILD_ACTION_END, end},
     {GUILD_ACTION_AWARD, award}};
 
-}  // namespace
+}  // namespace server::guildScene
 
 // Every half minute a guest comes or goes, and sometimes somebody says something.
 void server::liveInGuild(Call& call) {

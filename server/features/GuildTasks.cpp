@@ -15,7 +15,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::guildTasks {
 
 constexpr int wheat = 211001, corn = 211002;
 constexpr uint32_t aWeek = 7 * 86400;
@@ -329,11 +329,11 @@ const server::Answer answers[] = {{GUILD_TASK_FETCH, tasks},
                                   {GUILD_OFFER_FETCH_TAKERS, takers},
                                   {GUILD_OFFER_FETCH_LOG, dayLog}};
 
-}  // namespace
+}  // namespace server::guildTasks
 
 // Bit 0: a reward task runs; 1: the player can take from its packet; 2: it has been posted on the board.
 int server::guildNews(Call& call) {
-    const GuildTaskState& state = offerOf(call);
+    const GuildTaskState& state = guildTasks::offerOf(call);
     const bool canTake = state.bPackets && !state.astPacket[state.bPackets - 1].bIsTaken;
     return (state.stOffer.ullPubUid ? 1 : 0) | (canTake ? 2 : 0) | (canTake ? 4 : 0);
 }

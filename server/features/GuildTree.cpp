@@ -9,7 +9,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::guildTree {
 
 constexpr uint32_t growing = 72000, ripe = 14400;  // seconds
 constexpr int packetsAreGone = 24044;
@@ -131,35 +131,35 @@ const server::Answer answers[] = {{GUILD_TREE_FETCH, fetch},
                                   {GUILD_TREE_SEND_PACKET, sendPackets},
                                   {GUILD_TREE_TAKE_PACKET, takePacket}};
 
-}  // namespace
+}  // namespace server::guildTree
 
 // It ripens once the player has watered it, whenever he comes back: nobody wants to wait for a day.
 GuildTreeInfo server::treeOnEntry(Call& call) {
-    GuildTreeState& tree = treeOf(call);
+    GuildTreeState& tree = guildTree::treeOf(call);
     if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.bIsRipe = tree.bIsWatered = tree.bPacketsHang = tree.bPacketTaken = 0;
         tree.stDetail.bWaterFlowCount = 0;
-        tree.dwPhaseEnd = call.now + growing;
+        tree.dwPhaseEnd = call.now + guildTree::growing;
     } else if (!tree.bIsRipe && tree.bIsWatered) {
         constexpr int goldMinutes = 167;
         tree.bIsRipe = 1;
-        tree.dwPhaseEnd = call.now + ripe;
+        tree.dwPhaseEnd = call.now + guildTree::ripe;
         tree.dwGoldUntil =
             call.now + 60 * static_cast<uint32_t>(tables().parameters.getParaConfigByID(goldMinutes));
     } else if (!tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
-        tree.dwPhaseEnd = call.now + growing;
+        tree.dwPhaseEnd = call.now + guildTree::growing;
     }
     // Who doesn't lead his guild finds the packets soon.
     constexpr int untilMasterComes = 8;
     if (tree.bIsRipe && !tree.bPacketsHang && !leadsGuildOrHelps(call))
-        call.later(untilMasterComes, [](Call& then) { hangPackets(then); });
+        call.later(untilMasterComes, [](Call& then) { guildTree::hangPackets(then); });
     return {.bState = tree.bIsRipe,
-            .iStateEndTime = secondsUntil(tree.dwPhaseEnd, call.now),
+            .iStateEndTime = guildTree::secondsUntil(tree.dwPhaseEnd, call.now),
             .iTreeWaterCount = tree.stDetail.bWaterFlowCount,
             .bCanWater = !tree.bIsWatered,
             .iAwardGold = tree.stDetail.iTreeAwardGold,
             .bHaveSendHongbao = tree.bPacketsHang,
             .bHaveRecvHongbao = tree.bPacketTaken,
             .bLeastHongbaoCount = tree.stDetail.bLeastHongbaoCount,
-            .iLeastTreeExpTime = tree.bIsRipe ? secondsUntil(tree.dwGoldUntil, call.now) : 0};
+            .iLeastTreeExpTime = tree.bIsRipe ? guildTree::secondsUntil(tree.dwGoldUntil, call.now) : 0};
 }

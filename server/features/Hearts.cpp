@@ -16,7 +16,7 @@ using namespace PelkoProtocol;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::heartGifts {
 
 constexpr uint16_t mostWithOne = 3;
 constexpr int timesADay = 20, leftByNeighbour = 3;
@@ -99,23 +99,25 @@ void collectOnVisit(server::Call& call, const CollectLove_Request& request, Coll
 
 const server::Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_ON_VISIT, collectOnVisit}};
 
-}  // namespace
+}  // namespace server::heartGifts
 
 int server::heartsLeftWith(Call& call, uint64_t neighbour) {
     constexpr uint64_t residentsTown = 1;
     const Person* person = personWithUid(neighbour);
     if (neighbour != residentsTown && (!person || !isFriend(call, *person))) return 0;
-    HeartVisits& known = visits(call);
-    const HeartsOfNeighbour* taken = takenFrom(known, neighbour);
-    if (taken) return leftByNeighbour - taken->bTaken;
-    return known.bNumber < std::size(known.astTaken) ? leftByNeighbour : 0;
+    HeartVisits& known = heartGifts::visits(call);
+    const HeartsOfNeighbour* taken = heartGifts::takenFrom(known, neighbour);
+    if (taken) return heartGifts::leftByNeighbour - taken->bTaken;
+    return known.bNumber < std::size(known.astTaken) ? heartGifts::leftByNeighbour : 0;
 }
 
 void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {
-    letNeighbourCome(call, town);
+    heartGifts::letNeighbourCome(call, town);
     const Today today(call);
     CollectLoveRemainTimes& times = town.stCollectLoveRemainTimes;
-    const auto left = [&today](Daily kind) { return static_cast<uint16_t>(today.left(kind, timesADay)); };
+    const auto left = [&today](Daily kind) {
+        return static_cast<uint16_t>(today.left(kind, heartGifts::timesADay));
+    };
     times.wActiveCollectRemainTimes = left(Daily::heartsOfFriends);
     times.wPassiveCollectRemainTimes = left(Daily::hearts);
 }

@@ -17,7 +17,7 @@ using namespace PelkoProtocol;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::help {
 
 constexpr int helping = 2;  // its row of the limits
 constexpr uint8_t offered = 2;
@@ -71,11 +71,11 @@ void buy(server::Call& call, const Help_Request& request, Help_Response& respons
 
 const server::Answer answers[] = {{HELP_GIVE, give}, {HELP_BUY, buy}};
 
-}  // namespace
+}  // namespace server::help
 
 void server::tellHelp(Call& call, CollectLoveRemainTimes& times) {
     const Today today(call);
-    times.wHelpRemainTimes = static_cast<uint16_t>(helpLeft(today));
+    times.wHelpRemainTimes = static_cast<uint16_t>(help::helpLeft(today));
     times.wHelpBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtHelp));
-    times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(helping));
+    times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(help::helping));
 }

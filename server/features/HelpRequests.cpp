@@ -17,7 +17,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::helpRequests {
 
 constexpr int freeHelps = 5, helpsForReward = 3, askingCosts = 100;
 constexpr uint32_t askingPause = 60;
@@ -155,26 +155,27 @@ const server::Answer answers[] = {{BEG_ASK_FRIENDS, ask},
                                   {BEG_REFRESH, refresh},
                                   {BEG_FETCH_HELPERS, helpers}};
 
-}  // namespace
+}  // namespace server::helpRequests
 
 bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
-    return asks(call, person, kind) && !isHelped(call, person, kind) &&
-           Today(call).times(Kind(call, kind).given) < freeHelps;
+    return helpRequests::asks(call, person, kind) && !helpRequests::isHelped(call, person, kind) &&
+           Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
 }
 
 void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
     constexpr int thanksAfter = 20;
-    const Kind kind(call, type);
+    const helpRequests::Kind kind(call, type);
     Today today(call);
     today.count(kind.given);
-    HelpRequests& requests = stateOf(call);
-    if (kind.isParking && !isHelped(call, person, type) && requests.bParked < std::size(requests.aullParked))
+    HelpRequests& requests = helpRequests::stateOf(call);
+    if (kind.isParking && !helpRequests::isHelped(call, person, type) &&
+        requests.bParked < std::size(requests.aullParked))
         requests.aullParked[requests.bParked++] = person.uid;
 
     Beg_Notify notice{.bCommand = BEG_NOTIFY};
     notice.stNotifyParam.stBegFreeNtf = {.bType = static_cast<uint8_t>(type),
                                          .iCurNum = today.times(kind.given),
-                                         .iFreeNum = freeHelps,
+                                         .iFreeNum = helpRequests::freeHelps,
                                          .stBegFriend = {.ullUid = person.uid, .bState = 1}};
     call.tell(notice);
 

@@ -16,7 +16,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::login {
 
 constexpr uint16_t tutorialIsOver = 999;
 
@@ -68,16 +68,16 @@ void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& re
 const server::Answer answers[] = {
     {LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}, server::Answer(tutorialGoesOn)};
 
-}  // namespace
+}  // namespace server::login
 
 int32_t& server::attribute(Player& player, int id) {
-    return player.state<LoginResponse>(beginAttributes).stBaseInfo.m_aiExpandValue[id];
+    return player.state<LoginResponse>(login::beginAttributes).stBaseInfo.m_aiExpandValue[id];
 }
 
 bool server::isLearning(Player& player) {
-    return player.state<LoginResponse>(beginAttributes).wGuildStep < tutorialIsOver;
+    return player.state<LoginResponse>(login::beginAttributes).wGuildStep < login::tutorialIsOver;
 }
 
 void server::hasChosenGender(Player& player) {
-    player.state<LoginResponse>(beginAttributes).bHasSetGender = 1;
+    player.state<LoginResponse>(login::beginAttributes).bHasSetGender = 1;
 }

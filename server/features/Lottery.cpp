@@ -19,7 +19,7 @@ using server::Call;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::lottery {
 
 constexpr int hammers = 12, hammerPrice = 95;
 constexpr int drawsADay = 3, pauseBetween = 60;
@@ -221,4 +221,4 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
 
 const server::Answer answers[] = {{LOTTERY_FETCH, fetch}, {LOTTERY_DRAW, drawNew}};
 
-}  // namespace
+}  // namespace server::lottery

@@ -15,7 +15,7 @@ using server::Belongings;
 using server::Call;
 using server::MailKind;
 
-namespace {
+namespace server::mail {
 
 constexpr int capacityParameter = 49;
 
@@ -121,12 +121,12 @@ void removeMany(Call& call, const Mail_Request& request, Mail_Response&) {
 const server::Answer answers[] = {
     {MAIL_COUNT, count}, {MAIL_FETCH, fetch}, {MAIL_DELETE, removeOne}, {MAIL_DELETE_MANY, removeMany}};
 
-}  // namespace
+}  // namespace server::mail
 
 bool server::sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things) {
-    Mailbox& box = boxOf(call);
-    if (box.wNumber >= tables().parameters.getParaConfigByID(capacityParameter)) return false;
-    putInFront(box, kind, from, things);
+    Mailbox& box = mail::boxOf(call);
+    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) return false;
+    mail::putInFront(box, kind, from, things);
     Mail_Response notice{.bCommand = MAIL_COUNT};
     notice.stResponseParam.stFetchMailNewRsp.wTotalNumber = box.wNumber;
     call.tell(notice);

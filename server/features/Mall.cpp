@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Malls;
 
-namespace {
+namespace server::malls {
 
 constexpr int firstShelf = 640001, lamp = 642001;
 
@@ -62,7 +62,7 @@ void begin(MallState& state) {
         .dwOrnamentID = lamp, .bBindMallID = 1, .dwOrnamentNum = 1};
 }
 
-}  // namespace
+}  // namespace server::malls
 
 int server::mallsOf(const Person& person) {
     int count = 0;
@@ -79,23 +79,23 @@ Mall server::mallOf(const Person& person, int mallId) {
     mall.stMallOneBaseInfo.bPrestigeLevel = static_cast<uint8_t>(1 + person.level / 5);
     mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + person.level / 6, 5));
     uint16_t seq = 10;
-    furnish(mall, seq);
+    malls::furnish(mall, seq);
     constexpr int goods[] = {650001, 650101};
     for (MallShelf& shelf : Malls::shelves(mall)) {
-        const bool isFruit = shelf.iID == firstShelf;
+        const bool isFruit = shelf.iID == malls::firstShelf;
         shelf.iGoodsID = goods[isFruit ? 0 : 1];
         shelf.wGoodsNumber = static_cast<uint16_t>(6 + (person.uid + shelf.wSeq) % 14);
     }
-    for (const MallItemPosInfo& place : {at(26, 15), at(24, 17)}) {
+    for (const MallItemPosInfo& place : {malls::at(26, 15), malls::at(24, 17)}) {
         if (mallId != 1) break;
-        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = lamp, .stPosition = place};
+        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = malls::lamp, .stPosition = place};
     }
     return mall;
 }
 
 // --- The player's malls.
 
-Malls::Malls(Call& call) : call_(call), state_(call.player.state<MallState>(begin)) {}
+Malls::Malls(Call& call) : call_(call), state_(call.player.state<MallState>(malls::begin)) {}
 
 Mall* Malls::find(int mallId) {
     const std::span malls(state_.astMall, state_.bNumber);
@@ -109,7 +109,7 @@ Mall* Malls::find(int mallId) {
     mall = {};
     mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
     mall.bExpandOrder = 1;
-    furnish(mall, state_.wLastSeq);
+    malls::furnish(mall, state_.wLastSeq);
     return &mall;
 }
 
@@ -195,12 +195,12 @@ void Malls::valueLuxury(Mall& mall) {
     int luxury = 0, prosperity = 0;
     for (const MallShelf& shelf : shelves(mall)) {
         const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel);
-        const auto* skin = itemRow(shelf.iSkinID);
+        const auto* skin = malls::itemRow(shelf.iSkinID);
         prosperity += (level ? level->dwProsperity : 0) + (skin ? skin->dwProsperity : 0);
         luxury += skin ? skin->dwLuxury : 0;
     }
     for (const MallSceneBaseItem& thing : decorations(mall)) {
-        if (const auto* row = itemRow(thing.iID)) {
+        if (const auto* row = malls::itemRow(thing.iID)) {
             luxury += row->dwLuxury;
             prosperity += row->dwProsperity;
         }
@@ -221,9 +221,9 @@ void Malls::valueLuxury(Mall& mall) {
 // --- What stands where.
 
 void server::standInMall(MallMapData& map, int itemId, const MallItemPosInfo& position) {
-    const auto* item = itemRow(itemId);
+    const auto* item = malls::itemRow(itemId);
     if (!item) return;
-    const auto place = mall::placed(*item, tileOf(position), position.bDirect);
+    const auto place = mall::placed(*item, malls::tileOf(position), position.bDirect);
     if (item->bType == mall::SHELF) {
         map.SetGridFlag(MALL_TILE_TAKEN, place.tile, place.width, place.depth);
     } else if (item->bSubType == mall::ON_WALL) {
@@ -234,9 +234,9 @@ void server::standInMall(MallMapData& map, int itemId, const MallItemPosInfo& po
 }
 
 bool server::fitsInMall(const MallMapData& map, int itemId, const MallItemPosInfo& position) {
-    const auto* item = itemRow(itemId);
+    const auto* item = malls::itemRow(itemId);
     if (!item || position.bDirect > mall::FROM_Y) return false;
-    const auto place = mall::placed(*item, tileOf(position), position.bDirect);
+    const auto place = mall::placed(*item, malls::tileOf(position), position.bDirect);
     if (item->bType == mall::SHELF) return map.IsGridEmpty(place.tile, place.width, place.depth);
     if (item->bType != mall::DECORATION) return false;
     if (item->bSubType == mall::ON_WALL)
@@ -257,7 +257,7 @@ MallMapData server::mallMap(const Mall& mall, std::span<const MallMoveItemInfo> 
     return map;
 }
 
-namespace {
+namespace server::malls {
 
 bool hasWay(const MallMapData& map) {
     return MallPathFindingMgr().FindPath(map, map.entrance(), map.wait());
@@ -382,10 +382,6 @@ const tagMallItem_Client* offered(Malls& malls, const tagMallShop_Client* offer)
     return item && item->bNeedMallLevel <= malls.state().stShared.bMallLevel ? item : nullptr;
 }
 
-int refusalOf(const tagMallShop_Client& offer) {
-    return offer.bMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
-}
-
 void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     const CreateItemReq& wish = request.stParam.stCreateItemReq;
     Malls malls(call);
@@ -395,7 +391,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.iResult = refused;
     if (!mall || !item) return;
     if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
-        response.iResult = refusalOf(*offer);
+        response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
     const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo);
@@ -488,7 +484,7 @@ void buySkin(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.iResult = refused;
     if (!mall || !skin) return;
     if (attribute(call.player, offer->bMoneyType) < offer->dwPrice) {
-        response.iResult = refusalOf(*offer);
+        response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
     if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), skin->dwID)) return;
@@ -561,4 +557,4 @@ const server::Answer answers[] = {{MALL_FETCH_LIST, malls},
                                   {MALL_SELL_FROM_BAG, sellFromBag},
                                   {MALL_PLACE_FROM_BAG, placeFromBag}};
 
-}  // namespace
+}  // namespace server::malls

@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Malls;
 
-namespace {
+namespace server::mallGoods {
 
 enum Parameter { diamondsAClock = 248, secondsAClock = 251, goodsAUnit = 253 };
 constexpr int clocks = 17;  // an attribute
@@ -33,7 +33,7 @@ int roomOn(const MallShelf& shelf) {
     return std::max(0, Malls::limits(shelf).capacity - shelf.wGoodsNumber);
 }
 
-}  // namespace
+}  // namespace server::mallGoods
 
 mall::ShelfLimits Malls::limits(const MallShelf& shelf) {
     return mall::shelfLimits(server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel),
@@ -78,7 +78,7 @@ void Malls::tellGoods() {
 // A shelf goes on with what it holds; then comes the dearest of its kind.
 void Malls::restock(Mall& mall) {
     const auto fill = [this](MallShelf& shelf, int goodsId) {
-        const int count = std::min(roomOn(shelf), goodsInStore(goodsId));
+        const int count = std::min(mallGoods::roomOn(shelf), goodsInStore(goodsId));
         if (!count) return;
         addGoods(goodsId, -count);
         shelf.iGoodsID = goodsId;
@@ -92,12 +92,12 @@ void Malls::restock(Mall& mall) {
     for (MallShelf& shelf : shelves(mall)) {
         if (shelf.iGoodsID) fill(shelf, shelf.iGoodsID);
         for (const int goodsId : store) {
-            if (classOf(goodsId) == classOf(shelf)) fill(shelf, goodsId);
+            if (mallGoods::classOf(goodsId) == mallGoods::classOf(shelf)) fill(shelf, goodsId);
         }
     }
 }
 
-namespace {
+namespace server::mallGoods {
 
 void listShelves(Mall& mall, AutoGoodsRsp& told) {
     told.bMallID = mall.stMallOneBaseInfo.bMallID;
@@ -108,13 +108,13 @@ void listShelves(Mall& mall, AutoGoodsRsp& told) {
     }
 }
 
-}  // namespace
+}  // namespace server::mallGoods
 
 void Malls::tellShelves(Mall& mall) {
-    tellMall(call_, MALL_RESTOCK, [&](auto& param) { listShelves(mall, param.stAutoGoodsRsp); });
+    tellMall(call_, MALL_RESTOCK, [&](auto& param) { mallGoods::listShelves(mall, param.stAutoGoodsRsp); });
 }
 
-namespace {
+namespace server::mallGoods {
 
 void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
@@ -168,7 +168,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         units = std::min(lacking, purse);
     }
     if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
-        response.iResult = offer->bMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
+        response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
     malls.addGoods(goods->dwID, units * unit);
@@ -266,7 +266,7 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
     };
     if (!std::ranges::all_of(needs, has)) return;
     if (!malls.pay(level->dwMoneyType, level->dwPrice)) {
-        response.iResult = level->dwMoneyType == server::gold ? tooLittleGold : tooFewDiamonds;
+        response.iResult = server::tooLittle(level->dwMoneyType);
         return;
     }
     for (const tagGeneralThing& need : needs) belongings.add(need.dwItemID, -need.dwItemNum);
@@ -292,4 +292,4 @@ const server::Answer answers[] = {{MALL_FETCH_STORAGE, store},    {MALL_RESTOCK,
                                   {MALL_FETCH_QUEUES, queues},    {MALL_OPEN_QUEUE, openQueue},
                                   {MALL_SPEED_UP_QUEUE, speedUp}, {MALL_UPGRADE_SHELF, upgrade}};
 
-}  // namespace
+}  // namespace server::mallGoods

@@ -19,7 +19,7 @@ using server::Daily;
 using server::Malls;
 using server::Today;
 
-namespace {
+namespace server::mallService {
 
 constexpr int mostCustomers = 20, secondsACustomer = 60;
 constexpr int noCustomers = 13801, noWay = 13802, noMoreToday = 13803;  // refusals
@@ -488,7 +488,7 @@ const server::Answer answers[] = {{MALL_FETCH_CUSTOMERS, customers},
                                   {MALL_CHALLENGE_BOSS, challenge},
                                   {MALL_CHALLENGE_GUILD_BOSS, challengeGuildBoss}};
 
-}  // namespace
+}  // namespace server::mallService
 
 void Malls::collectEarnings() {
     MallEarnings earned = std::exchange(state_.stEarned, {});

@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 using server::Belongings;
 using server::Town;
 
-namespace {
+namespace server::mansion {
 
 // --- Growing. Diamonds spare the player the conditions.
 
@@ -194,14 +194,14 @@ const server::Answer answers[] = {
     {BUILDING_EXCHANGE, buy},    {BUILDING_EXCHANGE_TIMES, exchanges}, {NPC_ADD, walk},
     {NPC_REMOVE, walk}};
 
-}  // namespace
+}  // namespace server::mansion
 
 void server::residentsMoveIn(Call& call) {
     // As the table tells the player.
     constexpr std::pair<int, int> waiting[] = {{5, 600004}, {7, 600005}, {10, 600008}};
     NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
     for (auto [level, id] : waiting) {
-        if (attribute(call.player, server::level) < level || resident(call, id)) continue;
+        if (attribute(call.player, server::level) < level || mansion::resident(call, id)) continue;
         list.astNPCInfo[list.bNumber++] = {.iNPCID = id, .bShowFlag = 1};
         call.tell(NPCInfo_Notify{.iActivationNpcID = id});
     }

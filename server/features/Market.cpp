@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::market {
 
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
@@ -122,4 +122,4 @@ const server::Answer answers[] = {{BUSINESS_MARKET_FETCH, fetch},
                                   {BUSINESS_MARKET_REFRESH, refresh},
                                   {BUSINESS_MARKET_BUY, buy}};
 
-}  // namespace
+}  // namespace server::market

@@ -11,7 +11,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::medal {
 
 constexpr uint32_t firstMedal = 910001;
 constexpr int medalPoints = 16, pointsOfOne = 10;
@@ -87,15 +87,15 @@ void reward(server::Call& call, const Medal_Request& request, Medal_Response& re
 
 const server::Answer answers[] = {{MEDAL_FETCH, fetch}, {MEDAL_REWARD, reward}};
 
-}  // namespace
+}  // namespace server::medal
 
 void server::countForMedals(Call& call, std::string_view deed) {
-    Medals& medals = medalsOf(call);
+    Medals& medals = medal::medalsOf(call);
     for (Medal& medal : std::span(medals.astMedals, medals.dwNumber)) {
-        const tagMedal_Client* const row = table().getMedalCfgByID(medal.dwID);
-        if (!row || row->szIcon != deed || medal.progressValues[0] >= targetOf(medal.dwID)) continue;
-        if (++medal.progressValues[0] < targetOf(medal.dwID)) continue;
-        addToAttribute(call, medalPoints, pointsOfOne);
+        const tagMedal_Client* const row = medal::table().getMedalCfgByID(medal.dwID);
+        if (!row || row->szIcon != deed || medal.progressValues[0] >= medal::targetOf(medal.dwID)) continue;
+        if (++medal.progressValues[0] < medal::targetOf(medal.dwID)) continue;
+        addToAttribute(call, medal::medalPoints, medal::pointsOfOne);
         call.tell(Medal_Notify{.dwMedalID = medal.dwID});
     }
 }

@@ -16,7 +16,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::messageBoard {
 
 constexpr int privateMessagesADay = 3, ownIndex = 1000;
 constexpr uint8_t publicKind = 1, privateKind = 2;
@@ -209,12 +209,12 @@ const server::Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BO
                                   {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
                                   {MEDIA_FILE_KEY, fileKey}};
 
-}  // namespace
+}  // namespace server::messageBoard
 
 bool server::hasNewMessages(Call& call) {
-    return boards(call).bIsNew;
+    return messageBoard::boards(call).bIsNew;
 }
 
 int server::privateMessagesLeft(Call& call) {
-    return Today(call).left(Daily::privateMessages, privateMessagesADay);
+    return Today(call).left(Daily::privateMessages, messageBoard::privateMessagesADay);
 }

@@ -4,7 +4,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::notices {
 
 void notices(server::Call&, const Loginout_Request&, Loginout_Response& response) {
     GetNoticeResponse& told = response.stLoginoutResponseParam.stGetNoticeResponse;
@@ -15,4 +15,4 @@ void notices(server::Call&, const Loginout_Request&, Loginout_Response& response
 
 const server::Answer answers[] = {{LOGINOUT_NOTICE, notices}};
 
-}  // namespace
+}  // namespace server::notices

@@ -21,7 +21,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::parking {
 
 constexpr uint16_t carHasGone = 13119, nothingLeft = 13121;
 constexpr int parking = 1;  // a kind of limited times
@@ -371,23 +371,23 @@ const server::Answer answers[] = {{CAR_PARK, park},
                                   {CAR_STEAL_FEE, rob},
                                   {CAR_BATCH_CAR_FETCH_PROFIT, collectAll}};
 
-}  // namespace
+}  // namespace server::parking
 
 ParkinglotInfo server::visitLots(Call& call, const Person& owner) {
     constexpr uint32_t newGuestsEvery = 1200;
-    stateOf(call).bIsAway = true;
-    bringCarsHome(call);
-    TownLots& town = lotsOf(call, owner.uid);
-    if (call.now > town.dwFilled + newGuestsEvery) fillFriends(call, town);
-    return describe(call, owner.uid);
+    parking::stateOf(call).bIsAway = true;
+    parking::bringCarsHome(call);
+    TownLots& town = parking::lotsOf(call, owner.uid);
+    if (call.now > town.dwFilled + newGuestsEvery) parking::fillFriends(call, town);
+    return parking::describe(call, owner.uid);
 }
 
 void server::tellParking(Call& call, LoginResponse& login) {
     const Today today(call);
     login.wParkingTimes = static_cast<uint16_t>(today.times(Daily::parking));
-    login.wMaxParkingTimes = static_cast<uint16_t>(timesToday(today));
+    login.wMaxParkingTimes = static_cast<uint16_t>(parking::timesToday(today));
 }
 
 void server::tellThefts(Call& call, CollectLoveRemainTimes& times) {
-    times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, theftsADay));
+    times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, parking::theftsADay));
 }

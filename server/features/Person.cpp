@@ -16,7 +16,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::person {
 
 enum PriceParameter { renamePrice = 21, movePrice = 71 };
 
@@ -204,8 +204,8 @@ const server::Answer answers[] = {{PERSON_FETCH, fetch},
                                   {IMAGE_DELETE, refuse},
                                   {IMAGE_SELECT, refuse}};
 
-}  // namespace
+}  // namespace server::person
 
 FetchPersonRsp& server::profileOf(Player& player) {
-    return player.state<FetchPersonRsp>(beginProfile);
+    return player.state<FetchPersonRsp>(person::beginProfile);
 }

@@ -13,7 +13,7 @@ using server::Belongings;
 using server::QuestWork;
 using server::Town;
 
-namespace {
+namespace server::production {
 
 // The player reads why in the table of errors.
 constexpr uint16_t noRoom = 4, noMaterials = 5;
@@ -240,4 +240,4 @@ const server::Answer answers[] = {{server::anyCommand, produce},
                                   {ACCELERATE_CROP, accelerate},
                                   {ACCELERATE_FRUIT, accelerate}};
 
-}  // namespace
+}  // namespace server::production

@@ -5,7 +5,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::renown {
 
 // By kind; the first one is what the buildings bring. The other kinds join as their features do.
 void shares(server::Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
@@ -17,4 +17,4 @@ void shares(server::Call& call, const Prosperity_Request& request, Prosperity_Re
 
 const server::Answer answers[] = {{server::anyCommand, shares}};
 
-}  // namespace
+}  // namespace server::renown

@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
 
-namespace {
+namespace server::push {
 
 constexpr int sendsADay = 5;
 constexpr uint32_t pause = 60;
@@ -70,4 +70,4 @@ void send(Call& call, const Push_Request& request, Push_Response& response) {
 
 const server::Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
 
-}  // namespace
+}  // namespace server::push

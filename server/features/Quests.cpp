@@ -16,7 +16,7 @@ using server::Belongings;
 using server::Call;
 using server::QuestWork;
 
-namespace {
+namespace server::quests {
 
 constexpr int day = 24 * 3600;
 
@@ -280,7 +280,7 @@ const server::Answer answers[] = {{QUEST_FETCH, fetch},
                                   {QUEST_REWARD_DISCOUNT, reward},
                                   {SCI_TECH_CHECK_LIST, check}};
 
-}  // namespace
+}  // namespace server::quests
 
 std::optional<int> server::standing(Call& call, QuestWork work, int thing) {
     if (work != QuestWork::build && work != QuestWork::mansionLevel) return {};
@@ -296,35 +296,35 @@ std::optional<int> server::standing(Call& call, QuestWork work, int thing) {
 void server::didWork(Call& call, QuestWork work, int thing, int count) {
     countForGoals(call, work, thing, count);
     bool changed = false;
-    for (QuestProgress& quest : running(call)) {
-        const tagQuest_Client* record = row(quest.iQuestID);
+    for (QuestProgress& quest : quests::running(call)) {
+        const tagQuest_Client* record = quests::row(quest.iQuestID);
         for (int i = 0; record && i < record->bNodeNum; ++i) {
             const tagQuestNode& node = record->astNode[i];
             if (node.wNodeType != static_cast<int>(work) || (node.iItemID && thing && node.iItemID != thing))
                 continue;
             QuestNodeProgress& progress = quest.astNodeProgress[i];
             const int before = progress.iBigProgressValue;
-            setProgress(progress, node, present(call, node).value_or(before + count));
+            quests::setProgress(progress, node, quests::present(call, node).value_or(before + count));
             changed |= progress.iBigProgressValue != before;
         }
     }
-    if (changed) tellProgress(call);
+    if (changed) quests::tellProgress(call);
 }
 
 void server::spentDiamonds(Call& call, int count) {
     constexpr int bySpending = 2;
     bool changed = false;
-    DiscountTaskList& list = tasks(call);
+    DiscountTaskList& list = quests::tasks(call);
     for (DiscountTask& task : std::span(list.astTaskList, list.bNumber)) {
         const tagDiscount_Client* record = tables().discounts.getDiscountCfgByID(task.iTaskID);
-        if (!record || record->bKind != bySpending || task.chStatus != open ||
+        if (!record || record->bKind != bySpending || task.chStatus != quests::open ||
             task.iRestSecs < static_cast<int32_t>(call.now)) {
             continue;
         }
         task.dwCurrValue += static_cast<uint32_t>(count);
         if (task.dwCurrValue - task.dwStartValue >= static_cast<uint32_t>(record->dwNeedValue))
-            task.chStatus = ready;
+            task.chStatus = quests::ready;
         changed = true;
     }
-    if (changed) tellTasks(call);
+    if (changed) quests::tellTasks(call);
 }

@@ -13,7 +13,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Person;
 
-namespace {
+namespace server::rank {
 
 // The best ones first, the player among them.
 template <class Entry, size_t size>
@@ -63,4 +63,4 @@ void city(Call& call, const Rank_Request&, Rank_Response& response) {
 const server::Answer answers[] = {
     {RANK_FRIENDS, friends}, {RANK_WORLD, world}, {RANK_NEARBY, nearby}, {RANK_CITY, city}};
 
-}  // namespace
+}  // namespace server::rank

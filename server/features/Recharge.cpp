@@ -12,7 +12,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::recharge {
 
 constexpr uint32_t secondsADay = 86400, cardDays = 30;
 constexpr int cardDiamondsADay = 10;
@@ -46,15 +46,15 @@ void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
 
 const server::Answer answers[] = {{FETCH_CFG_RECHARGE, fetchOffers}};
 
-}  // namespace
+}  // namespace server::recharge
 
 void server::sellDiamonds(Call& call, int diamonds) {
-    const auto offer = std::ranges::find(offers, diamonds ? diamonds : offers[0].diamonds,
+    const auto offer = std::ranges::find(recharge::offers, diamonds ? diamonds : recharge::offers[0].diamonds,
                                          [](auto& each) { return each.diamonds; });
-    if (offer == std::end(offers)) return;
+    if (offer == std::end(recharge::offers)) return;
     if (offer->product == RECHARGE_MONTH_CARD) {
         uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;
-        end = std::max(end, call.now) + cardDays * secondsADay;
+        end = std::max(end, call.now) + recharge::cardDays * secondsADay;
     }
     addToAttribute(call, server::diamonds, offer->diamonds + offer->present);
     addToAttribute(call, everPaid, offer->diamonds);
@@ -66,7 +66,7 @@ int server::monthCardDays(Call& call) {
     Today today(call);
     if (today.left(Daily::monthCard, 1)) {
         today.count(Daily::monthCard);
-        addToAttribute(call, diamonds, cardDiamondsADay);
+        addToAttribute(call, diamonds, recharge::cardDiamondsADay);
     }
     return static_cast<int>((end - call.now + secondsADay - 1) / secondsADay);
 }

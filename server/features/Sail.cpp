@@ -26,7 +26,7 @@ using server::Call;
 using server::Daily;
 using server::Dock;
 
-namespace {
+namespace server::sail {
 
 constexpr uint16_t wrongCode = 27002, tooWeak = 27003, noFreePort = 27004;
 constexpr int firstPlace = 1, sailingValue = 15, profitOfOne = 149, levelToJoin = 158, charmToJoin = 161;
@@ -364,17 +364,18 @@ const server::Answer answers[] = {
     {SAIL_BEGIN_SAIL, setSail},    {SAIL_FETCH_SAIL_REWARD, tellVoyage}, {SAIL_AWARD, unload},
     {SAIL_FETCH_POINT, places}};
 
-}  // namespace
+}  // namespace server::sail
 
 // --- For other features.
 
 Port server::portAt(Call& call, uint32_t portId) {
     const Sites& sites = besideTown(call).stPorts;
     Port port{.dwLeftTime = server::secondsUntil(sites.ready[portId - 1], call.now), .dwPortID = portId};
-    const Berth berth = berthAt(call, portId - 1);
+    const sail::Berth berth = sail::berthAt(call, portId - 1);
     if (!berth) return port;
     port.stShip = *berth.ship;
-    port.dwLeftTime = berth.ship->bShipState == sailing ? server::secondsUntil(berth.port->dwBack, call.now) : 0;
+    port.dwLeftTime =
+        berth.ship->bShipState == sail::sailing ? server::secondsUntil(berth.port->dwBack, call.now) : 0;
     port.wNumber = berth.port->wNumber;
     std::copy_n(berth.port->shipMember, port.wNumber, port.shipMember);
     port.wPassword = berth.port->wPassword;
@@ -384,7 +385,7 @@ Port server::portAt(Call& call, uint32_t portId) {
 }
 
 std::span<const int32_t> server::knownPlaces(Call& call) {
-    const SailState& state = stateOf(call);
+    const SailState& state = sail::stateOf(call);
     return {state.points, static_cast<size_t>(state.iPoints)};
 }
 
@@ -394,11 +395,11 @@ bool server::isPlaceKnown(Call& call, int placeId) {
 
 void server::tellSailing(Call& call, LoveAndBuildingAllInfo& town) {
     town.stCollectLoveRemainTimes.wSailLeftTimes =
-        static_cast<uint16_t>(Today(call).left(Daily::sailing, joinsADay));
+        static_cast<uint16_t>(Today(call).left(Daily::sailing, sail::joinsADay));
 }
 
 PortList server::portsOf(Call& call, const Person& owner) {
-    PortList ports = friendsPorts(owner, call.now);
+    PortList ports = sail::friendsPorts(owner, call.now);
     const VisitedTown* visit = todaysVisit(call, owner.uid);
     for (Port& port : std::span(ports.astPort, ports.wNumber)) {
         port.wPassword = port.wPassword != 0;

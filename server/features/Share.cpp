@@ -10,7 +10,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
 
-namespace {
+namespace server::share {
 
 constexpr int diamondFeed = 17;
 
@@ -30,4 +30,4 @@ void share(Call& call, const Share_Request& request, Share_Response& response) {
 
 const server::Answer answers[] = {{server::anyCommand, share}};
 
-}  // namespace
+}  // namespace server::share

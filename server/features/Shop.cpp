@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 using server::Belongings;
 using server::Town;
 
-namespace {
+namespace server::shop {
 
 constexpr uint16_t fine = 0;
 
@@ -206,7 +206,7 @@ void buy(server::Call& call, const Market_Request& request, Market_Response& res
         return;
     }
     if (price * wish.wThingNum > belongings.count(payType)) {
-        if (payType != server::hearts) response.wResult = payType == server::gold ? tooLittleGold : tooFewDiamonds;
+        if (payType != server::hearts) response.wResult = server::tooLittle(payType);
         return;
     }
     response.wResult = fine;
@@ -233,4 +233,4 @@ const server::Answer answers[] = {{MARKET_BUY, buy},
                                   {BACKGROUND_FETCH, backgrounds},
                                   {BACKGROUND_SELECT, look}};
 
-}  // namespace
+}  // namespace server::shop

@@ -16,7 +16,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
 constexpr int dancing = 9;  // a kind of limited times
@@ -264,25 +264,26 @@ const server::Answer answers[] = {{DANCING_FETCH, fetch},
                                   {DANCING_LEAVE, leave},
                                   {1, buyTimes}};
 
-}  // namespace
+}  // namespace server::stage
 
 int server::dancesBought(Call& call) {
     return Today(call).times(Daily::boughtDances);
 }
 
 int server::dancesLeft(Call& call) {
-    return Today(call).left(Daily::dances, tables().limits.getFreeTimesLimitByType(dancing) + dancesBought(call));
+    return Today(call).left(Daily::dances,
+                            tables().limits.getFreeTimesLimitByType(stage::dancing) + dancesBought(call));
 }
 
 void server::tellStage(Call& call) {
-    payDance(call);
-    stateOf(call).bIsAway = 0;
-    if (!stateOf(call).stGuest.ullUid) expectGuest(call, firstGuestAfter);
-    call.tell(ViewInfo_Notify{.stStageInfo = ownStage(call)});
+    stage::payDance(call);
+    stage::stateOf(call).bIsAway = 0;
+    if (!stage::stateOf(call).stGuest.ullUid) stage::expectGuest(call, stage::firstGuestAfter);
+    call.tell(ViewInfo_Notify{.stStageInfo = stage::ownStage(call)});
 }
 
 StageInfo server::visitStage(Call& call, uint64_t owner) {
-    payDance(call);
-    stateOf(call).bIsAway = 1;
-    return neighboursStage(call, owner);
+    stage::payDance(call);
+    stage::stateOf(call).bIsAway = 1;
+    return stage::neighboursStage(call, owner);
 }

@@ -26,7 +26,7 @@ using server::Daily;
 using server::Person;
 using server::Today;
 
-namespace {
+namespace server::stand {
 
 constexpr uint16_t nothingOnShow = 15501, noLikesLeft = 15502;
 enum Parameter {
@@ -458,10 +458,10 @@ const server::Answer answers[] = {{DISPLAY_FETCH, fetch},
                                   {DISPLAY_VISIT_WITH_PASSWORD, visitLocked},
                                   {DISPLAY_PRAISE, like}};
 
-}  // namespace
+}  // namespace server::stand
 
 int server::standCapacityOf(const Person& person) {
     constexpr int most = 20;
-    if (person.level < parameter(levelForStands)) return 0;
-    return std::min(parameter(firstSlots) + person.level / 4, most);
+    if (person.level < stand::parameter(stand::levelForStands)) return 0;
+    return std::min(stand::parameter(stand::firstSlots) + person.level / 4, most);
 }

@@ -13,7 +13,7 @@
 
 using namespace PelkoProtocol;
 
-namespace {
+namespace server::storage {
 
 void beginWarehouse(StorageList& storage) {
     storage.bLevel = 1;
@@ -107,10 +107,10 @@ void openGifts(server::Call& call, const Storage_Request& request, Storage_Respo
 const server::Answer answers[] = {
     {STORAGE_FETCH, fetch}, {STORAGE_UPGRADE, upgrade}, {STORAGE_SELL, sell}, {STORAGE_OPEN_GIFT, openGifts}};
 
-}  // namespace
+}  // namespace server::storage
 
 server::Warehouse::Warehouse(Call& call)
-    : call_(call), contents_(call.player.state<StorageList>(beginWarehouse)) {}
+    : call_(call), contents_(call.player.state<StorageList>(storage::beginWarehouse)) {}
 
 Item* server::Warehouse::find(int itemId) const {
     ItemList& list = contents_.stItemList;

@@ -13,7 +13,7 @@
 using namespace PelkoProtocol;
 using server::Call;
 
-namespace {
+namespace server::study {
 
 constexpr int secondsAnHour = 3600, experienceAnHour = 30;
 constexpr int slots = 3, firstNote = 218001;
@@ -91,4 +91,4 @@ void begin(Call& call, const Business_SciTech_Request& request, Business_SciTech
 
 const server::Answer answers[] = {{SCI_TECH_FETCH, fetch}, {SCI_TECH_RESEARCH, begin}};
 
-}  // namespace
+}  // namespace server::study

@@ -20,7 +20,7 @@ using server::Call;
 using server::Daily;
 using server::Today;
 
-namespace {
+namespace server::tours {
 
 constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
@@ -509,16 +509,17 @@ const server::Answer answers[] = {{AIR_FETCH_FLIGHT, tours},
                                   {AIR_ADD_FLIGHT_HELP_TIMES, buyHelp},
                                   {AIR_CHANGE_AIR_SKIN, changeSkin}};
 
-}  // namespace
+}  // namespace server::tours
 
 void server::updatePlanesOnTour(Call& call) {
-    for (const TourFlight& flight : flightsOf(call)) told(call, flight);
+    for (const TourFlight& flight : tours::flightsOf(call)) tours::told(call, flight);
 }
 
 AirFlightList server::visitTours(Call& call, uint64_t owner) {
     AirFlightList list;
     if (!personWithUid(owner)) return list;
-    for (const uint32_t id : {open, full}) list.astAirFlightInfo[list.wNumber++] = friendsFlight(call, owner, id);
+    for (const uint32_t id : {tours::open, tours::full})
+        list.astAirFlightInfo[list.wNumber++] = tours::friendsFlight(call, owner, id);
     list.astPointInfo[list.bNormalPointNum++] = {.dwPointID = 1, .bGoodsType = 1};
     return list;
 }

@@ -26,7 +26,7 @@ using server::Belongings;
 using server::standsOrGoes;
 using server::Town;
 
-namespace {
+namespace server::town {
 
 constexpr uint16_t busy = 12801;
 enum Origin { fromShop = 1, fromBag = 2 };
@@ -191,4 +191,4 @@ const server::Answer answers[] = {{LOGINOUT_TOWN, town},
                                   {BUILDING_DELETE, remove},
                                   {1, expand}};
 
-}  // namespace
+}  // namespace server::town

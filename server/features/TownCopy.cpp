@@ -14,7 +14,7 @@ using server::areaOf;
 using server::Ground;
 using server::Town;
 
-namespace {
+namespace server::townCopy {
 
 constexpr uint32_t busy = 12801;
 constexpr int slots = 10;
@@ -189,4 +189,4 @@ void place(server::Call& call, const TownCopy_Request& request, TownCopy_Respons
 
 const server::Answer answers[] = {{100, fetch}, {101, place}, {102, save}};
 
-}  // namespace
+}  // namespace server::townCopy

@@ -14,7 +14,7 @@ using namespace PelkoProtocol;
 using server::Call;
 using server::Warehouse;
 
-namespace {
+namespace server::trade {
 
 constexpr uint16_t warehouseIsFull = 4, lacksGoods = 5;
 constexpr int firstSlots = 4;
@@ -235,10 +235,10 @@ const server::Answer answers[] = {{STALL_FETCH, fetch},
                                   {STALL_ADD_SLOT, addSlot},
                                   {STALL_BUY, buy}};
 
-}  // namespace
+}  // namespace server::trade
 
 const Stall& server::visitStall(Call& call, uint64_t owner) {
     static const Stall none{};
-    const Stall* stall = stallOf(call, owner);
+    const Stall* stall = trade::stallOf(call, owner);
     return stall ? *stall : none;
 }

@@ -22,7 +22,7 @@
 using namespace PelkoProtocol;
 using server::Area;
 
-namespace {
+namespace server::visit {
 
 constexpr uint64_t residentsTown = 1;
 constexpr int corner = 60;  // of the land, in tiles
@@ -191,4 +191,4 @@ void guildOf(server::Call& call, const RoleSnapInfo_Request& request, RoleSnapIn
 
 const server::Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};
 
-}  // namespace
+}  // namespace server::visit

@@ -17,7 +17,7 @@ using server::Person;
 using server::Tie;
 using server::Today;
 
-namespace {
+namespace server::wishes {
 
 constexpr int noRoom = 4;
 
@@ -209,4 +209,4 @@ const server::Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fe
                                   {WISH_AWARD, collect}, {WISH_ACHIEVE, grant},
                                   {WISH_FETCH_LOG, log}, {WISH_ACHIEVE_COUNT, countGifts}};
 
-}  // namespace
+}  // namespace server::wishes

@@ -44,6 +44,7 @@ void AbstractDialog::onEnter() {
 void AbstractDialog::onExit() {
     engine::TouchDispatcher::get().removeCover(this);
     AbstractPanel::onExit();
+    if (closing_) DialogsManager::GetInstanse()->DeleteDialog(this);  // its way out waits until it comes back
 }
 
 void AbstractDialog::_aniIn() {
@@ -69,6 +70,7 @@ void AbstractDialog::_aniOut() {
     } else {
         getLayoutRoot()->run("out");
     }
+    if (!onStage()) DialogsManager::GetInstanse()->DeleteDialog(this);
     fire("closeDialog", GetDialogType());
 }
 

@@ -18,6 +18,11 @@ public:
         data_ = std::move(data);
         this->reload();
     }
+    // What the player reads stays where it is.
+    void renewData(std::vector<Data> data) {
+        data_ = std::move(data);
+        this->refresh();
+    }
 
 protected:
     int cellCount() override { return static_cast<int>(data_.size()); }

@@ -199,7 +199,7 @@ void GarageDialog::updataFilter() {
     });
     if (!filter_->grade()) std::ranges::copy(partsOf(garage_), std::back_inserter(shown));
     std::ranges::stable_sort(shown, Car_Show_Compare());
-    cars_->setData(std::move(shown));
+    cars_->renewData(std::move(shown));
 }
 
 CarInfo* GarageDialog::find(uint32_t carIndex) {

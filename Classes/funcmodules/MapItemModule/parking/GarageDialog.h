@@ -32,10 +32,6 @@ class GarageTableView : public DataList<GarageTableItem, GarageItemData> {
 public:
     using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
-    void setData(std::vector<GarageItemData> items) {
-        data_ = std::move(items);
-        refresh();
-    }
 };
 
 enum GARAGE_PAGE { GARAGE_CARS = 0, GARAGE_SKINS = 1, GARAGE_DRAWINGS = 2 };

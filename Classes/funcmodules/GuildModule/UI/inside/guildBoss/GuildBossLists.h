@@ -31,10 +31,6 @@ class GuildBossMemberTableView
 public:
     using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {100, 130}, .grid = false}); }
-    void setData(std::vector<PelkoProtocol::GuildBossMember> members) {
-        data_ = std::move(members);
-        refresh();
-    }
 
 private:
     uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullUid; }

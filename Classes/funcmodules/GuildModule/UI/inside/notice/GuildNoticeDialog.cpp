@@ -113,7 +113,7 @@ void GuildNoticeDialog::SetNoticeData(const NoticeMsgGuild& notice) {
         }
     }
     hasMessages_ = !messages.empty();
-    messageList_->setData({messages.begin(), messages.end()});
+    messageList_->renewData({messages.begin(), messages.end()});
     giftList_->setData(std::move(gifts));
     rewardList_->setData(rewards_);
     updateMarks();

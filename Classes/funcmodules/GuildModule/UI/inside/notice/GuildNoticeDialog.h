@@ -25,10 +25,6 @@ private:
 class GuildNoticeTableView : public DataList<GuildNoticeItem, PelkoProtocol::GuildMsgInfo, PeopleList> {
 public:
     bool init(engine::Size size);
-    void setData(std::vector<PelkoProtocol::GuildMsgInfo> messages) {
-        data_ = std::move(messages);
-        refresh();
-    }
 
 private:
     uint64_t playerAt(int row) override { return data_[static_cast<size_t>(row)].ullSendUid; }
