@@ -44,8 +44,8 @@ private:
 
 inline constexpr int anyCommand = -1;
 
-// What the server has learnt to answer better than with an empty success. A feature's file lists its own, in a namespace
-// of its own, since several are compiled as one:
+// What the server has learnt to answer better than with an empty success. A feature's file lists its own, in a
+// namespace of its own, since several are compiled as one:
 //     void diamonds(Call& call, const Loginout_Request& request, Loginout_Response& response) { ... }
 //     const Answer answers[] = {{4, diamonds}};
 class Answer {
