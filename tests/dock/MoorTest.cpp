@@ -109,6 +109,24 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     EXPECT_FALSE(berth(1).dwShipID);
 }
 
+TEST_F(Moor, ALateAnswerLeavesTheNextWindowOpen) {
+    berthsCame({guest(1, 0), guest(2, 0)});
+    berths->ShowMoorDialog(berth(1));
+    run(0.5f);
+    press("pressAdd");
+    press("PressRewards");
+    ASSERT_EQ(allSent<Sail_Request>().size(), 1u);
+    press("pressClose");
+    run(0.5f);
+    berths->ShowMoorDialog(berth(2));
+    run(0.5f);
+    auto emptied = response(SAIL_SHIP_FETCH_PROFIT);
+    emptied.stResponseParam.stShipFetchProfitRsp.wPosID = 1;
+    answer(emptied);
+    run(0.5f);
+    EXPECT_TRUE(seen("tfLoadBar"));
+}
+
 TEST_F(Moor, AHeldButtonGoesOnCounting) {
     berthsCame({guest(1, 0)});
     berths->ShowMoorDialog(berth(1));

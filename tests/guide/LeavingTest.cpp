@@ -1,5 +1,6 @@
 #include <set>
 
+#include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
@@ -141,4 +142,12 @@ TEST_F(SkippedTutorial, GivesWayToThePlayersTown) {
         EXPECT_EQ(DialogsManager::GetInstanse()->getDialogs().size(), 1u) << "who he is";
         EXPECT_TRUE(engine::findNode("btnGirl"));
     }
+    // The first quest waited for his answer. Another player isn't led through it.
+    server::newPlayersLearn = false;
+    Game::getInstance()->logoutKondel();
+    run(1);
+    logIn();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    run(3);
+    EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
 }

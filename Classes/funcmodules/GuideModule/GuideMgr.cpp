@@ -97,7 +97,7 @@ bool GuideMgr::ResetModuleData() {
     step_ = nullptr;
     EventDispacher::getInstance()->removeEvent(this, stepEnded);
     EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
-    if (questGuides_) questGuides_->stop();
+    if (questGuides_) questGuides_->reset();
     if (!std::exchange(isActive_, false)) return true;
     if (MainUI* hud = MainUIMgr::getUI()) {
         hud->setLeftBackGroupButtonVisible(true);

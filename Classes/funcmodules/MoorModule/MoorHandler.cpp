@@ -31,7 +31,7 @@ const Answers<Sail_Response> answers{
              {SAIL_SHIP_FETCH_PROFIT,
               [](const Sail_Response& answer, const Asked& asked) {
                   const ShipFetchProfitRsp& berth = answer.stResponseParam.stShipFetchProfitRsp;
-                  if (asked.isHere()) berths()->OnMoorProfit(berthOf(berth.stPosInfo, berth.wPosID));
+                  if (asked.isHere()) berths()->updateMoor(berthOf(berth.stPosInfo, berth.wPosID));
               }},
              {SAIL_SHIP_EXPAND_MOOR_POS,
               [](const Sail_Response&, const Asked& asked) {

@@ -149,11 +149,6 @@ void MoorMgr::OnMoorBackHome(const ShipBackhomeRsp& answer, bool isHere) {
     sail->updateShipInfo(answer.stShip);
 }
 
-void MoorMgr::OnMoorProfit(const MoorPos& berth) {
-    updateMoor(berth);
-    if (auto* open = whileOpen(dialog_)) open->show(false);
-}
-
 void MoorMgr::OnMoorExpandRsp() {
     const auto number = static_cast<uint16_t>(data_.GetAllMoorData().size() + 1);
     const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(number);

@@ -57,7 +57,6 @@ public:
     void updateMoor(const PelkoProtocol::MoorPos& berth);
     void OnMoorRsp(const PelkoProtocol::ShipMoorRsp& answer, bool isHere);
     void OnMoorBackHome(const PelkoProtocol::ShipBackhomeRsp& answer, bool isHere);
-    void OnMoorProfit(const PelkoProtocol::MoorPos& berth);
     void OnMoorExpandRsp();
     void OnMoorAccelerateRsp(int berthId);  // is built
 

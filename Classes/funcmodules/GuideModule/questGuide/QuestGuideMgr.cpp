@@ -25,15 +25,19 @@ bool QuestGuideMgr::Init() {
 }
 
 bool QuestGuideMgr::Finalize() {
-    stop();
-    for (const char* event : {windowOpens, guideStops, welcomeIsOver})
-        EventDispacher::getInstance()->removeEvent(this, event);
+    reset();
+    for (const char* event : {windowOpens, guideStops}) EventDispacher::getInstance()->removeEvent(this, event);
     return true;
 }
 
 void QuestGuideMgr::stop() {
     if (guide_) guide_->StopGuide();
     guide_ = nullptr;
+}
+
+void QuestGuideMgr::reset() {
+    stop();
+    EventDispacher::getInstance()->removeEvent(this, welcomeIsOver);
 }
 
 void QuestGuideMgr::_OnCloseQuestDialog(engine::Object* payload) {

@@ -10,9 +10,10 @@ public:
 
     void StartFristQuestGuide();  // once nothing else welcomes the new player
     bool isGuiding() const { return guide_; }
-    void stop();
+    void reset();  // at the logout: nobody waits for the welcome any more
 
 private:
+    void stop();
     void _OnCloseQuestDialog(engine::Object* payload);
     void _OnStopQuestGuide(engine::Object*);
     void _OnShowQuestDialog(engine::Object*);

@@ -14,7 +14,7 @@ Refusal refused(const Mall_Response& answer, const Asked&) {
 }
 
 const Answers<Mall_Response> answers{
-    .rows = {{MALL_SELL_GOODS, [](auto&) { MallStorageMgr::GetInstance()->ProcessSaleRsp(); }},
+    .rows = {{MALL_SELL_GOODS},  // its window has closed already
              {MALL_FETCH_STORAGE,
               [](auto& answer) {
                   const MallStorageList& list = answer.stParam.stFetchMallStorageRsp.stMallStorageList;

@@ -142,10 +142,6 @@ void MallStorageMgr::SendStorageSaleRequest(int goodsId, int count) {
     if (handler_) handler_->SendStorageSaleRequest(goodsId, count);
 }
 
-void MallStorageMgr::ProcessSaleRsp() {
-    if (saleDialog_) saleDialog_->show(false);
-}
-
 // --- Windows.
 
 void MallStorageMgr::ShowMallStorageDialog(bool show) {

@@ -46,7 +46,6 @@ public:
 
     void onFetchResponse(std::span<const PelkoProtocol::Item> goods);
     void onNotify(std::span<const PelkoProtocol::Item> changes);  // "eventMallStorageNotify" follows
-    void ProcessSaleRsp();
 
 private:
     void fetchOnce(engine::Object* = nullptr);
