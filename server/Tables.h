@@ -9,6 +9,8 @@
 #include "data/tables/ChipConfigData.h"
 #include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
+#include "data/tables/ContinLoginConfigData.h"
+#include "data/tables/DailySignConfigData.h"
 #include "data/tables/DiscountConfigData.h"
 #include "data/tables/DisplayStandConfigData.h"
 #include "data/tables/DropConfig.h"
@@ -32,6 +34,7 @@
 #include "data/tables/MallShopConfigData.h"
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
+#include "data/tables/MedalConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/PropConfigData.h"
@@ -40,6 +43,7 @@
 #include "data/tables/RoleLevelConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/SciTechConfigData.h"
+#include "data/tables/SevenGoalConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "data/tables/StorageConfigData.h"
 #include "data/tables/SysParaConfigData.h"
@@ -61,12 +65,15 @@ struct Tables {
     ChipConfigData chips;
     CityConfigData cities;
     ChatConfigData chat;
+    ContinLoginConfigData comingAgain;  // day after day
+    DailySignConfigData calendar;
     DiscountConfigData discounts;
     DropConfig drops;
     ExchangeConfigData exchange;
     ExpandMapConfigData land;
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
+    SevenGoalConfigData goals;
     GuildActConfigData guildActivity;
     GuildConfigData guilds;
     GuildTaskConfigData guildTasks;
@@ -81,6 +88,7 @@ struct Tables {
     MallMapConfigData mallPlans;
     MallShopConfigData mallShop;
     MaterialConfigData materials;
+    MedalConfigData medals;
     MarketGridConfigData marketGrids;
     ParkingConfigData parking;
     PlaneConfigData planes;
@@ -110,12 +118,15 @@ struct Tables {
         chips.Load();
         cities.Load();
         chat.Load();
+        comingAgain.Load();
+        calendar.Load();
         discounts.Load();
         drops.Load();
         exchange.Load();
         land.Load();
         friendPlaces.Load();
         friendRewards.Load();
+        goals.Load();
         guildActivity.Load();
         guilds.Load();
         guildTasks.Load();
@@ -131,6 +142,7 @@ struct Tables {
         mallShop.Load();
         materials.Load();
         levels.Load();
+        medals.Load();
         marketGrids.Load();
         marketRefreshes.Load();
         notes.Load();

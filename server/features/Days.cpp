@@ -5,10 +5,9 @@
 #include <utility>
 
 #include "Classes/funcmodules/ActivityModule/Activity.records.h"
-#include "data/tables/ContinLoginConfigData.h"
-#include "data/tables/DailySignConfigData.h"
 #include "server/Days.records.h"
 #include "server/Friends.h"
+#include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Today.records.h"
 #include "server/Town.h"
@@ -18,26 +17,13 @@ using server::Call;
 
 namespace server::days {
 
-struct RewardTables {
-    ContinLoginConfigData run;
-    DailySignConfigData calendar;
-    RewardTables() {
-        run.Load();
-        calendar.Load();
-    }
-};
-const RewardTables& tables() {
-    static const RewardTables all;
-    return all;
-}
-
 // As of today: coming counts once a day, and the calendar begins anew when it is full.
 LoginDays& daysOf(Call& call) {
     LoginDays& days = call.player.state<LoginDays>();
     const uint32_t now = dayOf(call);
     if (!days.dwFirst) days.dwFirst = now;
     if (days.dwLast != now) {
-        const auto longest = tables().run.getContinLoginConfig().size();
+        const auto longest = tables().comingAgain.getContinLoginConfig().size();
         const bool goesOn = days.dwLast + 1 == now && days.bRun < longest;
         days.bRun = goesOn ? static_cast<uint8_t>(days.bRun + 1) : 1;
         days.bRunRewarded = 0;
@@ -64,7 +50,7 @@ void give(Call& call, const Row& row, Item& told) {
 
 void rewardForComing(Call& call, const DrawReward_Request&, DrawReward_Response& response) {
     LoginDays& days = daysOf(call);
-    const auto* const row = tables().run.getContinLoginCfgById(days.bRun);
+    const auto* const row = tables().comingAgain.getContinLoginCfgById(days.bRun);
     if (!row || std::exchange(days.bRunRewarded, 1)) {
         response.wResult = refused;
         return;

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
-#include "data/tables/SevenGoalConfigData.h"
 #include "server/Days.h"
+#include "server/Tables.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -16,18 +16,12 @@ namespace server::goals {
 
 constexpr int week = 7;
 
-const SevenGoalConfigData& table() {
-    static SevenGoalConfigData goals;
-    static const int loaded = goals.Load();
-    (void)loaded;
-    return goals;
-}
-
 void beginWeek(FetchSevenGoalRsp& goals) {
     goals.wNumber = week;
     for (int day = 1; day <= week; ++day) {
         GoalInfo& goal = goals.astGoalInfo[day - 1];
-        while (goal.wNumber < std::size(goal.astSubGoalInfo) && table().getSubGoalInfo(day, goal.wNumber))
+        while (goal.wNumber < std::size(goal.astSubGoalInfo) &&
+               server::tables().goals.getSubGoalInfo(day, goal.wNumber))
             ++goal.wNumber;
     }
 }
@@ -55,7 +49,7 @@ void forOpenGoals(Call& call, const std::function<void(SubGoalInfo&, const tagSu
     for (int day = 1; day <= open; ++day) {
         GoalInfo& goal = goals[static_cast<size_t>(day) - 1];
         for (int i = 0; i < goal.wNumber; ++i) {
-            const tagSubGoal_Client* const row = table().getSubGoalInfo(day, i);
+            const tagSubGoal_Client* const row = server::tables().goals.getSubGoalInfo(day, i);
             if (row) change(goal.astSubGoalInfo[i], *row);
         }
         judge(goal);
@@ -90,7 +84,7 @@ void reward(Call& call, const SevenGoal_Request& request, SevenGoal_Response& re
     response.wResult = refused;
     if (day < 1 || day > week || !take(goalsOf(call)[day - 1u].bStatus, response.wResult)) return;
     std::vector<tagGeneralThing> things;
-    table().getAwardInfoByDay(day, things);
+    server::tables().goals.getAwardInfoByDay(day, things);
     give(call, things);
 }
 
@@ -100,7 +94,7 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
     response.wResult = refused;
     int day = 0, index = 0;
     SevenGoalConfigData::getSubTaskIndexBySubID(id, day, index);
-    const tagSubGoal_Client* const row = table().getSubGoalInfo(day, index);
+    const tagSubGoal_Client* const row = server::tables().goals.getSubGoalInfo(day, index);
     if (!row || day > week || index >= goalsOf(call)[static_cast<size_t>(day) - 1].wNumber) return;
     SubGoalInfo& goal = goalsOf(call)[static_cast<size_t>(day) - 1].astSubGoalInfo[index];
     const tagGeneralThing thing{row->iAwardID, row->iAwardNum};

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <span>
 
-#include "data/tables/MedalConfigData.h"
 #include "server/Attributes.h"
 #include "server/Medals.h"
 #include "server/People.h"
+#include "server/Tables.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -16,17 +16,10 @@ namespace server::medal {
 constexpr uint32_t firstMedal = 910001;
 constexpr int medalPoints = 16, pointsOfOne = 10;
 
-const MedalConfigData& table() {
-    static MedalConfigData medals;
-    static const int loaded = medals.Load();
-    (void)loaded;
-    return medals;
-}
-
 // All begin at 0. A medal leaves the list when its reward is taken.
 void beginMedals(Medals& medals) {
     std::vector<uint32_t> ids;
-    table().getAllMedalID(ids);
+    server::tables().medals.getAllMedalID(ids);
     for (const uint32_t id : ids) medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
 }
 
@@ -41,7 +34,7 @@ Medal* find(Medals& medals, uint32_t id) {
 }
 
 uint32_t targetOf(uint32_t id) {
-    const tagMedal_Client* const row = table().getMedalCfgByID(id);
+    const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
     return row ? row->astCondition[0].dwTarget : 0;
 }
 
@@ -58,7 +51,7 @@ void fetch(server::Call& call, const Medal_Request& request, Medal_Response& res
     } else if (const server::Person* person = server::personWithUid(told.ullUid)) {
         // One for each ten levels.
         std::vector<uint32_t> ids;
-        table().getAllMedalID(ids);
+        server::tables().medals.getAllMedalID(ids);
         ids.resize(std::min(ids.size(), static_cast<size_t>(person->level / 10 + 1)));
         for (const uint32_t id : ids) claim(told.stMedals.stCompletedMedals, id);
     } else {
@@ -77,7 +70,7 @@ void reward(server::Call& call, const Medal_Request& request, Medal_Response& re
     std::copy(medal + 1, medals.astMedals + medals.dwNumber, medal);
     --medals.dwNumber;
     claim(medals.stCompletedMedals, id);
-    const tagMedal_Client* const row = table().getMedalCfgByID(id);
+    const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
     server::Belongings belongings(call);
     for (const auto& thing : std::span(row->astAward, row->bAwardNum))
         belongings.add(thing.dwItemID, thing.dwItemNum);
@@ -92,7 +85,7 @@ const server::Answer answers[] = {{MEDAL_FETCH, fetch}, {MEDAL_REWARD, reward}};
 void server::countForMedals(Call& call, std::string_view deed) {
     Medals& medals = medal::medalsOf(call);
     for (Medal& medal : std::span(medals.astMedals, medals.dwNumber)) {
-        const tagMedal_Client* const row = medal::table().getMedalCfgByID(medal.dwID);
+        const tagMedal_Client* const row = tables().medals.getMedalCfgByID(medal.dwID);
         if (!row || row->szIcon != deed || medal.progressValues[0] >= medal::targetOf(medal.dwID)) continue;
         if (++medal.progressValues[0] < medal::targetOf(medal.dwID)) continue;
         addToAttribute(call, medal::medalPoints, medal::pointsOfOne);

@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "Classes/funcmodules/PersonalModule/Photos.records.h"
-#include "data/tables/CityConfigData.h"
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
@@ -26,13 +25,6 @@ void beginProfile(FetchPersonRsp& profile) {
     mood.copy(profile.szMood, mood.size());
     profile.bGender = PERSON_GENDER_MALE;
     profile.bIsUseRoleName = 1;
-}
-
-const CityConfigData& cities() {
-    static CityConfigData all;
-    static const int loaded = all.Load();
-    (void)loaded;
-    return all;
 }
 
 template <size_t size>
@@ -159,7 +151,7 @@ void selectName(server::Call& call, const Person_Request& request, Person_Respon
 void changeCity(server::Call& call, const Person_Request& request, Person_Response& response) {
     const uint32_t area = request.stRequestParam.stChangePersonAreaReq.dwAreaID;
     uint32_t& present = server::Town(call).all().stBuildingAllInfo.dwAreaID;
-    if (!cities().GetCityConfigDataByAreaID(static_cast<int>(area)) || area == present) {
+    if (!server::tables().cities.GetCityConfigDataByAreaID(static_cast<int>(area)) || area == present) {
         response.wResult = refused;
         return;
     }
