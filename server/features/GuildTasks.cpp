@@ -277,7 +277,8 @@ void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& re
         return;
     }
     packet->bIsTaken = 1;
-    if (&*packet == &packets.back()) offerOf(call).stOffer.bHaveRecvHongbao = 1;
+    GuildOfferTaskOneInfo& offer = offerOf(call).stOffer;
+    if (offer.bHaveSendHongbao && &*packet == &packets.back()) offer.bHaveRecvHongbao = 1;
     const HongbaoFlowInfo taken = takeFrom(*packet, call.player.uid());
     addToAttribute(call, taken.iItemType, taken.iItemValue);
     response.stResponse.stCommonRecvHongbaoGuildCSRsp = {.bType = GUILD_HONGBAO_TASK,

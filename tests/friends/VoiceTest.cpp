@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Files.h"
+#include "platform/JavaBridge.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/player/VoiceStore.h"
 #include "tests/support/SharedLayers.h"
@@ -79,6 +80,30 @@ TEST_F(Voices, ArriveAlthoughOthersAreRecordedAndPlayedMeanwhile) {
     run(0.5f);
     ASSERT_EQ(stored.size(), 1u);
     EXPECT_EQ(secondsOf(stored[0]), 5);
+}
+
+TEST_F(Voices, AreSilentWhileThePlayerSpeaks) {
+    record(3.1f);
+    VoiceStore::take(publish());
+    untilStored();
+    secondsOf(stored[0]);
+    const auto expectSilence = [this] {
+        EXPECT_FALSE(voices->isPlaying(stored[0]));
+        EXPECT_FALSE(Ovo_isPlayingVoice());
+        EXPECT_TRUE(Ovo_isRecording());
+    };
+
+    engine::Files::get().remove(folder + "voice/" + name);
+    voices->playRecording(stored[0], VOICE_FILE_MESSAGE);
+    voices->startRecording();
+    until([this] { return voices->isStored(stored[0]); }, 600);
+    run(0.5f);
+    expectSilence();
+
+    voices->playRecording(stored[0], VOICE_FILE_MESSAGE);
+    EXPECT_TRUE(Ovo_isPlayingVoice());
+    voices->startRecording();
+    expectSilence();
 }
 
 TEST_F(Voices, OfSomebodyWhoHasLeftGoNowhere) {

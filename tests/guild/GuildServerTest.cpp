@@ -176,6 +176,28 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
 
+// Its packet can be taken from while the next task runs, whose own packet is still to come.
+TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
+    found("Sunhill");
+    ask(GUILD_OFFER_PUBLISH);
+    ask(GUILD_OFFER_SUBMIT, [](auto& wish) {
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+    });
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
+    const uint32_t posted = now;
+    wait(3600);
+    EXPECT_EQ(result(GUILD_OFFER_PUBLISH), 0);
+    EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET,
+                     [&](auto& wish) {
+                         wish.stCommonRecvHongbaoGuildCSReq = {
+                             .bType = 1, .ullPosterUid = 1, .dwPostTime = posted};
+                     }),
+              0);
+    const auto task = ask(GUILD_OFFER_FETCH).stResponse.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo;
+    EXPECT_EQ(task.iTaskId, 2);
+    EXPECT_FALSE(task.bHaveRecvHongbao);
+}
+
 TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     constexpr int firstBox = 260001, lastBox = 260003;
     found("Sunhill");

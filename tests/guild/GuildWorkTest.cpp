@@ -123,9 +123,19 @@ TEST_F(GuildWork, ARewardTaskGoesThroughItsStates) {
               [&](auto& answer) { answer.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo = task; });
         run(0.2f);
     };
+    constexpr uint64_t earlierPublisher = 77;
+    comes(GUILD_OFFER_FETCH_HISTORY, [](auto& answer) {
+        answer.stOfferTaskHBHistoryGuildCSRsp.nNumber = 1;
+        answer.stOfferTaskHBHistoryGuildCSRsp.astInfoList[0] = {.ullPostUid = earlierPublisher, .iLeastCount = 3};
+    });
     have(7);
     show();
     EXPECT_EQ(textOf("tfCommitTimes"), "2") << "as many as one member may still bring";
+    allSent<GuildCS_Request>();
+    press("pressHistory");
+    EXPECT_EQ(allSent<GuildCS_Request>().at(0).stRequest.stCommonRecvHongbaoGuildCSReq.ullPosterUid,
+              earlierPublisher)
+        << "a packet of an earlier task can be opened while this one runs";
     comes(GUILD_OFFER_SUBMIT, [](auto& answer) {
         answer.stOfferTaskSubmitGuildCSRsp = {
             .iTaskId = 1, .iGuildTaskData = 47, .dwTaskData = 20, .iLeftTime = 3};

@@ -20,7 +20,10 @@ std::string VoiceMgr::recordingPath() {
     return engine::Files::get().writablePath() + folder + "tmpVoiceName";
 }
 
+// Another voice, also one that is still on its way, would be heard in it.
 void VoiceMgr::startRecording() {
+    stopRecording();
+    playing_ = {};
     ResourceManager::getInstance()->createDirectory(folder);
     SoundManager::GetInstance()->PauseBackground();
     Ovo_startRecording(recordingPath());

@@ -115,10 +115,10 @@ void GuildRewardTaskDialog::tick(engine::Object*) {
 
 void GuildRewardTaskDialog::updateDialog() {
     tfTodayTimes->setText(std::to_string(task_.bPubCount));
-    for (engine::Node* group :
-         std::initializer_list<engine::Node*>{commitGroup, waitingOtherGroup, waitToGetGroup, gottenGroup,
-                                              deliveryGroup, getGroup, HistoryGroup, btnLog})
+    for (engine::Node* group : std::initializer_list<engine::Node*>{commitGroup, waitingOtherGroup, waitToGetGroup,
+                                                                    gottenGroup, deliveryGroup, getGroup, btnLog})
         group->setVisible(false);
+    UpdateHBBtnState();
     publisher_.show(task_.ullPubUid, {.head = avatarHolder, .name = tfAvatarName});
     tfRewardsDiamond->setText(std::to_string(gameParameter(diamondsEach)));
     tfRewardsGold->setText(std::to_string(gameParameter(goldEach)));
@@ -163,13 +163,10 @@ void GuildRewardTaskDialog::showState(const tagGuildTaskOffer_Client& row) {
         btnCallBack->setVisible(friends->IsBothWayFriend(task_.ullPubUid) &&
                                 friends->IsAppFriend(task_.ullPubUid));
     }
-    UpdateHBBtnState();
 }
 
 void GuildRewardTaskDialog::UpdateHBBtnState() {
-    const auto* task = row();
-    const bool isComplete = task && task_.iGuildTaskData >= task->dwNeedNum;
-    HistoryGroup->setVisible(isComplete && GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfo());
+    HistoryGroup->setVisible(GuildMgr::GetInstance()->getPackets()->GetHistoryHBInfo());
 }
 
 // --- Handing in.
