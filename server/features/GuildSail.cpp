@@ -123,7 +123,8 @@ void position(Call& call, const Sail_Request&, Sail_Response& response) {
 struct Find {
     int item, count;
 };
-constexpr Find finds[] = {{1, 300}, {5, 20}, {112001, 2}, {15, 3}, {112003, 1}};
+// The last one is what the table promises for the furthest island.
+constexpr Find finds[] = {{1, 300}, {5, 20}, {112001, 2}, {15, 3}, {112003, 2}};
 
 void add(EventAwardItemList& list, const Find& find) {
     list.astItem[list.wNumber++] = {.iItemID = find.item, .iItemNumber = find.count};

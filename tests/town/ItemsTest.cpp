@@ -261,6 +261,7 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
                                    third = MiracleItem::create(7);
     const auto& buildings = config<BuildingConfigData>();
     first->setData(7, tile(5, 5), STATE_STANDING, 1, 3, buildings.getBuildingConfigByID(cottage), true);
+    first->getItemImage()->settle();
     first->setFlat(true);
     first->passivate();
     second->passivate();
@@ -276,6 +277,9 @@ TEST_F(TownItems, ComeBackFromTheirPoolAsNew) {
     const engine::Sprite* picture = first->getItemImage()->getMainImage();
     EXPECT_TRUE(picture->visible()) << "flat";
     EXPECT_EQ(picture->parent()->scaleX(), 1) << "mirrored";
+    second->setData(9, tile(9, 9), STATE_STANDING, 1, 1, buildings.getBuildingConfigByID(hall), true);
+    EXPECT_EQ(first->getItemImage()->children().size(), second->getItemImage()->children().size())
+        << "dust of its last place";
 
     // A pool of none, and no pool: the image goes with the item.
     const engine::Ref<MoneyTreeItem> tree = MoneyTreeItem::create(6);

@@ -104,8 +104,14 @@ void VoiceRecorder::change(View view, int seconds) {
     tfInfoAlert->setVisible(false);
     tfTime->setText(engine::formatText("0/%d\"", {longest}));
     tfTime->setVisible(true);
-    tfReplayTime->setText(engine::formatText("%d\"", {seconds}));
+    showLength();
     changed_();
+}
+
+// What was just recorded is measured by the longest that it may be.
+void VoiceRecorder::showLength() {
+    tfReplayTime->setText(view_ == recorded ? engine::formatText("%d/%d\"", {seconds_, longest})
+                                            : engine::formatText("%d\"", {seconds_}));
 }
 
 // --- Recording.
@@ -186,5 +192,5 @@ void VoiceRecorder::showPlayingTime() {
 
 void VoiceRecorder::pressStop() {
     stop();
-    tfReplayTime->setText(engine::formatText("%d\"", {seconds_}));
+    showLength();
 }

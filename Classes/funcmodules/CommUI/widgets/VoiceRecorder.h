@@ -45,6 +45,7 @@ private:
     void pressStop();
     void pressRerecord() { reset(); }
     void change(View view, int seconds);
+    void showLength();
     void start();
     void finish();
     void showRecordingTime();

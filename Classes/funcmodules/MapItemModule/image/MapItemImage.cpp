@@ -24,6 +24,7 @@ namespace {
 
 constexpr int highestPicturedMansion = 8;
 constexpr float hover = 14;  // of a building in hand, so that the colour of its tiles shows
+constexpr int dustTag = 1;
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {
@@ -181,7 +182,7 @@ void MapItemImage::settle() {
     const Size tiles = getTileSize();
     dust->setPosition({(tiles.height - tiles.width) * 10, (tiles.width + tiles.height) * 5});
     dust->setScale((tiles.width + tiles.height) / 4);
-    addChild(dust);
+    addChild(dust, 0, dustTag);
     dust->runAction(engine::sequence({puffs, engine::call([dust] { dust->removeFromParent(); })}));
 }
 
@@ -240,6 +241,7 @@ void MapItemImage::showMainImage(bool show) {
 void MapItemImage::reset() {
     if (HelpApproveMenu::getInstance()->parent() == this) HelpApproveMenu::getInstance()->close();
     BaseItemImage::reset();
+    removeChildByTag(dustTag);
     setAlpha(255);
     drop(operationAni_);
     drop(foisonAni_);
