@@ -38,7 +38,9 @@ CommDialogMgr::CommDialogMgr() = default;
 CommDialogMgr::~CommDialogMgr() = default;
 
 bool CommDialogMgr::Init() {
-    EventDispacher::getInstance()->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
+    events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "loadMapItemComplete");
     return IModuleMgr::Init();
 }
 
