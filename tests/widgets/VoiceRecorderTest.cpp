@@ -75,7 +75,7 @@ TEST_F(VoiceRecorders, TakeOneToThirtySeconds) {
 
     hold(4.2f);
     EXPECT_EQ(recorder->view(), VoiceRecorder::recorded);
-    EXPECT_EQ(text("tfReplayTime"), "4\"");
+    EXPECT_EQ(text("tfReplayTime"), "4/30\"");
 
     press("pressRerecord");
     EXPECT_EQ(recorder->view(), VoiceRecorder::recording);
@@ -83,9 +83,9 @@ TEST_F(VoiceRecorders, TakeOneToThirtySeconds) {
     record->send(engine::touchDown);
     run(35);
     EXPECT_EQ(recorder->view(), VoiceRecorder::recorded);
-    EXPECT_EQ(text("tfReplayTime"), "30\"");
+    EXPECT_EQ(text("tfReplayTime"), "30/30\"");
     record->send(engine::touchUpOutside);
-    EXPECT_EQ(text("tfReplayTime"), "30\"");
+    EXPECT_EQ(text("tfReplayTime"), "30/30\"");
     EXPECT_EQ(changes, 3);
 }
 

@@ -32,12 +32,13 @@ bool VoiceRecorder::isAllowed() {
     return Ovo_isAudioPermissionGranted();
 }
 
-VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed) {
+VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed, const char* length) {
     if (!holder) return nullptr;
     auto* recorder = engine::make<VoiceRecorder>();
     if (!recorder) return nullptr;
     holder->addChild(recorder);
     recorder->changed_ = std::move(changed);
+    recorder->length_ = length;
     return recorder;
 }
 
@@ -104,8 +105,12 @@ void VoiceRecorder::change(View view, int seconds) {
     tfInfoAlert->setVisible(false);
     tfTime->setText(engine::formatText("0/%d\"", {longest}));
     tfTime->setVisible(true);
-    tfReplayTime->setText(engine::formatText("%d\"", {seconds}));
+    showLength();
     changed_();
+}
+
+void VoiceRecorder::showLength() {
+    tfReplayTime->setText(engine::formatText(view_ == recorded ? length_ : "%d\"", {seconds_, longest}));
 }
 
 // --- Recording.
@@ -186,5 +191,5 @@ void VoiceRecorder::showPlayingTime() {
 
 void VoiceRecorder::pressStop() {
     stop();
-    tfReplayTime->setText(engine::formatText("%d\"", {seconds_}));
+    showLength();
 }
