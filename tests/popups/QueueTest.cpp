@@ -1,7 +1,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
-#include "data/player/UserData.h"
+#include "data/player/DataManager.h"
 #include "tests/popups/PopupFixture.h"
 #include "tests/support/Things.h"
 
@@ -79,6 +79,16 @@ TEST_F(PopupQueue, KeepsToTheAccountThatItWasFilledFor) {
     next();
     EXPECT_EQ(onScreen(), "");
     UserData::g_UserId = player;
+}
+
+TEST_F(PopupQueue, TellsOfAHeartInItsTownOnly) {
+    auto* const data = DataManager::getInstance();
+    const uint64_t home = data->getCurrentUid();
+    data->setCurrentUid(1001);
+    popups->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, true);
+    data->setCurrentUid(home);  // the connection was lost, say
+    letGo();
+    EXPECT_FALSE(popups->getIsHasDialogShowing());
 }
 
 TEST_F(PopupQueue, DropsRepeatsAndPagesThatNobodyWaitsFor) {

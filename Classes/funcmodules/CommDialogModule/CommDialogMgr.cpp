@@ -17,6 +17,7 @@
 #include "Classes/funcmodules/CommUI/popup/VipLevelUpDialog.h"
 #include "Classes/funcmodules/WebViewModule/WebViewMgr.h"
 #include "data/Texts.h"
+#include "data/player/DataManager.h"
 #include "data/player/UserData.h"
 
 namespace {
@@ -38,7 +39,9 @@ CommDialogMgr::CommDialogMgr() = default;
 CommDialogMgr::~CommDialogMgr() = default;
 
 bool CommDialogMgr::Init() {
-    EventDispacher::getInstance()->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
+    events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "loadMapItemComplete");
     return IModuleMgr::Init();
 }
 
@@ -54,7 +57,8 @@ void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, st
     const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
     if (isPage && !busy_ && queue_.empty()) return;
 
-    DialogQueue entry{kind, value, count, priority, UserData::g_UserId, {}, std::string(text)};
+    const uint64_t town = DataManager::getInstance()->getCurrentUid();
+    DialogQueue entry{kind, value, count, priority, UserData::g_UserId, town, {}, std::string(text)};
     if (kind == CommDialogType::moreItems && things && count > 0) entry.things.assign(things, things + count);
     const auto place = std::ranges::upper_bound(queue_, priority, std::greater(), &DialogQueue::priority);
     queue_.insert(place, std::move(entry));
@@ -74,11 +78,17 @@ bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
     return std::ranges::count(queue_, kind, &DialogQueue::kind);
 }
 
+// It is another account's, or a heart from a friend whose town the player has left.
+bool CommDialogMgr::isOutdated(const DialogQueue& entry) {
+    const bool hasLeft = entry.town != DataManager::getInstance()->getCurrentUid();
+    return entry.player != UserData::g_UserId || (entry.kind == CommDialogType::heart && hasLeft);
+}
+
 void CommDialogMgr::_showDialogInQueue() {
     while (!busy_ && !queue_.empty()) {
         const DialogQueue entry = std::move(queue_.front());
         queue_.erase(queue_.begin());
-        if (entry.player != UserData::g_UserId) continue;  // another account's
+        if (isOutdated(entry)) continue;
         busy_ = true;
         // What did not come up will never tell that it has closed.
         const AbstractDialog* dialog = open(entry);

@@ -64,11 +64,12 @@ private:
     struct DialogQueue {
         CommDialogType kind;
         int value, count, priority;
-        uint64_t player;
+        uint64_t player, town;  // who plays, and whose town he is in
         std::vector<tagGeneralThing> things;
         std::string text;
     };
     bool _hasSameTypeDialog(CommDialogType kind) const;
+    static bool isOutdated(const DialogQueue& entry);
     void _showDialogInQueue();
     void _onCloseCommDialog();
     AbstractDialog* open(const DialogQueue& entry);

@@ -32,12 +32,13 @@ bool VoiceRecorder::isAllowed() {
     return Ovo_isAudioPermissionGranted();
 }
 
-VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed) {
+VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed, const char* length) {
     if (!holder) return nullptr;
     auto* recorder = engine::make<VoiceRecorder>();
     if (!recorder) return nullptr;
     holder->addChild(recorder);
     recorder->changed_ = std::move(changed);
+    recorder->length_ = length;
     return recorder;
 }
 
@@ -108,10 +109,8 @@ void VoiceRecorder::change(View view, int seconds) {
     changed_();
 }
 
-// What was just recorded is measured by the longest that it may be.
 void VoiceRecorder::showLength() {
-    tfReplayTime->setText(view_ == recorded ? engine::formatText("%d/%d\"", {seconds_, longest})
-                                            : engine::formatText("%d\"", {seconds_}));
+    tfReplayTime->setText(engine::formatText(view_ == recorded ? length_ : "%d\"", {seconds_, longest}));
 }
 
 // --- Recording.

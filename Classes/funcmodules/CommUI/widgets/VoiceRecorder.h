@@ -26,8 +26,10 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     // Whether the player lets the game use the microphone.
     static bool isAllowed();
-    // Null without a holder. `changed` is called at each change of the view.
-    static VoiceRecorder* createIn(engine::Node* holder, engine::Callback<> changed);
+    // Null without a holder. `changed` is called at each change of the view. `length` tells how long a new
+    // recording is, and how long it might have been.
+    static VoiceRecorder* createIn(engine::Node* holder, engine::Callback<> changed,
+                                   const char* length = "%d/%d\"");
     bool init() override;
     void onExit() override;
 
@@ -59,6 +61,7 @@ private:
     engine::Weak<engine::Button> btnReplay, btnStop;
     engine::Weak<engine::ProgressBar> volume_;
     engine::Callback<> changed_;
+    const char* length_ = "";
     View view_ = recording;
     bool isRecording_ = false;
     int seconds_ = 0;        // of what can be heard

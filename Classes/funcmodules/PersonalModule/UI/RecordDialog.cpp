@@ -14,7 +14,7 @@ const LayoutBinding RecordDialog::layout{
 
 void RecordDialog::_initUI() {
     AbstractDialog::_initUI();
-    recorder_ = VoiceRecorder::createIn(recorderHolder, {this, &RecordDialog::viewChanged});
+    recorder_ = VoiceRecorder::createIn(recorderHolder, {this, &RecordDialog::viewChanged}, "%d\"");
     viewChanged();
 }
 

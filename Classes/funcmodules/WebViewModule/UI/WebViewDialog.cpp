@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/WebViewModule/UI/WebViewDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
@@ -72,11 +71,6 @@ void WebPageDialog::_beforeClose() {
     if (!page_) return;
     page_->removeFromParent();
     ProgressManager::GetInstance()->HideProgress();  // a page that was still loading never tells its end
-}
-
-void WebPageDialog::_afterClose() {
-    AbstractDialog::_afterClose();
-    fire("closeCommDialog");
 }
 
 // --- The usual one.

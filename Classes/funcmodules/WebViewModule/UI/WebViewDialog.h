@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/CommUI/popup/QueuedDialog.h"
 #include "Classes/funcmodules/WebViewModule/WebViewNode.h"
 
-// A window that holds a web page. It closes what the pop-up queue waits for.
-class WebPageDialog : public AbstractDialog {
+// A window that holds a web page.
+class WebPageDialog : public QueuedDialog {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
@@ -12,7 +12,6 @@ public:
 protected:
     void openPage(const std::string& address);  // anything but a web address opens nothing
     void _beforeClose() override;
-    void _afterClose() override;
     void setBtnCloseVisible(bool visible) { btnClose->setVisible(visible); }
 
 private:
