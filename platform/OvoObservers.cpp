@@ -32,7 +32,9 @@ void keepExpiry(const sLoginRet& record) {
     DataManager::getInstance()->tokenExpiry = static_cast<uint32_t>(record.tokens[0].expiration);
 }
 
+// They may come after a logout, and mustn't bring that account back, nor into the game of the next one.
 void keepRefreshedTokens(const sLoginRet& record) {
+    if (record.openId != DataManager::getInstance()->openId) return;
     TokenRefreshHelper::getInstance()->processTokenRefresh(record.flag);
     const Tokens tokens = tokensOf(record);
     Game::getInstance()->resetKondelInfo(PLATFORM_SOREL, record.openId, tokens.access, tokens.pay, tokens.second);

@@ -102,6 +102,7 @@ int OvoPlatform::OvoIsPlatformInstalled(int platform) {
 
 void OvoPlatform::OvoRefreshSorelToken() {
     sLoginRet account = newAccount(sorel);
+    account.openId = host::readAccount().openId;
     host::writeAccount(account);
     account.flag = sLoginRet::sorelRefreshed;
     tellLogin(account);

@@ -188,6 +188,15 @@ TEST_F(PlatformAccount, TakesRefreshedTokensWithoutALogin) {
             EXPECT_NE(data->accessToken, "secret-token1");
         }
     }
+
+    // Too late: he has logged out, and the next one may be playing.
+    sLoginRet late = account(sorel, sLoginRet::sorelRefreshed, 2);
+    for (const char* const player : {"", "another-id"}) {
+        data->openId = player;
+        g_kondelCallBack.OnLoginNotify(late);
+        step(2);
+        EXPECT_EQ(data->openId, player);
+    }
 }
 
 TEST_F(PlatformAccount, AnotherAccountMayTakeOver) {

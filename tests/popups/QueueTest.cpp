@@ -73,9 +73,18 @@ TEST_F(PopupQueue, KeepsToTheAccountThatItWasFilledFor) {
     const uint64_t player = std::exchange(UserData::g_UserId, 5);
     queue(wheat, 1);
     UserData::g_UserId = 6;
-    queue(corn, 1);
+    queue(corn, 1, false);  // the other player's isn't in its way
     letGo();
     EXPECT_EQ(onScreen(), nameOf(corn));
+    next();
+    EXPECT_EQ(onScreen(), "");
+
+    // Whoever comes back sees what waited, even if it is all that there is to see.
+    hold();
+    queue(wheat, 1);
+    popups->ResetModuleData();
+    queue(wheat, 1, false);
+    EXPECT_EQ(onScreen(), nameOf(wheat));
     next();
     EXPECT_EQ(onScreen(), "");
     UserData::g_UserId = player;

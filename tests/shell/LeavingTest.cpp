@@ -1,10 +1,14 @@
 #include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/QuestModule/QuestMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/player/CityData.h"
 #include "engine/device/Input.h"
 #include "platform/PlatformBridge.h"
@@ -32,7 +36,8 @@ struct Leaving : ServedGame {
 
 TEST_F(Leaving, AnOpenQuestionAnswersNobody) {
     int answers = 0;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Sell it?", [&answers](int, engine::Object*) { ++answers; });
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Sell it?",
+                                                       [&answers](int, engine::Object*) { ++answers; });
     run(0.5f);
     logInAnew();
     EXPECT_EQ(answers, 0);
@@ -58,4 +63,26 @@ TEST_F(Leaving, NoticesOfOperatorsComeAfterTheLogin) {
     host::phone().notices.push_back(notice);
     logInAnew();
     EXPECT_TRUE(engine::findNode("maskHolder"));
+}
+
+TEST_F(Leaving, AnotherPlayerFindsNothingOfTheLastOne) {
+    QuestMgr::GetInstance()->setPopRewardDialog(true);  // with the list that is on its way
+    ShopMgr::GetInstance()->setNewVisible(1, 1, true);
+    EXPECT_TRUE(engine::findNode("iconShopNew"));
+    MainUIMgr::getUI()->ShowMoveModeByOtherEvent();  // to make room for a larger mansion
+    run(1);
+
+    Game::getInstance()->logoutKondel();
+    run(1);
+    logIn();
+    until([] { return LoginMgr::GetInstance()->isTownShown(); });
+    untilLoaded();
+    EXPECT_FALSE(engine::findNode("iconShopNew"));
+    press("pressOther");
+    run(1);
+    press("pressMove");
+    run(1);
+    press("pressOk");
+    run(1);
+    EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
 }

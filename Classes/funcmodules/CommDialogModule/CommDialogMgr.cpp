@@ -53,7 +53,8 @@ bool CommDialogMgr::ResetModuleData() {
 
 void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
-    if (!allowRepeat && _hasSameTypeDialog(kind)) return;
+    // It may wait since before the player's last logout.
+    if (!allowRepeat && _hasSameTypeDialog(kind)) return _showDialogInQueue();
     const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
     if (isPage && !busy_ && queue_.empty()) return;
 
@@ -75,7 +76,9 @@ void CommDialogMgr::ShowRewards(std::span<const tagGeneralThing> things) {
 }
 
 bool CommDialogMgr::_hasSameTypeDialog(CommDialogType kind) const {
-    return std::ranges::count(queue_, kind, &DialogQueue::kind);
+    return std::ranges::any_of(queue_, [kind](const DialogQueue& entry) {
+        return entry.kind == kind && entry.player == UserData::g_UserId;
+    });
 }
 
 // It is another account's, or a heart from a friend whose town the player has left.

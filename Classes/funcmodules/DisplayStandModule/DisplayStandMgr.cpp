@@ -59,6 +59,11 @@ bool DisplayStandMgr::Init() {
 
 bool DisplayStandMgr::ResetModuleData() {
     forgetWishes(nullptr);
+    stand_ = {};
+    cars_.clear();
+    backgrounds_.clear();
+    effects_.clear();
+    likesToGive_ = likesToReceive_ = 0;  // whoever has no stand isn't told how many he may still get
     return true;
 }
 

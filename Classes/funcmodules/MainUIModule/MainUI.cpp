@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -185,6 +186,8 @@ void MainUI::ShowUI(bool show) {
         ResetQuestLayerPos();
         return;
     }
+    // Only the editing that the mansion asked for leads back to it, and no later one.
+    EventDispacher::getInstance()->removeEvent(this, "EVENT_CLICK_BTN_EDIT_BY_UPGRADE");
     setLeftBackGroupButtonVisible(false);
     setTrafficGroupButtonVisible(false);
     setBusinessGroupButtonVisible(false);

@@ -49,6 +49,13 @@ bool MainUIMgr::Init() {
 
 bool MainUIMgr::ResetModuleData() {
     removeFloatTip();
+    // What is new to this player is nothing to the next one. Most marks come back with the answers to a login.
+    for (const auto type : {MAINUI_BUTTON_LOTTERY, MAINUI_BUTTON_GARAGE, MAINUI_BUTTON_SHOP})
+        setNewVisible(type, false);
+    ui_->setMarketNew(false);
+    ui_->setBusinessNew(false);
+    ui_->SetGuildNew(false);
+    ui_->ShowRewardNewBtn(false);
     return true;
 }
 

@@ -50,7 +50,19 @@ bool QuestMgr::Init() {
     handler_ = std::make_unique<QuestHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     auto* const events = EventDispacher::getInstance();
-    events->addEvent(this, &QuestMgr::SendFetchMsg, "firstLoginSuccess");
+    // The quests of the account before are neither to be seen, nor to be compared with this one's.
+    events->addEvent(
+        this,
+        [this](engine::Object*) {
+            log_ = {};
+            shown_ = {};
+            discounts_ = {};
+            popsRewardDialog_ = false;
+            display_.clear();
+            if (ui_) ui_->setData(&display_);
+            SendFetchMsg(nullptr);
+        },
+        "firstLoginSuccess");
     // What was told while the line was broken is lost.
     events->addEvent(
         this,

@@ -49,6 +49,7 @@ bool MallMapItemMgr::Init() {
 
 bool MallMapItemMgr::ResetModuleData() {
     removeAllMapItems();
+    setFlat(false);
     return true;
 }
 
