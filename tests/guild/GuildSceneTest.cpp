@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MapItemModule/BaseRoleItem.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
+#include "data/Texts.h"
 #include "protocol/login/Login.records.h"
 #include "tests/guild/GuildAnswers.h"
 #include "tests/hud/HudFixture.h"
@@ -120,6 +121,19 @@ TEST_F(GuildScenes, TwoPlayTogetherUntilOneOfThemGoes) {
     moves(true, true, mila);
     EXPECT_EQ(shown(), (Uids{ownUid, wanda}));
     EXPECT_FALSE(people->checkIsInSpeAction(ownUid));
+}
+
+TEST_F(GuildScenes, WhoHasInvitedSomebodyWaitsWhileOthersDance) {
+    enter({ownUid, mila, wanda, 21});
+    people->SendActionApplyGuildCSReq(mila, 1);
+    guildAnswers(GUILD_ACTION_APPLY, [](auto& answer) { answer.stActionApplyGuildCSRsp.ullToUid = mila; });
+    run(0.5f);
+    dances(21, wanda);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(263)));
+    dances(ownUid, mila);
+    run(0.5f);
+    EXPECT_FALSE(engine::findText(gameText(263)));
 }
 
 // His place is taken while he dances.

@@ -173,6 +173,30 @@ TEST_F(MallThings, AreMovedAndPutBack) {
     EXPECT_EQ(moves.astMallMoveItemInfo[0].stMallItemPosInfo.bXPos, 24);
 }
 
+// What was taken out of the bag stands there, and nothing else changes for the player, who has gone on.
+TEST_F(MallThings, ComeOutOfTheBagWhateverIsInHand) {
+    constexpr int lamp = 642001, otherLamp = 642002;
+    enter();
+    const auto stands = [](int seq) {
+        Mall_Response response;
+        response.bCommand = MALL_PLACE_FROM_BAG;
+        response.stParam.stPlaceSceneItemFromKbRsp = {.bMallID = 0,
+                                                      .iItemID = lamp,
+                                                      .wSeq = static_cast<uint16_t>(seq),
+                                                      .stMallItemPosInfo = at(24 + seq % 2, 15)};
+        answer(response);
+    };
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_BAG);
+    things->addItemInWinCenter(otherLamp, false);
+    stands(20);
+    EXPECT_TRUE(things->getMallMapItemBySeq(20));
+    EXPECT_TRUE(things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED));
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    stands(21);
+    EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL_MOVE);
+}
+
 // The first request carries no way. Where the server wants one, it comes once.
 TEST_F(MallThings, TellTheWayWhenTheServerAsks) {
     enter();

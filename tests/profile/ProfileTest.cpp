@@ -179,3 +179,26 @@ TEST_F(Profile, PhotoGoesUpInPieces) {
     profiles->UploadLastIcon();
     EXPECT_TRUE(allSent<Image_Request>().empty()) << "too large";
 }
+
+// A voice is published when it has been stored: he may be speaking the next one by then.
+TEST_F(Profile, APublishedVoiceLeavesTheNextOneAlone) {
+    const auto published = [] {
+        answer(person(PERSON_CHANGE_VOICE,
+                      [](auto& param) { put(param.stChangeMediaRsp.szMediaFileID, "77_2_3_400_abc"); }));
+    };
+    openOwn();
+    profiles->ShowRecordDialog("");
+    run(0.5f);
+    published();
+    EXPECT_TRUE(engine::findNode("btnDel"));
+    press("pressRerecord");
+    auto* const record = dynamic_cast<engine::Control*>(engine::findNode("btnRecord"));
+    ASSERT_TRUE(record);
+    record->send(engine::touchDown);
+    run(1.1f);
+    published();
+    run(1);
+    record->send(engine::touchUpInside);
+    published();
+    EXPECT_TRUE(engine::findNode("btnPublish"));
+}

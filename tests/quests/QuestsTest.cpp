@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/QuestConfigData.h"
 #include "data/tables/QuestConversationConfigData.h"
 #include "tests/player/PlayerFixture.h"
@@ -182,4 +183,14 @@ TEST_F(Quests, BeginWithATalk) {
     DialogsManager::GetInstanse()->closeAllAtOnce();
     run(1);
     EXPECT_EQ(events, std::vector<std::string>{"clickQuestListItem 300001"});
+}
+
+// The second press comes before the first answer.
+TEST_F(Quests, TwoRewardsForSpendingAreTakenAtOnce) {
+    quests->collectDiscount(1);
+    quests->collectDiscount(2);
+    for (int i = 0; i < 2; ++i) answer(Quest_Response{.bCommand = QUEST_REWARD_DISCOUNT});
+    run(0.5f);
+    EXPECT_FALSE(engine::findText(gameText(533))) << "each is there";
+    EXPECT_TRUE(engine::findSelector("pressClose"));
 }

@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/MapItemModule/HelpApproveMenu.h"
 #include "data/player/DataManager.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Help.records.h"
@@ -127,6 +128,29 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
         answer(help);
         EXPECT_EQ(mill->getSubStatus(), HELP_OFFERED);
     }
+}
+
+// Who accepts one offer after the other needn't wait for the answers.
+TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
+    MapItem* const mills[] = {put(millId, 10, 10, STATE_PRODUCING), put(millId, 20, 10, STATE_PRODUCING)};
+    HelpApproveMenu* const menu = HelpApproveMenu::getInstance();
+    const auto accepted = [](const MapItem* mill) {
+        Help_Response help;
+        help.construct();
+        help.bCommand = HELP_ACCEPT;
+        help.stResponseParam.stAcceptHelp = {.iBuildingSeq = static_cast<int32_t>(mill->getUID()),
+                                             .bOperate = ACCEPT_HELP};
+        answer(help);
+    };
+    for (MapItem* mill : mills) {
+        menu->setInfo(mill, true);
+        menu->show(mill->getItemImage());
+        press("pressOk");
+    }
+    accepted(mills[0]);
+    EXPECT_EQ(menu->getTarget(), mills[1]);
+    accepted(mills[1]);
+    EXPECT_FALSE(menu->isShowing());
 }
 
 // Buildings have the same numbers in every town.

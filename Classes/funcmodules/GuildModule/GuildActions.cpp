@@ -115,7 +115,8 @@ void GuildItemMgr::startAction(const NotifyActionStartGuildCSRsp& action) {
     }
     if (figures_.size() < mostFigures_) letNextIn();
     showBoyAndGirlStar();
-    guilds()->showGuildSpeActionDialog(false, "");
+    // While others play, the player may still wait for whom he has invited.
+    if (from == UserData::g_UserId || to == UserData::g_UserId) guilds()->showGuildSpeActionDialog(false, "");
 }
 
 // They part where they were, and both are to be seen, however many wait for a place.

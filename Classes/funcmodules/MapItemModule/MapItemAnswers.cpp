@@ -284,8 +284,9 @@ void MapItemMgr::processEmptyFarmland() {
 
 void MapItemMgr::prossVisitorHelpResponse(uint32_t uid, int state, int helpState, uint64_t helpingUid) {
     MapItem* item = getMapItemBySeqId(uid);
-    HelpApproveMenu::getInstance()->close();
     if (!item) return;
+    // By now the player may decide on the next offer.
+    if (HelpApproveMenu::getInstance()->getTarget() == item) HelpApproveMenu::getInstance()->close();
     if (helpState == HELP_OFFERED && helpingUid == UserData::g_UserId) {
         constexpr int hearts = 3, feed = 3;
         updateItemHelpStatus();

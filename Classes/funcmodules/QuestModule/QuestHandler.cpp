@@ -31,7 +31,12 @@ const Answers<Quest_Response> answers{
              {QUEST_NOTIFY_DISCOUNT,
               [](auto& answer) { quests()->setDiscountTaskList(answer.stResponseParam.stNotifyDiscountRsp); }},
              {QUEST_REWARD_DISCOUNT,
-              [](auto& answer) { quests()->discountRewarded(answer.stResponseParam.bRewardDiscountRsp); }}},
+              [](const Quest_Response& answer, const Asked& asked) {
+                  // By now the player may have collected the next one.
+                  quests()->setDiscountSeletedTaskId(
+                      asked.request<Quest_Request>().stRequestParam.iRewardDiscountReq);
+                  quests()->discountRewarded(answer.stResponseParam.bRewardDiscountRsp);
+              }}},
     .refused = judge};
 
 const Answers<Quest_Notify> notices{

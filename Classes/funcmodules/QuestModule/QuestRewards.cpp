@@ -44,7 +44,6 @@ void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
 }
 
 void QuestMgr::collectDiscount(int taskId) {
-    setDiscountSeletedTaskId(taskId);
     handler_->sendRewardDiscountRequest(taskId);
 }
 

@@ -1,9 +1,14 @@
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
 #include "Classes/funcmodules/TradeModule/TradeHandler.h"
 #include "Classes/funcmodules/TradeModule/UI/FriendTradeDialog.h"
 #include "Classes/funcmodules/TradeModule/UI/TradeBuyDialog.h"
@@ -15,6 +20,16 @@
 #include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
+
+namespace {
+
+bool isAtWarehouse() {
+    const auto open = DialogsManager::GetInstanse()->getDialogs() | std::views::reverse;
+    const auto top = std::ranges::find_if(open, &AbstractDialog::isShowing);
+    return top != open.end() && dynamic_cast<StorageDialog*>(*top);
+}
+
+}  // namespace
 
 TradeMgr* TradeMgr::GetInstance() {
     return singleton<TradeMgr>();
@@ -107,9 +122,10 @@ void TradeMgr::onOnShelf(const StallSlot& entry, bool isHere) {
     } else {
         data_.updateTradeData(entry, true);
     }
-    isTrading_ = false;
     refreshOwn();
-    if (!isHere) return;
+    // By now the player may be choosing the next goods, or be busy with something else.
+    if (!isHere || !isAtWarehouse()) return;
+    isTrading_ = false;
     StorageMgr::GetInstance()->ShowDialogToggle(false);
     ShowTradeDialog(true);
 }

@@ -23,6 +23,13 @@ void RecordDialog::showRecordDialog(const std::string& published) {
     recorder_->showPublished(published, VOICE_FILE_INTRODUCTION);
 }
 
+// A published voice takes its time: by now the player may be speaking anew, or about to publish that.
+void RecordDialog::hasChanged(const std::string& published) {
+    const bool speaks =
+        recorder_->view() == VoiceRecorder::recording && VoiceMgr::getInstance()->isDoingRecording();
+    if (!speaks && recorder_->view() != VoiceRecorder::recorded) showRecordDialog(published);
+}
+
 void RecordDialog::viewChanged() {
     btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
     btnDel->setVisible(recorder_ && recorder_->view() == VoiceRecorder::published);

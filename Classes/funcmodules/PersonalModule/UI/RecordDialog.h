@@ -10,6 +10,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::RecordDialog; }
     void showRecordDialog(const std::string& published);  // its info text; empty for none
+    void hasChanged(const std::string& published);        // while it shows
 
 protected:
     void _initUI() override;

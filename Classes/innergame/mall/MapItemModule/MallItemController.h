@@ -57,6 +57,7 @@ private:
     void stopLoading();
     void addCheckoutItem();
     void hold(MallMapItem* item);
+    bool isBeingPlaced(int id) const;
     static void lift(MallMapItem& item);  // its tiles are free
     static void put(MallMapItem& item, engine::Point tile, int direction);
     void each(const std::function<void(MallMapItem&)>& visit) const;

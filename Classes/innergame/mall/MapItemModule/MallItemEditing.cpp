@@ -167,11 +167,19 @@ void MallItemController::onMoveItemsResponse(const MallMoveRsp& answer) {
     drawPathAndSaveShelfInPath(false);
 }
 
+// By the time of the answer the player may hold another thing, or have gone on to move what stands there.
+bool MallItemController::isBeingPlaced(int id) const {
+    const MallMapItem* const held = getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+    return held && held->getID() == id;
+}
+
 // One after another: the next one waits beside it.
 void MallItemController::onCreateItemResponse(int seq, int id, const MallItemPosInfo& place) {
-    removeItem(MALL_SEQ_BEING_PLACED, false);
+    const bool isMeant = isBeingPlaced(id);
+    if (isMeant) removeItem(MALL_SEQ_BEING_PLACED, false);
     const MallMapItem* const made = addItem(seq, id, tileOf(place), place.bDirect, 1, true);
     drawPathAndSaveShelfInPath(false);
+    if (!isMeant) return;
     if (!made || operationStatus() != OPERATION_MALL_PLACE_FROM_SHOP ||
         !MallShopMgr::GetInstance()->CanContinueBuy(made->getItemConfig()))
         return endPlacing();
@@ -220,9 +228,10 @@ void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {
 void MallItemController::onSkinItemResponse(int shelfSeq, int skinId) {
     auto* const shelf = dynamic_cast<MallShelfItem*>(getMallMapItemBySeq(shelfSeq));
     if (!shelf) return;
-    removeItem(MALL_SEQ_BEING_PLACED, false);
     shelf->setSkinID(skinId);
     shelf->showTopTip(true);
+    if (skinId && !isBeingPlaced(skinId)) return;
+    removeItem(MALL_SEQ_BEING_PLACED, false);
     auto* const shop = MallShopMgr::GetInstance();
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_SHOP && shop->CanBuy(shop->getCurShopConfig(), true)) {
         for (const auto& [seq, item] : items_) {
