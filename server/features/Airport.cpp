@@ -16,7 +16,6 @@
 using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
-using server::Person;
 using server::Today;
 
 namespace server::airfield {
@@ -568,22 +567,22 @@ void board(Call& call, const Air_Request& request, Air_Response& response) {
     response.stResponseParam.stAirApplyJoinRsp.stApron = neighboursApron(call, town, wish.wIdx);
 }
 
-const server::Answer answers[] = {{AIR_FETCH_GARAGE_PLANE, hangar},
-                                  {AIR_EXPAND_GARAGE, makeRoom},
-                                  {AIR_PLANE_FETCH_PARK_POS, aprons},
-                                  {AIR_PLANE_ADD_PARKING_TIMES, buyLanding},
-                                  {AIR_PLANE_PARK, park},
-                                  {AIR_PLANE_BACKHOME, callHome},
-                                  {AIR_PLANE_EXPEL, sendBack},
-                                  {AIR_PLANE_FETCH_PROFIT, collectOne},
-                                  {AIR_BATCH_FETCH_FLIGHT_AWARD, collectAll},
-                                  {AIR_SET_AIR_PASSWORD, setPassword},
-                                  {AIR_CANCEL_AIR_PASSWORD, cancelPassword},
-                                  {AIR_APPLY_JOIN, board},
-                                  {AIR_REJECT_APPLY_JOIN, putOff},
-                                  {AIR_UPGRADE_PLANE, feed},
-                                  {AIR_UP_STAGE_PLANE, raiseGrade},
-                                  {AIR_PLANE_REMAKE, remake}};
+const Answer answers[] = {{AIR_FETCH_GARAGE_PLANE, hangar},
+                          {AIR_EXPAND_GARAGE, makeRoom},
+                          {AIR_PLANE_FETCH_PARK_POS, aprons},
+                          {AIR_PLANE_ADD_PARKING_TIMES, buyLanding},
+                          {AIR_PLANE_PARK, park},
+                          {AIR_PLANE_BACKHOME, callHome},
+                          {AIR_PLANE_EXPEL, sendBack},
+                          {AIR_PLANE_FETCH_PROFIT, collectOne},
+                          {AIR_BATCH_FETCH_FLIGHT_AWARD, collectAll},
+                          {AIR_SET_AIR_PASSWORD, setPassword},
+                          {AIR_CANCEL_AIR_PASSWORD, cancelPassword},
+                          {AIR_APPLY_JOIN, board},
+                          {AIR_REJECT_APPLY_JOIN, putOff},
+                          {AIR_UPGRADE_PLANE, feed},
+                          {AIR_UP_STAGE_PLANE, raiseGrade},
+                          {AIR_PLANE_REMAKE, remake}};
 
 }  // namespace server::airfield
 

@@ -25,15 +25,15 @@ void beginBag(FetchKitbagRsp& bag) {
     }
 }
 
-void fetch(server::Call& call, const Kitbag_Request&, Kitbag_Response& response) {
-    response.stResponseParam.stFetchKitbagRsp = server::Bag(call).contents();
+void fetch(Call& call, const Kitbag_Request&, Kitbag_Response& response) {
+    response.stResponseParam.stFetchKitbagRsp = Bag(call).contents();
 }
 
-void sell(server::Call& call, const Kitbag_Request& request, Kitbag_Response& response) {
+void sell(Call& call, const Kitbag_Request& request, Kitbag_Response& response) {
     const uint32_t id = request.stRequestParam.stDelKitbagReq.dwBuildingID;
     const auto* row = server::tables().buildings.getBuildingConfigByID(static_cast<int>(id));
     KitBagData taken;
-    if (!row || !row->bCanSell || !server::Bag(call).take(id, taken)) {
+    if (!row || !row->bCanSell || !Bag(call).take(id, taken)) {
         response.wResult = refused;
         return;
     }
@@ -50,7 +50,7 @@ struct Eater {
     LevelPoint at;
 };
 
-Eater find(server::Bag& bag, server::Town& town, const BuildingComposeRequest& wish) {
+Eater find(Bag& bag, Town& town, const BuildingComposeRequest& wish) {
     if (wish.bBuildingFrom == inBag) {
         const KitBagData* entry = bag.find(wish.iBuildingSeq);
         if (entry) return {entry->dwBuildingID, {entry->bBuildingLevel, entry->iBuildingExp}};
@@ -63,7 +63,7 @@ Eater find(server::Bag& bag, server::Town& town, const BuildingComposeRequest& w
 }
 
 // The experience in what is to be eaten; 0 when the bag doesn't hold all of it.
-int64_t foodIn(server::Bag& bag, const BuildingComposeRequest& wish) {
+int64_t foodIn(Bag& bag, const BuildingComposeRequest& wish) {
     std::map<int32_t, int> counts;
     if (wish.bBuildingFrom == inBag) counts[wish.iBuildingSeq] = 1;  // nobody eats himself
     int64_t sum = 0;
@@ -76,9 +76,9 @@ int64_t foodIn(server::Bag& bag, const BuildingComposeRequest& wish) {
     return sum;
 }
 
-void growInTown(server::Call& call, server::Town& town, OneBuildingInfo& building, const LevelPoint& to) {
+void growInTown(Call& call, Town& town, OneBuildingInfo& building, const LevelPoint& to) {
     const tagBuilding_Client& row = *server::buildingRow(building.dwID);
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     server::standsOrGoes(belongings, row, -1, building.wLevel);
     server::standsOrGoes(belongings, row, 1, to.level);
     belongings.tellChanges();
@@ -86,10 +86,10 @@ void growInTown(server::Call& call, server::Town& town, OneBuildingInfo& buildin
     town.setExperience(building.dwSeq, static_cast<int32_t>(to.experience));
 }
 
-void compose(server::Call& call, const BuildingCompose_Request& request, BuildingCompose_Response& response) {
+void compose(Call& call, const BuildingCompose_Request& request, BuildingCompose_Response& response) {
     const BuildingComposeRequest& wish = request.stRequestParam.stBuildingComposeParam;
-    server::Bag bag(call);
-    server::Town town(call);
+    Bag bag(call);
+    Town town(call);
     const Eater eater = find(bag, town, wish);
     const tagBuilding_Client* row = server::buildingRow(eater.id);
     const int64_t food = foodIn(bag, wish);
@@ -123,10 +123,10 @@ void compose(server::Call& call, const BuildingCompose_Request& request, Buildin
                                                        .iBuildingSeq = wish.iBuildingSeq,
                                                        .bBuildingLevel = level,
                                                        .iBuildingExp = experience};
-    didWork(call, server::QuestWork::upgradeBuilding, row->dwID);
+    didWork(call, QuestWork::upgradeBuilding, row->dwID);
 }
 
-const server::Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDING_COMPOSE, compose}};
+const Answer answers[] = {{KITBAG_FETCH, fetch}, {KITBAG_DELETE, sell}, {BUILDING_COMPOSE, compose}};
 
 }  // namespace server::bag
 

@@ -17,7 +17,6 @@
 
 using namespace PelkoProtocol;
 using server::Call;
-using server::Daily;
 
 namespace server::berths {
 
@@ -79,8 +78,7 @@ uint32_t endOfMooring(const MoorPos& berth, uint32_t now) {
 // --- How often a player may moor a day.
 
 int allowedToday(Call& call) {
-    return server::tables().limits.getFreeTimesLimitByType(moorings) +
-           server::Today(call).times(Daily::boughtMoorings);
+    return server::tables().limits.getFreeTimesLimitByType(moorings) + Today(call).times(Daily::boughtMoorings);
 }
 
 // --- The player's ships at friends', who collect what they have gathered soon after. Then the ships come home.
@@ -91,7 +89,7 @@ bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     BerthsState& state = stateOf(call);
     const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
         if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
-        if (Ship* ship = server::Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
+        if (Ship* ship = Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
         return true;
     });
     state.bAwayNumber -= static_cast<uint8_t>(rest.size());
@@ -150,7 +148,7 @@ void ownBerths(Call& call, const Sail_Request&, Sail_Response& response) {
     MoorPosInfo& all = response.stResponseParam.stShipFetchMoorPosRsp.stMoorPosInfo;
     all.dwNumber = sites.wNumber;
     for (uint16_t i = 0; i < sites.wNumber; ++i) all.astMoorPos[i] = berthAt(call, sites, i + 1);
-    all.bMoorTimes = static_cast<uint8_t>(server::Today(call).times(Daily::moorings));
+    all.bMoorTimes = static_cast<uint8_t>(Today(call).times(Daily::moorings));
     all.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
     expectGuest(call);
 }
@@ -180,7 +178,7 @@ void collect(Call& call, const Sail_Request& request, Sail_Response& response) {
     take(state.astGuest, state.bGuests, &*guest);
     for (size_t i = 0; i < goods.bRewardNum; ++i) {
         const int count = static_cast<uint8_t>(wish.stShipMoorRewardClient.szNumber[i]);
-        if (count) server::Chips(call).add(goods.astItem[i].iItemID, count);
+        if (count) Chips(call).add(goods.astItem[i].iItemID, count);
     }
     response.stResponseParam.stShipFetchProfitRsp.wPosID = wish.wPosID;
     response.stResponseParam.stShipFetchProfitRsp.stPosInfo.wPosID = wish.wPosID;
@@ -200,7 +198,7 @@ void expel(Call& call, const Sail_Request& request, Sail_Response& response) {
 // --- At friends'.
 
 bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
-    const server::Person* owner = server::personWithUid(wish.ullPosUid);
+    const Person* owner = server::personWithUid(wish.ullPosUid);
     const auto* row = server::tables().sailing.getSailSeaPortConfigByID(wish.wPosID);
     const auto* level =
         ship ? server::tables().sailing.getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel}) : nullptr;
@@ -210,13 +208,12 @@ bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
     });
     return owner && isFriend(call, *owner) && row && row->wNeedLevel <= owner->level && !isTaken && level &&
            ship->bShipState == inDock && !ship->bGuildEnroll && wish.iNumber <= level->bCrew &&
-           state.bAwayNumber < std::size(state.astAway) &&
-           server::Today(call).left(Daily::moorings, allowedToday(call));
+           state.bAwayNumber < std::size(state.astAway) && Today(call).left(Daily::moorings, allowedToday(call));
 }
 
 void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     const ShipMoorReq& wish = request.stRequestParam.stShipMoorReq;
-    Ship* ship = server::Dock(call).find(wish.dwShipIdx);
+    Ship* ship = Dock(call).find(wish.dwShipIdx);
     if (!canMoor(call, wish, ship)) {
         response.wResult = refused;
         return;
@@ -237,16 +234,16 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     MooredAway& place = state.astAway[state.bAwayNumber++];
     place.ullTown = wish.ullPosUid;
     place.stPos = berth;
-    server::Today(call).count(Daily::moorings);
+    Today(call).count(Daily::moorings);
     call.later(mooringTime(berth) + friendsPatience, [](Call& later) {
-        if (comeHome(later, 0)) server::Dock(later).tellAll();
+        if (comeHome(later, 0)) Dock(later).tellAll();
     });
 
     ShipMoorRsp& answer = response.stResponseParam.stShipMoorRsp;
     answer.ullPosUid = wish.ullPosUid;
     answer.wPosID = wish.wPosID;
     answer.stPosInfo = told(berth, call.now);
-    answer.iRemMoorTimes = server::Today(call).left(Daily::moorings, allowedToday(call));
+    answer.iRemMoorTimes = Today(call).left(Daily::moorings, allowedToday(call));
     answer.stShip = *ship;
 }
 
@@ -255,7 +252,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
     BerthsState& state = stateOf(call);
     const auto place = std::ranges::find_if(
         away(state), [number](const MooredAway& one) { return one.stPos.dwShipIdx == number; });
-    Ship* ship = server::Dock(call).find(number);
+    Ship* ship = Dock(call).find(number);
     if (place == away(state).end() || !ship) {
         response.wResult = refused;
         return;
@@ -269,7 +266,7 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
 }
 
 void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {
-    server::Today today(call);
+    Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(moorings, today.times(Daily::boughtMoorings));
     if (!price || attribute(call.player, server::diamonds) < price) {
         response.wResult = price ? tooFewDiamonds : refused;
@@ -282,12 +279,12 @@ void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {
     answer.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
 }
 
-const server::Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
-                                  {SAIL_SHIP_FETCH_PROFIT, collect},
-                                  {SAIL_SHIP_EXPEL, expel},
-                                  {SAIL_SHIP_MOOR, moor},
-                                  {SAIL_SHIP_BACKHOME, comeBack},
-                                  {SAIL_SHIP_ADD_MOORING_TIMES_NEW, onceMore}};
+const Answer answers[] = {{SAIL_SHIP_FETCH_MOOR_POS, ownBerths},
+                          {SAIL_SHIP_FETCH_PROFIT, collect},
+                          {SAIL_SHIP_EXPEL, expel},
+                          {SAIL_SHIP_MOOR, moor},
+                          {SAIL_SHIP_BACKHOME, comeBack},
+                          {SAIL_SHIP_ADD_MOORING_TIMES_NEW, onceMore}};
 
 }  // namespace server::berths
 

@@ -57,8 +57,7 @@ Terms termsOf(const Row* row) {
 uint16_t build(Call& call, Sites& sites, const Terms& terms) {
     const bool isBusy = sites.wNumber && leftOf(sites.ready[sites.wNumber - 1], call.now);
     if (isBusy || sites.wNumber == std::size(sites.ready) || attribute(call.player, server::level) < terms.level ||
-        server::Town(call).map().wMapWidth < terms.landWidth ||
-        attribute(call.player, server::gold) < terms.gold) {
+        Town(call).map().wMapWidth < terms.landWidth || attribute(call.player, server::gold) < terms.gold) {
         return refused;
     }
     addToAttribute(call, server::gold, -terms.gold);
@@ -129,7 +128,7 @@ void openMall(Call& call, const Mall_Request& request, Mall_Response& response) 
     Sites& sites = stateOf(call).stMalls;
     const int id = request.stParam.bOpenMallReq;
     const auto* row = server::tables().malls.GetMallCfgByID(id);
-    const int level = server::Malls(call).state().stShared.bMallLevel;
+    const int level = Malls(call).state().stShared.bMallLevel;
     const bool isNext = row && id == sites.wNumber + 1 && row->bNeedMallLevel <= level;
     response.iResult = isNext ? build(call, sites, termsOf(row)) : refused;
     if (!response.iResult)
@@ -184,18 +183,18 @@ void finishNow(Call& call, const Accelerate_Request& request, Accelerate_Respons
     }
 }
 
-const server::Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
-                                  {SAIL_CONTRUCT_PORT, buildPort},
-                                  {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
-                                  {AIR_PLANE_EXPAND_PARK_POS, buildApron},
-                                  {AIR_CONTRUCT_FLIGHT, buildTour},
-                                  {MALL_OPEN, openMall},
-                                  {ACCELERATE_PARKING_LOT, finishNow},
-                                  {ACCELERATE_PORT, finishNow},
-                                  {ACCELERATE_MALL, finishNow},
-                                  {ACCELERATE_BERTH, finishNow},
-                                  {ACCELERATE_APRON, finishNow},
-                                  {ACCELERATE_TOUR, finishNow}};
+const Answer answers[] = {{CAR_EXPAND_PARKINGLOT, buildLot},
+                          {SAIL_CONTRUCT_PORT, buildPort},
+                          {SAIL_SHIP_EXPAND_MOOR_POS, buildBerth},
+                          {AIR_PLANE_EXPAND_PARK_POS, buildApron},
+                          {AIR_CONTRUCT_FLIGHT, buildTour},
+                          {MALL_OPEN, openMall},
+                          {ACCELERATE_PARKING_LOT, finishNow},
+                          {ACCELERATE_PORT, finishNow},
+                          {ACCELERATE_MALL, finishNow},
+                          {ACCELERATE_BERTH, finishNow},
+                          {ACCELERATE_APRON, finishNow},
+                          {ACCELERATE_TOUR, finishNow}};
 
 }  // namespace server::beside
 

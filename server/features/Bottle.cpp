@@ -21,15 +21,15 @@ int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
 }
 
-std::vector<const server::Person*> strangers(server::Call& call) {
-    std::vector<const server::Person*> strangers;
-    for (const server::Person& person : server::people()) {
+std::vector<const Person*> strangers(Call& call) {
+    std::vector<const Person*> strangers;
+    for (const Person& person : server::people()) {
         if (!server::isFriend(call, person)) strangers.push_back(&person);
     }
     return strangers;
 }
 
-void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& response) {
+void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) {
     const bool wantsMany = request.stRequest.stGetBottleReq.bType;
     const int price = wantsMany ? parameter(priceOfMany) : 0;
     if (!server::bottlesLeft(call)) {
@@ -41,7 +41,7 @@ void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& re
     }
     if (response.iResult) return;
 
-    server::Today(call).count(server::Daily::bottles);
+    Today(call).count(Daily::bottles);
     if (price) addToAttribute(call, server::gold, -price);
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
@@ -50,11 +50,11 @@ void fish(server::Call& call, const Bottle_Request& request, Bottle_Response& re
     std::mt19937 luck(call.now);
     std::ranges::shuffle(writers, luck);
     writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));
-    for (const server::Person* writer : writers)
+    for (const Person* writer : writers)
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
 }
 
-const server::Answer answers[] = {{BOTTLE_FISH, fish}};
+const Answer answers[] = {{BOTTLE_FISH, fish}};
 
 }  // namespace server::bottle
 

@@ -14,9 +14,6 @@
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Person;
-using server::Tie;
 
 namespace server::chat {
 
@@ -192,7 +189,7 @@ void useProp(Call& call, const Business_Market_Request& request, Business_Market
     constexpr uint32_t week = 7 * server::secondsADay;
     const int prop = request.stRequestParam.arm<BubblePropUseReq>().iBubblePropID;
     const auto* row = server::tables().chat.getBubblePropCfgByID(static_cast<uint32_t>(prop));
-    server::Warehouse warehouse(call);
+    Warehouse warehouse(call);
     BubbleList& list = bubblesOf(call);
     if (!row || !warehouse.count(prop) || list.dwNum == std::size(list.astBubbleInfo)) {
         response.wResult = refused;
@@ -247,8 +244,7 @@ void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response)
     if (partner) sayToPerson(call, partner);
 }
 
-const server::Answer answers[] = {{CHAT_SPEAKERS, speakers},       {CHAT_USE_SPEAKER, useSpeaker},
-                                  {CHAT_BUBBLES, bubbles},         {CHAT_USE_BUBBLE, useBubble},
-                                  {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say}};
+const Answer answers[] = {{CHAT_SPEAKERS, speakers},    {CHAT_USE_SPEAKER, useSpeaker},  {CHAT_BUBBLES, bubbles},
+                          {CHAT_USE_BUBBLE, useBubble}, {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say}};
 
 }  // namespace server::chat

@@ -32,7 +32,7 @@ void all(Call& call, const IDStorage_Request&, IDStorage_Response& response) {
     std::copy_n(state.astChip, state.wNumber, told.astIDStorageItem);
 }
 
-const server::Answer answers[] = {{fetchAll, all}};
+const Answer answers[] = {{fetchAll, all}};
 
 }  // namespace server::chips
 

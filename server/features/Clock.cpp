@@ -5,14 +5,14 @@ using namespace PelkoProtocol;
 
 namespace server::clock {
 
-void heartbeat(server::Call& call, const Heartbeat_Request&, Heartbeat_Response& response) {
+void heartbeat(Call& call, const Heartbeat_Request&, Heartbeat_Response& response) {
     response.dwTimestamp = call.now;
 }
 
-void timeSync(server::Call& call, const TimeSync_Request&, TimeSync_Response& response) {
+void timeSync(Call& call, const TimeSync_Request&, TimeSync_Response& response) {
     response.dwTimestamp = call.now;
 }
 
-const server::Answer answers[] = {{server::anyCommand, heartbeat}, {server::anyCommand, timeSync}};
+const Answer answers[] = {{server::anyCommand, heartbeat}, {server::anyCommand, timeSync}};
 
 }  // namespace server::clock

@@ -14,9 +14,7 @@
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
-using server::Call;
 using server::Person;
-using server::Tie;
 
 namespace server::community {
 
@@ -157,9 +155,9 @@ void rank(Call& call, const Community_Request& request, Community_Response& resp
     std::copy_n(rows.begin(), answer.stRank.wNumber, answer.stRank.astRankInfo);
 }
 
-const server::Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_RECOMMENDED, recommend},
-                                  {COMMUNITY_JOIN, join},   {COMMUNITY_BID, bid},
-                                  {COMMUNITY_VOTE, vote},   {COMMUNITY_FETCH_RANK, rank}};
+const Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_RECOMMENDED, recommend},
+                          {COMMUNITY_JOIN, join},   {COMMUNITY_BID, bid},
+                          {COMMUNITY_VOTE, vote},   {COMMUNITY_FETCH_RANK, rank}};
 
 }  // namespace server::community
 

@@ -11,7 +11,6 @@
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
-using server::Daily;
 using server::Today;
 
 namespace server::contract {
@@ -25,18 +24,18 @@ struct Allowance {
 constexpr Allowance deliveries{Daily::deliveries, Daily::boughtDeliveries, 3, 17};
 constexpr Allowance newOrders{Daily::newOrders, Daily::boughtNewOrders, 4, 18};
 
-uint16_t left(server::Call& call, const Allowance& allowance) {
+uint16_t left(Call& call, const Allowance& allowance) {
     const int free = server::tables().limits.getFreeTimesLimitByType(allowance.byDiamonds);
     const Today today(call);
     return static_cast<uint16_t>(today.left(allowance.used, free + today.times(allowance.bought)));
 }
-uint16_t buysLeft(server::Call& call, const Allowance& allowance) {
+uint16_t buysLeft(Call& call, const Allowance& allowance) {
     const int most = server::tables().limits.getBuyTimesLimitByType(allowance.byDiamonds);
     return static_cast<uint16_t>(Today(call).left(allowance.bought, most));
 }
 
 // Whether the player could pay for one more.
-bool buy(server::Call& call, const Allowance& allowance, uint8_t costType) {
+bool buy(Call& call, const Allowance& allowance, uint8_t costType) {
     constexpr int withHearts = 2;
     const auto& limits = server::tables().limits;
     if (!buysLeft(call, allowance)) return false;
@@ -49,7 +48,7 @@ bool buy(server::Call& call, const Allowance& allowance, uint8_t costType) {
     return true;
 }
 
-Contract newOrder(server::Call& call, std::minstd_rand& chance) {
+Contract newOrder(Call& call, std::minstd_rand& chance) {
     constexpr int firstResident = 600001, residents = 11;
     Contract order{.iTitle = firstResident + static_cast<int>(chance() % residents)};
     const int kinds = 1 + static_cast<int>(chance() % 3);
@@ -68,7 +67,7 @@ Contract newOrder(server::Call& call, std::minstd_rand& chance) {
 }
 
 // Anybody's first look at them brings the first ones.
-ContractList& ordersOf(server::Call& call) {
+ContractList& ordersOf(Call& call) {
     auto& orders = call.player.state<ContractList>();
     std::minstd_rand chance(call.now);
     while (orders.bNumber < ordersAtOnce) orders.astContract[orders.bNumber++] = newOrder(call, chance);
@@ -79,11 +78,11 @@ ContractList& ordersOf(server::Call& call) {
     return orders;
 }
 
-void fetch(server::Call& call, const Contract_Request&, Contract_Response& response) {
+void fetch(Call& call, const Contract_Request&, Contract_Response& response) {
     response.stResponseParam.stFetchContract.stContractList = ordersOf(call);
 }
 
-void refresh(server::Call& call, const Contract_Request& request, Contract_Response& response) {
+void refresh(Call& call, const Contract_Request& request, Contract_Response& response) {
     const RefreshContractReq& wish = request.stRequestParam.stRefreshContractReq;
     if (wish.bIsBuy ? !buy(call, newOrders, wish.bCostType) : !left(call, newOrders)) {
         response.wResult = refused;
@@ -94,10 +93,10 @@ void refresh(server::Call& call, const Contract_Request& request, Contract_Respo
     response.stResponseParam.stRefreshContract.stContractList = ordersOf(call);
 }
 
-void finish(server::Call& call, const Contract_Request& request, Contract_Response& response) {
+void finish(Call& call, const Contract_Request& request, Contract_Response& response) {
     const int index = request.stRequestParam.stFinishedContractReq.bIndex;
     ContractList& orders = ordersOf(call);
-    server::Warehouse warehouse(call);
+    Warehouse warehouse(call);
     const bool exists = index < orders.bNumber;
     const Contract order = exists ? orders.astContract[index] : Contract{};
     const std::span wanted(order.astItem, order.bNumber);
@@ -124,10 +123,10 @@ void finish(server::Call& call, const Contract_Request& request, Contract_Respon
     warehouse.tellChanges();
     addToAttribute(call, server::gold, order.iGold);
     addToAttribute(call, server::experience, order.iExp);
-    didWork(call, server::QuestWork::deliverOrder);
+    didWork(call, QuestWork::deliverOrder);
 }
 
-void buyFinish(server::Call& call, const Contract_Request& request, Contract_Response& response) {
+void buyFinish(Call& call, const Contract_Request& request, Contract_Response& response) {
     const BuyContractFinishReq& wish = request.stRequestParam.stBuyContractFinishReq;
     if (!buy(call, deliveries, wish.bCostType)) {
         response.wResult = refused;
@@ -138,10 +137,10 @@ void buyFinish(server::Call& call, const Contract_Request& request, Contract_Res
                                                        .iIndex = wish.iIndex};
 }
 
-const server::Answer answers[] = {{CONTRACT_FETCH, fetch},
-                                  {CONTRACT_REFRESH, refresh},
-                                  {CONTRACT_FINISH, finish},
-                                  {CONTRACT_BUY_FINISH, buyFinish}};
+const Answer answers[] = {{CONTRACT_FETCH, fetch},
+                          {CONTRACT_REFRESH, refresh},
+                          {CONTRACT_FINISH, finish},
+                          {CONTRACT_BUY_FINISH, buyFinish}};
 
 }  // namespace server::contract
 

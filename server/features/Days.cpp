@@ -43,7 +43,7 @@ int signInDay(Call& call) {
 template <class Row>
 void give(Call& call, const Row& row, Item& told) {
     told = {.iItemID = row.dwItemID, .iItemNumber = row.dwItemNum};
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     belongings.add(row.dwItemID, row.dwItemNum);
     belongings.tellChanges();
 }
@@ -73,7 +73,7 @@ void signIn(Call& call, const DrawReward_Request&, DrawReward_Response& response
 
 void nameInviter(Call& call, const DrawReward_Request& request, DrawReward_Response& response) {
     const uint64_t uid = request.stRequestParam.stDrawSetInviteUid_Request.ullInviteUid;
-    const server::Person* const friendly = server::personWithUid(uid);
+    const Person* const friendly = server::personWithUid(uid);
     uint64_t& inviter = daysOf(call).ullInviter;
     if (inviter || !friendly || !server::isFriend(call, *friendly)) {
         response.wResult = refused;
@@ -87,10 +87,10 @@ void mayUpgrade(Call&, const LumoVIPUpgrade_Request&, LumoVIPUpgrade_Response& r
     response.bCanUpgrade = 0;
 }
 
-const server::Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing},
-                                  {DRAW_REWARD_SIGN_IN, signIn},
-                                  {DRAW_REWARD_SET_INVITER, nameInviter},
-                                  {server::anyCommand, mayUpgrade}};
+const Answer answers[] = {{DRAW_REWARD_CONTINUOUS_LOGIN, rewardForComing},
+                          {DRAW_REWARD_SIGN_IN, signIn},
+                          {DRAW_REWARD_SET_INVITER, nameInviter},
+                          {server::anyCommand, mayUpgrade}};
 
 }  // namespace server::days
 

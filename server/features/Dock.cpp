@@ -176,7 +176,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
     if (response.wResult) return;
 
     grow(*ship, food.experience);
-    server::didWork(call, server::QuestWork::upgradeShip, static_cast<int>(ship->dwShipID));
+    server::didWork(call, QuestWork::upgradeShip, static_cast<int>(ship->dwShipID));
     auto& told = response.stResponseParam.stUpgradeShipRsp;
     told.stShip = *ship;
     told.iEatShipIndex = wish.iEatShipIndex;
@@ -240,8 +240,8 @@ void changeLook(Call& call, const Sail_Request& request, Sail_Response& response
     response.stResponseParam.stShipRemakeRsp.iTargetShipID = wish.iTargetShipID;
 }
 
-const server::Answer answers[] = {{SAIL_FETCH_DOCK_SHIP, ships},    {SAIL_FETCH_DOCK_SHIP_PART, parts},
-                                  {SAIL_EXPAND_DOCK, onePlaceMore}, {SAIL_UPGRADE_SHIP, upgrade},
-                                  {SAIL_UP_STAGE_SHIP, advance},    {SAIL_SHIP_REMAKE, changeLook}};
+const Answer answers[] = {{SAIL_FETCH_DOCK_SHIP, ships},    {SAIL_FETCH_DOCK_SHIP_PART, parts},
+                          {SAIL_EXPAND_DOCK, onePlaceMore}, {SAIL_UPGRADE_SHIP, upgrade},
+                          {SAIL_UP_STAGE_SHIP, advance},    {SAIL_SHIP_REMAKE, changeLook}};
 
 }  // namespace server::dock

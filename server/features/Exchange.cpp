@@ -13,7 +13,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Call;
 
 namespace server::exchange {
 
@@ -69,19 +68,19 @@ bool isChip(int id) {
 }
 
 int heldOf(Call& call, int id) {
-    return isChip(id) ? server::Chips(call).count(id) : server::Belongings(call).count(id);
+    return isChip(id) ? Chips(call).count(id) : Belongings(call).count(id);
 }
 
 void give(Call& call, int id, int count) {
     const auto& ships = server::tables().sailing;
     const auto kind = static_cast<uint32_t>(id);
-    if (isChip(id)) return server::Chips(call).add(id, count);
-    if (ships.getSailPartInfoByID(kind)) return server::Dock(call).addParts(kind, count);
+    if (isChip(id)) return Chips(call).add(id, count);
+    if (ships.getSailPartInfoByID(kind)) return Dock(call).addParts(kind, count);
     if (ships.getSailUpStageInfoByID(kind)) {
-        for (int i = 0; i < count; ++i) server::Dock(call).addShip(kind);
+        for (int i = 0; i < count; ++i) Dock(call).addShip(kind);
         return;
     }
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     belongings.add(id, count);
     belongings.tellChanges();
 }
@@ -119,7 +118,7 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
         give(call, cost.dwItemID, -cost.dwItemNum * count);
     give(call, offer->dwItemID, offer->dwItemNum * count);
 
-    server::didWork(call, server::QuestWork::exchangeAtPort);
+    server::didWork(call, QuestWork::exchangeAtPort);
     SailExchangeRsp& told = response.stResponseParam.stSailExchangeRsp;
     told.dwExchangeID = wish.dwExchangeID;
     told.bExchangeType = wish.bExchangeType;
@@ -129,11 +128,11 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
 // Whether the player owns something that nobody may have twice. Of such things there are only ships yet.
 void isOwned(Call& call, const Business_SciTech_Request& request, Business_SciTech_Response& response) {
     const uint32_t id = request.stRequestParam.stCheckID.dwId;
-    const DockShip& dock = server::Dock(call).ships();
+    const DockShip& dock = Dock(call).ships();
     const bool isThere = std::ranges::count(std::span(dock.astShip, dock.wNumber), id, &Ship::dwShipID);
     response.stResponseParam.chCheckResult = isThere;
 }
 
-const server::Answer answers[] = {{SAIL_EXCHANGED_TIMES, times}, {SAIL_EXCHANGE, exchange}, {4, isOwned}};
+const Answer answers[] = {{SAIL_EXCHANGED_TIMES, times}, {SAIL_EXCHANGE, exchange}, {4, isOwned}};
 
 }  // namespace server::exchange

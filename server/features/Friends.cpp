@@ -24,9 +24,6 @@ using namespace PelkoProtocol;
 
 namespace server::friends {
 
-using server::Person;
-using server::Tie;
-
 constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
 }
@@ -40,7 +37,7 @@ void beginFriendships(Friendships& all) {
     }
 }
 
-AppFriendGameInfo rowOf(const Person& person, server::Call& call) {
+AppFriendGameInfo rowOf(const Person& person, Call& call) {
     int state = server::heartsLeftWith(call, person.uid) ? bit(FRIENDSTATE_HAS_LOVE) : 0;
     if (person.tie == Tie::platformFriend) state |= bit(FRIENDSTATE_PLATFORM);
     const Friendship* friendship = server::friendshipWith(call, person.uid);
@@ -67,14 +64,14 @@ void add(Entry (&list)[room], Number& number, const Entry& entry) {
     if (static_cast<size_t>(number) < room) list[number++] = entry;
 }
 
-void platformFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
+void platformFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
     auto& list = response.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
     for (const Person& person : server::people()) {
         if (person.tie == Tie::platformFriend) add(list.astAppFriendGameInfo, list.wNumber, rowOf(person, call));
     }
 }
 
-void gameFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
+void gameFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Response& response) {
     auto& list = response.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam;
     const Friendships& all = server::friendships(call);
     for (const Friendship& friendship : std::span(all.astFriendship, all.wNumber)) {
@@ -86,7 +83,7 @@ void gameFriends(server::Call& call, const AppFriendInfo_Request&, AppFriendInfo
 
 // --- Following.
 
-int mostFriends(server::Call& call) {
+int mostFriends(Call& call) {
     constexpr int eachStep = 5, most = 200;
     const auto* level = server::tables().levels.getConfigByLevel(attribute(call.player, server::level));
     const int first = level ? level->iFriendLimit : 0;
@@ -94,8 +91,8 @@ int mostFriends(server::Call& call) {
 }
 
 // More friends than ever before bring diamonds.
-void rewardFriends(server::Call& call, int count) {
-    uint16_t& taken = server::Town(call).all().stRewardInfo.wGameFriendReward;
+void rewardFriends(Call& call, int count) {
+    uint16_t& taken = Town(call).all().stRewardInfo.wGameFriendReward;
     const uint16_t before = taken;
     while (const auto* next = server::tables().friendRewards.getFriendRewardCfgByID(taken + 1)) {
         if (next->dwFriendNum > count) break;
@@ -108,7 +105,7 @@ void rewardFriends(server::Call& call, int count) {
     call.tell(notice);
 }
 
-void follow(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+void follow(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
     constexpr int untilFollowedBack = 20;
     const Person* person = server::personWithUid(request.stRequestParam.stAddGameFriendReq.ullUid);
     Friendships& all = server::friendships(call);
@@ -123,7 +120,7 @@ void follow(server::Call& call, const GameFriend_Request& request, GameFriend_Re
     answer.stAppFriendGameInfo = rowOf(*person, call);
     answer.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, person->uid));
     rewardFriends(call, all.wNumber);
-    didWork(call, server::QuestWork::addFriend);
+    didWork(call, QuestWork::addFriend);
 }
 
 // What is left of a list without this one.
@@ -132,7 +129,7 @@ void drop(Entry* list, Number& number, auto isThis) {
     number = static_cast<Number>(std::remove_if(list, list + number, isThis) - list);
 }
 
-void unfollow(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+void unfollow(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
     const uint64_t uid = request.stRequestParam.stDelGameFriendReq.ullUid;
     const Person* person = server::personWithUid(uid);
     if (!person || !server::friendshipWith(call, uid)) {
@@ -144,7 +141,7 @@ void unfollow(server::Call& call, const GameFriend_Request& request, GameFriend_
     response.stResponseParam.stDelGameFriendRsp.stAppFriendGameInfo = rowOf(*person, call);
 }
 
-void makeRoom(server::Call& call, const GameFriend_Request&, GameFriend_Response& response) {
+void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     Friendships& all = server::friendships(call);
     const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
     if (!step || attribute(call.player, server::diamonds) < step->dwPrice) {
@@ -157,7 +154,7 @@ void makeRoom(server::Call& call, const GameFriend_Request&, GameFriend_Response
 
 // --- The black list.
 
-void block(server::Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+void block(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
     const uint64_t uid = request.stRequestParam.stAddBlackListReq.ullUid;
     Friendships& all = server::friendships(call);
     const bool isBlocked = std::ranges::count(std::span(all.aullBlocked, all.bBlocked), uid);
@@ -168,13 +165,13 @@ void block(server::Call& call, const GameFriend_Request& request, GameFriend_Res
     all.aullBlocked[all.bBlocked++] = uid;
 }
 
-void unblock(server::Call& call, const GameFriend_Request& request, GameFriend_Response&) {
+void unblock(Call& call, const GameFriend_Request& request, GameFriend_Response&) {
     Friendships& all = server::friendships(call);
     const uint64_t uid = request.stRequestParam.stDelBlackListReq.ullUid;
     drop(all.aullBlocked, all.bBlocked, [uid](uint64_t other) { return other == uid; });
 }
 
-void blackList(server::Call& call, const GameFriend_Request&, GameFriend_Response& response) {
+void blackList(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     auto& list = response.stResponseParam.stListBlackListRsp;
     const Friendships& all = server::friendships(call);
     for (const uint64_t uid : std::span(all.aullBlocked, all.bBlocked)) {
@@ -186,7 +183,7 @@ void blackList(server::Call& call, const GameFriend_Request&, GameFriend_Respons
 
 // --- Who is near.
 
-void neighbours(server::Call&, const LBS_Request&, LBS_Response& response) {
+void neighbours(Call&, const LBS_Request&, LBS_Response& response) {
     auto& list = response.stLBSRspParam.stLBSFetchNeighborRsp;
     int distance = 0;
     for (const Person& person : server::people()) {
@@ -201,7 +198,7 @@ void neighbours(server::Call&, const LBS_Request&, LBS_Response& response) {
 
 // --- What is known of players.
 
-void profiles(server::Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
+void profiles(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendPlatformInfoReqParam;
     auto& list = response.stAppFriendInfoRspParam.stFriendPlatformInfoRspParam;
     for (const OpenID& openId : std::span(wanted.aszOpenID, wanted.bNumber)) {
@@ -219,7 +216,7 @@ void profiles(server::Call& call, const AppFriendInfo_Request& request, AppFrien
     }
 }
 
-void snapshots(server::Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
+void snapshots(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendSnapInfoReqParam;
     auto& list = response.stAppFriendInfoRspParam.stFriendSnapInfoRspParam;
     for (const uint64_t uid : std::span(wanted.uid, wanted.bNumber)) {
@@ -229,7 +226,7 @@ void snapshots(server::Call& call, const AppFriendInfo_Request& request, AppFrie
     }
 }
 
-void openIds(server::Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
+void openIds(Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendOpenIDInfoReqParam;
     auto& list = response.stAppFriendInfoRspParam.stFriendOpenIDInfoRspParam;
     for (const uint64_t uid : std::span(wanted.uid, wanted.bNumber)) {
@@ -241,7 +238,7 @@ void openIds(server::Call&, const AppFriendInfo_Request& request, AppFriendInfo_
     }
 }
 
-void whoIsOnline(server::Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
+void whoIsOnline(Call&, const AppFriendInfo_Request& request, AppFriendInfo_Response& response) {
     const auto& wanted = request.stAppFriendInfoReqParam.stFriendOnlineInfoReqParam;
     auto& list = response.stAppFriendInfoRspParam.stFriendOnlineInfoRspParam;
     for (const uint64_t uid : std::span(wanted.uid, wanted.bNumber)) {
@@ -250,19 +247,19 @@ void whoIsOnline(server::Call&, const AppFriendInfo_Request& request, AppFriendI
     }
 }
 
-const server::Answer answers[] = {{APPFRIEND_PLATFORM_FRIENDS, platformFriends},
-                                  {APPFRIEND_PLATFORM_PROFILES, profiles},
-                                  {APPFRIEND_SNAPSHOTS, snapshots},
-                                  {APPFRIEND_GAME_FRIENDS, gameFriends},
-                                  {APPFRIEND_OPEN_IDS, openIds},
-                                  {APPFRIEND_ONLINE, whoIsOnline},
-                                  {GAME_FRIEND_ADD, follow},
-                                  {GAME_FRIEND_DELETE, unfollow},
-                                  {GAME_FRIEND_PAY_LIMIT, makeRoom},
-                                  {GAME_FRIEND_BLACK_ADD, block},
-                                  {GAME_FRIEND_BLACK_DELETE, unblock},
-                                  {GAME_FRIEND_BLACK_LIST, blackList},
-                                  {LBS_FETCH_NEIGHBORS, neighbours}};
+const Answer answers[] = {{APPFRIEND_PLATFORM_FRIENDS, platformFriends},
+                          {APPFRIEND_PLATFORM_PROFILES, profiles},
+                          {APPFRIEND_SNAPSHOTS, snapshots},
+                          {APPFRIEND_GAME_FRIENDS, gameFriends},
+                          {APPFRIEND_OPEN_IDS, openIds},
+                          {APPFRIEND_ONLINE, whoIsOnline},
+                          {GAME_FRIEND_ADD, follow},
+                          {GAME_FRIEND_DELETE, unfollow},
+                          {GAME_FRIEND_PAY_LIMIT, makeRoom},
+                          {GAME_FRIEND_BLACK_ADD, block},
+                          {GAME_FRIEND_BLACK_DELETE, unblock},
+                          {GAME_FRIEND_BLACK_LIST, blackList},
+                          {LBS_FETCH_NEIGHBORS, neighbours}};
 
 }  // namespace server::friends
 

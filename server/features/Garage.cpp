@@ -228,11 +228,11 @@ void wear(Call& call, const Car_Request& request, Car_Response& response) {
     owned.iParklotCloID = response.stResponseParam.stCarParklotClotDressRsp.iParklotCloID = id;
 }
 
-const server::Answer answers[] = {{CAR_FETCH_GARAGE, fetch},      {CAR_EXPAND_GARAGE, expand},
-                                  {CAR_SELL_CAR, sell},           {CAR_STAR_LEVEL_UP, payForLevel},
-                                  {CAR_ADD_EXP, feedCar},         {CAR_EAT_ACCE, feedParts},
-                                  {CAR_STARGE_UP, stageUp},       {CAR_REMAKE, remake},
-                                  {CAR_FETCH_PARKLOT_CLO, skins}, {CAR_PARKLOT_CLOT_DRESS, wear}};
+const Answer answers[] = {{CAR_FETCH_GARAGE, fetch},      {CAR_EXPAND_GARAGE, expand},
+                          {CAR_SELL_CAR, sell},           {CAR_STAR_LEVEL_UP, payForLevel},
+                          {CAR_ADD_EXP, feedCar},         {CAR_EAT_ACCE, feedParts},
+                          {CAR_STARGE_UP, stageUp},       {CAR_REMAKE, remake},
+                          {CAR_FETCH_PARKLOT_CLO, skins}, {CAR_PARKLOT_CLOT_DRESS, wear}};
 
 }  // namespace server::garage
 

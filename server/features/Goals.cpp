@@ -58,7 +58,7 @@ void forOpenGoals(Call& call, const std::function<void(SubGoalInfo&, const tagSu
 
 void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
     forOpenGoals(call, [&call](SubGoalInfo& goal, const tagSubGoal_Client& row) {
-        const auto count = server::standing(call, static_cast<server::QuestWork>(row.iNodeType), row.iItemID);
+        const auto count = server::standing(call, static_cast<QuestWork>(row.iNodeType), row.iItemID);
         if (count) setCount(goal, *count, row.iNeedNum);
     });
     FetchSevenGoalRsp& told = response.stResponseParam.stFetchSevenGoalRsp;
@@ -67,7 +67,7 @@ void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
 }
 
 void give(Call& call, std::span<const tagGeneralThing> things) {
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     for (const tagGeneralThing& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
     belongings.tellChanges();
 }
@@ -101,7 +101,7 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
     if (take(goal.bStatus, response.wResult)) give(call, {&thing, 1});
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {SEVEN_GOAL_FETCH, fetch}, {SEVEN_GOAL_REWARD, reward}, {SEVEN_GOAL_SUB_REWARD, rewardOne}};
 
 }  // namespace server::goals

@@ -403,25 +403,25 @@ void nameVice(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     response.stResponse.stSetAssistantGuildCSRsp.ullMemberUid = uid;
 }
 
-const server::Answer answers[] = {{GUILD_CREATE, create},
-                                  {GUILD_MODIFY, modify},
-                                  {GUILD_SET_PASSWORD, setCode},
-                                  {GUILD_QUIT, quit},
-                                  {GUILD_DISMISS, dismiss},
-                                  {GUILD_KICK_MEMBER, kick},
-                                  {GUILD_APPLY, applyFor},
-                                  {GUILD_FETCH_APPLICANTS, applicants},
-                                  {GUILD_REPLY_APPLICANT, answerApplicant},
-                                  {GUILD_FETCH, fetch},
-                                  {GUILD_FETCH_OWN_ID, ownId},
-                                  {GUILD_SEARCH, search},
-                                  {GUILD_FETCH_RANK, rank},
-                                  {GUILD_FETCH_MEMBERS, members},
-                                  {GUILD_ADD_MEMBERS, buyPlaces},
-                                  {GUILD_UPDATE_TITLES, nameTitles},
-                                  {GUILD_SELECT_TITLES, chooseTitles},
-                                  {GUILD_TRANSFER, handOver},
-                                  {GUILD_SET_ASSISTANT, nameVice}};
+const Answer answers[] = {{GUILD_CREATE, create},
+                          {GUILD_MODIFY, modify},
+                          {GUILD_SET_PASSWORD, setCode},
+                          {GUILD_QUIT, quit},
+                          {GUILD_DISMISS, dismiss},
+                          {GUILD_KICK_MEMBER, kick},
+                          {GUILD_APPLY, applyFor},
+                          {GUILD_FETCH_APPLICANTS, applicants},
+                          {GUILD_REPLY_APPLICANT, answerApplicant},
+                          {GUILD_FETCH, fetch},
+                          {GUILD_FETCH_OWN_ID, ownId},
+                          {GUILD_SEARCH, search},
+                          {GUILD_FETCH_RANK, rank},
+                          {GUILD_FETCH_MEMBERS, members},
+                          {GUILD_ADD_MEMBERS, buyPlaces},
+                          {GUILD_UPDATE_TITLES, nameTitles},
+                          {GUILD_SELECT_TITLES, chooseTitles},
+                          {GUILD_TRANSFER, handOver},
+                          {GUILD_SET_ASSISTANT, nameVice}};
 
 }  // namespace server::guild
 

@@ -135,11 +135,11 @@ void takeRewards(Call& call, const GuildCS_Request&, GuildCS_Response&) {
     received = {};
 }
 
-const server::Answer answers[] = {{GUILD_BOARD_WRITE, write},
-                                  {GUILD_BOARD_FETCH, board},
-                                  {GUILD_SEND_GIFT, giveGift},
-                                  {GUILD_FETCH_GIFTS, gifts},
-                                  {GUILD_TAKE_GIFT_REWARDS, takeRewards}};
+const Answer answers[] = {{GUILD_BOARD_WRITE, write},
+                          {GUILD_BOARD_FETCH, board},
+                          {GUILD_SEND_GIFT, giveGift},
+                          {GUILD_FETCH_GIFTS, gifts},
+                          {GUILD_TAKE_GIFT_REWARDS, takeRewards}};
 
 }  // namespace server::guildBoard
 

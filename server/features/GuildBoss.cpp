@@ -125,7 +125,7 @@ void guildGuests(Call& call, const Mall_Request&, Mall_Response& response) {
     }
 }
 
-const server::Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, guildGuests}};
+const Answer answers[] = {{MALL_FETCH_GUILD_BOSSES, guildGuests}};
 
 }  // namespace server::guildBoss
 

@@ -78,7 +78,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
     Dock(call).tellAll();
     life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
-    didWork(call, server::QuestWork::joinFleet);
+    didWork(call, QuestWork::joinFleet);
 }
 
 void players(Call& call, const Sail_Request&, Sail_Response& response) {
@@ -167,10 +167,9 @@ void reward(Call& call, const Sail_Request&, Sail_Response& response) {
     response.stResponseParam.arm<SailGuildRewardRsp>().iPointID = voyage.island;
 }
 
-const server::Answer answers[] = {{SAIL_GUILD_STATE, state},     {SAIL_GUILD_ENROLL, signUp},
-                                  {SAIL_GUILD_PLAYERS, players}, {SAIL_GUILD_SHIPS, ships},
-                                  {SAIL_GUILD_POINT, position},  {SAIL_GUILD_LOG, log},
-                                  {SAIL_GUILD_REWARD, reward}};
+const Answer answers[] = {{SAIL_GUILD_STATE, state},  {SAIL_GUILD_ENROLL, signUp},  {SAIL_GUILD_PLAYERS, players},
+                          {SAIL_GUILD_SHIPS, ships},  {SAIL_GUILD_POINT, position}, {SAIL_GUILD_LOG, log},
+                          {SAIL_GUILD_REWARD, reward}};
 
 }  // namespace server::guildSail
 

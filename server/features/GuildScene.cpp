@@ -17,7 +17,7 @@ namespace server::guildScene {
 constexpr int noCode = -1, wrongCode = 24003;
 
 int outfitOf(Call& call) {
-    return server::Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
+    return Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
 }
 
 void tellWhoIsThere(Call& call, const GuildHome& guild, GuildMemberInfo& people) {
@@ -48,7 +48,7 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
     told.ullAssistant = guild.ullAssistant;
     // The first woman and the first man among those who are always there.
     for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
-        const server::Person* person = server::personWithUid(member.ullMemberUid);
+        const Person* person = server::personWithUid(member.ullMemberUid);
         if (!person || !member.bIsOnline) continue;
         uint64_t& star = person->gender == PERSON_GENDER_FEMALE ? told.ullWomanGlamourUid : told.ullManGlamourUid;
         if (!star) star = person->uid;
@@ -183,7 +183,7 @@ void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     addToAttribute(call, server::gold, gold);
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {GUILD_ENTER, enter},         {GUILD_LEAVE, leave},        {GUILD_LOOK_AROUND, lookAround},
     {GUILD_ACTION_APPLY, invite}, {GUILD_ACTION_REPLY, reply}, {GUILD_ACTION_END, end},
     {GUILD_ACTION_AWARD, award}};

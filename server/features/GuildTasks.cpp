@@ -53,7 +53,7 @@ GuildTaskOneInfo* taskWithId(GuildTaskState& state, int id) {
 
 // False when the player lacks them.
 bool takeGoods(Call& call, int item, uint32_t count) {
-    server::Warehouse warehouse(call);
+    Warehouse warehouse(call);
     const auto had = static_cast<uint32_t>(std::max(0, warehouse.count(item)));
     if (!count || had < count) return false;
     warehouse.add(item, -static_cast<int>(count));
@@ -93,7 +93,7 @@ void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
         const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
         server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
         const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
-        if (things.empty() || sendMail(call, server::MailKind::guildTask, 0, things)) continue;
+        if (things.empty() || sendMail(call, MailKind::guildTask, 0, things)) continue;
         for (const auto& thing : things) server::give(call, thing.dwItemID, thing.dwItemNum);
     }
 }
@@ -317,18 +317,18 @@ void dayLog(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     }
 }
 
-const server::Answer answers[] = {{GUILD_TASK_FETCH, tasks},
-                                  {GUILD_TASK_FETCH_MEMBERS, shares},
-                                  {GUILD_TASK_SUBMIT, submit},
-                                  {GUILD_TASK_TAKE_AWARD, takeAward},
-                                  {GUILD_OFFER_FETCH, fetchOffer},
-                                  {GUILD_OFFER_PUBLISH, publish},
-                                  {GUILD_OFFER_SUBMIT, submitOffer},
-                                  {GUILD_OFFER_SEND_PACKET, postPacket},
-                                  {GUILD_OFFER_TAKE_PACKET, takePacket},
-                                  {GUILD_OFFER_FETCH_HISTORY, history},
-                                  {GUILD_OFFER_FETCH_TAKERS, takers},
-                                  {GUILD_OFFER_FETCH_LOG, dayLog}};
+const Answer answers[] = {{GUILD_TASK_FETCH, tasks},
+                          {GUILD_TASK_FETCH_MEMBERS, shares},
+                          {GUILD_TASK_SUBMIT, submit},
+                          {GUILD_TASK_TAKE_AWARD, takeAward},
+                          {GUILD_OFFER_FETCH, fetchOffer},
+                          {GUILD_OFFER_PUBLISH, publish},
+                          {GUILD_OFFER_SUBMIT, submitOffer},
+                          {GUILD_OFFER_SEND_PACKET, postPacket},
+                          {GUILD_OFFER_TAKE_PACKET, takePacket},
+                          {GUILD_OFFER_FETCH_HISTORY, history},
+                          {GUILD_OFFER_FETCH_TAKERS, takers},
+                          {GUILD_OFFER_FETCH_LOG, dayLog}};
 
 }  // namespace server::guildTasks
 

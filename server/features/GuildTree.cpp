@@ -125,11 +125,11 @@ void takePacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
                                                    .iHongbaoValue = packet.iItemValue};
 }
 
-const server::Answer answers[] = {{GUILD_TREE_FETCH, fetch},
-                                  {GUILD_TREE_WATER, water},
-                                  {GUILD_TREE_TAKE_GOLD, takeGold},
-                                  {GUILD_TREE_SEND_PACKET, sendPackets},
-                                  {GUILD_TREE_TAKE_PACKET, takePacket}};
+const Answer answers[] = {{GUILD_TREE_FETCH, fetch},
+                          {GUILD_TREE_WATER, water},
+                          {GUILD_TREE_TAKE_GOLD, takeGold},
+                          {GUILD_TREE_SEND_PACKET, sendPackets},
+                          {GUILD_TREE_TAKE_PACKET, takePacket}};
 
 }  // namespace server::guildTree
 

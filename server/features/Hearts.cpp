@@ -26,7 +26,7 @@ std::span<NPCInfo> residentsOf(LoveAndBuildingAllInfo& town) {
     return {list.astNPCInfo, list.bNumber};
 }
 
-HeartVisits& visits(server::Call& call) {
+HeartVisits& visits(Call& call) {
     auto& visits = call.player.state<HeartVisits>();
     if (isNewDay(call, visits.dwDay)) visits.bNumber = 0;
     return visits;
@@ -38,14 +38,14 @@ HeartsOfNeighbour* takenFrom(HeartVisits& visits, uint64_t neighbour) {
     return found == known.end() ? nullptr : &*found;
 }
 
-void addHearts(server::Call& call, ItemList& told, int count) {
+void addHearts(Call& call, ItemList& told, int count) {
     told.wNumber = 1;
     told.astItem[0] = {.iItemID = server::hearts, .iItemNumber = count};
     server::addToAttribute(call, server::hearts, count);
 }
 
 // Mia looks in when nobody has for a minute.
-void letNeighbourCome(server::Call& call, LoveAndBuildingAllInfo& town) {
+void letNeighbourCome(Call& call, LoveAndBuildingAllInfo& town) {
     HeartVisits& known = visits(call);
     const bool isFirst = !known.dwLast;
     if (!isFirst && call.now < known.dwLast + static_cast<uint32_t>(server::shortened(60))) return;
@@ -58,9 +58,9 @@ void letNeighbourCome(server::Call& call, LoveAndBuildingAllInfo& town) {
     lonely->ullLastCltLoveUid = server::personWithOpenId("mia")->uid;
 }
 
-void collectAtHome(server::Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
+void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
     const int wanted = request.stRequestParam.stCollectLovePassiveReq.iNpcID;
-    const auto residents = residentsOf(server::Town(call).all());
+    const auto residents = residentsOf(Town(call).all());
     const auto npc = std::ranges::find(residents, wanted, &NPCInfo::iNPCID);
     Today today(call);
     if (npc == residents.end() || !npc->wCltLoveTimes || !today.left(Daily::hearts, timesADay)) {
@@ -72,10 +72,10 @@ void collectAtHome(server::Call& call, const CollectLove_Request& request, Colle
     addHearts(call, answer.stItemList, std::exchange(npc->wCltLoveTimes, 0));
     today.count(Daily::hearts);
     visits(call).dwLast = call.now;
-    didWork(call, server::QuestWork::heartsAtHome);
+    didWork(call, QuestWork::heartsAtHome);
 }
 
-void collectOnVisit(server::Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
+void collectOnVisit(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
     const CollectLoveActiveReq& wish = request.stRequestParam.stCollectLoveActiveReq;
     Today today(call);
     if (!server::heartsLeftWith(call, wish.ullUid) || !today.left(Daily::heartsOfFriends, timesADay)) {
@@ -94,10 +94,10 @@ void collectOnVisit(server::Call& call, const CollectLove_Request& request, Coll
     answer.ullUid = wish.ullUid;
     answer.iNpcID = wish.iNpcID;
     addHearts(call, answer.stItemList, 1);
-    didWork(call, server::QuestWork::heartsOfFriends);
+    didWork(call, QuestWork::heartsOfFriends);
 }
 
-const server::Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_ON_VISIT, collectOnVisit}};
+const Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_ON_VISIT, collectOnVisit}};
 
 }  // namespace server::heartGifts
 

@@ -27,9 +27,9 @@ int helpLeft(const Today& today) {
     return today.left(Daily::help, free + today.times(Daily::boughtHelp));
 }
 
-void give(server::Call& call, const Help_Request& request, Help_Response& response) {
+void give(Call& call, const Help_Request& request, Help_Response& response) {
     const GiveHelpReq& wish = request.stRequestParam.stGiveHelp;
-    const server::Person* owner = server::personWithUid(wish.ullUid);
+    const Person* owner = server::personWithUid(wish.ullUid);
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
@@ -42,7 +42,7 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
     server::hasHelped(call, ENROLL_PRODUCE, *owner);
     addToAttribute(call, server::hearts, 1);
     server::countForMedals(call, server::helps);
-    didWork(call, server::QuestWork::helpFriends);
+    didWork(call, QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,
                                            .bBuildingState = STATE_PRODUCING,
                                            .bHelpState = offered,
@@ -50,7 +50,7 @@ void give(server::Call& call, const Help_Request& request, Help_Response& respon
                                            .iRemHelpTimes = helpLeft(today)};
 }
 
-void buy(server::Call& call, const Help_Request& request, Help_Response& response) {
+void buy(Call& call, const Help_Request& request, Help_Response& response) {
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(helping, today.times(Daily::boughtHelp));
     if (!price || attribute(call.player, server::diamonds) < price) {
@@ -69,7 +69,7 @@ void buy(server::Call& call, const Help_Request& request, Help_Response& respons
                                           .ullVisitorUid = request.stRequestParam.stBuyHelp.ullVisitorUid};
 }
 
-const server::Answer answers[] = {{HELP_GIVE, give}, {HELP_BUY, buy}};
+const Answer answers[] = {{HELP_GIVE, give}, {HELP_BUY, buy}};
 
 }  // namespace server::help
 

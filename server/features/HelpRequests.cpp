@@ -13,7 +13,6 @@
 
 using namespace PelkoProtocol;
 using server::Call;
-using server::Daily;
 using server::Person;
 using server::Today;
 
@@ -149,11 +148,11 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     call.later(askingPause, [type = answer.bType](Call& later) { comeToHelp(later, type); });
 }
 
-const server::Answer answers[] = {{BEG_ASK_FRIENDS, ask},
-                                  {BEG_FETCH, fetch},
-                                  {BEG_TAKE_AWARD, reward},
-                                  {BEG_REFRESH, refresh},
-                                  {BEG_FETCH_HELPERS, helpers}};
+const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
+                          {BEG_FETCH, fetch},
+                          {BEG_TAKE_AWARD, reward},
+                          {BEG_REFRESH, refresh},
+                          {BEG_FETCH_HELPERS, helpers}};
 
 }  // namespace server::helpRequests
 

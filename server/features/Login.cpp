@@ -39,7 +39,7 @@ void beginAttributes(LoginResponse& login) {
     login.bHasSetGender = !server::newPlayersLearn;
 }
 
-void login(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
@@ -51,22 +51,21 @@ void login(server::Call& call, const Loginout_Request&, Loginout_Response& respo
     told.iNumber = static_cast<int32_t>(places.size());
     std::ranges::copy(places, told.pointIDList);
     // Who hears of his VIP level once more notices when it rises.
-    call.later(1, [](server::Call& later) { addToAttribute(later, server::everPaid, 0); });
+    call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
 }
 
-void tutorialGoesOn(server::Call& call, const Guild_Request& request) {
+void tutorialGoesOn(Call& call, const Guild_Request& request) {
     call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
 }
 
-void diamonds(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+void diamonds(Call& call, const Loginout_Request&, Loginout_Response& response) {
     GetDiamondResponse& balance = response.stLoginoutResponseParam.stGetDiamondResponse;
     balance.dwMonthCardEndTime = static_cast<uint32_t>(server::monthCardDays(call));
     balance.iDiamond = attribute(call.player, server::diamonds);
 }
 
-const server::Answer answers[] = {
-    {LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}, server::Answer(tutorialGoesOn)};
+const Answer answers[] = {{LOGINOUT_LOGIN, login}, {LOGINOUT_DIAMOND, diamonds}, Answer(tutorialGoesOn)};
 
 }  // namespace server::login
 

@@ -14,9 +14,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
-using server::Call;
-using server::Daily;
 using server::Today;
 
 namespace server::lottery {
@@ -177,7 +174,7 @@ uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& schem
 
 void give(Call& call, Belongings& belongings, const Prize& prize, ItemList& list) {
     if (server::buildingRow(static_cast<uint32_t>(prize.id))) {
-        server::Bag(call).add(static_cast<uint32_t>(prize.id));
+        Bag(call).add(static_cast<uint32_t>(prize.id));
     } else {
         belongings.add(prize.id, prize.count);
     }
@@ -219,6 +216,6 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     answer.wDrawCfgTimes = answer.wSuperManDrawCfgTimes = drawsADay;
 }
 
-const server::Answer answers[] = {{LOTTERY_FETCH, fetch}, {LOTTERY_DRAW, drawNew}};
+const Answer answers[] = {{LOTTERY_FETCH, fetch}, {LOTTERY_DRAW, drawNew}};
 
 }  // namespace server::lottery

@@ -11,7 +11,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
 using server::Call;
 using server::MailKind;
 
@@ -118,7 +117,7 @@ void removeMany(Call& call, const Mail_Request& request, Mail_Response&) {
     belongings.tellChanges();
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {MAIL_COUNT, count}, {MAIL_FETCH, fetch}, {MAIL_DELETE, removeOne}, {MAIL_DELETE_MANY, removeMany}};
 
 }  // namespace server::mail

@@ -295,7 +295,7 @@ void enter(Call& call, const Mall_Request& request, Mall_Response& response) {
 
 void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
     const MallVisitReq& wish = request.stParam.stMallVisitReq;
-    const server::Person* owner = server::personWithUid(wish.ullUid);
+    const Person* owner = server::personWithUid(wish.ullUid);
     const int count = owner ? server::mallsOf(*owner) : 0;
     if (!wish.bMallID || wish.bMallID > count) {
         response.iResult = refused;
@@ -401,7 +401,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.iResult = 0;
     response.stParam.stCreateItemRsp = {
         .bMallID = wish.bMallID, .wSeq = seq, .iID = item->dwID, .stMallItemPosInfo = wish.stMallItemPosInfo};
-    if (item->bType == mall::SHELF) didWork(call, server::QuestWork::buyShelf, item->dwID);
+    if (item->bType == mall::SHELF) didWork(call, QuestWork::buyShelf, item->dwID);
 }
 
 template <class Thing, class Number>
@@ -543,18 +543,18 @@ void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& respon
     response.stParam.stPlaceSceneItemFromKbRsp = told;
 }
 
-const server::Answer answers[] = {{MALL_FETCH_LIST, malls},
-                                  {MALL_ENTER, enter},
-                                  {MALL_VISIT, visit},
-                                  {MALL_EXPAND, expand},
-                                  {MALL_MOVE_ITEMS, move},
-                                  {MALL_BUY_ITEM, buy},
-                                  {MALL_SELL_ITEM, sell},
-                                  {MALL_GATHER_ITEM, gather},
-                                  {MALL_REMOVE_SKIN, takeSkinOff},
-                                  {MALL_BUY_SKIN, buySkin},
-                                  {MALL_FETCH_BAG, bag},
-                                  {MALL_SELL_FROM_BAG, sellFromBag},
-                                  {MALL_PLACE_FROM_BAG, placeFromBag}};
+const Answer answers[] = {{MALL_FETCH_LIST, malls},
+                          {MALL_ENTER, enter},
+                          {MALL_VISIT, visit},
+                          {MALL_EXPAND, expand},
+                          {MALL_MOVE_ITEMS, move},
+                          {MALL_BUY_ITEM, buy},
+                          {MALL_SELL_ITEM, sell},
+                          {MALL_GATHER_ITEM, gather},
+                          {MALL_REMOVE_SKIN, takeSkinOff},
+                          {MALL_BUY_SKIN, buySkin},
+                          {MALL_FETCH_BAG, bag},
+                          {MALL_SELL_FROM_BAG, sellFromBag},
+                          {MALL_PLACE_FROM_BAG, placeFromBag}};
 
 }  // namespace server::malls

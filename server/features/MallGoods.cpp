@@ -10,7 +10,6 @@
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
-using server::Call;
 using server::Malls;
 
 namespace server::mallGoods {
@@ -131,7 +130,7 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.tellGoods();
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
     response.stParam.stAutoGoodsRsp.bFrom = 1;
-    didWork(call, server::QuestWork::fillShelves);
+    didWork(call, QuestWork::fillShelves);
 }
 
 // --- Buying and selling.
@@ -176,7 +175,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
     response.stParam.stMallMarketBuyRsp = {.iCommodityID = wish.iCommodityID,
                                            .iPayType = offer->bMoneyType,
                                            .wCommodityNum = static_cast<uint16_t>(units * unit)};
-    didWork(call, server::QuestWork::buyMallGoods, static_cast<int>(goods->dwID), units);
+    didWork(call, QuestWork::buyMallGoods, static_cast<int>(goods->dwID), units);
 }
 
 void sell(Call& call, const Mall_Request& request, Mall_Response& response) {
@@ -259,7 +258,7 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
     const auto queue = std::ranges::find_if(ready, [&](uint32_t time) { return time <= call.now; });
     response.iResult = refused;
     if (!level || wish.bItemLevel != shelf->bLevel + 1 || queue == ready.end()) return;
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     const std::span needs(level->astMaterial, level->bMaterialNum);
     const auto has = [&](const tagGeneralThing& need) {
         return belongings.count(need.dwItemID) >= need.dwItemNum;
@@ -287,9 +286,9 @@ void upgrade(Call& call, const Mall_Request& request, Mall_Response& response) {
     server::tellMall(call, MALL_FETCH_QUEUES, [&](auto& param) { listQueues(call, param.stGetQueueInfoRsp); });
 }
 
-const server::Answer answers[] = {{MALL_FETCH_STORAGE, store},    {MALL_RESTOCK, restock},
-                                  {MALL_BUY_GOODS, buy},          {MALL_SELL_GOODS, sell},
-                                  {MALL_FETCH_QUEUES, queues},    {MALL_OPEN_QUEUE, openQueue},
-                                  {MALL_SPEED_UP_QUEUE, speedUp}, {MALL_UPGRADE_SHELF, upgrade}};
+const Answer answers[] = {{MALL_FETCH_STORAGE, store},    {MALL_RESTOCK, restock},
+                          {MALL_BUY_GOODS, buy},          {MALL_SELL_GOODS, sell},
+                          {MALL_FETCH_QUEUES, queues},    {MALL_OPEN_QUEUE, openQueue},
+                          {MALL_SPEED_UP_QUEUE, speedUp}, {MALL_UPGRADE_SHELF, upgrade}};
 
 }  // namespace server::mallGoods

@@ -14,8 +14,6 @@
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Daily;
 using server::Malls;
 using server::Today;
 
@@ -343,7 +341,7 @@ void served(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.collectEarnings();
     malls.state().dwServed = call.now;
     response.stParam.stServiceEnd.bMallID = request.stParam.stServiceEnd.bMallID;
-    didWork(call, server::QuestWork::greetCustomers);
+    didWork(call, QuestWork::greetCustomers);
 }
 
 // --- Important guests.
@@ -462,7 +460,7 @@ void challenge(Call& call, const Mall_Request& request, Mall_Response& response)
 
 void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& response) {
     const GuildBossChallengeReq wish = request.stParam.stGuildBossChallengeReq;
-    const server::GuildGuestWish wanted = server::guildGuestWish(call, wish.bMallID);
+    const GuildGuestWish wanted = server::guildGuestWish(call, wish.bMallID);
     response.iResult = wanted.refusal;
     if (wanted.refusal) return;
     Service service{call, wish.stServicePath};
@@ -475,18 +473,18 @@ void challengeGuildBoss(Call& call, const Mall_Request& request, Mall_Response& 
     service.keepEarnings(told);
 }
 
-const server::Answer answers[] = {{MALL_FETCH_CUSTOMERS, customers},
-                                  {MALL_FETCH_CUSTOMER_OFFER, offer},
-                                  {MALL_BUY_CUSTOMERS, buyCustomers},
-                                  {MALL_FETCH_LOVE_OFFERS, showLetters},
-                                  {MALL_REFRESH_LOVE_OFFERS, refreshLetters},
-                                  {MALL_BUY_CUSTOMER_FOR_LOVE, writeLetter},
-                                  {MALL_SERVE, service},
-                                  {MALL_SERVED, served},
-                                  {MALL_FETCH_BOSSES, bosses},
-                                  {MALL_BUY_BOSS_TIMES, buyChallenge},
-                                  {MALL_CHALLENGE_BOSS, challenge},
-                                  {MALL_CHALLENGE_GUILD_BOSS, challengeGuildBoss}};
+const Answer answers[] = {{MALL_FETCH_CUSTOMERS, customers},
+                          {MALL_FETCH_CUSTOMER_OFFER, offer},
+                          {MALL_BUY_CUSTOMERS, buyCustomers},
+                          {MALL_FETCH_LOVE_OFFERS, showLetters},
+                          {MALL_REFRESH_LOVE_OFFERS, refreshLetters},
+                          {MALL_BUY_CUSTOMER_FOR_LOVE, writeLetter},
+                          {MALL_SERVE, service},
+                          {MALL_SERVED, served},
+                          {MALL_FETCH_BOSSES, bosses},
+                          {MALL_BUY_BOSS_TIMES, buyChallenge},
+                          {MALL_CHALLENGE_BOSS, challenge},
+                          {MALL_CHALLENGE_GUILD_BOSS, challengeGuildBoss}};
 
 }  // namespace server::mallService
 

@@ -12,7 +12,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
 using server::Town;
 
 namespace server::mansion {
@@ -20,8 +19,8 @@ namespace server::mansion {
 // --- Growing. Diamonds spare the player the conditions.
 
 int friendCount() {
-    return static_cast<int>(std::ranges::count_if(server::people(), [](const server::Person& person) {
-        return person.tie == server::Tie::platformFriend || person.tie == server::Tie::gameFriend;
+    return static_cast<int>(std::ranges::count_if(server::people(), [](const Person& person) {
+        return person.tie == Tie::platformFriend || person.tie == Tie::gameFriend;
     }));
 }
 
@@ -34,7 +33,7 @@ void own(MainBuildingClothesInfo& clothes, int skin) {
     clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = skin;
 }
 
-void upgrade(server::Call& call, const Building_Request& request, Building_Response& response) {
+void upgrade(Call& call, const Building_Request& request, Building_Response& response) {
     enum Payment { withCards = 0, withGold = 1, withDiamonds = 4 };
     const BuildingUpgradeReq& wish = request.stRequestCmd.stUpgradeReq;
     Town town(call);
@@ -47,7 +46,7 @@ void upgrade(server::Call& call, const Building_Request& request, Building_Respo
         isMansion ? levels.getBuildingUpgradeByKey(server::mansionId, mansion->wLevel + 1) : nullptr;
     response.wResult = refused;
     if (!present || !next ||
-        !server::Ground(town.map(), mansion->dwSeq)
+        !Ground(town.map(), mansion->dwSeq)
              .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
         return;
     }
@@ -66,7 +65,7 @@ void upgrade(server::Call& call, const Building_Request& request, Building_Respo
     belongings.add(server::prosperity, next->dwProsperity - present->dwProsperity);
     belongings.tellChanges();
     ++mansion->wLevel;
-    didWork(call, server::QuestWork::mansionLevel);
+    didWork(call, QuestWork::mansionLevel);
     constexpr int parameterSkinLevel = 336, firstSkin = 591001;
     if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameterSkinLevel)) {
         own(town.all().stBuildingAllInfo.stMainBuildingClothesInfo, firstSkin);
@@ -78,7 +77,7 @@ void upgrade(server::Call& call, const Building_Request& request, Building_Respo
 
 // --- What it wears.
 
-void clothes(server::Call& call, const Building_Request&, Building_Response& response) {
+void clothes(Call& call, const Building_Request&, Building_Response& response) {
     response.stResponseCmd.stFetchMainBuildingClothesRsp.stClothesInfo =
         Town(call).all().stBuildingAllInfo.stMainBuildingClothesInfo;
 }
@@ -93,7 +92,7 @@ void countBonus(Belongings& belongings, const tagMainBuildingClothes_Client* row
     }
 }
 
-void dress(server::Call& call, const Building_Request& request, Building_Response& response) {
+void dress(Call& call, const Building_Request& request, Building_Response& response) {
     const int skin = request.stRequestCmd.stSetMainBuildingClothesReq.iID;
     Town town(call);
     auto& wardrobe = town.all().stBuildingAllInfo.stMainBuildingClothesInfo;
@@ -126,7 +125,7 @@ PrestigeExchangedInfo* exchange(PrestigeExchangeTimeRsp& made, uint32_t id) {
     return found;
 }
 
-void exchanges(server::Call& call, const Building_Request&, Building_Response& response) {
+void exchanges(Call& call, const Building_Request&, Building_Response& response) {
     auto& told = response.stResponseCmd.stPrestigeExchangeTimeRsp;
     told = call.player.state<PrestigeExchangeTimeRsp>();
     told.dwServerTimestamp = call.now;
@@ -139,7 +138,7 @@ int prestigeLevel(int value) {
     return found == levels.end() ? static_cast<int>(levels.size()) : (*found).dwID;
 }
 
-void buy(server::Call& call, const Building_Request& request, Building_Response& response) {
+void buy(Call& call, const Building_Request& request, Building_Response& response) {
     constexpr int forSomeTime = 2;
     const PrestigeExchangeReq& wish = request.stRequestCmd.stPrestigeExchangeReq;
     const int times = wish.wExchangeTimes;
@@ -158,7 +157,7 @@ void buy(server::Call& call, const Building_Request& request, Building_Response&
     belongings.add(server::prestigePoints, -times * row->dwPrice);
     const int count = times * row->dwItemNum;
     if (PelkoUtil::GetItemTypeByID(row->dwItemID) == ITEM_BUILDING) {
-        for (int i = 0; i < count; ++i) server::Bag(call).add(static_cast<uint32_t>(row->dwItemID));
+        for (int i = 0; i < count; ++i) Bag(call).add(static_cast<uint32_t>(row->dwItemID));
     } else {
         belongings.add(row->dwItemID, count);
     }
@@ -171,14 +170,14 @@ void buy(server::Call& call, const Building_Request& request, Building_Response&
 
 // --- Who lives around it.
 
-NPCInfo* resident(server::Call& call, int id) {
+NPCInfo* resident(Call& call, int id) {
     NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
     NPCInfo* const end = list.astNPCInfo + list.bNumber;
     NPCInfo* const found = std::ranges::find(list.astNPCInfo, end, id, &NPCInfo::iNPCID);
     return found == end ? nullptr : found;
 }
 
-void walk(server::Call& call, const NPCOperate_Request& request, NPCOperate_Response& response) {
+void walk(Call& call, const NPCOperate_Request& request, NPCOperate_Response& response) {
     // Both arms are alike, in the request and in the answer.
     const int id = request.stRequestParam.stNPCAddReq.iNpcID;
     response.stResponseParam.stNPCAddRsp.iNpcID = id;
@@ -189,7 +188,7 @@ void walk(server::Call& call, const NPCOperate_Request& request, NPCOperate_Resp
     }
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {BUILDING_UPGRADE, upgrade}, {BUILDING_FETCH_CLOTHES, clothes},    {BUILDING_SET_CLOTHES, dress},
     {BUILDING_EXCHANGE, buy},    {BUILDING_EXCHANGE_TIMES, exchanges}, {NPC_ADD, walk},
     {NPC_REMOVE, walk}};

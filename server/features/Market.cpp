@@ -11,7 +11,6 @@
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
-using server::Daily;
 using server::Today;
 
 namespace server::market {
@@ -19,7 +18,7 @@ namespace server::market {
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
 
-MarketGrid newOffer(server::Call& call, std::minstd_rand& chance) {
+MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     const Item goods = server::someGoods(call, chance);
     const auto* material = server::tables().materials.getMaterialConfigByID(goods.iItemID);
     const bool isForGold = chance() % 3 != 0;
@@ -29,7 +28,7 @@ MarketGrid newOffer(server::Call& call, std::minstd_rand& chance) {
             .iPrice = isForGold ? material->dwSellPrice * 2 : material->dwDiamondPrice};
 }
 
-void bringOffers(server::Call& call, MarketState& state) {
+void bringOffers(Call& call, MarketState& state) {
     std::minstd_rand chance(call.now);
     BusinessMarket& market = state.stMarket;
     market.nNumber = std::max<int16_t>(market.nNumber, firstGrids);
@@ -37,7 +36,7 @@ void bringOffers(server::Call& call, MarketState& state) {
     state.dwChangesAt = call.now + static_cast<uint32_t>(std::max(server::shortened(secondsOfOffers), 60));
 }
 
-MarketState& marketOf(server::Call& call) {
+MarketState& marketOf(Call& call) {
     auto& state = call.player.state<MarketState>();
     if (call.now >= state.dwChangesAt) bringOffers(call, state);
     state.stMarket.iRestSecs = state.dwChangesAt - call.now;
@@ -45,17 +44,17 @@ MarketState& marketOf(server::Call& call) {
     return state;
 }
 
-void fetch(server::Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+void fetch(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
     response.stResponseParam.stMarketInfo = marketOf(call).stMarket;
 }
 
-bool pay(server::Call& call, int currency, int64_t price) {
+bool pay(Call& call, int currency, int64_t price) {
     if (attribute(call.player, currency) < price) return false;
     addToAttribute(call, currency, static_cast<int>(-price));
     return true;
 }
 
-void refresh(server::Call& call, const Business_Market_Request&, Business_Market_Response& response) {
+void refresh(Call& call, const Business_Market_Request&, Business_Market_Response& response) {
     constexpr int parameterMost = 318;
     const int times = marketOf(call).stMarket.nRefreshedTimes;
     const auto* price = server::tables().marketRefreshes.getRefreshMarketCfgByID(times + 1);
@@ -71,15 +70,15 @@ void refresh(server::Call& call, const Business_Market_Request&, Business_Market
 
 // Each friend lends a hand once.
 bool friendHelps(MarketState& state) {
-    const auto friends = std::ranges::count_if(server::people(), [](const server::Person& person) {
-        return person.tie == server::Tie::platformFriend || person.tie == server::Tie::gameFriend;
+    const auto friends = std::ranges::count_if(server::people(), [](const Person& person) {
+        return person.tie == Tie::platformFriend || person.tie == Tie::gameFriend;
     });
     if (state.bOpenedByFriends >= friends) return false;
     ++state.bOpenedByFriends;
     return true;
 }
 
-void open(server::Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+void open(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
     constexpr int parameterMost = 311;
     MarketState& state = marketOf(call);
     BusinessMarket& market = state.stMarket;
@@ -100,12 +99,12 @@ void open(server::Call& call, const Business_Market_Request& request, Business_M
     market.astGridList[market.nNumber++] = grid;
 }
 
-void buy(server::Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
+void buy(Call& call, const Business_Market_Request& request, Business_Market_Response& response) {
     const BuyMarketGrid& wish = request.stRequestParam.stBuyGrid;
     BusinessMarket& market = marketOf(call).stMarket;
     const bool exists = wish.iGridIndex >= 0 && wish.iGridIndex < market.nNumber;
     const MarketGrid grid = exists ? market.astGridList[wish.iGridIndex] : MarketGrid{};
-    server::Warehouse warehouse(call);
+    Warehouse warehouse(call);
     if (!grid.iCount || grid.iItemId != wish.iItemId || grid.iCount != wish.iCount ||
         warehouse.room() < grid.iCount ||
         !pay(call, grid.chType == forGold ? server::gold : server::diamonds, int64_t{grid.iCount} * grid.iPrice)) {
@@ -117,9 +116,9 @@ void buy(server::Call& call, const Business_Market_Request& request, Business_Ma
     market.astGridList[wish.iGridIndex] = {.chType = grid.chType};
 }
 
-const server::Answer answers[] = {{BUSINESS_MARKET_FETCH, fetch},
-                                  {BUSINESS_MARKET_OPEN, open},
-                                  {BUSINESS_MARKET_REFRESH, refresh},
-                                  {BUSINESS_MARKET_BUY, buy}};
+const Answer answers[] = {{BUSINESS_MARKET_FETCH, fetch},
+                          {BUSINESS_MARKET_OPEN, open},
+                          {BUSINESS_MARKET_REFRESH, refresh},
+                          {BUSINESS_MARKET_BUY, buy}};
 
 }  // namespace server::market

@@ -23,7 +23,7 @@ void beginMedals(Medals& medals) {
     for (const uint32_t id : ids) medals.astMedals[medals.dwNumber++] = {.dwID = id, .dwProgressNumber = 1};
 }
 
-Medals& medalsOf(server::Call& call) {
+Medals& medalsOf(Call& call) {
     return call.player.state<Medals>(beginMedals);
 }
 
@@ -43,12 +43,12 @@ void claim(CompletedMedals& claimed, uint32_t id) {
     byte = static_cast<uint8_t>(byte | 1 << (id - firstMedal) % 8);
 }
 
-void fetch(server::Call& call, const Medal_Request& request, Medal_Response& response) {
+void fetch(Call& call, const Medal_Request& request, Medal_Response& response) {
     MedalFetchResponse& told = response.stParam.stFetch;
     told.ullUid = request.stParam.stFetch.ullUid;
     if (told.ullUid == call.player.uid()) {
         told.stMedals = medalsOf(call);
-    } else if (const server::Person* person = server::personWithUid(told.ullUid)) {
+    } else if (const Person* person = server::personWithUid(told.ullUid)) {
         // One for each ten levels.
         std::vector<uint32_t> ids;
         server::tables().medals.getAllMedalID(ids);
@@ -59,7 +59,7 @@ void fetch(server::Call& call, const Medal_Request& request, Medal_Response& res
     }
 }
 
-void reward(server::Call& call, const Medal_Request& request, Medal_Response& response) {
+void reward(Call& call, const Medal_Request& request, Medal_Response& response) {
     const uint32_t id = request.stParam.stReward.dwMedalID;
     Medals& medals = medalsOf(call);
     Medal* const medal = find(medals, id);
@@ -71,14 +71,14 @@ void reward(server::Call& call, const Medal_Request& request, Medal_Response& re
     --medals.dwNumber;
     claim(medals.stCompletedMedals, id);
     const tagMedal_Client* const row = server::tables().medals.getMedalCfgByID(id);
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     for (const auto& thing : std::span(row->astAward, row->bAwardNum))
         belongings.add(thing.dwItemID, thing.dwItemNum);
     belongings.tellChanges();
     response.stParam.stReward.dwMedalID = id;
 }
 
-const server::Answer answers[] = {{MEDAL_FETCH, fetch}, {MEDAL_REWARD, reward}};
+const Answer answers[] = {{MEDAL_FETCH, fetch}, {MEDAL_REWARD, reward}};
 
 }  // namespace server::medal
 

@@ -13,7 +13,6 @@
 using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
-using server::Person;
 using server::Today;
 
 namespace server::messageBoard {
@@ -204,10 +203,10 @@ void fileKey(Call& call, const Media_Request& request, Media_Response& response)
         std::to_string(call.player.uid()) + "-" + std::to_string(call.now) + "-" + std::to_string(key.iSeq));
 }
 
-const server::Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BOARD_ADD, add},
-                                  {MESSAGE_BOARD_DELETE, removeOne}, {MESSAGE_BOARD_DELETE_ALL, removeAll},
-                                  {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
-                                  {MEDIA_FILE_KEY, fileKey}};
+const Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BOARD_ADD, add},
+                          {MESSAGE_BOARD_DELETE, removeOne}, {MESSAGE_BOARD_DELETE_ALL, removeAll},
+                          {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
+                          {MEDIA_FILE_KEY, fileKey}};
 
 }  // namespace server::messageBoard
 

@@ -6,13 +6,13 @@ using namespace PelkoProtocol;
 
 namespace server::notices {
 
-void notices(server::Call&, const Loginout_Request&, Loginout_Response& response) {
+void notices(Call&, const Loginout_Request&, Loginout_Response& response) {
     GetNoticeResponse& told = response.stLoginoutResponseParam.stGetNoticeResponse;
     constexpr int activities = 3;
     for (int id = 1; id <= activities; ++id)
         told.astActivityNoticeInfo[told.bNumber++] = {.iActivityID = id, .iImageLoadCount = 1};
 }
 
-const server::Answer answers[] = {{LOGINOUT_NOTICE, notices}};
+const Answer answers[] = {{LOGINOUT_NOTICE, notices}};
 
 }  // namespace server::notices

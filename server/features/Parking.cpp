@@ -278,7 +278,7 @@ int timesToday(const Today& today) {
 void park(Call& call, const Car_Request& request, Car_Response& response) {
     const CarParkReq& wish = request.stRequestParam.stCarParkReq;
     const Person* owner = server::personWithUid(wish.ullLotUid);
-    const CarInfo* car = server::Garage(call).findHome(wish.dwCarIdx);
+    const CarInfo* car = Garage(call).findHome(wish.dwCarIdx);
     Today today(call);
     const int timesLeft = today.left(Daily::parking, timesToday(today));
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PARKING, *owner);
@@ -362,14 +362,14 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
     answer.stParkinglot = told(lot, call.now);
 }
 
-const server::Answer answers[] = {{CAR_PARK, park},
-                                  {CAR_BACKHOME, callHome},
-                                  {CAR_EXPEL, expel},
-                                  {CAR_FETCH_PROFIT, collect},
-                                  {CAR_FETCH_PARKINGLOT, lots},
-                                  {CAR_ADD_PARKING_TIMES, buyParking},
-                                  {CAR_STEAL_FEE, rob},
-                                  {CAR_BATCH_CAR_FETCH_PROFIT, collectAll}};
+const Answer answers[] = {{CAR_PARK, park},
+                          {CAR_BACKHOME, callHome},
+                          {CAR_EXPEL, expel},
+                          {CAR_FETCH_PROFIT, collect},
+                          {CAR_FETCH_PARKINGLOT, lots},
+                          {CAR_ADD_PARKING_TIMES, buyParking},
+                          {CAR_STEAL_FEE, rob},
+                          {CAR_BATCH_CAR_FETCH_PROFIT, collectAll}};
 
 }  // namespace server::parking
 

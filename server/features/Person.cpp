@@ -42,13 +42,13 @@ void tellPhoto(FetchPersonRsp& told, std::string_view file) {
 // Some of those who play too have been here.
 void tellVisitors(VisitedList& visitors, uint64_t notHim) {
     constexpr int most = 8;
-    for (const server::Person& person : server::people()) {
+    for (const Person& person : server::people()) {
         if (visitors.bNumber == most) break;
         if (person.uid != notHim) visitors.visitedUid[visitors.bNumber++] = person.uid;
     }
 }
 
-void tellOwn(server::Call& call, FetchPersonRsp& told) {
+void tellOwn(Call& call, FetchPersonRsp& told) {
     told = server::profileOf(call.player);
     told.ullUid = call.player.uid();
     tellPhoto(told, server::snapshotOf(call.player).szHeadURL);
@@ -62,14 +62,14 @@ void tellOwn(server::Call& call, FetchPersonRsp& told) {
     tellVisitors(told.stVisitedList, 0);
     told.dwVisitedTimes = told.stVisitedList.bNumber;
     told.iProsperityHighest = server::attribute(call.player, server::highestProsperity);
-    told.dwAreaID = server::Town(call).all().stBuildingAllInfo.dwAreaID;
+    told.dwAreaID = Town(call).all().stBuildingAllInfo.dwAreaID;
     told.iAvartarID = server::snapshotOf(call.player).iAvartarID;
     told.dwGlamourLevel = static_cast<uint32_t>(server::attribute(call.player, server::charmLevel));
     constexpr int medalPoints = 16;
     told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, medalPoints));
 }
 
-void tell(const server::Person& person, FetchPersonRsp& told) {
+void tell(const Person& person, FetchPersonRsp& told) {
     told.ullUid = person.uid;
     tellPhoto(told, server::headFileOf(person.head));
     put(told.szRoleName, person.name);
@@ -89,11 +89,11 @@ void tell(const server::Person& person, FetchPersonRsp& told) {
     told.dwAreaID = static_cast<uint32_t>(person.area);
 }
 
-void fetch(server::Call& call, const Person_Request& request, Person_Response& response) {
+void fetch(Call& call, const Person_Request& request, Person_Response& response) {
     const uint64_t uid = request.stRequestParam.stFetchPersonReq.ullUid;
     FetchPersonRsp& told = response.stResponseParam.stFetchPersonRsp;
     if (uid == call.player.uid()) return tellOwn(call, told);
-    const server::Person* const person = server::personWithUid(uid);
+    const Person* const person = server::personWithUid(uid);
     if (!person) {
         response.wResult = refused;
         return;
@@ -103,7 +103,7 @@ void fetch(server::Call& call, const Person_Request& request, Person_Response& r
 
 // --- Changes.
 
-bool pay(server::Call& call, int parameter, uint16_t& result) {
+bool pay(Call& call, int parameter, uint16_t& result) {
     const int price = server::tables().parameters.getParaConfigByID(parameter);
     if (server::attribute(call.player, server::diamonds) < price) {
         result = tooFewDiamonds;
@@ -113,7 +113,7 @@ bool pay(server::Call& call, int parameter, uint16_t& result) {
     return true;
 }
 
-void changeGender(server::Call& call, const Person_Request& request, Person_Response& response) {
+void changeGender(Call& call, const Person_Request& request, Person_Response& response) {
     const uint8_t gender = request.stRequestParam.stChangePersonGenderReq.bGender;
     if (gender > PERSON_GENDER_MALE) {
         response.wResult = refused;
@@ -123,7 +123,7 @@ void changeGender(server::Call& call, const Person_Request& request, Person_Resp
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
 }
 
-void rename(server::Call& call, const Person_Request& request, Person_Response& response) {
+void rename(Call& call, const Person_Request& request, Person_Response& response) {
     const std::string_view name = request.stRequestParam.stChangePersonNameReq.szRoleName;
     if (name.empty()) response.wResult = refused;
     if (name.empty() || !pay(call, renamePrice, response.wResult)) return;
@@ -132,14 +132,14 @@ void rename(server::Call& call, const Person_Request& request, Person_Response& 
     put(response.stResponseParam.stChangePersonNameRsp.szRoleName, name);
 }
 
-void changeMood(server::Call& call, const Person_Request& request, Person_Response& response) {
+void changeMood(Call& call, const Person_Request& request, Person_Response& response) {
     const std::string_view mood = request.stRequestParam.stChangePersonMoodReq.szMood;
     put(server::profileOf(call.player).szMood, mood);
     put(response.stResponseParam.stChangePersonMoodRsp.szMood, mood);
-    didWork(call, server::QuestWork::writeMood);
+    didWork(call, QuestWork::writeMood);
 }
 
-void selectName(server::Call& call, const Person_Request& request, Person_Response& response) {
+void selectName(Call& call, const Person_Request& request, Person_Response& response) {
     FetchPersonRsp& profile = server::profileOf(call.player);
     auto& told = response.stResponseParam.stChangePersonSelectNameRsp;
     told.bIsUseRoleName = profile.bIsUseRoleName =
@@ -148,9 +148,9 @@ void selectName(server::Call& call, const Person_Request& request, Person_Respon
 }
 
 // The first choice is free.
-void changeCity(server::Call& call, const Person_Request& request, Person_Response& response) {
+void changeCity(Call& call, const Person_Request& request, Person_Response& response) {
     const uint32_t area = request.stRequestParam.stChangePersonAreaReq.dwAreaID;
-    uint32_t& present = server::Town(call).all().stBuildingAllInfo.dwAreaID;
+    uint32_t& present = Town(call).all().stBuildingAllInfo.dwAreaID;
     if (!server::tables().cities.GetCityConfigDataByAreaID(static_cast<int>(area)) || area == present) {
         response.wResult = refused;
         return;
@@ -159,13 +159,13 @@ void changeCity(server::Call& call, const Person_Request& request, Person_Respon
     present = response.stResponseParam.stChangePersonAreaRsp.dwAreaID = area;
 }
 
-void changeVoice(server::Call& call, const Person_Request& request, Person_Response& response) {
+void changeVoice(Call& call, const Person_Request& request, Person_Response& response) {
     const std::string_view info = request.stRequestParam.stChangeMediaReq.szMediaFileID;
     put(server::profileOf(call.player).szMediaFileID, info);
     put(response.stResponseParam.stChangeMediaRsp.szMediaFileID, info);
 }
 
-void setFlag(server::Call& call, const Person_Request& request, Person_Response& response) {
+void setFlag(Call& call, const Person_Request& request, Person_Response& response) {
     const SetPersonFlagReq& wish = request.stRequestParam.stSetPersonFlagReq;
     SnapFlagBitMap& flags = server::profileOf(call.player).stPersonFlag;
     if (wish.bFlagType >= flags.bByteNum * 8) {
@@ -180,21 +180,21 @@ void setFlag(server::Call& call, const Person_Request& request, Person_Response&
 
 // --- Photos. This server stores no new ones, and keeps the head picture.
 
-void refuse(server::Call&, const Image_Request&, Image_Response& response) {
+void refuse(Call&, const Image_Request&, Image_Response& response) {
     response.wResult = refused;
 }
 
-const server::Answer answers[] = {{PERSON_FETCH, fetch},
-                                  {PERSON_CHANGE_GENDER, changeGender},
-                                  {PERSON_CHANGE_NAME, rename},
-                                  {PERSON_CHANGE_MOOD, changeMood},
-                                  {PERSON_SELECT_NAME, selectName},
-                                  {PERSON_CHANGE_AREA, changeCity},
-                                  {PERSON_CHANGE_VOICE, changeVoice},
-                                  {PERSON_SET_FLAG, setFlag},
-                                  {IMAGE_UPLOAD, refuse},
-                                  {IMAGE_DELETE, refuse},
-                                  {IMAGE_SELECT, refuse}};
+const Answer answers[] = {{PERSON_FETCH, fetch},
+                          {PERSON_CHANGE_GENDER, changeGender},
+                          {PERSON_CHANGE_NAME, rename},
+                          {PERSON_CHANGE_MOOD, changeMood},
+                          {PERSON_SELECT_NAME, selectName},
+                          {PERSON_CHANGE_AREA, changeCity},
+                          {PERSON_CHANGE_VOICE, changeVoice},
+                          {PERSON_SET_FLAG, setFlag},
+                          {IMAGE_UPLOAD, refuse},
+                          {IMAGE_DELETE, refuse},
+                          {IMAGE_SELECT, refuse}};
 
 }  // namespace server::person
 

@@ -9,8 +9,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
-using server::QuestWork;
 using server::Town;
 
 namespace server::production {
@@ -21,7 +19,7 @@ constexpr uint16_t noRoom = 4, noMaterials = 5;
 // One step of a building's work, asked for by itself or among others.
 class Work {
 public:
-    explicit Work(server::Call& call) : call_(call), town_(call), belongings_(call) {}
+    explicit Work(Call& call) : call_(call), town_(call), belongings_(call) {}
     ~Work() { belongings_.tellChanges(); }
 
     bool isFull() const { return belongings_.room() <= 0; }
@@ -144,12 +142,12 @@ private:
         return {};
     }
 
-    server::Call& call_;
+    Call& call_;
     Town town_;
     Belongings belongings_;
 };
 
-void produce(server::Call& call, const Produce_Request& request, Produce_Response& response) {
+void produce(Call& call, const Produce_Request& request, Produce_Response& response) {
     Work work(call);
     ProduceResponseCmd& answer = response.stResponseCmd;
     const uint32_t uid = request.stRequestCmd.stReadyReq.dwBuildingSeq;
@@ -165,7 +163,7 @@ void produce(server::Call& call, const Produce_Request& request, Produce_Respons
     }
 }
 
-void farmSteps(server::Call& call, const BatchOp_Request& request, BatchOp_Response& response) {
+void farmSteps(Call& call, const BatchOp_Request& request, BatchOp_Response& response) {
     Work work(call);
     for (const BatchOpReqInfo& wish : std::span(request.astBatchOpReqInfo, request.bNum)) {
         BatchOpRspInfo& answer = response.astBatchOpRspInfo[response.bNum++];
@@ -174,7 +172,7 @@ void farmSteps(server::Call& call, const BatchOp_Request& request, BatchOp_Respo
     }
 }
 
-void outputAll(server::Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
+void outputAll(Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
     Work work(call);
     BatchBuildingOutputRsp& answer = response.stBatchBuildingOpRsqBaseInfo.stBatchBuildingOutputRsp;
     const BatchBuildingOpReq& wish = request.stBatchBuildingOpReqBaseInfo.stBuildingOutputReq;
@@ -190,7 +188,7 @@ void outputAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
 }
 
 // What is missing is paid with gold: the game asks for that only after the player has accepted the price.
-void supplyAll(server::Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
+void supplyAll(Call& call, const BatchBuildingOp_Request& request, BatchBuildingOp_Response& response) {
     Work work(call);
     BatchBuildingSupplyRsp& answer = response.stBatchBuildingOpRsqBaseInfo.stBatchBuildingSupplyRsp;
     const BatchBuildingOpReq& wish = request.stBatchBuildingOpReqBaseInfo.stBuildingSupplyReq;
@@ -204,7 +202,7 @@ void supplyAll(server::Call& call, const BatchBuildingOp_Request& request, Batch
 }
 
 // The request has no answer of its own; the fields that were harvested are told as steps.
-void harvestAll(server::Call& call, const BatchHarvestReq&, BatchOp_Response& response) {
+void harvestAll(Call& call, const BatchHarvestReq&, BatchOp_Response& response) {
     Work work(call);
     call.answer.stHead.wMsgID = BatchOp_Response::messageId;
     call.answer.stBody.construct(BatchOp_Response::messageId);
@@ -224,20 +222,20 @@ void harvestAll(server::Call& call, const BatchHarvestReq&, BatchOp_Response& re
     }
 }
 
-void accelerate(server::Call& call, const Accelerate_Request& request, Accelerate_Response& response) {
+void accelerate(Call& call, const Accelerate_Request& request, Accelerate_Response& response) {
     const int32_t uid = request.stAccelerateReqParam.stAccConstrReqParam.iBuildingSeq;
     response.wResult = Work(call).finishNow(static_cast<uint32_t>(uid));
     response.stAccelerateRspParam.stAccConstrRspParam.iBuildingSeq = uid;
 }
 
-const server::Answer answers[] = {{server::anyCommand, produce},
-                                  {server::anyCommand, farmSteps},
-                                  {BATCH_OUTPUT, outputAll},
-                                  {BATCH_SUPPLY, supplyAll},
-                                  {1, harvestAll},
-                                  {ACCELERATE_BUILDING, accelerate},
-                                  {ACCELERATE_PRODUCTION, accelerate},
-                                  {ACCELERATE_CROP, accelerate},
-                                  {ACCELERATE_FRUIT, accelerate}};
+const Answer answers[] = {{server::anyCommand, produce},
+                          {server::anyCommand, farmSteps},
+                          {BATCH_OUTPUT, outputAll},
+                          {BATCH_SUPPLY, supplyAll},
+                          {1, harvestAll},
+                          {ACCELERATE_BUILDING, accelerate},
+                          {ACCELERATE_PRODUCTION, accelerate},
+                          {ACCELERATE_CROP, accelerate},
+                          {ACCELERATE_FRUIT, accelerate}};
 
 }  // namespace server::production

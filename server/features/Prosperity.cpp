@@ -8,13 +8,13 @@ using namespace PelkoProtocol;
 namespace server::renown {
 
 // By kind; the first one is what the buildings bring. The other kinds join as their features do.
-void shares(server::Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
+void shares(Call& call, const Prosperity_Request& request, Prosperity_Response& response) {
     response.ullUid = request.ullUid;
     response.iNumber = 1;
-    const server::Person* const person = server::personWithUid(request.ullUid);
+    const Person* const person = server::personWithUid(request.ullUid);
     response.prosperity[0] = person ? person->prosperity : server::attribute(call.player, server::prosperity);
 }
 
-const server::Answer answers[] = {{server::anyCommand, shares}};
+const Answer answers[] = {{server::anyCommand, shares}};
 
 }  // namespace server::renown

@@ -11,8 +11,6 @@
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Daily;
 
 namespace server::push {
 
@@ -20,7 +18,7 @@ constexpr int sendsADay = 5;
 constexpr uint32_t pause = 60;
 
 uint16_t sendsLeft(Call& call) {
-    return static_cast<uint16_t>(server::Today(call).left(Daily::pushes, sendsADay));
+    return static_cast<uint16_t>(Today(call).left(Daily::pushes, sendsADay));
 }
 
 uint32_t pauseLeft(Call& call) {
@@ -55,19 +53,19 @@ void send(Call& call, const Push_Request& request, Push_Response& response) {
         return;
     }
     const bool areFriends = std::ranges::all_of(std::span(push.uid, push.bNumber), [&](uint64_t uid) {
-        const server::Person* const person = server::personWithUid(uid);
+        const Person* const person = server::personWithUid(uid);
         return person && server::isFriend(call, *person);
     });
     if (!push.bNumber || !areFriends || !sendsLeft(call) || pauseLeft(call)) {
         response.wResult = refused;
         return;
     }
-    server::Today(call).count(Daily::pushes);
+    Today(call).count(Daily::pushes);
     call.player.state<PushState>().dwNextTime = call.now + pause;
     response.stResponseParam.stPushListRsp = {
         .bMsgType = push.bMsgType, .wLeftSendTimes = sendsLeft(call), .dwLeftTime = pause};
 }
 
-const server::Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
+const Answer answers[] = {{PUSH_FETCH, fetch}, {PUSH_SET, set}, {PUSH_SEND, send}};
 
 }  // namespace server::push

@@ -12,7 +12,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
 using server::Call;
 using server::QuestWork;
 
@@ -270,15 +269,15 @@ void reward(Call& call, const Quest_Request& request, Quest_Response& response) 
     tellTasks(call);
 }
 
-const server::Answer answers[] = {{QUEST_FETCH, fetch},
-                                  {QUEST_ACCEPT, accept},
-                                  {QUEST_COMPLETE, complete},
-                                  {QUEST_CLICK, click},
-                                  {QUEST_PAY_CONDITION, pay},
-                                  {QUEST_FINISH_CONDITION, finish},
-                                  {QUEST_FETCH_DISCOUNT, fetchTasks},
-                                  {QUEST_REWARD_DISCOUNT, reward},
-                                  {SCI_TECH_CHECK_LIST, check}};
+const Answer answers[] = {{QUEST_FETCH, fetch},
+                          {QUEST_ACCEPT, accept},
+                          {QUEST_COMPLETE, complete},
+                          {QUEST_CLICK, click},
+                          {QUEST_PAY_CONDITION, pay},
+                          {QUEST_FINISH_CONDITION, finish},
+                          {QUEST_FETCH_DISCOUNT, fetchTasks},
+                          {QUEST_REWARD_DISCOUNT, reward},
+                          {SCI_TECH_CHECK_LIST, check}};
 
 }  // namespace server::quests
 

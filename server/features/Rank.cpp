@@ -10,8 +10,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Person;
 
 namespace server::rank {
 
@@ -55,12 +53,11 @@ void nearby(Call& call, const Rank_Request&, Rank_Response& response) {
 
 // The city that he has chosen, wherever he asks from.
 void city(Call& call, const Rank_Request&, Rank_Response& response) {
-    const auto area = static_cast<int>(server::Town(call).all().stBuildingAllInfo.dwAreaID);
+    const auto area = static_cast<int>(Town(call).all().stBuildingAllInfo.dwAreaID);
     auto& list = response.stResponseParam.stCityRankInfoList;
     rank(call, list.astCityRankInfo, list.wNumber, [area](const Person& person) { return person.area == area; });
 }
 
-const server::Answer answers[] = {
-    {RANK_FRIENDS, friends}, {RANK_WORLD, world}, {RANK_NEARBY, nearby}, {RANK_CITY, city}};
+const Answer answers[] = {{RANK_FRIENDS, friends}, {RANK_WORLD, world}, {RANK_NEARBY, nearby}, {RANK_CITY, city}};
 
 }  // namespace server::rank

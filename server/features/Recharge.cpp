@@ -44,7 +44,7 @@ void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
     }
 }
 
-const server::Answer answers[] = {{FETCH_CFG_RECHARGE, fetchOffers}};
+const Answer answers[] = {{FETCH_CFG_RECHARGE, fetchOffers}};
 
 }  // namespace server::recharge
 

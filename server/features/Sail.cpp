@@ -114,7 +114,7 @@ void backToDock(Call& call, const Sail_Request& request, Sail_Response& response
 }
 
 bool isResident(Call& call, uint32_t npc) {
-    const NPCList& list = server::Town(call).all().stBuildingAllInfo.stNPCList;
+    const NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
     return std::ranges::count(std::span(list.astNPCInfo, list.bNumber), static_cast<int>(npc), &NPCInfo::iNPCID);
 }
 
@@ -197,7 +197,7 @@ void setSail(Call& call, const Sail_Request& request, Sail_Response& response) {
     }
     if (response.wResult) return;
     addToAttribute(call, server::gold, -place->iSailGold);
-    server::didWork(call, server::QuestWork::setSail);
+    server::didWork(call, QuestWork::setSail);
     berth.ship->bShipState = sailing;
     berth.port->dwMapID = place->dwID;
     berth.port->dwLeft = call.now;
@@ -242,7 +242,7 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
             if (server::isAttribute(find.iItemID)) {
                 addToAttribute(call, find.iItemID, find.iItemNumber);
             } else {
-                server::Chips(call).add(find.iItemID, find.iItemNumber);
+                Chips(call).add(find.iItemID, find.iItemNumber);
             }
         }
     }
@@ -271,7 +271,7 @@ void discover(Call& call, const Sail_Request& request, Sail_Response& response) 
     const int id = request.stRequestParam.stOpenPointReq.iPointID;
     const auto* place = placeRow(static_cast<uint32_t>(id));
     SailState& state = stateOf(call);
-    server::Chips chips(call);
+    Chips chips(call);
     const bool isPossible = id && place && !server::isPlaceKnown(call, id) &&
                             server::isPlaceKnown(call, place->iPrePointID) &&
                             static_cast<size_t>(state.iPoints) < std::size(state.points) &&
@@ -315,7 +315,7 @@ void sayGoodbye(Call& call, const Sail_Request& request, Sail_Response& response
 // Ben's ship has a code, the number of his house. Those that are at sea come home every ten minutes.
 constexpr uint16_t codeOfBen = 1234;
 
-PortList friendsPorts(const server::Person& owner, uint32_t now) {
+PortList friendsPorts(const Person& owner, uint32_t now) {
     constexpr uint32_t kinds[] = {110001, 110003, 110007}, way = 600;
     PortList ports;
     ports.wNumber = 2;
@@ -335,9 +335,9 @@ PortList friendsPorts(const server::Person& owner, uint32_t now) {
 
 void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response) {
     const SailApplyJoinReq& wish = request.stRequestParam.stSailApplyJoinReq;
-    const server::Person* owner = server::personWithUid(wish.ullShipOwnerUid);
+    const Person* owner = server::personWithUid(wish.ullShipOwnerUid);
     VisitedTown* visit = owner ? server::todaysVisit(call, owner->uid) : nullptr;
-    server::Today today(call);
+    Today today(call);
     const auto& parameters = server::tables().parameters;
     const bool isAllowed = visit && server::isFriend(call, *owner) && !visit->iSailed &&
                            today.left(Daily::sailing, joinsADay) &&
@@ -357,7 +357,7 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
     response.stResponseParam.stSailApplyJoinRsp.stPort = server::portsOf(call, *owner).astPort[port - all.begin()];
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {SAIL_FETCH_PORT, ports},      {SAIL_PUT_SHIP, putIntoPort},         {SAIL_GET_SHIP, backToDock},
     {SAIL_OPEN_POINT, discover},   {SAIL_SET_SAIL_PASSWORD, setCode},    {SAIL_CANCEL_SAIL_PASSWORD, endCode},
     {SAIL_SET_SAILOR, chooseCrew}, {SAIL_APPLY_JOIN, joinFriend},        {SAIL_REJECT_APPLY_JOIN, sayGoodbye},

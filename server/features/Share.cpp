@@ -7,27 +7,25 @@
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Daily;
 
 namespace server::share {
 
 constexpr int diamondFeed = 17;
 
 void share(Call& call, const Share_Request& request, Share_Response& response) {
-    const server::Person* const person = server::personWithUid(request.ullFriendUID);
+    const Person* const person = server::personWithUid(request.ullFriendUID);
     response.iType = request.iType;
     if (!person || !server::isFriend(call, *person)) {
         response.wResult = refused;
         return;
     }
-    server::Today today(call);
+    Today today(call);
     if (request.iType != diamondFeed || !today.left(Daily::diamondShares, 1)) return;
     constexpr int reward = 109;
     today.count(Daily::diamondShares);
     addToAttribute(call, server::diamonds, server::tables().parameters.getParaConfigByID(reward));
 }
 
-const server::Answer answers[] = {{server::anyCommand, share}};
+const Answer answers[] = {{server::anyCommand, share}};
 
 }  // namespace server::share

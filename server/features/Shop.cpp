@@ -12,7 +12,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
 using server::Town;
 
 namespace server::shop {
@@ -21,14 +20,14 @@ constexpr uint16_t fine = 0;
 
 // --- What the player owns to wear, himself and his town. What he wears belongs to the town.
 
-AvatarFetchRsp& outfitsOf(server::Call& call) {
+AvatarFetchRsp& outfitsOf(Call& call) {
     auto& outfits = call.player.state<AvatarFetchRsp>();
     outfits.iAvatarID = Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
     if (!outfits.wNumber) outfits.astAvatarInfo[outfits.wNumber++].iAvatarID = outfits.iAvatarID;
     return outfits;
 }
 
-BackgroundEffectFetchRsp& backgroundsOf(server::Call& call) {
+BackgroundEffectFetchRsp& backgroundsOf(Call& call) {
     auto& backgrounds = call.player.state<BackgroundEffectFetchRsp>();
     if (!backgrounds.wNumber) backgrounds.backgroundID[backgrounds.wNumber++] = Town(call).all().dwSelBackgroundID;
     return backgrounds;
@@ -41,11 +40,11 @@ bool owns(const AvatarFetchRsp& outfits, int id) {
     return std::ranges::count(std::span(outfits.astAvatarInfo, outfits.wNumber), id, &AvatarInfo::iAvatarID);
 }
 
-void outfits(server::Call& call, const AvatarOperate_Request&, AvatarOperate_Response& response) {
+void outfits(Call& call, const AvatarOperate_Request&, AvatarOperate_Response& response) {
     response.stResponseParam.stAvatarFetchRsp = outfitsOf(call);
 }
 
-void dress(server::Call& call, const AvatarOperate_Request& request, AvatarOperate_Response& response) {
+void dress(Call& call, const AvatarOperate_Request& request, AvatarOperate_Response& response) {
     const int id = request.stRequestParam.stAvatarDressReq.iAvatarID;
     if (!owns(outfitsOf(call), id)) {
         response.wResult = refused;
@@ -55,7 +54,7 @@ void dress(server::Call& call, const AvatarOperate_Request& request, AvatarOpera
     response.stResponseParam.stAvatarDressRsp.iAvatarID = id;
 }
 
-void backgrounds(server::Call& call, const BackgroundEffectOp_Request&, BackgroundEffectOp_Response& response) {
+void backgrounds(Call& call, const BackgroundEffectOp_Request&, BackgroundEffectOp_Response& response) {
     response.stBackgroundEffectOpRspInfo.stBackgroundEffectFetchRsp = backgroundsOf(call);
 }
 
@@ -72,7 +71,7 @@ void changeLook(Belongings& belongings, uint32_t& used, uint32_t id) {
     used = id;
 }
 
-void look(server::Call& call, const BackgroundEffectOp_Request& request, BackgroundEffectOp_Response& response) {
+void look(Call& call, const BackgroundEffectOp_Request& request, BackgroundEffectOp_Response& response) {
     constexpr int picture = 1;
     const uint32_t id = request.stBackgroundEffectOpReqInfo.stBackgroundEffectSelReq.dwID;
     const auto* row = server::tables().backgrounds.GetBackgroundById(static_cast<int>(id));
@@ -109,7 +108,7 @@ void look(server::Call& call, const BackgroundEffectOp_Request& request, Backgro
 
 // --- Limited goods: the lists that the player asks for.
 
-int bought(server::Call& call, int commodity, int more = 0) {
+int bought(Call& call, int commodity, int more = 0) {
     auto& counts = call.player.state<GetLimitBuyedNumRspParam>();
     auto* const end = counts.astOneMarketBuyLimitInfo + counts.wNumber;
     auto* const found =
@@ -123,7 +122,7 @@ int bought(server::Call& call, int commodity, int more = 0) {
     return found->bBuyNum = static_cast<uint8_t>(std::min(found->bBuyNum + more, 255));
 }
 
-int purchased(server::Call& call, uint32_t id, int more = 0) {
+int purchased(Call& call, uint32_t id, int more = 0) {
     auto& counts = call.player.state<GetLimitPurchaseNumRspParam>();
     auto* const end = counts.astInfoList + counts.wNumber;
     auto* const found = std::find_if(counts.astInfoList, end,
@@ -136,10 +135,10 @@ int purchased(server::Call& call, uint32_t id, int more = 0) {
     return found->wBuyNum = static_cast<uint16_t>(std::min(found->wBuyNum + more, 65535));
 }
 
-void limitedGoods(server::Call& call, const Market_Request&, Market_Response& response) {
+void limitedGoods(Call& call, const Market_Request&, Market_Response& response) {
     response.stMarketRespParam.stGetLimitBuyedNumRspParam = call.player.state<GetLimitBuyedNumRspParam>();
 }
-void limitedPurchases(server::Call& call, const Market_Request&, Market_Response& response) {
+void limitedPurchases(Call& call, const Market_Request&, Market_Response& response) {
     response.stMarketRespParam.stGetLimitPurchaseNumRspParam = call.player.state<GetLimitPurchaseNumRspParam>();
 }
 
@@ -152,7 +151,7 @@ bool isOnSaleNow(const tagShop_Client& good, uint32_t now) {
     return start <= now && (end <= 0 || end >= now);
 }
 
-bool mayBuy(server::Call& call, const tagShop_Client& good, int count) {
+bool mayBuy(Call& call, const tagShop_Client& good, int count) {
     if (!isOnSaleNow(good, call.now)) return false;
     if (good.bLimited && good.bLimitCount && bought(call, good.iCommodityID) + count > good.bLimitCount)
         return false;
@@ -166,10 +165,10 @@ bool mayBuy(server::Call& call, const tagShop_Client& good, int count) {
            attribute(call.player, server::charmLevel) >= outfit->dwNeedCharmLevel;
 }
 
-void deliver(server::Call& call, Belongings& belongings, const tagShop_Client* good, int id, int count) {
+void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int id, int count) {
     const int kind = good ? good->iKind : int{SHOP_KIND_OTHER};
     if (kind == SHOP_KIND_BUILDING) {
-        for (int i = 0; i < count; ++i) server::Bag(call).add(static_cast<uint32_t>(id));
+        for (int i = 0; i < count; ++i) Bag(call).add(static_cast<uint32_t>(id));
     } else if (kind == SHOP_KIND_BACKGROUND) {
         auto& owned = backgroundsOf(call);
         if (owned.wNumber < std::size(owned.backgroundID))
@@ -188,7 +187,7 @@ void deliver(server::Call& call, Belongings& belongings, const tagShop_Client* g
 }
 
 // Buildings are paid when they stand, unless a saved layout lacks them. What no shop sells costs diamonds.
-void buy(server::Call& call, const Market_Request& request, Market_Response& response) {
+void buy(Call& call, const Market_Request& request, Market_Response& response) {
     constexpr int mallClocks = 17, diamondsAClock = 248;
     const MarketBuyReqParam& wish = request.stMarketReqParam.stMarketBuyReqParam;
     const tagShop_Client* const good = server::tables().shop.getShopConfigByCommodityID(wish.iThingID);
@@ -213,7 +212,7 @@ void buy(server::Call& call, const Market_Request& request, Market_Response& res
     belongings.add(payType, static_cast<int>(-price * wish.wThingNum));
     deliver(call, belongings, good, wish.iThingID, wish.wThingNum);
     belongings.tellChanges();
-    didWork(call, server::QuestWork::buy, wish.iThingID, wish.wThingNum);
+    didWork(call, QuestWork::buy, wish.iThingID, wish.wThingNum);
     MarketBuyRespParam& answer = response.stMarketRespParam.stMarketBuyRespParam;
     answer = {.iThingID = wish.iThingID,
               .iPayType = wish.iPayType,
@@ -225,12 +224,12 @@ void buy(server::Call& call, const Market_Request& request, Market_Response& res
     }
 }
 
-const server::Answer answers[] = {{MARKET_BUY, buy},
-                                  {MARKET_LIMITED_GOODS, limitedGoods},
-                                  {MARKET_LIMITED_PURCHASES, limitedPurchases},
-                                  {AVATAR_OP_FETCH, outfits},
-                                  {AVATAR_OP_DRESS, dress},
-                                  {BACKGROUND_FETCH, backgrounds},
-                                  {BACKGROUND_SELECT, look}};
+const Answer answers[] = {{MARKET_BUY, buy},
+                          {MARKET_LIMITED_GOODS, limitedGoods},
+                          {MARKET_LIMITED_PURCHASES, limitedPurchases},
+                          {AVATAR_OP_FETCH, outfits},
+                          {AVATAR_OP_DRESS, dress},
+                          {BACKGROUND_FETCH, backgrounds},
+                          {BACKGROUND_SELECT, look}};
 
 }  // namespace server::shop

@@ -13,7 +13,6 @@
 using namespace PelkoProtocol;
 using server::Call;
 using server::Daily;
-using server::Person;
 using server::Today;
 
 namespace server::stage {
@@ -256,13 +255,13 @@ void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response
     };
 }
 
-const server::Answer answers[] = {{DANCING_FETCH, fetch},
-                                  {DANCING_DANCE, dance},
-                                  {DANCING_KICKOUT, kick},
-                                  {DANCING_AWARD, collect},
-                                  {DANCING_SET_PASSWORD, setPassword},
-                                  {DANCING_LEAVE, leave},
-                                  {1, buyTimes}};
+const Answer answers[] = {{DANCING_FETCH, fetch},
+                          {DANCING_DANCE, dance},
+                          {DANCING_KICKOUT, kick},
+                          {DANCING_AWARD, collect},
+                          {DANCING_SET_PASSWORD, setPassword},
+                          {DANCING_LEAVE, leave},
+                          {1, buyTimes}};
 
 }  // namespace server::stage
 

@@ -21,8 +21,6 @@
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Daily;
 using server::Person;
 using server::Today;
 
@@ -73,9 +71,9 @@ int levelOf(Call& call, const DisplayItem& machine) {
     };
     switch (kindOf(machine.dwID)) {
         case Kind::car:
-            return level(server::Garage(call).find(machine.dwIdx), &CarInfo::dwCarID, &CarInfo::wCarLv);
+            return level(Garage(call).find(machine.dwIdx), &CarInfo::dwCarID, &CarInfo::wCarLv);
         case Kind::ship:
-            return level(server::Dock(call).find(machine.dwIdx), &Ship::dwShipID, &Ship::wShipLevel);
+            return level(Dock(call).find(machine.dwIdx), &Ship::dwShipID, &Ship::wShipLevel);
         case Kind::plane:
             return level(server::planeWithIndex(call, machine.dwIdx), &Plane::dwID, &Plane::wLevel);
         default:
@@ -180,7 +178,7 @@ void openSlot(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
     const auto* row = stand.wCapacity ? table().getDisplayStandDataByKey(stand.wCapacity + 1) : nullptr;
     response.wResult = refused;
     if (!row || attribute(call.player, server::level) < row->dwNeedLevel) return;
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     const std::span materials(row->astItem, row->bItemNum);
     const auto hasEnough = [&](const tagGeneralThing& thing) {
         return belongings.count(thing.dwItemID) >= thing.dwItemNum;
@@ -437,26 +435,26 @@ void like(Call& call, const DisplayLibrary_Request& request, DisplayLibrary_Resp
         static_cast<uint32_t>(today.left(Daily::likesGiven, likesToGiveADay));
 }
 
-const server::Answer answers[] = {{DISPLAY_FETCH, fetch},
-                                  {DISPLAY_OPEN, open},
-                                  {DISPLAY_OPEN_SLOT, openSlot},
-                                  {DISPLAY_ADD, show},
-                                  {DISPLAY_REMOVE, takeOff},
-                                  {DISPLAY_HIDE_ALL, takeAllOff},
-                                  {DISPLAY_SET_PASSWORD, lock},
-                                  {DISPLAY_TAKE_AWARD, goldHand},
-                                  {DISPLAY_TAKE_PRAISE_AWARD, openBottle},
-                                  {DISPLAY_PRAISE_LOG, likes},
-                                  {DISPLAY_AWARD_LOG, payouts},
-                                  {DISPLAY_FETCH_DECORATION, decoration},
-                                  {DISPLAY_BUY_EFFECT, buyEffect},
-                                  {DISPLAY_BUY_BACKGROUND, buyBackground},
-                                  {DISPLAY_USE_EFFECT, useEffect},
-                                  {DISPLAY_USE_BACKGROUND, useBackground},
-                                  {DISPLAY_USE_OPACITY, useOpacity},
-                                  {DISPLAY_VISIT, visitOpen},
-                                  {DISPLAY_VISIT_WITH_PASSWORD, visitLocked},
-                                  {DISPLAY_PRAISE, like}};
+const Answer answers[] = {{DISPLAY_FETCH, fetch},
+                          {DISPLAY_OPEN, open},
+                          {DISPLAY_OPEN_SLOT, openSlot},
+                          {DISPLAY_ADD, show},
+                          {DISPLAY_REMOVE, takeOff},
+                          {DISPLAY_HIDE_ALL, takeAllOff},
+                          {DISPLAY_SET_PASSWORD, lock},
+                          {DISPLAY_TAKE_AWARD, goldHand},
+                          {DISPLAY_TAKE_PRAISE_AWARD, openBottle},
+                          {DISPLAY_PRAISE_LOG, likes},
+                          {DISPLAY_AWARD_LOG, payouts},
+                          {DISPLAY_FETCH_DECORATION, decoration},
+                          {DISPLAY_BUY_EFFECT, buyEffect},
+                          {DISPLAY_BUY_BACKGROUND, buyBackground},
+                          {DISPLAY_USE_EFFECT, useEffect},
+                          {DISPLAY_USE_BACKGROUND, useBackground},
+                          {DISPLAY_USE_OPACITY, useOpacity},
+                          {DISPLAY_VISIT, visitOpen},
+                          {DISPLAY_VISIT_WITH_PASSWORD, visitLocked},
+                          {DISPLAY_PRAISE, like}};
 
 }  // namespace server::stand
 

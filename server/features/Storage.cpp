@@ -22,13 +22,13 @@ void beginWarehouse(StorageList& storage) {
         storage.stItemList.astItem[storage.stItemList.wNumber++] = {.iItemID = id, .iItemNumber = count};
 }
 
-void fetch(server::Call& call, const Storage_Request&, Storage_Response& response) {
-    response.stResponseParam.stStorageList = server::Warehouse(call).contents();
+void fetch(Call& call, const Storage_Request&, Storage_Response& response) {
+    response.stResponseParam.stStorageList = Warehouse(call).contents();
     if (server::isLearning(call.player)) response.stResponseParam.stStorageList.stItemList.wNumber = 0;
 }
 
-void upgrade(server::Call& call, const Storage_Request&, Storage_Response& response) {
-    server::Warehouse warehouse(call);
+void upgrade(Call& call, const Storage_Request&, Storage_Response& response) {
+    Warehouse warehouse(call);
     uint8_t& level = warehouse.contents().bLevel;
     const auto& levels = server::tables().storage;
     const auto present = levels.getStorageCfgByLevel(level);
@@ -49,8 +49,8 @@ int priceOf(int itemId) {
     return material && !material->bNoSell ? material->dwSellPrice : 0;
 }
 
-void sell(server::Call& call, const Storage_Request& request, Storage_Response& response) {
-    server::Warehouse warehouse(call);
+void sell(Call& call, const Storage_Request& request, Storage_Response& response) {
+    Warehouse warehouse(call);
     const ItemList& list = request.stRequestParam.stGoodsSaleToShopRequest.stItemList;
     int gold = 0;
     for (const Item& item : std::span(list.astItem, list.wNumber)) {
@@ -58,7 +58,7 @@ void sell(server::Call& call, const Storage_Request& request, Storage_Response& 
         if (!priceOf(item.iItemID)) continue;
         warehouse.add(item.iItemID, -count);
         gold += count * priceOf(item.iItemID);
-        didWork(call, server::QuestWork::sell, item.iItemID, count);
+        didWork(call, QuestWork::sell, item.iItemID, count);
     }
     warehouse.tellChanges();
     addToAttribute(call, server::gold, gold);
@@ -83,11 +83,11 @@ void unpack(const tagGiftDrop_Client& box, std::mt19937& luck, std::map<int, int
     things[drawn.dwItemID] += drawn.dwItemNum;
 }
 
-void openGifts(server::Call& call, const Storage_Request& request, Storage_Response& response) {
+void openGifts(Call& call, const Storage_Request& request, Storage_Response& response) {
     const auto& gifts = request.stRequestParam.stOpenGiftRequest;
     const auto* material = server::tables().materials.getMaterialConfigByID(gifts.iGiftID);
     const auto* box = material ? server::tables().drops.getGiftCfgDropBySchemeID(material->dwGiftDropID) : nullptr;
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     if (!box || !gifts.wGiftNum || belongings.count(gifts.iGiftID) < gifts.wGiftNum) {
         response.wResult = refused;
         return;
@@ -104,7 +104,7 @@ void openGifts(server::Call& call, const Storage_Request& request, Storage_Respo
     belongings.tellChanges();
 }
 
-const server::Answer answers[] = {
+const Answer answers[] = {
     {STORAGE_FETCH, fetch}, {STORAGE_UPGRADE, upgrade}, {STORAGE_SELL, sell}, {STORAGE_OPEN_GIFT, openGifts}};
 
 }  // namespace server::storage

@@ -11,7 +11,6 @@
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
-using server::Call;
 
 namespace server::study {
 
@@ -55,7 +54,7 @@ void fetch(Call& call, const Business_SciTech_Request&, Business_SciTech_Respons
 
 // Gold makes up for missing notes when the player says so.
 uint16_t pay(Call& call, const tagSciTech_Client& technology, bool withGold) {
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     std::map<int, int> costs;
     for (int i = 0; i < static_cast<int>(std::size(technology.aiMaterial)); ++i) {
         const int note = firstNote + i, taken = std::min(technology.aiMaterial[i], belongings.count(note));
@@ -89,6 +88,6 @@ void begin(Call& call, const Business_SciTech_Request& request, Business_SciTech
     call.later(seconds, tellSlots);
 }
 
-const server::Answer answers[] = {{SCI_TECH_FETCH, fetch}, {SCI_TECH_RESEARCH, begin}};
+const Answer answers[] = {{SCI_TECH_FETCH, fetch}, {SCI_TECH_RESEARCH, begin}};
 
 }  // namespace server::study

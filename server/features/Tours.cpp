@@ -17,7 +17,6 @@
 
 using namespace PelkoProtocol;
 using server::Call;
-using server::Daily;
 using server::Today;
 
 namespace server::tours {
@@ -198,7 +197,7 @@ void points(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 int mansionLevel(Call& call) {
-    for (const OneBuildingInfo& building : server::Town(call).buildings()) {
+    for (const OneBuildingInfo& building : Town(call).buildings()) {
         if (building.dwID == server::mansionId) return building.wLevel;
     }
     return 1;
@@ -208,7 +207,7 @@ void openNewPoint(Call& call, const Air_Request& request, Air_Response& response
     const uint32_t id = request.stRequestParam.arm<PlaneOpenPointReq>().dwPointID;
     const auto* row = rowOf(id);
     TourState& state = stateOf(call);
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     if (!row || openPoint(call, id) || mansionLevel(call) < row->dwNeedMansionLevel ||
         state.bPoints == std::size(state.astPoint)) {
         response.wResult = refused;
@@ -362,7 +361,7 @@ uint16_t load(Call& call, const tagLoadItem_Client* goods, uint32_t& loaded, int
                             [itemId](auto& item) { return item.dwItemID == itemId; });
     if (!isAskedFor || loaded + static_cast<uint32_t>(count) > static_cast<uint32_t>(goods->dwMaxItemNum))
         return refused;
-    server::Belongings belongings(call);
+    Belongings belongings(call);
     if (belongings.count(itemId) < count) return notInWarehouse;
     belongings.add(itemId, -count);
     belongings.tellChanges();
@@ -418,7 +417,7 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
                          .dwPointID = 1,
                          .dwAirFlightID = id,
                          .dwTotalLoad = id == full ? 40 : brought};
-    for (const server::Person& person : server::people()) {
+    for (const Person& person : server::people()) {
         const bool helps = id == full && person.uid != owner && flight.bHelperNumer < std::size(flight.friendUid);
         if (helps) flight.friendUid[flight.bHelperNumer++] = person.uid;
     }
@@ -438,7 +437,7 @@ void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
 void helpFriend(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t flyTime = 900;
     const auto& wish = request.stRequestParam.arm<HelpLoadReq>();
-    const server::Person* owner = server::personWithUid(wish.ullOwnerUID);
+    const Person* owner = server::personWithUid(wish.ullOwnerUID);
     Today today(call);
     TourState& state = stateOf(call);
     if (!owner || !server::isFriend(call, *owner) || wish.dwPlaneIndex != open) {
@@ -489,25 +488,25 @@ void changeSkin(Call& call, const Air_Request& request, Air_Response& response) 
     response.stResponseParam.arm<ChangeAirSkinRsp>().dwAirSkinID = id;
 }
 
-const server::Answer answers[] = {{AIR_FETCH_FLIGHT, tours},
-                                  {AIR_PUT_PLANE, putPlane},
-                                  {AIR_GET_PLANE, getPlane},
-                                  {AIR_PLANE_NPC, chooseCrew},
-                                  {AIR_PLANE_FETCH_POINT, points},
-                                  {AIR_PLANE_OPEN_POINT, openNewPoint},
-                                  {AIR_PLANE_LOAD_GOODS, loadOwn},
-                                  {AIR_SET_FLIGHT_PASSWORD, setPassword},
-                                  {AIR_CANCEL_FLIGHT_PASSWORD, cancelPassword},
-                                  {AIR_FLIGHT_AWARD, takeAward},
-                                  {AIR_HELP_LOAD, helpFriend},
-                                  {AIR_BUY_LOAD, fillUp},
-                                  {AIR_BEGIN_FLIGHT, beginFlight},
-                                  {AIR_REFRESH_POINT, refreshPoints},
-                                  {AIR_ADD_FLIGHT_TIMES, buyFlight},
-                                  {AIR_APPLY_HELP, enterCode},
-                                  {AIR_FETCH_FLIGHT_AWARD, lookAtAward},
-                                  {AIR_ADD_FLIGHT_HELP_TIMES, buyHelp},
-                                  {AIR_CHANGE_AIR_SKIN, changeSkin}};
+const Answer answers[] = {{AIR_FETCH_FLIGHT, tours},
+                          {AIR_PUT_PLANE, putPlane},
+                          {AIR_GET_PLANE, getPlane},
+                          {AIR_PLANE_NPC, chooseCrew},
+                          {AIR_PLANE_FETCH_POINT, points},
+                          {AIR_PLANE_OPEN_POINT, openNewPoint},
+                          {AIR_PLANE_LOAD_GOODS, loadOwn},
+                          {AIR_SET_FLIGHT_PASSWORD, setPassword},
+                          {AIR_CANCEL_FLIGHT_PASSWORD, cancelPassword},
+                          {AIR_FLIGHT_AWARD, takeAward},
+                          {AIR_HELP_LOAD, helpFriend},
+                          {AIR_BUY_LOAD, fillUp},
+                          {AIR_BEGIN_FLIGHT, beginFlight},
+                          {AIR_REFRESH_POINT, refreshPoints},
+                          {AIR_ADD_FLIGHT_TIMES, buyFlight},
+                          {AIR_APPLY_HELP, enterCode},
+                          {AIR_FETCH_FLIGHT_AWARD, lookAtAward},
+                          {AIR_ADD_FLIGHT_HELP_TIMES, buyHelp},
+                          {AIR_CHANGE_AIR_SKIN, changeSkin}};
 
 }  // namespace server::tours
 

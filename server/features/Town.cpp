@@ -22,8 +22,6 @@
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
-using server::Belongings;
-using server::standsOrGoes;
 using server::Town;
 
 namespace server::town {
@@ -32,7 +30,7 @@ constexpr uint16_t busy = 12801;
 enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
-void town(server::Call& call, const Loginout_Request&, Loginout_Response& response) {
+void town(Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::tellStage(call);
     Town town(call);
     server::tellHearts(call, town.all());
@@ -72,20 +70,20 @@ bool pay(Belongings& belongings, const tagBuilding_Client& row) {
     return true;
 }
 
-void create(server::Call& call, const Building_Request& request, Building_Response& response) {
+void create(Call& call, const Building_Request& request, Building_Response& response) {
     const BuildingCreateReq& wish = request.stRequestCmd.stCreateReq;
     Town town(call);
     Belongings belongings(call);
     const tagBuilding_Client* row = server::buildingRow(wish.dwBuildingID);
     response.wResult = refused;
     if (!row || town.buildings().size() == std::size(town.map().astOneBuildingInfo) ||
-        !server::Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
+        !Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
         belongings.count(server::greenPoints) + std::min(row->iGreen, 0) < 0) {
         return;
     }
     KitBagData stored;
     if (wish.bOpFrom == fromBag) {
-        if (!server::Bag(call).takeEntry(wish.iKitbagSeq, wish.dwBuildingID, stored)) return;
+        if (!Bag(call).takeEntry(wish.iKitbagSeq, wish.dwBuildingID, stored)) return;
     } else if (!isOpenInShop(town, attribute(call.player, server::level), *row) || !pay(belongings, *row)) {
         return;
     }
@@ -102,7 +100,7 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     constexpr int houses = 5401;  // 540101 and on
     if (wish.bOpFrom != fromBag && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
 
-    didWork(call, server::QuestWork::build, static_cast<int>(building.dwID));
+    didWork(call, QuestWork::build, static_cast<int>(building.dwID));
 
     response.wResult = 0;
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
@@ -111,11 +109,11 @@ void create(server::Call& call, const Building_Request& request, Building_Respon
     answer.stBuildingExtraProp = {.iSeq = static_cast<int32_t>(building.dwSeq), .iExp = stored.iBuildingExp};
 }
 
-void move(server::Call& call, const Building_Request& request, Building_Response& response) {
+void move(Call& call, const Building_Request& request, Building_Response& response) {
     const BuildingMoveReq& wish = request.stRequestCmd.stMoveReq;
     Town town(call);
     OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
-    if (!building || !server::Ground(town.map(), building->dwSeq)
+    if (!building || !Ground(town.map(), building->dwSeq)
                           .isFree(server::areaOf(building->dwID, wish.stBuildingPos, building->wLevel))) {
         response.wResult = refused;
         return;
@@ -124,7 +122,7 @@ void move(server::Call& call, const Building_Request& request, Building_Response
     response.stResponseCmd.stMoveRsp.stBuildingDetail = town.told(*building);
 }
 
-void remove(server::Call& call, const Building_Request& request, Building_Response& response) {
+void remove(Call& call, const Building_Request& request, Building_Response& response) {
     const BuildingDeleteReq& wish = request.stRequestCmd.stDelteReq;
     Town town(call);
     OneBuildingInfo* building = town.find(wish.dwBuildingSeq);
@@ -139,8 +137,7 @@ void remove(server::Call& call, const Building_Request& request, Building_Respon
             response.wResult = busy;
             return;
         }
-        server::Bag(call).add(building->dwID, static_cast<uint8_t>(building->wLevel),
-                              town.experienceOf(building->dwSeq));
+        Bag(call).add(building->dwID, static_cast<uint8_t>(building->wLevel), town.experienceOf(building->dwSeq));
     }
     Belongings belongings(call);
     if (wish.bOpFrom == sold) belongings.add(server::gold, row->dwSellPrice);
@@ -154,7 +151,7 @@ void remove(server::Call& call, const Building_Request& request, Building_Respon
 
 constexpr int largestSide = 50;  // from then on the land grows by pieces beside it
 
-void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Response& response) {
+void expand(Call& call, const ExpandMap_Request& request, ExpandMap_Response& response) {
     const int id = request.stRequestParam.stExpandMapExpandParam.iMarketID;
     const auto* size = server::tables().land.getExpandConfigByID(id);
     const auto* piece = server::tables().land.getExpandGridConfigByID(id);
@@ -178,17 +175,17 @@ void expand(server::Call& call, const ExpandMap_Request& request, ExpandMap_Resp
     belongings.add(server::diamonds, -diamonds);
     belongings.add(server::hearts, -hearts);
     belongings.tellChanges();
-    didWork(call, server::QuestWork::enlargeTown);
+    didWork(call, QuestWork::enlargeTown);
     response.stResponseParam.stExpandResponseParam = {.iMarketID = id,
                                                       .iNewLength = map.wMapLength,
                                                       .iNewWidth = map.wMapWidth,
                                                       .iExpandMapMaxIndex = map.iExpandMapMaxIndex};
 }
 
-const server::Answer answers[] = {{LOGINOUT_TOWN, town},
-                                  {BUILDING_CREATE, create},
-                                  {BUILDING_MOVE, move},
-                                  {BUILDING_DELETE, remove},
-                                  {1, expand}};
+const Answer answers[] = {{LOGINOUT_TOWN, town},
+                          {BUILDING_CREATE, create},
+                          {BUILDING_MOVE, move},
+                          {BUILDING_DELETE, remove},
+                          {1, expand}};
 
 }  // namespace server::town

@@ -9,9 +9,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Area;
-using server::areaOf;
-using server::Ground;
 using server::Town;
 
 namespace server::townCopy {
@@ -25,7 +22,7 @@ bool isMovable(const OneBuildingInfo& building) {
     return row && row->bMainClass != BUILDING_MANSION;
 }
 
-void fetch(server::Call& call, const TownCopy_Request&, TownCopy_Response& response) {
+void fetch(Call& call, const TownCopy_Request&, TownCopy_Response& response) {
     response.stParam.stFetch = call.player.state<TownCopyFetchResponse>();
 }
 
@@ -37,7 +34,7 @@ TownCopy* savedIn(TownCopyFetchResponse& saved, int slot) {
 }
 
 // A copy keeps how far its buildings are from its nearest tile.
-void save(server::Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
+void save(Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
     const TownCopySaveRequest& wish = request.stParam.stSave;
     auto& saved = call.player.state<TownCopyFetchResponse>();
     TownCopy* copy = savedIn(saved, wish.bMapIndex);
@@ -68,7 +65,7 @@ struct Layout {
     int alongX = 0, alongY = 0;
 };
 
-Layout wantedLayout(server::Call& call, const TownCopyPlaceRequest& wish) {
+Layout wantedLayout(Call& call, const TownCopyPlaceRequest& wish) {
     if (wish.dwMapIDFromShop) {
         const auto* layout =
             server::tables().layouts.GetTownCopyMapCfgByID(static_cast<int>(wish.dwMapIDFromShop));
@@ -83,7 +80,7 @@ Layout wantedLayout(server::Call& call, const TownCopyPlaceRequest& wish) {
 // goes into the bag.
 class Rebuilding {
 public:
-    Rebuilding(server::Call& call, const Area& area, TownCopyPlaceResponse& answer)
+    Rebuilding(Call& call, const Area& area, TownCopyPlaceResponse& answer)
         : town_(call), bag_(call), belongings_(call), area_(area), answer_(answer) {
         for (const OneBuildingInfo& building : town_.buildings())
             nextUid_ = std::max(nextUid_, building.dwSeq + 1);
@@ -158,15 +155,15 @@ private:
     }
 
     Town town_;
-    server::Bag bag_;
-    server::Belongings belongings_;
+    Bag bag_;
+    Belongings belongings_;
     const Area area_;
     TownCopyPlaceResponse& answer_;
     std::vector<OneBuildingInfo> taken_;
     uint32_t nextUid_ = 1;
 };
 
-void place(server::Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
+void place(Call& call, const TownCopy_Request& request, TownCopy_Response& response) {
     const TownCopyPlaceRequest& wish = request.stParam.stPlace;
     const Layout layout = wantedLayout(call, wish);
     const Area area{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, layout.alongX, layout.alongY};
@@ -187,6 +184,6 @@ void place(server::Call& call, const TownCopy_Request& request, TownCopy_Respons
     }
 }
 
-const server::Answer answers[] = {{100, fetch}, {101, place}, {102, save}};
+const Answer answers[] = {{100, fetch}, {101, place}, {102, save}};
 
 }  // namespace server::townCopy

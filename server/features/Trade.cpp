@@ -136,7 +136,7 @@ void onShelf(Call& call, const Exchange_Request& request, Exchange_Response& res
     const ExchangeOnShelfReq& wish = request.stRequestParam.stOnShelf;
     response.wResult = putUp(call, {.iID = wish.iID, .wNumber = wish.wNumber, .dwPrice = wish.dwPrice});
     if (response.wResult) return;
-    didWork(call, server::QuestWork::putUpForSale, wish.iID);
+    didWork(call, QuestWork::putUpForSale, wish.iID);
     const StallSlot& entry = entriesOf(stateOf(call).stOwn).back();
     response.stResponseParam.stOnShelf = {.wSlotIndex = entry.wSlotIndex,
                                           .iID = entry.iID,
@@ -229,11 +229,11 @@ void buy(Call& call, const Exchange_Request& request, Exchange_Response& respons
     response.stResponseParam.stBuy = {.ullOwnerUid = wish.ullOwnerUid, .wSlotIndex = wish.wSlotIndex};
 }
 
-const server::Answer answers[] = {{STALL_FETCH, fetch},
-                                  {STALL_ON_SHELF, onShelf},
-                                  {STALL_OFF_SHELF, offShelf},
-                                  {STALL_ADD_SLOT, addSlot},
-                                  {STALL_BUY, buy}};
+const Answer answers[] = {{STALL_FETCH, fetch},
+                          {STALL_ON_SHELF, onShelf},
+                          {STALL_OFF_SHELF, offShelf},
+                          {STALL_ADD_SLOT, addSlot},
+                          {STALL_BUY, buy}};
 
 }  // namespace server::trade
 

@@ -20,7 +20,6 @@
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
-using server::Area;
 
 namespace server::visit {
 
@@ -109,7 +108,7 @@ private:
 
     const int side_;
     BuildingInfo& map_;
-    server::Ground ground_;
+    Ground ground_;
     const int level_;
     Dice dice_;
 };
@@ -151,9 +150,9 @@ void buildBeside(VisitOtherData& town, int level) {
     }
 }
 
-void visit(server::Call& call, const Visitor_Request& request, Visitor_Response& response) {
+void visit(Call& call, const Visitor_Request& request, Visitor_Response& response) {
     const uint64_t uid = request.ullUid;
-    const server::Person* owner = server::personWithUid(uid);
+    const Person* owner = server::personWithUid(uid);
     if (!owner && uid != residentsTown) {
         response.wResult = refused;
         return;
@@ -176,7 +175,7 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
     if (owner) town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
-    didWork(call, server::QuestWork::visit);
+    didWork(call, QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;
     HelpList& helps = town.stBuildingAllInfo.stHelpList;
@@ -184,11 +183,11 @@ void visit(server::Call& call, const Visitor_Request& request, Visitor_Response&
         .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
 }
 
-void guildOf(server::Call& call, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
+void guildOf(Call& call, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {
     const uint64_t uid = request.stRequestParam.ullRoleUid;
     response.stResponseParam.stRoleSnapInfoGuild_Response = server::guildOfPerson(call, uid);
 }
 
-const server::Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};
+const Answer answers[] = {{GETOPD_TOWN, visit}, {ROLE_SNAP_INFO_GUILD, guildOf}};
 
 }  // namespace server::visit

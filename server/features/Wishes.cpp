@@ -11,10 +11,6 @@
 #include "server/Wishes.records.h"
 
 using namespace PelkoProtocol;
-using server::Call;
-using server::Daily;
-using server::Person;
-using server::Tie;
 using server::Today;
 
 namespace server::wishes {
@@ -145,7 +141,7 @@ void remove(Call& call, const Wish_Request& request, Wish_Response& response) {
 
 void collect(Call& call, const Wish_Request& request, Wish_Response& response) {
     CSWishInfo* const wish = slotOf(call, request.stRequestParam.stAwardWish_Request.bIndex);
-    server::Warehouse warehouse(call);
+    Warehouse warehouse(call);
     if (!wish || !wish->ullSendUid || warehouse.room() < 1) {
         response.iResult = wish && wish->ullSendUid ? noRoom : refused;
         return;
@@ -204,9 +200,9 @@ void countGifts(Call& call, const Wish_Request&, Wish_Response& response) {
     response.stResponseParam.stWishAchieveCount_Response.bWishAchieveCount = static_cast<uint8_t>(waiting);
 }
 
-const server::Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fetchFriends},
-                                  {WISH_ADD, add},       {WISH_DELETE, remove},
-                                  {WISH_AWARD, collect}, {WISH_ACHIEVE, grant},
-                                  {WISH_FETCH_LOG, log}, {WISH_ACHIEVE_COUNT, countGifts}};
+const Answer answers[] = {{WISH_FETCH, fetch},   {WISH_FETCH_FRIENDS, fetchFriends},
+                          {WISH_ADD, add},       {WISH_DELETE, remove},
+                          {WISH_AWARD, collect}, {WISH_ACHIEVE, grant},
+                          {WISH_FETCH_LOG, log}, {WISH_ACHIEVE_COUNT, countGifts}};
 
 }  // namespace server::wishes
