@@ -38,10 +38,12 @@ const LayoutBinding QuestItem::layout{
     LayoutBinding::Also::otherFile};
 
 void QuestItem::setData(const tagQuestDisplayInfo& quest) {
+    if (!getLayoutRoot()) return;  // a broken file: the place stays empty
     btnNormal->setTouchPriority(2);
     btnLimit->setTouchPriority(2);
     if (!tip_) {
         tip_ = LayoutUiUtil::CreateLayoutSkin(tipLayout, this);
+        if (!tip_) tip_ = engine::make<LayoutUI>();
         tipLayer->addChild(tip_);
     }
     tip_->run("keeping");
