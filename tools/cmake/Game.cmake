@@ -18,7 +18,7 @@ compile_together(game 8 SOURCES ${game_sources} ${record_sources} APART Classes/
 if(GAME_SANITIZE)
     get_target_property(units game SOURCES)
     list(FILTER units INCLUDE REGEX "/together/(generated|protocol|connection|net|data)_")
-    set_source_files_properties(${units} PROPERTIES COMPILE_OPTIONS -fsanitize=null,alignment,object-size,pointer-overflow)
+    set_source_files_properties(${units} PROPERTIES COMPILE_OPTIONS -fsanitize=${slow_checks})
 endif()
 if(TARGET generate_records)
     add_dependencies(game generate_records)
