@@ -15,7 +15,7 @@ enum class Refusal {
 
 inline constexpr int anyCommand = -1;  // the last row, for whatever has none of its own
 
-// The way of every answer: it lifts the waiting overlay, a refusal is told, and what was accepted goes to the
+// The way of every answer: it lifts its waiting overlay, a refusal is told, and what was accepted goes to the
 // function of its sub-command. A handler has one table a message:
 //
 //     const Answers<Car_Response> answers{{
@@ -54,7 +54,10 @@ private:
 
 struct AnswerSteps {
     static bool isMissing(const PelkoProtocol::CSMSG* msg);
-    static void endWaiting() { ProgressManager::GetInstance()->HideProgress(); }
+    // Lifts the waiting overlay, unless that waits for another answer.
+    static void answered(int messageId, int command) {
+        ProgressManager::GetInstance()->answered(messageId, command);
+    }
     static void tell(int messageId, int result);
     static void logUnknown(int messageId, int command);
 };
@@ -79,7 +82,7 @@ bool Answers<Response>::take(const PelkoProtocol::CSMSG* msg) const {
     if (row == rows.end() && isShared) return true;
 
     const Asked asked = takeRequest(Response::messageId, command);
-    if (isWaitedFor) AnswerSteps::endWaiting();
+    if (isWaitedFor) AnswerSteps::answered(Response::messageId, command);
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndCount;

@@ -117,9 +117,16 @@ void askOnce(int command) {
 template <class Request, class Fill>
 void askAndWait(int command, Fill&& fill) {
     ask<Request>(command, fill);
-    ProgressManager::GetInstance()->ShowProgress();
+    ProgressManager::GetInstance()->waitFor(Request::messageId + 1, command);
 }
 template <class Request>
 void askAndWait(int command) {
     askAndWait<Request>(command, [](Request&) {});
+}
+
+// For what is answered under another sub-command than its own.
+template <class Request, class Fill>
+void askAndWaitForAny(int command, Fill&& fill) {
+    ask<Request>(command, fill);
+    ProgressManager::GetInstance()->ShowProgress();
 }

@@ -1,17 +1,9 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "tests/chat/ChatFixture.h"
 
 using namespace PelkoProtocol;
 
 struct ChatLinesTest : ChatFixture {
-    static bool isWaiting() {
-        const auto& layers = LayerManager::getInstance()->getLoadingLayer()->children();
-        return std::ranges::any_of(layers, [](const auto& layer) {
-            const auto* overlay = dynamic_cast<const ProgressLayer*>(layer.get());
-            return overlay && overlay->isShowing();
-        });
-    }
     // Where a line stands on the screen.
     static float placeOf(std::string_view text) {
         const engine::Node* label = engine::findText(text);
@@ -76,12 +68,12 @@ TEST_F(ChatLinesTest, OwnOnesComeBackOnceAndCostASpeaker) {
 
 TEST_F(ChatLinesTest, OnlyTheOwnOneEndsTheWait) {
     open(ChatData::worldChat);
-    ASSERT_FALSE(isWaiting());
+    ASSERT_FALSE(SharedLayers::isWaiting());
     write("hello");
     worldLine(ana, "me too");
-    EXPECT_TRUE(isWaiting());
+    EXPECT_TRUE(SharedLayers::isWaiting());
     worldLine(ownUid, "hello");
-    EXPECT_FALSE(isWaiting());
+    EXPECT_FALSE(SharedLayers::isWaiting());
 }
 
 TEST_F(ChatLinesTest, PrivateOnesLightTheMarkUntilTheyAreSeen) {

@@ -62,9 +62,11 @@ TEST_F(Dock, ShipsAreSentAndCalledByTheirNumber) {
     open({ship(7, sparrow)});
     press("pressOption");
     EXPECT_EQ(sent<Sail_Request>().stRequestParam.stPutShipReq.iShipIndex, 7);
+    SharedLayers::endWaiting();
     dockCame({ship(7, sparrow, 1, 0, SHIP_IN_PORT)});
     press("pressOption");
     EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_GET_SHIP);
+    SharedLayers::endWaiting();
     dockCame({ship(7, sparrow, 1, 0, SHIP_BACK)});  // to a port that nobody knows yet
     press("pressOption");
     EXPECT_TRUE(allSent<Sail_Request>().empty());

@@ -124,6 +124,7 @@ TEST_F(Ports, SendAllShipsWhereTheyCanAndGoldLasts) {
         sail->onekeySail();
         run(0.3f);
         EXPECT_EQ(requests(), one.sent);
+        SharedLayers::endWaiting();
         EXPECT_EQ(seen("btnYes"), one.isTold);
         if (one.isTold) press("pressOk");
         run(0.5f);

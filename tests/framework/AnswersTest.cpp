@@ -1,9 +1,9 @@
 #include "Classes/framework/Answers.h"
 
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 
 using namespace PelkoProtocol;
 
@@ -87,6 +87,18 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     take(GIFTS);
     take(GIFTS);
     EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 here"}));
+}
+
+// Or a second press would pay twice.
+TEST_F(Answering, TheOverlayWaitsForItsOwnAnswer) {
+    askAndWait<Storage_Request>(GIFTS);
+    take(LEVEL);
+    EXPECT_TRUE(SharedLayers::isWaiting());
+    take(GIFTS, 1);
+    EXPECT_FALSE(SharedLayers::isWaiting());
+    askAndWaitForAny<Storage_Request>(GIFTS, [](auto&) {});
+    take(LEVEL);
+    EXPECT_FALSE(SharedLayers::isWaiting());
 }
 
 TEST_F(Answering, ASecondPressAsksOnlyForSomethingElse) {

@@ -67,6 +67,7 @@ TEST_F(Bottles, BringOnePlayerWhoIsAddedOrThrownBack) {
 
     press("pressAdd");
     EXPECT_EQ(sent<GameFriend_Request>().stRequestParam.stAddGameFriendReq.ullUid, ida);
+    SharedLayers::endWaiting();
     run(0.3f);
     EXPECT_TRUE(!cardShows() && listShows());
     EXPECT_EQ(bottles->getCurrentState(), BottleState::none);

@@ -301,6 +301,7 @@ TEST_F(GuildWindows, ListedGuildsAreVisitedAndJoined) {
     EXPECT_EQ(sends("pressVisit"), 0) << "no list tells a password";
     finds(-1);
     EXPECT_EQ(sends("pressVisit"), GUILD_ENTER);
+    SharedLayers::endWaiting();
     finds(-2);
     EXPECT_EQ(sends("pressVisit"), 0);
     EXPECT_TRUE(shows("tfNum1"));

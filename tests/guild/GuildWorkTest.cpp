@@ -136,6 +136,7 @@ TEST_F(GuildWork, ARewardTaskGoesThroughItsStates) {
     EXPECT_EQ(allSent<GuildCS_Request>().at(0).stRequest.stCommonRecvHongbaoGuildCSReq.ullPosterUid,
               earlierPublisher)
         << "a packet of an earlier task can be opened while this one runs";
+    SharedLayers::endWaiting();
     comes(GUILD_OFFER_SUBMIT, [](auto& answer) {
         answer.stOfferTaskSubmitGuildCSRsp = {
             .iTaskId = 1, .iGuildTaskData = 47, .dwTaskData = 20, .iLeftTime = 3};

@@ -49,6 +49,7 @@ struct MedalsOfPlayer : PlayerFixture {
         PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, PersonalMgr::medalTab);
         run(0.5f);
         allSent<Medal_Request>();
+        layers.endWaiting();
     }
 
     SharedLayers layers{scene};

@@ -92,9 +92,11 @@ TEST_F(HelpRequests, ShowFriendsInNeed) {
     EXPECT_TRUE(engine::findText("0"));  // free ones left
     press("pressGetRewards");
     EXPECT_EQ(sent<Beg_Request>().bCommand, BEG_TAKE_AWARD);
+    SharedLayers::endWaiting();
     tellList(ENROLL_PRODUCE, 6, 5, {{mia, 0}}, true);
 
     press("pressRefresh");
+    SharedLayers::endWaiting();
     run(1);
     tellList(ENROLL_PRODUCE, 6, 5, {{mia, 0}}, true);
     press("pressRefresh");

@@ -5,6 +5,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressLayer.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/device/Device.h"
 
@@ -22,6 +23,17 @@ SharedLayers::SharedLayers(engine::Scene* scene) {
 SharedLayers::~SharedLayers() {
     DialogsManager::GetInstanse()->closeAllAtOnce();
     CommDialogMgr::GetInstance()->ResetModuleData();
-    ProgressManager::GetInstance()->HideProgress();
+    endWaiting();
     engine::stepFrames(1);
+}
+
+bool SharedLayers::isWaiting() {
+    return std::ranges::any_of(LayerManager::getInstance()->getLoadingLayer()->children(), [](const auto& layer) {
+        const auto* overlay = dynamic_cast<const ProgressLayer*>(layer.get());
+        return overlay && overlay->isShowing();
+    });
+}
+
+void SharedLayers::endWaiting() {
+    ProgressManager::GetInstance()->HideProgress();
 }

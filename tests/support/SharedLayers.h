@@ -10,4 +10,8 @@
 struct SharedLayers {
     explicit SharedLayers(engine::Scene* scene);
     ~SharedLayers();
+
+    static bool isWaiting();
+    // As the answer does that is waited for, where its content doesn't matter.
+    static void endWaiting();
 };

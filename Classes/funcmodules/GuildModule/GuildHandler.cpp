@@ -34,7 +34,7 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
 // Lines come at any time. Only the player's own one is what he waits for, or its refusal.
 void chatLineCame(const GuildCS_Response& answer) {
     const ChatSysGuildCSRsp& line = answer.stResponse.stChatSysGuildCSRsp;
-    if (line.ullFromUid == UserData::g_UserId) AnswerSteps::endWaiting();
+    if (line.ullFromUid == UserData::g_UserId) AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
     ChatMgr::getInstance()->processChatSysGuildCSRsp(line);
 }
 
@@ -48,8 +48,8 @@ GuildRows chatRows() {
 struct Tables {
     Answers<GuildCS_Response> answers{.refused = judge, .isShared = true};
     Answers<GuildCS_Response> notices{.refused =
-                                          [](const GuildCS_Response&, const Asked&) {
-                                              AnswerSteps::endWaiting();
+                                          [](const GuildCS_Response& answer, const Asked&) {
+                                              AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
                                               return Refusal::tell;
                                           },
                                       .isWaitedFor = false,

@@ -32,7 +32,7 @@ void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
 }
 
 void GuildMgr::SendLookReq() {
-    askAndWait<GuildCS_Request>(GUILD_LOOK_AROUND);
+    askAndWaitForAny<GuildCS_Request>(GUILD_LOOK_AROUND, [](auto&) {});  // he comes in as by GUILD_ENTER
 }
 
 void GuildMgr::SendLeaveGuildCSReq(uint64_t guildId, bool goHome) {

@@ -34,13 +34,26 @@ void ProgressManager::ShowProgress() {
     makeOnce(overlay_);
     overlay_->show();
     stopTimer();
+    awaited_ = {};
     seconds_ = 0;
     timer_ = TimerManager::getInstance()->registerTimer(1000, this, {this, &ProgressManager::tick}, nullptr, 0);
 }
 
 void ProgressManager::HideProgress() {
     stopTimer();
+    awaited_ = {};
     if (overlay_) overlay_->hide();
+}
+
+// What the player has pressed comes first; what the game asks besides needn't hold him.
+void ProgressManager::waitFor(int answerId, int command) {
+    const Awaited first = awaited_.id ? awaited_ : Awaited{answerId, command};
+    ShowProgress();
+    awaited_ = first;
+}
+
+void ProgressManager::answered(int answerId, int command) {
+    if (!awaited_.id || awaited_ == Awaited{answerId, command}) HideProgress();
 }
 
 void ProgressManager::stopTimer() {

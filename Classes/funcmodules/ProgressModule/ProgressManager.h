@@ -13,17 +13,26 @@ public:
     // Each call gives the server 15 seconds; after that the player is asked whether to connect again.
     void ShowProgress();
     void HideProgress();
+    // The same for one answer: others come meanwhile, and a second press mustn't pay twice.
+    void waitFor(int answerId, int command);
+    void answered(int answerId, int command);
     // Nothing to see and no limit: for a purchase.
     void LockScreen();
     void UnLockScreen();
 
 private:
+    struct Awaited {
+        int id = 0, command = 0;
+        bool operator==(const Awaited&) const = default;
+    };
+
     void tick();
     void reconnect(int answer);
     void stopTimer();
 
     engine::Ref<ProgressLayer> overlay_;
     engine::Ref<LockScreenLayer> lock_;
+    Awaited awaited_;  // id 0: any answer will do
     int timer_ = -1;
     int seconds_ = 0;
 };

@@ -69,6 +69,7 @@ void MallDataHandler::HanderMessage(const CSMSG* msg) {
         .isWaitedFor = false};
 
     // Some answers interest nobody, and have still been waited for.
-    if (msg && msg->stHead.wMsgID == Mall_Response::messageId) AnswerSteps::endWaiting();
+    if (msg && msg->stHead.wMsgID == Mall_Response::messageId)
+        AnswerSteps::answered(Mall_Response::messageId, msg->body<Mall_Response>().bCommand);
     answers.take(msg) || prompts.take(msg) || luxury.take(msg);
 }

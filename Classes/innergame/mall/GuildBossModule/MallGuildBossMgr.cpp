@@ -78,7 +78,7 @@ void MallGuildBossMgr::mallLoaded(engine::Object*) {
 }
 
 void MallGuildBossMgr::sendGuildBossChallenge(uint8_t mallId, const std::vector<XYPos>& path) {
-    askAndWait<Mall_Request>(MALL_CHALLENGE_GUILD_BOSS, [&](auto& request) {
+    askAndWaitForAny<Mall_Request>(MALL_CHALLENGE_GUILD_BOSS, [&](auto& request) {
         GuildBossChallengeReq& challenge = request.stParam.stGuildBossChallengeReq;
         challenge.bMallID = mallId;
         challenge.wCustomerLevel = customerLevel_;

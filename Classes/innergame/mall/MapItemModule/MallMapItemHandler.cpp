@@ -211,7 +211,7 @@ void MallMapItemHandler::SendEndService() {
 }
 
 void MallMapItemHandler::SendBossBeginReq(int mallId, int bossId, int starLevel, Corners corners) {
-    askAndWait<Mall_Request>(MALL_CHALLENGE_BOSS, [=](auto& request) {
+    askAndWaitForAny<Mall_Request>(MALL_CHALLENGE_BOSS, [=](auto& request) {
         request.stParam.stBossChallenge = {.bMallID = static_cast<uint8_t>(mallId),
                                            .iBossID = bossId,
                                            .bCheckPoints = static_cast<uint8_t>(starLevel),
