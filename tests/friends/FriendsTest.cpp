@@ -157,6 +157,14 @@ TEST_F(Friends, ComeAndGoOnEveryList) {
     EXPECT_TRUE(friends->GetDisplayGameFriend().empty());
 }
 
+// From a friend's town the player can follow somebody whom a bottle has found.
+TEST_F(Friends, LeaveTheHeartsOfTheTownShownAlone) {
+    data->setCurrentUid(ana);
+    user->setCanCollectHeartTimes(3);
+    followed({.ullUid = eva});
+    EXPECT_EQ(user->getCanCollectHeartTimes(), 3);
+}
+
 TEST_F(Friends, CanBeBlocked) {
     blocked({ana, eva});
     EXPECT_TRUE(friends->IsBlackByMe(ana) && friends->IsBlackByMe(eva));
