@@ -259,3 +259,16 @@ TEST_F(Friends, StandOnTheirPages) {
     friends->getFriendsDialog()->closeAtOnce();
     EXPECT_FALSE(friends->GetGameFriendStatu());
 }
+
+TEST_F(Friends, AreInViewOnAPageThatHasBecomeShorter) {
+    for (uint64_t uid = 100; uid < 160; ++uid) followed({.ullUid = uid});
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+    run(0.5f);
+    drag({900, 350}, {200, 350});
+    run(2);
+    EXPECT_FALSE(engine::findNode("tfNPCName"));
+    tap("menu1");
+    for (uint64_t uid = 100; uid < 160; ++uid) unfollowed(uid);
+    tap("menu2");
+    EXPECT_TRUE(engine::findNode("tfNPCName"));
+}
