@@ -272,3 +272,12 @@ TEST_F(Friends, AreInViewOnAPageThatHasBecomeShorter) {
     tap("menu2");
     EXPECT_TRUE(engine::findNode("tfNPCName"));
 }
+
+TEST_F(Friends, CloseTheirRulesWhereTheyOpenedThem) {
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+    run(0.5f);
+    tap("btnRewardRule");
+    EXPECT_TRUE(engine::findNode("rewardsRule"));
+    tap("btnRewardRule");
+    EXPECT_FALSE(engine::findNode("rewardsRule"));
+}
