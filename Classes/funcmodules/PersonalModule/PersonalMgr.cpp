@@ -120,7 +120,7 @@ void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
     put(profile_.szMediaFileID, answer.szMediaFileID);
     if (recorder_ && recorder_->isShowing()) recorder_->hasChanged(answer.szMediaFileID);
-    if (isPersonalInfoDialogShowing()) own_->updateVoiceInfo(answer);
+    ownProfileChanged();
 }
 
 void PersonalMgr::PersonFlagRsp(const SetPersonFlagRsp& answer) {

@@ -212,17 +212,13 @@ void ProfileDialog::updateUI() {
     tfFans->setText(PersonalMgr::GetFollowerNumberToString(profile_.dwNewFollowerNumber));
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(static_cast<int>(profile_.dwAreaID)));
     showCharm();
-    showVoice(profile_.szMediaFileID);
+    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, profile_.szMediaFileID);
 
     const DataManager* const data = DataManager::getInstance();
     LumoMemIconGroup->setVisible(ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
     iconLumoMem->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO));
     iconLumoSuper->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER));
     sorelVipIcon->setVisible(profile_.ullUid == UserData::g_UserId && data->isSorelMember());
-}
-
-void ProfileDialog::showVoice(std::string_view info) {
-    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, std::string(info));
 }
 
 void ProfileDialog::showCharm() {

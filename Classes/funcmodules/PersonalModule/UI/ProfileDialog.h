@@ -48,7 +48,6 @@ protected:
     virtual void medalTableMade(MedalTable&) {}
     const PelkoProtocol::FetchPersonRsp& profile() const { return profile_; }
     int page() const { return tabs_.selected(); }
-    void showVoice(std::string_view info);
     VoiceIntroduction& introduction() { return introduction_; }
 
     engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
