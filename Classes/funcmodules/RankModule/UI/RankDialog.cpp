@@ -162,10 +162,6 @@ void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     if (kind == kind_) _updateList();
 }
 
-void RankDialog::refreshData() {
-    list_->refresh();
-}
-
 void RankDialog::pressSelectCity() {
     PersonalMgr::getInstance()->ShowSelectCityInfoDialog(true);
 }
