@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -55,7 +56,13 @@ bool WishlistMgr::Init() {
         showWishlistFriendMineDialog(false);
         showWishPoolRecordOfFriendDialog(false);
     };
+    // The answer to a wish or a thank-you may have been lost with it.
+    const auto loggedInAgain = [this](engine::Object*) {
+        clearAllCache();
+        if (whileOpen(pages_[ownWishes])) askForSlots(UserData::g_UserId);
+    };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
+    EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
