@@ -56,10 +56,12 @@ bool WishlistMgr::Init() {
         showWishlistFriendMineDialog(false);
         showWishPoolRecordOfFriendDialog(false);
     };
-    // The answer to a wish or a thank-you may have been lost with it.
+    // What a page shows, or has asked for, may have been lost with it.
     const auto loggedInAgain = [this](engine::Object*) {
         clearAllCache();
         if (whileOpen(pages_[ownWishes])) askForSlots(UserData::g_UserId);
+        if (whileOpen(pages_[friendsWishes])) getFriendWishInfo(friendType_);
+        if (whileOpen(pages_[ownLog])) FetchWishSendLog();
     };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
     EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");

@@ -96,10 +96,14 @@ void RankDialog::_beforeShow() {
     _updateRankMenu();
     QuestMgr::GetInstance()->SendFinishCondRequest(openTheRanking);
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
+    // A list may have been lost with the line.
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { _updateList(); }, "loginSuccess");
 }
 
 void RankDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     AbstractDialog::_beforeClose();
 }
 
