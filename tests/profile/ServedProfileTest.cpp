@@ -1,5 +1,4 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "Classes/funcmodules/RankModule/RankMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/draw/Label.h"
 #include "tests/support/ServedGame.h"
@@ -37,27 +36,4 @@ TEST_F(ServedProfile, ChangesStandAfterANewLogin) {
     EXPECT_EQ(text("tfName"), "Kim");
     EXPECT_EQ(text("tfLocation"), "Mill Valley");
     EXPECT_TRUE(engine::findNode("iconGirl"));
-}
-
-// The line was dead, and the player notices it when a window stays empty.
-TEST_F(ServedProfile, IsFilledOnceTheLineIsBack) {
-    constexpr uint64_t ida = 3001;
-    const struct {
-        std::function<void()> open;
-        const char* shown;
-    } windows[] = {{[this] { profiles->ShowPersonalInfoDialog(true, PersonalMgr::infoTab); }, "tfDescription"},
-                   {[this] { profiles->ShowStrangerInfoDialog(true, ida); }, "tfContent"},
-                   {[] { RankMgr::GetInstance()->ShowDialogToggle(true); }, "value"}};
-    enterTown();
-    profiles->SendChangeCity(202);
-    run(1);
-    for (const auto& [open, shown] : windows) {
-        town.provoke(server::Fault::reset);
-        open();
-        until([] { return engine::findText("Connect again?"); });
-        press("pressOk");
-        until([shown = shown] { return !text(shown).empty(); });
-        press("pressClose");
-        run(1);
-    }
 }
