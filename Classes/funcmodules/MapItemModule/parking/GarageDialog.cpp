@@ -157,7 +157,10 @@ void GarageDialog::_initUI() {
 void GarageDialog::_beforeShow() {
     constexpr int garageSeen = 37, levelForSkins = 328;
     AbstractDialog::_beforeShow();
-    const auto fetch = [](engine::Object*) { parking()->getHandler()->SendFetchGarageRequest(); };
+    const auto fetch = [this](engine::Object*) {
+        parking()->getHandler()->SendFetchGarageRequest();
+        if (tabs_.selected() == GARAGE_SKINS) parking()->getHandler()->SendFetchGarageSkinRequest();
+    };
     EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
     fetch(nullptr);
     madeOnce(money_)->showUI(baseValueHolder);
