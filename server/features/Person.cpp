@@ -121,6 +121,11 @@ void changeGender(Call& call, const Person_Request& request, Person_Response& re
     }
     server::hasChosenGender(call.player);
     server::profileOf(call.player).bGender = response.stResponseParam.stChangePersonGenderRsp.bGender = gender;
+    call.later(1, [](Call& later) {  // his picture has changed with it
+        Person_Response news{.bCommand = PERSON_FETCH};
+        tellOwn(later, news.stResponseParam.stFetchPersonRsp);
+        later.tell(news);
+    });
 }
 
 void rename(Call& call, const Person_Request& request, Person_Response& response) {

@@ -157,6 +157,14 @@ TEST_F(Friends, ComeAndGoOnEveryList) {
     EXPECT_TRUE(friends->GetDisplayGameFriend().empty());
 }
 
+// From a friend's town the player can follow somebody whom a bottle has found.
+TEST_F(Friends, LeaveTheHeartsOfTheTownShownAlone) {
+    data->setCurrentUid(ana);
+    user->setCanCollectHeartTimes(3);
+    followed({.ullUid = eva});
+    EXPECT_EQ(user->getCanCollectHeartTimes(), 3);
+}
+
 TEST_F(Friends, CanBeBlocked) {
     blocked({ana, eva});
     EXPECT_TRUE(friends->IsBlackByMe(ana) && friends->IsBlackByMe(eva));
@@ -250,4 +258,26 @@ TEST_F(Friends, StandOnTheirPages) {
     EXPECT_EQ(sent<GameFriend_Request>().stRequestParam.stDelGameFriendReq.ullUid, ana) << "Ben isn't shown";
     friends->getFriendsDialog()->closeAtOnce();
     EXPECT_FALSE(friends->GetGameFriendStatu());
+}
+
+TEST_F(Friends, AreInViewOnAPageThatHasBecomeShorter) {
+    for (uint64_t uid = 100; uid < 160; ++uid) followed({.ullUid = uid});
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+    run(0.5f);
+    drag({900, 350}, {200, 350});
+    run(2);
+    EXPECT_FALSE(engine::findNode("tfNPCName"));
+    tap("menu1");
+    for (uint64_t uid = 100; uid < 160; ++uid) unfollowed(uid);
+    tap("menu2");
+    EXPECT_TRUE(engine::findNode("tfNPCName"));
+}
+
+TEST_F(Friends, CloseTheirRulesWhereTheyOpenedThem) {
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+    run(0.5f);
+    tap("btnRewardRule");
+    EXPECT_TRUE(engine::findNode("rewardsRule"));
+    tap("btnRewardRule");
+    EXPECT_FALSE(engine::findNode("rewardsRule"));
 }

@@ -65,6 +65,10 @@ TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
     slots(ownUid, {});
     EXPECT_TRUE(engine::findText("0/6"));
 
+    allSent<Wish_Request>();
+    fire("loginSuccess");
+    EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH) << "a lost connection may have swallowed an answer";
+
     // What was fetched at home is nothing to show in another town, though the window was never closed by hand.
     data->setCurrentUid(ana);
     pool->showWishlistFriendMineDialog(true);

@@ -191,6 +191,11 @@ TEST_F(Profile, APublishedVoiceLeavesTheNextOneAlone) {
     run(0.5f);
     published();
     EXPECT_TRUE(engine::findNode("btnDel"));
+    press("pressClose");
+    run(0.5f);
+    press("pressRecord");  // of the profile
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("btnDel")) << "the profile knows it, too";
     press("pressRerecord");
     auto* const record = dynamic_cast<engine::Control*>(engine::findNode("btnRecord"));
     ASSERT_TRUE(record);

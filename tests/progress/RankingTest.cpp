@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/RankModule/RankMgr.h"
 #include "data/ConfigMgr.h"
 #include "tests/player/PlayerFixture.h"
@@ -40,7 +41,13 @@ TEST_F(Ranking, FetchesEachListOnceAndSortsTheFriends) {
     answer(friends);
     run(0.1f);
     EXPECT_TRUE(engine::findText("900"));
-    allSent<Rank_Request>();
+
+    EXPECT_EQ(allSent<AppFriendInfo_Request>().size(), 1u);
+    AppFriendInfo_Response nobody;
+    nobody.bCommand = APPFRIEND_SNAPSHOTS;
+    answer(nobody);
+    run(0.1f);
+    EXPECT_TRUE(allSent<AppFriendInfo_Request>().empty()) << "nothing is known of them";
 
     tap("menuCity");
     tap("menuFriend");

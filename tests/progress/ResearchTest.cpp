@@ -96,4 +96,7 @@ TEST_F(Research, CountsDownAndAsksWhatComesNext) {
     run(3);
     EXPECT_EQ(text("StudyLeftTime"), "00:00:00");
     EXPECT_EQ(allSent<Business_SciTech_Request>().size(), 1u) << "once, whatever the answer is";
+    answer(slots({{.bGridIndex = 1, .iId = 2, .dwEndTime = 0}}));
+    run(2.5f);
+    EXPECT_EQ(allSent<Business_SciTech_Request>().size(), 1u) << "the server needed a moment longer";
 }

@@ -84,10 +84,11 @@ const Answers<AppFriendInfo_Response> playerAnswers{
 
 // --- Game friends and the black list.
 
-void friendAdded(const GameFriend_Response& answer, const Asked& asked) {
+void friendAdded(const GameFriend_Response& answer) {
     const AddGameFriendRsp& added = answer.stResponseParam.stAddGameFriendRsp;
-    if (asked.isHere())
-        DataManager::getInstance()->getUserData()->setCanCollectHeartTimes(added.bCanCollectLoveNum);
+    DataManager* const data = DataManager::getInstance();
+    if (added.stAppFriendGameInfo.ullUid == data->getCurrentUid())  // the hearts are those of his town
+        data->getUserData()->setCanCollectHeartTimes(added.bCanCollectLoveNum);
     friends()->AddGameFriendResponse(added.stAppFriendGameInfo);
 }
 

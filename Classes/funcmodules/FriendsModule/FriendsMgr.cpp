@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "Classes/funcmodules/RankModule/RankMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -364,7 +363,6 @@ void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
     const auto* owner = HeadMgr::getInstance()->getPlayerInfo(dataManager()->getCurrentUid());
     if (owner && !dataManager()->isAtHome()) GetFriendUI()->updateFriendSnapInfo(*owner);
     PersonalMgr::getInstance()->UpdateBlackStrangerInfoDialog();
-    RankMgr::GetInstance()->refreshHead();
 }
 
 void FriendsMgr::UpdateBlackByMe(const ListBlackListRsp& answer) {

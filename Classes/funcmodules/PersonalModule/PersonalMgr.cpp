@@ -3,6 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -45,8 +46,10 @@ bool PersonalMgr::Init() {
         handler_ = std::make_unique<PersonalHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &PersonalMgr::_onUpgrade, "userLevelChange");
-    EventDispacher::getInstance()->addEvent(this, &PersonalMgr::voiceUploaded, "uploadFileComplete");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &PersonalMgr::_onUpgrade, "userLevelChange");
+    events->addEvent(this, &PersonalMgr::voiceUploaded, "uploadFileComplete");
+    events->addEvent(this, &PersonalMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -62,6 +65,12 @@ bool PersonalMgr::ResetModuleData() {
     opensRanking_ = false;
     ResetProvincID();
     return true;
+}
+
+// An open window may have lost its answers with the line.
+void PersonalMgr::loggedInAgain(engine::Object*) {
+    if (auto* own = whileOpen(own_)) own->fetch();
+    if (auto* stranger = whileOpen(stranger_)) SendFetchPerson(stranger->getUid());
 }
 
 // --- The own profile.
@@ -120,7 +129,7 @@ void PersonalMgr::ChangeCity(const ChangePersonAreaRsp& answer) {
 void PersonalMgr::ChangePersonalMediaRsp(const ChangeMediaRsp& answer) {
     put(profile_.szMediaFileID, answer.szMediaFileID);
     if (recorder_ && recorder_->isShowing()) recorder_->hasChanged(answer.szMediaFileID);
-    if (isPersonalInfoDialogShowing()) own_->updateVoiceInfo(answer);
+    ownProfileChanged();
 }
 
 void PersonalMgr::PersonFlagRsp(const SetPersonFlagRsp& answer) {

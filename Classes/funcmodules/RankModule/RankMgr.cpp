@@ -65,10 +65,6 @@ void RankMgr::ShowDialogToggle(bool show) {
     madeOnce(dialog_)->show(show);
 }
 
-void RankMgr::refreshHead() {
-    if (auto* dialog = whileOpen(dialog_)) dialog->refreshData();
-}
-
 // --- Requests.
 
 void RankMgr::SendRankRequest(RANK_CMD list) {

@@ -35,7 +35,6 @@ public:
     bool ResetModuleData() override;
 
     void ShowDialogToggle(bool show);
-    void refreshHead();  // more is known of the players in the list
 
     void SendRankRequest(PelkoProtocol::RANK_CMD list);  // friends, or the world
     void SendFetchRankLBSRequest(int latitude, int longitude, const char* city);

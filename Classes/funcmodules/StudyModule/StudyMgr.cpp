@@ -97,7 +97,7 @@ void StudyMgr::OnFetchResponse(const SciTechSys& list) {
         if (info.bGridIndex >= slots_.size()) continue;
         ResearchSlot& slot = slots_[info.bGridIndex];
         slot.technologyId = info.iId;
-        slot.time.start(static_cast<int>(info.dwEndTime));
+        slot.time.start(std::max(static_cast<int>(info.dwEndTime), 1));  // at 0 it is still to end
     }
     if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();
     if (auto* dialog = whileOpen(technologies_)) dialog->_resetDialog();

@@ -12,7 +12,12 @@ const LayoutBinding RankRow::layout{
 
 void RankRow::show(uint64_t uid, int place, uint32_t rankedBy, bool isHere) {
     uid_ = uid;
-    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_SMALL, .name = name},
+    face_.show(uid,
+               {.head = avatarHolder,
+                .vipFrame = vipShellHolder,
+                .frameStyle = VIP_BOX_SMALL,
+                .name = name,
+                .shortensName = true},
                true);
     engine::Node* const best[] = {number1, number2, number3};
     for (int i = 0; i < 3; ++i) best[i]->setVisible(place == i + 1);

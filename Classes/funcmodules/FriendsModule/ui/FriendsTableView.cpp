@@ -118,7 +118,7 @@ void FriendsTableView::setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DI
     rows_.insert(rows_.end(), rows.begin(), rows.end());
     if (std::exchange(page_, page) == page) return refresh();
     reload();
-    getTableView()->setContentOffset({offsets_[page], 0});
+    returnTo(offsets_[page]);
 }
 
 uint64_t FriendsTableView::playerAt(int row) {

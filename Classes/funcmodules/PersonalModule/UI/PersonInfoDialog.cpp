@@ -14,8 +14,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 
-using namespace PelkoProtocol;
-
 const LayoutBinding PersonInfoDialog::layout{
     "panelPlayerInfoLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfo.ccbi",
@@ -106,15 +104,6 @@ void PersonInfoDialog::updateUI() {
     btnDelMessage->setVisible(
         VipMgr::GetInstance()->HasVipPrivilegeByType(player()->getCurVipLevel(), deletesMessages));
     if (page() != PersonalMgr::medalTab) iconMetalNew->setVisible(profile().bNewMedal);
-    showVoiceState();
-}
-
-void PersonInfoDialog::updateVoiceInfo(const ChangeMediaRsp& answer) {
-    showVoice(answer.szMediaFileID);
-    showVoiceState();
-}
-
-void PersonInfoDialog::showVoiceState() {
     tfVoiceInfo->setVisible(!introduction().exists());
     btnVoiceRecord->setVisible(true);
 }

@@ -10,7 +10,6 @@ public:
     DialogType GetDialogType() override { return DialogType::PersonInfoDialog; }
     uint64_t getUid() override;
 
-    void updateVoiceInfo(const PelkoProtocol::ChangeMediaRsp& answer);
     void refreshMedalValue();
 
     // For the guide: where the mood stands in the world, and how large it is.
@@ -31,7 +30,6 @@ private:
     enum MedalFilter { allMedals, runningMedals, completeMedals, claimedMedals };
     void makeMoodButton();
     void filterMedals(MedalFilter filter);
-    void showVoiceState();
     void _onUpdateInfo(engine::Object*);
 
     void _onPressSetting();

@@ -110,7 +110,7 @@ void ProfileDialog::_beforeShow() {
     // A page that came after the last closing may be another player's, and isn't on the new list.
     MessageBoardMgr::GetInstance()->ClearMsg();
     makeFigure();
-    PersonalMgr::getInstance()->SendFetchPerson(getUid());
+    fetch();
 }
 
 void ProfileDialog::_afterClose() {
@@ -155,10 +155,19 @@ void ProfileDialog::openPage(int page) {
     introduction_.stop();
     tabs_.select(page);
     btnLumoOpen->setVisible(page == PersonalMgr::infoTab && ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
-    if (page == PersonalMgr::messageBoardTab && board_->isToTheEnd())
-        MessageBoardMgr::GetInstance()->FetchNewMsg();
-    if (page == PersonalMgr::medalTab) MedalMgr::GetInstance()->sendFetchMedalRequest(getUid());
+    fetchPage();
     pageOpened(page);
+}
+
+void ProfileDialog::fetchPage() {
+    if (page() == PersonalMgr::messageBoardTab && board_->isToTheEnd())
+        MessageBoardMgr::GetInstance()->FetchNewMsg();
+    if (page() == PersonalMgr::medalTab) MedalMgr::GetInstance()->sendFetchMedalRequest(getUid());
+}
+
+void ProfileDialog::fetch() {
+    PersonalMgr::getInstance()->SendFetchPerson(getUid());
+    fetchPage();
 }
 
 void ProfileDialog::setMsbData(const std::vector<MessageBoard>& messages) {
@@ -212,17 +221,13 @@ void ProfileDialog::updateUI() {
     tfFans->setText(PersonalMgr::GetFollowerNumberToString(profile_.dwNewFollowerNumber));
     tfLocation->setText(PelkoUtil::getCityInfoOnlyByAreaID(static_cast<int>(profile_.dwAreaID)));
     showCharm();
-    showVoice(profile_.szMediaFileID);
+    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, profile_.szMediaFileID);
 
     const DataManager* const data = DataManager::getInstance();
     LumoMemIconGroup->setVisible(ActivityMgr::GetInstance()->IsShowPlatFormLumoVip());
     iconLumoMem->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO));
     iconLumoSuper->setVisible(data->isOpenPlatFormByType(PLATFORM_VIP_LUMO_SUPER));
     sorelVipIcon->setVisible(profile_.ullUid == UserData::g_UserId && data->isSorelMember());
-}
-
-void ProfileDialog::showVoice(std::string_view info) {
-    introduction_.show({voiceGroup, btnVoicePlay, btnVoiceStop, tfVoicePlayTime}, std::string(info));
 }
 
 void ProfileDialog::showCharm() {

@@ -31,6 +31,7 @@ public:
 
     void showDialog(bool show, int tab);  // PersonalMgr::Tab
     virtual uint64_t getUid() = 0;
+    void fetch();  // what it shows
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateVoiceMsgNewFlag(int index, int flag);
@@ -48,7 +49,6 @@ protected:
     virtual void medalTableMade(MedalTable&) {}
     const PelkoProtocol::FetchPersonRsp& profile() const { return profile_; }
     int page() const { return tabs_.selected(); }
-    void showVoice(std::string_view info);
     VoiceIntroduction& introduction() { return introduction_; }
 
     engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
@@ -61,6 +61,7 @@ private:
     void makeFigure();
     void removeFigure();
     void openPage(int page);
+    void fetchPage();
     void _onMenuItemClick(engine::Node* sender);
     void _onPressHelp();
     void _onPressCharmTip(engine::Node* sender, unsigned event);

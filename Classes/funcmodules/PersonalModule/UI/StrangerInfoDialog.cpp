@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/PersonalModule/UI/StrangerInfoDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
@@ -61,8 +62,8 @@ void StrangerInfoDialog::askWhoHeIs() {
     introduction_.stop();
     for (engine::Node* later : {iconBoy, iconGirl, iconFriend, iconNoFriend, btnBlack, btnNoBlack, voiceGroup})
         later->setVisible(false);
-    for (engine::Label* label : std::initializer_list<engine::Label*>{tfContent, tfLocation, tfToday, tfAll, tfBoth,
-                                                                      tfFans, tfProsp, tfMetalValue})
+    for (engine::Label* label : std::initializer_list<engine::Label*>{tfContent, tfLocation, tfToday, tfAll,
+                                                                      tfBoth, tfFans, tfProsp, tfMetalValue})
         label->setText("");
     face_.show(uid_, {.head = avatarHolder,
                       .vipFrame = vipShellHolder,
@@ -115,8 +116,8 @@ void StrangerInfoDialog::_onPressVisit() {
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && MallMapItemMgr::getInstance()->isInService()) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(busyMall));
     }
-    const uint64_t uid = uid_;
-    FriendsMgr::GetInstance()->VisitFriends(uid);
+    FriendsMgr::GetInstance()->VisitFriends(uid_);
+    fire("strangerinfodialogvisit");
     DialogsManager::GetInstanse()->CloseAllDialog();
 }
 

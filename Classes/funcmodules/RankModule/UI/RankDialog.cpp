@@ -96,10 +96,14 @@ void RankDialog::_beforeShow() {
     _updateRankMenu();
     QuestMgr::GetInstance()->SendFinishCondRequest(openTheRanking);
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
+    // A list may have been lost with the line.
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { _updateList(); }, "loginSuccess");
 }
 
 void RankDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     AbstractDialog::_beforeClose();
 }
 
@@ -160,10 +164,6 @@ void RankDialog::fetch() {
 void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     lists_[kind] = std::move(players);
     if (kind == kind_) _updateList();
-}
-
-void RankDialog::refreshData() {
-    list_->refresh();
 }
 
 void RankDialog::pressSelectCity() {

@@ -46,7 +46,6 @@ public:
     DialogType GetDialogType() override { return DialogType::RankDialog; }
 
     void setData(std::vector<RankedPlayer> players, RANKTYPE kind);
-    void refreshData();
 
 protected:
     void _initUI() override;
