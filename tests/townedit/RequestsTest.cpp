@@ -153,6 +153,16 @@ TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
     EXPECT_FALSE(menu->isShowing());
 }
 
+TEST_F(TownRequests, ASecondPressAsksForNothing) {
+    MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
+    HelpApproveMenu* const menu = HelpApproveMenu::getInstance();
+    menu->setInfo(mill, true);
+    menu->show(mill->getItemImage());
+    for (int i = 0; i < 2; ++i) press("pressOk");
+    sent<Help_Request>();
+    EXPECT_FALSE(isAnyWaiting());
+}
+
 // Buildings have the same numbers in every town.
 TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     items->InitMapData({}, {}, {}, 7, 0);
