@@ -180,3 +180,18 @@ TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     answer(sold);
     EXPECT_EQ(items->getMapItemBySeqId(mill->getUID()), mill);
 }
+
+TEST_F(TownRequests, HelpBoughtOnLeavingIsKept) {
+    DataManager* const data = DataManager::getInstance();
+    items->InitMapData({}, {}, {}, 7, 0);
+    data->setCurrentUid(7);
+    items->sendBuyPruduceTimes(3);
+    sent<Help_Request>();
+    data->setCurrentUid(100);
+    Help_Response bought;
+    bought.construct();
+    bought.bCommand = HELP_BUY;
+    bought.stResponseParam.stBuyHelp.iSeq = 3;
+    answer(bought);
+    EXPECT_FALSE(isAnyWaiting());
+}
