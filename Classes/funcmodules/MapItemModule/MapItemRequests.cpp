@@ -176,7 +176,7 @@ void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
         engine::log("Error Cmd SendAccelerateRequest: %u, %d", key, command);
         return;
     }
-    ask<Accelerate_Request>(command, [=](Accelerate_Request& request) {
+    askOnce<Accelerate_Request>(command, [=](Accelerate_Request& request) {
         AccelerateReqParam& param = request.stAccelerateReqParam;
         switch (command) {
             case ACCELERATE_MALL:
