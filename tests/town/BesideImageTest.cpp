@@ -12,14 +12,16 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
-#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
 #include "engine/device/Journey.h"
+#include "protocol/town/Accelerate.records.h"
 #include "tests/support/SharedLayers.h"
+#include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
 using namespace PelkoProtocol;
@@ -244,6 +246,15 @@ TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
     EXPECT_EQ(text("tfLeftTime"), "00:00:01");
     run(1.5f);
     EXPECT_FALSE(tip->parent()) << "there is nothing left to finish";
+}
+
+TEST_F(BesideTips, FinishAMallOnce) {
+    setMoney(0, 50);
+    MallEntryItemBtnTip::getInstance()->show({.bMallID = 1, .dwLeftBuildTime = 60});
+    run(0.5f);
+    allSent<Accelerate_Request>();
+    for (int i = 0; i < 2; ++i) press("pressAcc");
+    EXPECT_EQ(allSent<Accelerate_Request>().size(), 1u);
 }
 
 TEST_F(BesideTips, OneAtATimeAndGoneWithItsThing) {

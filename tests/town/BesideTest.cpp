@@ -4,7 +4,9 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandEntryItemMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
@@ -300,6 +302,29 @@ TEST_F(Beside, EachTownShowsItsOwn) {
     setLevel(12);
     townLoaded();
     EXPECT_TRUE(lots->items().empty()) << "these are still the friend's";
+}
+
+TEST_F(Beside, AStrangersEmptyLotsCallWhenHeAskedForCars) {
+    MapItemMgr* const town = MapItemMgr::getInstance();
+    const auto calls = [&] {
+        DataManager::getInstance()->setCurrentUid(friendUid);
+        town->InitMapData({}, {}, {}, friendUid, 0);
+        ParkingMgr::getInstance()->getParkingData()->setParkingInfo({.dwNumber = 1});
+        ParkingMgr::getInstance()->updateParkingItems(false, 25);
+        run(0.5f);
+        return lots->items()[0]->getItemImage()->isTopTipShowing();
+    };
+    EXPECT_FALSE(calls());
+    BegGetListRsp asking;
+    asking.construct();
+    asking.bType = ENROLL_PARKING;
+    asking.iFreeRspNum = asking.iNumber = 1;
+    asking.astBegFriend[0].ullUid = friendUid;
+    HelpMgr::getInstance()->processFetchNeedHelpInfoRsp(asking);
+    EXPECT_TRUE(calls());
+    HelpMgr::getInstance()->ResetModuleData();
+    town->InitMapData({}, {}, {}, 0, 0);
+    run(0.5f);
 }
 
 TEST_F(Beside, TheLandGrowsAndAllMovesOutwards) {

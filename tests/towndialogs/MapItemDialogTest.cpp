@@ -43,6 +43,13 @@ TEST_F(BuildingWindow, CountsDownAndCloses) {
     until([&] { return !isOpen(); }, 1.5f);
 }
 
+TEST_F(BuildingWindow, GoesWithItsTown) {
+    open(row(millId), STATE_PRODUCING, 3000);
+    map->removeAllItems();
+    run(0.5f);
+    EXPECT_FALSE(isOpen());
+}
+
 TEST_F(BuildingWindow, StaysAwayWhereNothingIsLeftToFinish) {
     for (ProduceState state : {STATE_BUILDING, STATE_PRODUCING, STATE_FIELD_GROWING, STATE_TREE_GROWING}) {
         open(row(millId), state, 0);

@@ -153,6 +153,16 @@ TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
     EXPECT_FALSE(menu->isShowing());
 }
 
+TEST_F(TownRequests, ASecondPressAsksForNothing) {
+    MapItem* const mill = put(millId, 10, 10, STATE_PRODUCING);
+    HelpApproveMenu* const menu = HelpApproveMenu::getInstance();
+    menu->setInfo(mill, true);
+    menu->show(mill->getItemImage());
+    for (int i = 0; i < 2; ++i) press("pressOk");
+    sent<Help_Request>();
+    EXPECT_FALSE(isAnyWaiting());
+}
+
 // Buildings have the same numbers in every town.
 TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     items->InitMapData({}, {}, {}, 7, 0);
@@ -169,4 +179,19 @@ TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
     sold.stResponseCmd.stDelteRsp = {.bOpFrom = 1, .dwBuildingSeq = mill->getUID()};
     answer(sold);
     EXPECT_EQ(items->getMapItemBySeqId(mill->getUID()), mill);
+}
+
+TEST_F(TownRequests, HelpBoughtOnLeavingIsKept) {
+    DataManager* const data = DataManager::getInstance();
+    items->InitMapData({}, {}, {}, 7, 0);
+    data->setCurrentUid(7);
+    items->sendBuyPruduceTimes(3);
+    sent<Help_Request>();
+    data->setCurrentUid(100);
+    Help_Response bought;
+    bought.construct();
+    bought.bCommand = HELP_BUY;
+    bought.stResponseParam.stBuyHelp.iSeq = 3;
+    answer(bought);
+    EXPECT_FALSE(isAnyWaiting());
 }

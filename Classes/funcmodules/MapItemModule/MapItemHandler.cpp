@@ -213,7 +213,8 @@ void takeHelpBought(const Help_Response& answer, const Asked& asked) {
     player()->setBuyHelpTimes(bought.wHelpBuyTimes);
     player()->setTotalHelpBuyTimes(bought.wToltalHelpBuyTimes);
     FriendsMgr::GetInstance()->RefreshFriendsBuyHelpDialog();
-    if (bought.iSeq == -1) return;
+    // Whoever has left meanwhile keeps it for another building.
+    if (bought.iSeq == -1 || !asked.isHere()) return;
     handler()->SendVisitorHelpRequest(static_cast<uint32_t>(bought.iSeq), HELP_GIVE, asked.place().owner, 0);
 }
 

@@ -367,9 +367,10 @@ bool MapItemMgr::removeItemById(int buildingId) {
 }
 
 void MapItemMgr::removeAllItems() {
-    // Both hang over items that go now.
+    // All three are about items that go now.
     FunctionMenu::getInstance()->close();
     HelpApproveMenu::getInstance()->close();
+    closeItemDialog();
     touch_->forgetFlatItem();
     tipsShown_ = produceTipsShown_ = true;
     isFlat_ = false;

@@ -176,7 +176,7 @@ void MapItemHandler::SendAccelerateRequest(uint32_t key, int command) {
         engine::log("Error Cmd SendAccelerateRequest: %u, %d", key, command);
         return;
     }
-    ask<Accelerate_Request>(command, [=](Accelerate_Request& request) {
+    askOnce<Accelerate_Request>(command, [=](Accelerate_Request& request) {
         AccelerateReqParam& param = request.stAccelerateReqParam;
         switch (command) {
             case ACCELERATE_MALL:
@@ -203,7 +203,7 @@ void MapItemHandler::SendFetchHelpInfoRequst(uint64_t ownerUid) {
 
 void MapItemHandler::SendVisitorHelpRequest(uint32_t uid, int command, uint64_t ownerUid, int operation) {
     if (command != HELP_ACCEPT && command != HELP_GIVE) return;
-    ask<Help_Request>(command, [=](Help_Request& request) {
+    askOnce<Help_Request>(command, [=](Help_Request& request) {
         HelpRequestParam& param = request.stRequestParam;
         if (command == HELP_ACCEPT) {
             param.stAcceptHelp.iBuildingSeq = static_cast<int32_t>(uid);
@@ -235,7 +235,7 @@ void MapItemHandler::SendHeartOperationRequest(int npcId, uint64_t ownerUid, int
 
 void MapItemHandler::SendNPCOperate(int npcId, int command) {
     if (command != NPC_ADD && command != NPC_REMOVE) return;
-    ask<NPCOperate_Request>(
+    askOnce<NPCOperate_Request>(
         command, [npcId](NPCOperate_Request& request) { request.stRequestParam.stNPCAddReq.iNpcID = npcId; });
 }
 

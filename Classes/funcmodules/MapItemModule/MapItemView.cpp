@@ -19,8 +19,6 @@
 
 using namespace PelkoProtocol;
 
-namespace {}  // namespace
-
 // --- Visits.
 
 bool MapItemMgr::canOperateInVisitor() {
@@ -71,6 +69,7 @@ void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
 
 void MapItemMgr::showSeekHelpTopTip(bool show) {
     if (!show || !isVisitorScene() || canOperateInVisitor()) return;
+    ParkingMgr::getInstance()->showSeekHelpTopTip(true);
     if (!HelpMgr::getInstance()->canHelpByUid(ENROLL_PRODUCE, visitedUid_)) return;
     for (auto& item : items_) {
         item->showTopTips(item->getStatus() == STATE_PRODUCING && item->getSubStatus() == HELP_NONE);
