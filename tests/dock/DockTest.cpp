@@ -1,3 +1,4 @@
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
 #include "tests/dock/DockFixture.h"
@@ -210,6 +211,22 @@ TEST_F(Dock, AdvancesWhenEveryShipIsThere) {
     run(1);
     EXPECT_EQ(sail->getSailData()->getShipNum(), 1);
     EXPECT_TRUE(seen("btnShareCorvey"));
+}
+
+TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
+    const Ship grown = ship(1, sparrow, 10);
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = sparrow, .dwIdx = 3}}});
+    dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3), ship(4, sparrow, 4)});
+    sail->showDockAdvanceDialog(grown);
+    run(0.5f);
+    press("pressLevelUp");
+    const auto& wish = sent<Sail_Request>().stRequestParam.stUpStageShipReq;
+    EXPECT_EQ(std::vector(wish.eatShip, wish.eatShip + wish.bShipNum), (std::vector{4, 2}));
+    dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
+    sail->showDockAdvanceDialog(grown);
+    EXPECT_FALSE(seen("btnLevelUp")) << "another one is missing";
+    stands->ResetModuleData();
 }
 
 TEST_F(Dock, TakesALookWhoseDrawingIsOwned) {
