@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
+#include "data/Texts.h"
 #include "tests/dock/DockFixture.h"
 
 using namespace PelkoProtocol;
@@ -226,6 +227,16 @@ TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
     dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
     sail->showDockAdvanceDialog(grown);
     EXPECT_FALSE(seen("btnLevelUp")) << "another one is missing";
+    stands->ResetModuleData();
+}
+
+TEST_F(Dock, AShipOnDisplayIsNotAdvanced) {
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = sparrow, .dwIdx = 1}}});
+    openUpgrade(ship(1, sparrow, 10));
+    press("pressLevelUp");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(693)));
     stands->ResetModuleData();
 }
 
