@@ -1,5 +1,7 @@
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/SailModule/UI/DockDialog.h"
+#include "data/Texts.h"
 #include "tests/dock/DockFixture.h"
 
 using namespace PelkoProtocol;
@@ -212,6 +214,32 @@ TEST_F(Dock, AdvancesWhenEveryShipIsThere) {
     run(1);
     EXPECT_EQ(sail->getSailData()->getShipNum(), 1);
     EXPECT_TRUE(seen("btnShareCorvey"));
+}
+
+TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
+    const Ship grown = ship(1, sparrow, 10);
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = sparrow, .dwIdx = 3}}});
+    dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3), ship(4, sparrow, 4)});
+    sail->showDockAdvanceDialog(grown);
+    run(0.5f);
+    press("pressLevelUp");
+    const auto& wish = sent<Sail_Request>().stRequestParam.stUpStageShipReq;
+    EXPECT_EQ(std::vector(wish.eatShip, wish.eatShip + wish.bShipNum), (std::vector{4, 2}));
+    dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
+    sail->showDockAdvanceDialog(grown);
+    EXPECT_FALSE(seen("btnLevelUp")) << "another one is missing";
+    stands->ResetModuleData();
+}
+
+TEST_F(Dock, AShipOnDisplayIsNotAdvanced) {
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = sparrow, .dwIdx = 1}}});
+    openUpgrade(ship(1, sparrow, 10));
+    press("pressLevelUp");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(693)));
+    stands->ResetModuleData();
 }
 
 TEST_F(Dock, TakesALookWhoseDrawingIsOwned) {

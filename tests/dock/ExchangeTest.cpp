@@ -1,3 +1,5 @@
+#include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
@@ -133,6 +135,7 @@ TEST_F(Exchange, TakesAsOftenAsItCan) {
     answer(done);
     EXPECT_EQ(ids(EXCHANGE_LIMITED).back(), 2);
     run(1);
+    EXPECT_TRUE(engine::findText(countedName(2, PelkoUtil::getNameByItemID(4)))) << "once for each time";
     offers->ShowExchangeConfirmDialog(2, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findNode("tfInfoTimesOut"));

@@ -226,6 +226,19 @@ TEST_F(Ports, PlacesTellWhetherAShipCanGetThere) {
     }
 }
 
+TEST_F(Ports, AShipLeavesForWhatTheVoyageCosts) {
+    for (const int gold : {79, 80}) {  // it will bring 95
+        user->updateOneAttr(BASEINFO_TYPE_GOLD, gold);
+        sail->showSailMapPointDialog(port(1, ship(1, sparrow, 1, 0, SHIP_IN_PORT)), 1);
+        run(0.5f);
+        press("pressSail");
+        run(0.5f);
+        EXPECT_EQ(requests(), gold < 80 ? "" : "1 to 1 ");
+        if (gold < 80) press("pressOk");
+        run(0.5f);
+    }
+}
+
 TEST_F(Ports, AFriendComesAboardOnceAndWithTheCode) {
     data->setCurrentUid(ana);
     user->updateOneAttr(BASEINFO_TYPE_LEVEL, 9);

@@ -1,6 +1,7 @@
 // The airport's answers, and the windows of hangar and aprons that show them.
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
@@ -172,6 +173,17 @@ TEST_F(Hangar, UsesUpJustAsManyPlanesAsItTakes) {
     answer(risen);
     EXPECT_EQ(planes->GetHangarData()->GetPlaneData().size(), 3u);
     EXPECT_EQ(plane(1).dwID, 120002u);
+}
+
+TEST_F(Hangar, APlaneOnDisplayStaysWhatItIs) {
+    auto* const stands = DisplayStandMgr::GetInstance();
+    stands->setDisplayLibrary({.wNum = 1, .astDisplayItems = {{.dwID = dragonfly, .dwIdx = 1}}});
+    planes->ShowPlaneLevelDialog(plane(1));
+    run(0.5f);
+    press("pressLevelUp");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(694)));
+    stands->ResetModuleData();
 }
 
 TEST_F(Hangar, StaysOpenForTheChangedPlane) {

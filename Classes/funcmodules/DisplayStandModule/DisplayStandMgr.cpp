@@ -85,6 +85,14 @@ bool DisplayStandMgr::judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index
     });
 }
 
+bool DisplayStandMgr::mustComeOffFirst(uint32_t itemId, uint32_t index) const {
+    enum Text { car = 692, ship = 693, plane = 694 };
+    if (!judgeMachineIsInDisplayLib(itemId, index)) return false;
+    const auto kind = PelkoUtil::GetItemTypeByID(static_cast<int>(itemId));
+    tell(kind == ITEM_CAR ? car : kind == ITEM_SHIP ? ship : plane);
+    return true;
+}
+
 bool DisplayStandMgr::judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const {
     return displayAwardOf(static_cast<int>(itemId)) >= 1 && !judgeMachineIsInDisplayLib(itemId, index);
 }

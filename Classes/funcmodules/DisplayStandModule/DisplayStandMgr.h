@@ -49,8 +49,9 @@ public:
     const PelkoProtocol::DisplayLibrary& getDisplayLibrary() const { return stand_; }
     void setDisplayLibrary(const PelkoProtocol::DisplayLibrary& stand) { stand_ = stand; }
     // Whether it shows that machine: an item id, and which one in the garage, hangar or dock. Such a machine can't
-    // be fed to another one, changed or sold.
+    // be fed to another one, or become another one.
     bool judgeMachineIsInDisplayLib(uint32_t itemId, uint32_t index) const;
+    bool mustComeOffFirst(uint32_t itemId, uint32_t index) const;        // the same; then the player is told so
     bool judgeMachineCanDisplay(uint32_t itemId, uint32_t index) const;  // it would earn something there
     int getMachineLevelByIndex(uint32_t index, uint32_t itemId) const;   // 0 when the player has no such machine
     const PelkoProtocol::CarInfo* getCarInfoByIndex(uint32_t index) const;  // null for none

@@ -16,8 +16,9 @@ int checkedItem(const Asked& asked) {
 
 const Answers<Sail_Response> answers{
     .rows = {{SAIL_EXCHANGE,
-              [](auto& answer) {
-                  ExchangeMgr::GetInstance()->exchanged(answer.stResponseParam.stSailExchangeRsp);
+              [](const Sail_Response& answer, const Asked& asked) {
+                  const int count = asked.request<Sail_Request>().stRequestParam.stSailExchangeReq.wExchangeTimes;
+                  ExchangeMgr::GetInstance()->exchanged(answer.stResponseParam.stSailExchangeRsp, count);
               }},
              {SAIL_EXCHANGED_TIMES,
               [](auto& answer) {

@@ -104,15 +104,15 @@ void ExchangeMgr::timesCame(const SailExchangedTimesRsp& times) {
     showAnew(times.bExchangeType);
 }
 
-void ExchangeMgr::exchanged(const SailExchangeRsp& answer) {
+void ExchangeMgr::exchanged(const SailExchangeRsp& answer, int count) {
     const int id = static_cast<int>(answer.dwExchangeID), type = answer.bExchangeType;
     offers_.exchanged(id, type, answer.iRemainExchangeTimes);
     showAnew(type);
     const tagSailExchange_Client* offer = rowOf(id, type);
     constexpr int rewards = 1;
     if (offer)
-        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, offer->dwItemID, offer->dwItemNum,
-                                                     "", nullptr, rewards, true);
+        CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::newItem, offer->dwItemID,
+                                                     offer->dwItemNum * count, "", nullptr, rewards, true);
 }
 
 void ExchangeMgr::chooseOffer(int id, int type) {

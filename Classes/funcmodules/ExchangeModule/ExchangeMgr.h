@@ -43,7 +43,7 @@ public:
     void chooseOffer(int id, int type);
 
     void timesCame(const PelkoProtocol::SailExchangedTimesRsp& times);
-    void exchanged(const PelkoProtocol::SailExchangeRsp& answer);
+    void exchanged(const PelkoProtocol::SailExchangeRsp& answer, int count);  // so often at once
     void onlyCheckCame(int onlyItemId, bool isOwned);
     void onlyCheckFailed(int onlyItemId) { checked_.erase(onlyItemId); }
     void forgetChoices() { checked_.clear(); }  // their window is gone

@@ -49,17 +49,14 @@ void update(std::vector<PortData>& ports, const Port& port) {
     }
 }
 
-// One that is under way or signed up with the guild can't become part of another ship.
+// One that is under way, signed up with the guild or on display can't become part of another ship.
 bool isFree(const Ship& ship) {
-    return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll;
+    return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll &&
+           !DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
 }
 
 auto worth(const Ship& ship) {
     return std::tuple(ship.dwShipID, ship.wShipLevel, ship.dwShipExp);
-}
-
-bool isOnDisplay(const Ship& ship) {
-    return DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);
 }
 
 }  // namespace
@@ -205,7 +202,7 @@ std::vector<DockUpgradeMaterial> SailData::getDockUpgradeMaterial() const {
     }
     for (auto ship = ships_.rbegin(); ship != ships_.rend(); ++ship) {
         const auto* row = table.getSailShipUpgradeInfo({ship->dwShipID, ship->wShipLevel});
-        if (!row || ship->dwShipIdx == upgraded_ || !isFree(*ship) || isOnDisplay(*ship)) continue;
+        if (!row || ship->dwShipIdx == upgraded_ || !isFree(*ship)) continue;
         materials.push_back({.materialType = MATERIAL_SHIP,
                              .shipIdx = ship->dwShipIdx,
                              .materialID = static_cast<int>(ship->dwShipID),

@@ -27,6 +27,10 @@ namespace {
 
 enum { atHome = 65, parked = 66, hasParked = 67 };  // texts
 
+bool isOnDisplay(const CarInfo& car) {
+    return DisplayStandMgr::GetInstance()->mustComeOffFirst(car.dwCarID, car.dwCarIdx);
+}
+
 void showPrice(engine::Button* button, engine::Label* label, int price) {
     button->setVisible(true);
     button->setEnabled(price);
@@ -97,11 +101,11 @@ void GarageTableItem::pressUpgrade() {
 }
 
 void GarageTableItem::pressStageUp() {
-    if (!ParkingMgr::isOnDisplay(item().car)) parking()->showCarStageUpDialog(item().car);
+    if (!isOnDisplay(item().car)) parking()->showCarStageUpDialog(item().car);
 }
 
 void GarageTableItem::pressChange() {
-    if (!ParkingMgr::isOnDisplay(item().car)) parking()->updataCarChangeDialog(item().car);
+    if (!isOnDisplay(item().car)) parking()->updataCarChangeDialog(item().car);
 }
 
 // --- The window.

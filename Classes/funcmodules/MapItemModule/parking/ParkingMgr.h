@@ -71,8 +71,6 @@ public:
     void addToUpgradeDialog(const GarageItemData& item);
 
     const CarDrawings& getDrawings() const { return drawings_; }
-    // The player's stand shows it, so it can't become another car. He is told.
-    static bool isOnDisplay(const PelkoProtocol::CarInfo& car);
 
     // --- Answers.
 

@@ -1,7 +1,6 @@
 // The manager itself, and the windows of lots and garage, each made when it is first needed.
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/WindowWords.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarChangeDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarLevelUpDialog.h"
@@ -14,7 +13,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "net/MessageManagerProcess.h"
 
@@ -107,11 +105,4 @@ void ParkingMgr::updataCarChangeDialog(const CarInfo& car) {
 
 void ParkingMgr::showCarLevelUpDialog(const CarInfo& car) {
     if (showsResults()) madeOnce(levelUp_)->showDialog(car);
-}
-
-bool ParkingMgr::isOnDisplay(const CarInfo& car) {
-    constexpr int takeItOffFirst = 692;
-    const bool isShown = DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(car.dwCarID, car.dwCarIdx);
-    if (isShown) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(takeItOffFirst));
-    return isShown;
 }

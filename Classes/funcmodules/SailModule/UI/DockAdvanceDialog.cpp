@@ -4,7 +4,6 @@
 
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
@@ -100,10 +99,6 @@ void DockAdvanceDialog::setData(const Ship& ship) {
 
 void DockAdvanceDialog::showNeeds() {
     needs_ = SailMgr::getInstance()->getSailData()->getUpStageDataByShipID(ship_.dwShipIdx, ship_.dwShipID);
-    std::erase_if(needs_, [](const UpStageData& need) {
-        return DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(need.shipInfo.dwShipID,
-                                                                          need.shipInfo.dwShipIdx);
-    });
     list_->updateWithMaterialData(needs_);
     btnLevelUp->setVisible(std::ranges::all_of(needs_, &UpStageData::isFound));
 }

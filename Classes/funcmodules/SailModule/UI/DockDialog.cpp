@@ -15,6 +15,10 @@ using PelkoProtocol::Ship;
 
 namespace {
 
+bool isOnDisplay(const Ship& ship) {
+    return DisplayStandMgr::GetInstance()->mustComeOffFirst(ship.dwShipID, ship.dwShipIdx);
+}
+
 // What the next place in the dock costs; null when there are no more.
 const tagSailDock_Client* nextPlace() {
     constexpr int freePlaces = 155;
@@ -103,13 +107,6 @@ void DockItemCell::showState() {
 
 const Ship* DockItemCell::currentShip() const {
     return sail()->getSailData()->getShipByIdx(ship_.dwShipIdx);
-}
-
-bool DockItemCell::isOnDisplay(const Ship& ship) const {
-    constexpr int textOnDisplay = 693;
-    if (!DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx)) return false;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textOnDisplay));
-    return true;
 }
 
 void DockItemCell::pressInfoTip(engine::Node* sender, unsigned) {

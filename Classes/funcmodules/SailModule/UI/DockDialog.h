@@ -18,7 +18,6 @@ private:
     void showState();
     // The ship as it is now: an answer may have changed it since the card was filled.
     const PelkoProtocol::Ship* currentShip() const;
-    bool isOnDisplay(const PelkoProtocol::Ship& ship) const;  // and tells so
     void pressInfoTip(engine::Node* sender, unsigned event);
     void pressUpgrade();
     void pressLevelUp();

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
@@ -129,7 +130,8 @@ void DockUpgradeDialog::feed() {
 }
 
 void DockUpgradeDialog::rise() {
-    sail()->showDockAdvanceDialog(ship_);
+    if (!DisplayStandMgr::GetInstance()->mustComeOffFirst(ship_.dwShipID, ship_.dwShipIdx))
+        sail()->showDockAdvanceDialog(ship_);
 }
 
 // --- For the guide.

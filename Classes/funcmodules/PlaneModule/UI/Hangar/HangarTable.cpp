@@ -114,13 +114,10 @@ void HangarTableItem::setOperationButton() {
 // --- What can be done with a plane.
 
 const Plane* HangarTableItem::freePlane(bool mayBeOnDisplay) const {
-    constexpr int isAway = 526, isOnDisplay = 694;
+    constexpr int isAway = 526;
     const Plane* plane = planes()->GetMyHangarDataByPlaneIndex(static_cast<int>(index()));
-    if (!mayBeOnDisplay && plane &&
-        DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(plane->dwID, plane->dwIdx)) {
-        tell(isOnDisplay);
+    if (!mayBeOnDisplay && plane && DisplayStandMgr::GetInstance()->mustComeOffFirst(plane->dwID, plane->dwIdx))
         return nullptr;
-    }
     if (plane && !plane->bState) return plane;
     tell(isAway);
     return nullptr;

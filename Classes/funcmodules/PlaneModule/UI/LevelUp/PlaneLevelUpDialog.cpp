@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/PlaneModule/UI/LevelUp/PlaneLevelUpDialog.h"
 
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
 #include "Classes/funcmodules/PlaneModule/PlaneFood.h"
@@ -99,6 +100,7 @@ void PlaneLevelUpDialog::feed() {
 }
 
 void PlaneLevelUpDialog::rise() {
+    if (DisplayStandMgr::GetInstance()->mustComeOffFirst(plane_.dwID, plane_.dwIdx)) return;
     planes()->showPlaneQualityDialog(plane_);
     show(false);
 }
