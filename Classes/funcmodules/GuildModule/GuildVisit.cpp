@@ -62,6 +62,7 @@ void buildScene() {
     auto* const town = MapItemMgr::getInstance();
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);  // the friend's whose town led here is gone
     GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
     // From one guild to the next the scene stays: only its people change.
     if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
