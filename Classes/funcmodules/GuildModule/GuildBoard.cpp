@@ -222,10 +222,10 @@ void ownGuildCame(const GuildCS_Response& answer) {
 void boardCame(const GuildCS_Response& answer) {
     const SceneChatListGuildCSRsp& page = answer.stResponse.stSceneChatListGuildCSRsp;
     guildData()->UpdateSceneChatList(page);
-    guilds()->showBoardAnew(true);
     if (page.wOffset == 0 && page.wTotalNumber && page.stSceneChatList.wNumber)
         guilds()->SetGuildBoardNew(guildData()->GetLastSceneChatTime() <
                                    page.stSceneChatList.astSceneChat[0].dwTimeStamp);
+    guilds()->showBoardAnew(true);
 }
 
 void boardLineCame(const GuildCS_Response& answer) {
