@@ -9,6 +9,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -104,6 +105,8 @@ void GuildMgr::left() {
 void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
     showGuildsAnew();  // an open window would still offer to enter or to quit it
+    SetGuildBoardNew(false);
+    ChatMgr::getInstance()->SetGuildBoardReward(false);
     showBoardAnew(false);
     fire("eventguildnotice", false);
 }
