@@ -133,7 +133,7 @@ void othersCameOrLeft(const GuildCS_Response& answer) {
         else if (!sound)
             sound = "sound/VisitorToJoin.mp3";
     }
-    if (sound) SoundManager::GetInstance()->PlayEffect(sound);
+    if (sound && guilds()->isInGuildScene()) SoundManager::GetInstance()->PlayEffect(sound);
     guilds()->UpdateGuildMainUI();
 }
 
