@@ -85,3 +85,16 @@ TEST_F(GuildVisits, EndWhenThePlayerQuits) {
     EXPECT_FALSE(guilds->IsInGuild());
     EXPECT_TRUE(engine::findText("You have left Sunhill."));
 }
+
+TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
+    guilds->SendQuitGuildCSReq();
+    untilHome();
+    press("pressOk");
+    run(0.5f);
+    guilds->SendLookReq();
+    until([] { return engine::findNode("btnApp"); });
+    EXPECT_FALSE(engine::findNode("questGroup"));
+    press("pressApp");
+    until([] { return engine::findNode("questGroup"); });
+    EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
+}

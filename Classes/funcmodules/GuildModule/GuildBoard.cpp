@@ -214,6 +214,9 @@ void ownGuildCame(const GuildCS_Response& answer) {
             ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
                 request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
             });
+        // Who is let in where he stands as a guest comes in anew, to all that members have there.
+        if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())
+            guilds()->SendEnterGuildCSReq(guild.ullGuildUid, 0);
     }
     guildData()->SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);
