@@ -98,3 +98,9 @@ TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
     until([] { return engine::findNode("questGroup"); });
     EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
 }
+
+TEST_F(GuildVisits, GoOnUnderTheGuildsNewName) {
+    ASSERT_TRUE(engine::findText("Sunhill"));
+    guilds->SendModifyGuildCSReq("Oak", "Tea at five", 102);
+    until([] { return engine::findText("Oak"); });
+}
