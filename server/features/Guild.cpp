@@ -533,6 +533,7 @@ void server::tellOwnGuild(Call& call) {
         told.bGuildLevel = guild->stGuild.stGuildInfo.bGuildLevel;
         told.bHaveNewMsg = life.bApplicants || life.stReceived.bGuildMsgCount;
         told.iLastSceneChatTime = life.wLines ? static_cast<int32_t>(life.astLine[0].dwTimeStamp) : 0;
+        told.iCommonNewMsg = guildNews(call);
     });
 }
 

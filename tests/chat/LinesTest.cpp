@@ -110,5 +110,6 @@ TEST_F(ChatLinesTest, TheGuildsStandOnItsPage) {
     answer(line);
     ASSERT_TRUE(engine::findText("earlier") && engine::findText("good evening"));
     EXPECT_GT(placeOf("earlier"), placeOf("good evening"));
+    EXPECT_FALSE(GuildMgr::GetInstance()->GetGuildData()->GetGuildBoardNew()) << "he reads them";
     GuildMgr::GetInstance()->ResetModuleData();
 }

@@ -1,3 +1,4 @@
+#include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/title/GuildTitleEditDialog.h"
@@ -281,6 +282,27 @@ TEST_F(GuildWindows, TheMasterChoosesTitles) {
     EXPECT_EQ(Editor::checkNoInput({"a", "b", "", "d", "", "f"}), 3);
     EXPECT_EQ(Editor::checkNoSame({"a", "b", "c", "b", "e", "f"}), 2);
     EXPECT_EQ(Editor::checkNoInput({"a", "b"}) + Editor::checkNoSame({"a", "b"}), 0);
+}
+
+TEST_F(GuildWindows, ANewSearchIsReadFromItsBeginning) {
+    open([] { GuildMgr::GetInstance()->showGuildSearchDialog(true, true); });
+    const auto finds = [&](const std::string& name) {
+        comes(GUILD_SEARCH, [&](auto& told) {
+            SearchGuildCSRsp& found = told.stSearchGuildCSRsp;
+            for (found.bGuildCount = 0; found.bGuildCount < 20; found.bGuildCount++) {
+                GuildInfo& guild = found.astGuildDetailInfoList[found.bGuildCount].stGuildInfo;
+                put(guild.szGuildName, name + std::to_string(found.bGuildCount));
+            }
+        });
+        run(0.2f);
+    };
+    finds("Cape ");
+    drag({400, 150}, {400, 450});
+    run(2);
+    ASSERT_FALSE(engine::findText("Cape 0"));
+    press("pressSearch");
+    finds("Hill ");
+    EXPECT_TRUE(engine::findText("Hill 0"));
 }
 
 TEST_F(GuildWindows, ListedGuildsAreVisitedAndJoined) {

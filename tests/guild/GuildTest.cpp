@@ -96,7 +96,11 @@ TEST_F(Guilds, WhoIsSentAwayGoesHome) {
     guilds->showGuildDialog(true, false);
     run(0.5f);
     EXPECT_FALSE(shows("defaultGroup"));
+    guildAnswers(GUILD_NOTIFY_BOARD,
+                 [](auto& notice) { notice.stNotifySceneChatGuildCSRsp.stSceneChat.bSceneChatType = 4; });
+    EXPECT_TRUE(shows("iconChatNew") && shows("iconChatReward"));
     sentAway(own, ownUid);
+    EXPECT_FALSE(shows("iconChatNew") || shows("iconChatReward")) << "news of a guild that isn't his";
     EXPECT_EQ(askedOfGuild(), Commands{});
     EXPECT_FALSE(guilds->IsInGuild());
     EXPECT_TRUE(shows("defaultGroup")) << "he could still enter the guild that he has lost";

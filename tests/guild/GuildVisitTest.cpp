@@ -1,10 +1,14 @@
+#include <gmock/gmock.h>
+
 #include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Sound.h"
 #include "platform/PlatformBridge.h"
 #include "server/Guild.h"
 #include "tests/support/ServedGame.h"
@@ -55,13 +59,21 @@ TEST_F(GuildVisits, EndAtALogout) {
 // Ana's town leads to her guild, and that leads home.
 TEST_F(GuildVisits, LeadOnToFriendsAndTheirGuilds) {
     const uint64_t ana = server::personWithOpenId("ana")->uid;
+    engine::Sound::get().takeRecord();
     FriendsMgr::GetInstance()->VisitFriends(ana);
     until([ana] { return DataManager::getInstance()->getCurrentUid() == ana && !engine::findNode("sky"); });
     run(1);
     EXPECT_EQ(guilds->GetGuildData()->shownGuildId(), 0u);
+    EXPECT_THAT(engine::Sound::get().takeRecord(), testing::Not(testing::Contains("music sound/Pelko.mp3")))
+        << "her town has music of its own";
     press("pressGuild");
     until([] { return engine::findNode("guildInfoGroup"); });
     EXPECT_STREQ(guilds->GetGuildData()->GetCurrentDetailInfo().stGuildInfo.szGuildName, "Harbour");
+    run(0.5f);
+    GuildItemMgr::GetInstance()->DoPeopleOperation(PEOPLE_INFORMATION, ana);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("btnVisit")) << "her card, as any other member's";
+    press("pressClose");
     run(0.5f);
     press("pressHome");
     untilHome();
@@ -72,4 +84,23 @@ TEST_F(GuildVisits, EndWhenThePlayerQuits) {
     untilHome();
     EXPECT_FALSE(guilds->IsInGuild());
     EXPECT_TRUE(engine::findText("You have left Sunhill."));
+}
+
+TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
+    guilds->SendQuitGuildCSReq();
+    untilHome();
+    press("pressOk");
+    run(0.5f);
+    guilds->SendLookReq();
+    until([] { return engine::findNode("btnApp"); });
+    EXPECT_FALSE(engine::findNode("questGroup"));
+    press("pressApp");
+    until([] { return engine::findNode("questGroup"); });
+    EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
+}
+
+TEST_F(GuildVisits, GoOnUnderTheGuildsNewName) {
+    ASSERT_TRUE(engine::findText("Sunhill"));
+    guilds->SendModifyGuildCSReq("Oak", "Tea at five", 102);
+    until([] { return engine::findText("Oak"); });
 }

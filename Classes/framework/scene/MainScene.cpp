@@ -27,7 +27,8 @@ void MainScene::onEnter() {
     // The opening comic brings the clouds itself when it closes; later ways home have no comic.
     if (!std::exchange(DataManager::getInstance()->isFirstStart, false)) hud->PlayFirstHomeCloudEffect();
     MapItemMgr::getInstance()->InitMapItemEvent();
-    SoundManager::GetInstance()->PlayBackground("sound/Pelko.mp3");
+    const bool isAtHome = DataManager::getInstance()->isAtHome();
+    SoundManager::GetInstance()->PlayBackground(isAtHome ? "sound/Pelko.mp3" : "sound/FriendsTown.mp3");
     _onRefreshView();
 
     auto* const chat = ChatMgr::getInstance();

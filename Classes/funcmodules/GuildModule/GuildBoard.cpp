@@ -214,6 +214,9 @@ void ownGuildCame(const GuildCS_Response& answer) {
             ask<GuildCS_Request>(GUILD_FETCH, [&](GuildCS_Request& request) {
                 request.stRequest.stGetGuildInfoCSReq.ullGuildUid = guild.ullGuildUid;
             });
+        // Who is let in where he stands as a guest comes in anew, to all that members have there.
+        if (isNew && guilds()->isInGuildScene() && guilds()->IsGuildMember())
+            guilds()->SendEnterGuildCSReq(guild.ullGuildUid, 0);
     }
     guildData()->SetCommonGuildNew(guild.iCommonNewMsg);
     setReward(guild.iCommonNewMsg & 1 << rewardBit);
@@ -222,10 +225,10 @@ void ownGuildCame(const GuildCS_Response& answer) {
 void boardCame(const GuildCS_Response& answer) {
     const SceneChatListGuildCSRsp& page = answer.stResponse.stSceneChatListGuildCSRsp;
     guildData()->UpdateSceneChatList(page);
-    guilds()->showBoardAnew(true);
     if (page.wOffset == 0 && page.wTotalNumber && page.stSceneChatList.wNumber)
         guilds()->SetGuildBoardNew(guildData()->GetLastSceneChatTime() <
                                    page.stSceneChatList.astSceneChat[0].dwTimeStamp);
+    guilds()->showBoardAnew(true);
 }
 
 void boardLineCame(const GuildCS_Response& answer) {

@@ -200,4 +200,5 @@ void GuildData::clearMyGuildData() {
     ClearSceneChatData();
     lastRead_ = 0;
     hasBoardNews_ = false;
+    news_ = 0;
 }

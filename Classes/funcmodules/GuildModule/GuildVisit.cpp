@@ -9,6 +9,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -62,6 +63,7 @@ void buildScene() {
     auto* const town = MapItemMgr::getInstance();
     town->RemoveAllMapItemEvent();
     town->removeAllItems();
+    DataManager::getInstance()->setCurrentUid(UserData::g_UserId);  // the friend's whose town led here is gone
     GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
     // From one guild to the next the scene stays: only its people change.
     if (SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD)) return;
@@ -103,6 +105,8 @@ void GuildMgr::left() {
 void GuildMgr::forgetMyGuild() {
     data_.clearMyGuildData();
     showGuildsAnew();  // an open window would still offer to enter or to quit it
+    SetGuildBoardNew(false);
+    ChatMgr::getInstance()->SetGuildBoardReward(false);
     showBoardAnew(false);
     fire("eventguildnotice", false);
 }
@@ -129,7 +133,7 @@ void othersCameOrLeft(const GuildCS_Response& answer) {
         else if (!sound)
             sound = "sound/VisitorToJoin.mp3";
     }
-    if (sound) SoundManager::GetInstance()->PlayEffect(sound);
+    if (sound && guilds()->isInGuildScene()) SoundManager::GetInstance()->PlayEffect(sound);
     guilds()->UpdateGuildMainUI();
 }
 

@@ -42,7 +42,11 @@ void DisPlayStandFriendMainUI::updataMainUIData() {
 void DisPlayStandFriendMainUI::updataPlayerInfo() {
     // What is not known of the owner yet is asked for and comes by itself.
     const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    face_.show(owner, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name, .level = roleLevel});
+    face_.show(owner, {.head = avatarHolder,
+                       .vipFrame = vipShellHolder,
+                       .name = name,
+                       .shortensName = true,
+                       .level = roleLevel});
     for (engine::Node* node : std::initializer_list<engine::Node*>{attention, btnAttention, btnAddLumo, btnMood}) {
         hud::showNode(node, false);
     }

@@ -101,10 +101,7 @@ bool GuildMainUI::isShowing() const {
 
 void GuildMainUI::UpdateGuildMainUI() {
     const GuildData* data = guilds()->GetGuildData();
-    const PelkoProtocol::GuildDetailInfo& guild = shownDetails();
     money_->showUI(baseValueHolder);
-    hud::write(tfName.get(), guild.stGuildInfo.szGuildName);
-    hud::writeNumber(prosperity.get(), guild.bMemberCount);
     hud::showNode(btnApp, !guilds()->IsInGuild());
 
     hud::showNode(iconNew_message, hasNotice_);
@@ -136,6 +133,8 @@ void GuildMainUI::UpdateGuildMainUI() {
 void GuildMainUI::UpdatePartUI(engine::Object*) {
     if (!isShowing()) return;
     UpdatePeopleNum();
+    hud::write(tfName.get(), shownDetails().stGuildInfo.szGuildName);
+    hud::writeNumber(prosperity.get(), shownDetails().bMemberCount);
     const bool isOwn = guilds()->IsGuildMember();
     hud::showNode(messageGroup, isOwn);
     hud::showNode(rewardsQuestGroup, isOwn);

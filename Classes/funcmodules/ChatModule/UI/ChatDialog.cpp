@@ -169,7 +169,6 @@ void ChatDialog::setChanel(int channel) {
         chat()->sendBubbleFetchReq();
         private_->showNewest();
     } else if (channel == ChatData::guildChat) {
-        chat()->SetGuildBoardNewMsg(false);
         chat()->SetGuildBoardReward(false);
         GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
         guild_->showNewest();
@@ -224,6 +223,7 @@ void ChatDialog::updateDialog() {
 
 void ChatDialog::GuildUpdateChatList(bool keepOffset) {
     if (channel_ != ChatData::guildChat) return;
+    GuildMgr::GetInstance()->SetGuildBoardNew(false);
     const bool isMember = GuildMgr::GetInstance()->IsInGuild();
     lyGuildDefaultGroup->setVisible(!isMember);
     lyChanelGuild->setVisible(isMember);

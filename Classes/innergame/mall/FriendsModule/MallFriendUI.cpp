@@ -43,7 +43,7 @@ void MallFriendUI::UpdateMallFriendUI() {
     const auto* const friends = MallFriendsMgr::GetInstance();
     const PelkoProtocol::MallOneBaseInfo& mall = friends->GetCurrentMallInfo().base;
     // What is not known of the owner yet is asked for and comes by itself.
-    face_.show(owner(), {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName});
+    face_.show(owner(), {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfName, .shortensName = true});
     hud::writeNumber(tfLevel.get(), friends->GetCurrentMallLevel());
     hud::writeNumber(tfPresLevel.get(), mall.bPrestigeLevel);
     hud::writeNumber(tfPrestige.get(), mall.iPrestigeExp);

@@ -90,6 +90,7 @@ void GuildRankDialog::choose(GUILD_RANK_TYPE type) {
     bgWorldGroup->setVisible(isWorld);
     bgCityGroup->setVisible(!isWorld);
     UpdateRankData(type);
+    list_->reload();  // from the best one on
 }
 
 void GuildRankDialog::pressCity() {

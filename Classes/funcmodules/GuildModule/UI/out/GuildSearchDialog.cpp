@@ -147,6 +147,7 @@ bool GuildSearchDialog::touchBegan(engine::Touch* touch) {
 }
 
 void GuildSearchDialog::pressSearch() {
+    list_->reload();  // what will be found is read from its beginning
     guilds()->SendSearchGuildCSReq(kind_, value_);
 }
 void GuildSearchDialog::pressSort() {

@@ -119,7 +119,7 @@ void GuildRewardTaskDialog::updateDialog() {
                                                                     gottenGroup, deliveryGroup, getGroup, btnLog})
         group->setVisible(false);
     UpdateHBBtnState();
-    publisher_.show(task_.ullPubUid, {.head = avatarHolder, .name = tfAvatarName});
+    publisher_.show(task_.ullPubUid, {.head = avatarHolder, .name = tfAvatarName, .shortensName = true});
     tfRewardsDiamond->setText(std::to_string(gameParameter(diamondsEach)));
     tfRewardsGold->setText(std::to_string(gameParameter(goldEach)));
     tfRewardsNumber->setText(std::to_string(packets()));
@@ -159,7 +159,7 @@ void GuildRewardTaskDialog::showState(const tagGuildTaskOffer_Client& row) {
     } else {
         FriendsMgr* const friends = FriendsMgr::GetInstance();
         waitToGetGroup->setVisible(true);
-        HeadMgr::getInstance()->setPlayerName(task_.ullPubUid, tfAvatarName2);
+        HeadMgr::getInstance()->setPlayerName(task_.ullPubUid, tfAvatarName2, false, true);
         btnCallBack->setVisible(friends->IsBothWayFriend(task_.ullPubUid) &&
                                 friends->IsAppFriend(task_.ullPubUid));
     }

@@ -51,7 +51,7 @@ void ShipListDialog::showDialog(uint64_t uid) {
     uid_ = uid;
     show(true);
     // Who is unknown gets his name alone, once it comes.
-    HeadMgr::getInstance()->setPlayerName(uid, tfName);
+    HeadMgr::getInstance()->setPlayerName(uid, tfName, false, true);
     if (HeadMgr::getInstance()->getPlayerInfo(uid)) tfName->setText(gameText(textWhose, {tfName->text()}));
     GuildSailMgr::getInstance()->sendFetchShipListReq(uid);
 }
