@@ -107,6 +107,7 @@ void MallStorageMgr::onFetchResponse(std::span<const Item> goods) {
     for (const Item& item : goods) goods_.push_back({.goodsId = item.iItemID, .count = item.iItemNumber});
     isFetched_ = true;
     sort();
+    fire("eventMallStorageNotify");
 }
 
 void MallStorageMgr::onNotify(std::span<const Item> changes) {
