@@ -17,6 +17,7 @@
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
@@ -136,6 +137,7 @@ TEST_F(MallHud, CountsDownToTheNextGreeting) {
 
 TEST_F(MallHud, LeavesNothingInOthersMalls) {
     MallLockBtnTip::getInstance()->show(4, 500);
+    MallMapItemMgr::getInstance()->setFlat(true);
     edit->SwitchMallState(OPERATION_MALL_MOVE);
     run(0.5f);
     ASSERT_TRUE(shows("EditGroup"));
@@ -145,6 +147,7 @@ TEST_F(MallHud, LeavesNothingInOthersMalls) {
     run(0.5f);
     EXPECT_FALSE(shows("EditGroup"));
     EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL) << "nothing can be moved";
+    EXPECT_FALSE(MallMapItemMgr::getInstance()->GetIsFlat()) << "no button there would change it";
     EXPECT_FALSE(MallLockBtnTip::getInstance()->parent()) << "it would sell room in the own mall";
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     malls->onEnter();

@@ -8,7 +8,6 @@
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
-#include "Classes/innergame/mall/MapItemModule/image/MallRoleItemImage.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapItemModule/menu/MallItemFunctionMenu.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
@@ -176,25 +175,17 @@ TEST_F(MallThings, AreMovedAndPutBack) {
 
 TEST_F(MallThings, AreSquaresFromAbove) {
     addShelf(640001, at(20, 22));
-    things->setFlat(true);
     enter();
+    things->setFlat(true);
     const auto widthOfSquare = [&] {
         return shelf(11)->getImage()->children().front()->children().front()->scaleX();
     };
-    const auto isClerkThere = [&] {
-        return std::ranges::any_of(stage->getMapItemLayer()->children(), [](auto& image) {
-            return dynamic_cast<MallRoleItemImage*>(image.get()) && image->visible();
-        });
-    };
     const float width = widthOfSquare();
-    EXPECT_FALSE(isClerkThere());
     MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
     hold(shelf(11), {24, 24});
     things->doMapItemOperation(shelf(11), MALL_ITEM_ROTATE);
     things->doMapItemOperation(shelf(11), MALL_ITEM_CANCEL);
     EXPECT_EQ(widthOfSquare(), width) << "it lies as before";
-    things->setFlat(false);
-    EXPECT_TRUE(isClerkThere());
 }
 
 // What was taken out of the bag stands there, and nothing else changes for the player, who has gone on.

@@ -70,7 +70,6 @@ void MallPeopleController::addStaff() {
     const auto staff = engine::make<MallStaffItem>();
     staff->setData(0, mall::clerkId, MallMapMgr::GetInstance()->getMallCheckout() - Point{0, 1}, mall::TO_Y);
     if (mallScene()->getMapItemLayer()->addItem(staff->getImage(), false)) staff_ = staff;
-    setFlat(MallMapItemMgr::getInstance()->GetIsFlat());
 }
 
 void MallPeopleController::removeStaff() {
