@@ -40,7 +40,10 @@ bool MallStorageMgr::Init() {
         handler_ = std::make_unique<MallStorageHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
+    events->addEvent(
+        this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     return IModuleMgr::Init();
 }
 
