@@ -130,6 +130,11 @@ TEST_F(MallThings, SayWhatTheyLack) {
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
     EXPECT_TRUE(engine::findText("There aren't goods enough for all shelves. To the shop?"));
+
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
+    things->addItemInWinCenter(640001, false);
+    answer(response);
+    EXPECT_EQ(shelf(MALL_SEQ_BEING_PLACED)->getCurGoodNum(), 0) << "it isn't bought yet";
 }
 
 TEST_F(MallThings, AreMovedAndPutBack) {
