@@ -150,7 +150,9 @@ TEST_F(MallHud, LeavesNothingInOthersMalls) {
     EXPECT_FALSE(MallMapItemMgr::getInstance()->GetIsFlat()) << "no button there would change it";
     EXPECT_FALSE(MallLockBtnTip::getInstance()->parent()) << "it would sell room in the own mall";
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    hud->setIsGreeting(true);  // a slow answer has brought him here while customers came in elsewhere
     malls->onEnter();
+    EXPECT_FALSE(hud->getIsGreeting()) << "nobody could ever leave";
 }
 
 // Its menu, which takes the place of the other buttons, was open when he left the mall.

@@ -153,6 +153,7 @@ void MallDataMgr::onEnter() {
     auto* const sounds = SoundManager::GetInstance();
     items->clearMapData();
     DropController::getInstance()->clearDropItems();
+    MallMainUIMgr::GetInstance()->setIsGreeting(false);  // the customers have gone with the mall before
     MallMapMgr::GetInstance()->Enter();
     MallMapMgr::GetInstance()->initMapData(shownMall_, shownExpandOrder_);
     sounds->PlayEffect("sound/dingdong.mp3");
