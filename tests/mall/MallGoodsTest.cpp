@@ -94,9 +94,10 @@ TEST_F(MallGoods, AreStoredInTheirOrder) {
 }
 
 TEST_F(MallGoods, AreSoldBack) {
-    stored({{apples, 10}});
     store->ShowMallStorageDialog(true);
     run(0.5f);
+    stored({{apples, 10}});  // the answer takes its time
+    run(0.1f);
     EXPECT_TRUE(engine::findText("x10"));
     store->ShowMallStorageSaleDialog(true, &store->GetStorageData()[0]);
     run(0.5f);

@@ -17,6 +17,8 @@
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
+#include "Classes/innergame/mall/MapItemModule/tip/MallLockTips.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Settings.h"
@@ -133,7 +135,9 @@ TEST_F(MallHud, CountsDownToTheNextGreeting) {
     hud->setAcceGreet(MALL_SPEED_NORMAL);
 }
 
-TEST_F(MallHud, LeavesNoEditBarInOthersMalls) {
+TEST_F(MallHud, LeavesNothingInOthersMalls) {
+    MallLockBtnTip::getInstance()->show(4, 500);
+    MallMapItemMgr::getInstance()->setFlat(true);
     edit->SwitchMallState(OPERATION_MALL_MOVE);
     run(0.5f);
     ASSERT_TRUE(shows("EditGroup"));
@@ -142,8 +146,13 @@ TEST_F(MallHud, LeavesNoEditBarInOthersMalls) {
     malls->onEnter();
     run(0.5f);
     EXPECT_FALSE(shows("EditGroup"));
+    EXPECT_EQ(LayerManager::getInstance()->getOperationStatus(), OPERATION_MALL) << "nothing can be moved";
+    EXPECT_FALSE(MallMapItemMgr::getInstance()->GetIsFlat()) << "no button there would change it";
+    EXPECT_FALSE(MallLockBtnTip::getInstance()->parent()) << "it would sell room in the own mall";
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+    hud->setIsGreeting(true);  // a slow answer has brought him here while customers came in elsewhere
     malls->onEnter();
+    EXPECT_FALSE(hud->getIsGreeting()) << "nobody could ever leave";
 }
 
 // Its menu, which takes the place of the other buttons, was open when he left the mall.

@@ -11,9 +11,12 @@
 #include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "Classes/innergame/mall/MapItemModule/item/MallMapItem.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
+#include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Application.h"
 #include "platform/PlatformBridge.h"
 #include "server/Beside.h"
+#include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
 TEST_F(PlayedMall, LeadsInAndHomeAgain) {
@@ -59,6 +62,24 @@ TEST_F(PlayedMall, IsThereAfterALogout) {
     EXPECT_EQ(MallFriendsMgr::GetInstance()->GetCurrentMallInfo().shelves.size(), 4u);
     malls->entryMyMallByLastID();
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());
+}
+
+// What changes while the player has another app before him is there when he comes back.
+TEST_F(PlayedMall, IsAskedForAnewAfterEachLogin) {
+    constexpr int apples = 650001;
+    auto* const store = MallStorageMgr::GetInstance();
+    enterMall();
+    run(0.5f);
+    const int count = store->getItemNumByID(apples);
+    engine::Application::get()->enterBackground();
+    step(3);
+    town.change(DataManager::getInstance()->openId,
+                [](server::Call& call) { server::Malls(call).addGoods(apples, 5); });
+    engine::Application::get()->enterForeground();
+    until([this] { return scene() == SCENE_TOWN && malls->getMallData()->isOpen(1); });
+    enterMall();
+    until([&] { return store->getItemNumByID(apples) == count + 5; });
+    for (const char* request : {"137.8", "137.24"}) EXPECT_EQ(std::ranges::count(requests, request), 2) << request;
 }
 
 // The server agrees to what the player does with the things that stand there, and keeps it.

@@ -130,6 +130,11 @@ TEST_F(MallThings, SayWhatTheyLack) {
     EXPECT_EQ(shelf(11)->getCurGoodNum(), 5);
     EXPECT_TRUE(shelf(12)->isGoodsFull()) << "the answer has nothing else to say about it";
     EXPECT_TRUE(engine::findText("There aren't goods enough for all shelves. To the shop?"));
+
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
+    things->addItemInWinCenter(640001, false);
+    answer(response);
+    EXPECT_EQ(shelf(MALL_SEQ_BEING_PLACED)->getCurGoodNum(), 0) << "it isn't bought yet";
 }
 
 TEST_F(MallThings, AreMovedAndPutBack) {
@@ -171,6 +176,21 @@ TEST_F(MallThings, AreMovedAndPutBack) {
     ASSERT_EQ(moves.bNumber, 1);
     EXPECT_EQ(moves.astMallMoveItemInfo[0].wSeq, 12);
     EXPECT_EQ(moves.astMallMoveItemInfo[0].stMallItemPosInfo.bXPos, 24);
+}
+
+TEST_F(MallThings, AreSquaresFromAbove) {
+    addShelf(640001, at(20, 22));
+    enter();
+    things->setFlat(true);
+    const auto widthOfSquare = [&] {
+        return shelf(11)->getImage()->children().front()->children().front()->scaleX();
+    };
+    const float width = widthOfSquare();
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_MOVE);
+    hold(shelf(11), {24, 24});
+    things->doMapItemOperation(shelf(11), MALL_ITEM_ROTATE);
+    things->doMapItemOperation(shelf(11), MALL_ITEM_CANCEL);
+    EXPECT_EQ(widthOfSquare(), width) << "it lies as before";
 }
 
 // What was taken out of the bag stands there, and nothing else changes for the player, who has gone on.

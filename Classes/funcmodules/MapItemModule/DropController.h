@@ -34,5 +34,5 @@ public:
     // With the flag, materials bounce twice only.
     void dropItems(const std::vector<DropItemData>& drops, bool flag);
 
-    void clearDropItems();  // the scene is left
+    void clearDropItems();  // the place is left
 };

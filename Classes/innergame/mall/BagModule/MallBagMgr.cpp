@@ -26,7 +26,10 @@ bool MallBagMgr::Init() {
         handler_ = std::make_unique<MallBagHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &MallBagMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &MallBagMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    events->addEvent(
+        this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     return IModuleMgr::Init();
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -151,6 +152,8 @@ void MallDataMgr::onEnter() {
     auto* const friends = MallFriendsMgr::GetInstance();
     auto* const sounds = SoundManager::GetInstance();
     items->clearMapData();
+    DropController::getInstance()->clearDropItems();
+    MallMainUIMgr::GetInstance()->setIsGreeting(false);  // the customers have gone with the mall before
     MallMapMgr::GetInstance()->Enter();
     MallMapMgr::GetInstance()->initMapData(shownMall_, shownExpandOrder_);
     sounds->PlayEffect("sound/dingdong.mp3");
@@ -164,8 +167,8 @@ void MallDataMgr::onEnter() {
     } else {
         items->initMapData(&friends->GetCurrentMallInfo());
         fire("EVENT_VISITOR_MALL_FRIEND_SUCCESS");
+        MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
         MallMainUIMgr::GetInstance()->ShowUI(false);
-        MallEditorMgr::GetInstance()->closeBar();
         friends->ShowMallFriendUI(true);
         sounds->PlayBackground("sound/FriendMall.mp3");
     }

@@ -17,8 +17,9 @@ public:
     bool ResetModuleData() override { return true; }
 
     void SwitchMallState(EnumOperationStatus status);  // the only way into and out of editing
-    void closeBar();                                   // of who was editing when he left
 
 private:
+    void closeBar();
+
     engine::Ref<MallEditorUI> bar_;  // only while something is edited
 };

@@ -48,8 +48,7 @@ bool MallMapItemMgr::Init() {
 }
 
 bool MallMapItemMgr::ResetModuleData() {
-    removeAllMapItems();
-    setFlat(false);
+    clearMapData();
     return true;
 }
 
@@ -70,6 +69,7 @@ void MallMapItemMgr::initMapData(const MallInfo* mall) {
 }
 void MallMapItemMgr::clearMapData() {
     removeAllMapItems();
+    setFlat(false);  // another's mall has no button for it
 }
 void MallMapItemMgr::peopleControllerEnter() {
     people_->enter();

@@ -61,6 +61,8 @@ bool ShelfUpgradeMgr::Init() {
     }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
+    events->addEvent(
+        this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     // Until the customers have gone the shelf shows what they still leave on it.
     events->addEvent(this, &ShelfUpgradeMgr::closeShelf, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();

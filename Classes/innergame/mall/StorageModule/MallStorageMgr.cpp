@@ -40,7 +40,10 @@ bool MallStorageMgr::Init() {
         handler_ = std::make_unique<MallStorageHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
-    EventDispacher::getInstance()->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
+    events->addEvent(
+        this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -107,6 +110,7 @@ void MallStorageMgr::onFetchResponse(std::span<const Item> goods) {
     for (const Item& item : goods) goods_.push_back({.goodsId = item.iItemID, .count = item.iItemNumber});
     isFetched_ = true;
     sort();
+    fire("eventMallStorageNotify");
 }
 
 void MallStorageMgr::onNotify(std::span<const Item> changes) {

@@ -44,8 +44,9 @@ public:
     void ShowMallStorageDialog(bool show);
     void ShowMallStorageSaleDialog(bool show, const MallStorageData* entry);
 
+    // "eventMallStorageNotify" follows.
     void onFetchResponse(std::span<const PelkoProtocol::Item> goods);
-    void onNotify(std::span<const PelkoProtocol::Item> changes);  // "eventMallStorageNotify" follows
+    void onNotify(std::span<const PelkoProtocol::Item> changes);
 
 private:
     void fetchOnce(engine::Object* = nullptr);

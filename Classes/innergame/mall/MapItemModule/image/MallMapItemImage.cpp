@@ -55,6 +55,7 @@ bool MallMapItemImage::canBePlaced(Point tile) {
 void MallMapItemImage::setDirection(int direction) {
     MallBaseItemImage::setDirection(direction);
     updateMainImg(false);
+    drawFlatView();
 }
 
 // A picture that was drawn for another direction is mirrored for this one.
@@ -102,12 +103,16 @@ Sprite* MallMapItemImage::layOnFloor(std::string_view picture, Size tiles) {
     return floor;
 }
 
+void MallMapItemImage::drawFlatView() {
+    if (flatView_) flatView_->removeFromParent();
+    flatView_ = isFlat_ ? layOnFloor(_getFlatFileName(), getTileSize()) : nullptr;
+    if (flatView_) addChild(flatView_, -1);
+}
+
 void MallMapItemImage::setFlat(bool flat) {
     const bool isFlat = flat && !getSelected() && !_getFlatFileName().empty();
     if (std::exchange(isFlat_, isFlat) == isFlat) return;
-    if (flatView_) flatView_->removeFromParent();
-    flatView_ = isFlat ? layOnFloor(_getFlatFileName(), getTileSize()) : nullptr;
-    if (flatView_) addChild(flatView_, -1);
+    drawFlatView();
     if (artwork_) artwork_->setVisible(!isFlat);
     if (item_) item_->showTopTip(!isFlat);
 }

@@ -76,6 +76,7 @@ protected:
 
 private:
     bool isOnFootprint(engine::Point point);
+    void drawFlatView();
 
     engine::Weak<MallMapItem> item_;
     engine::Weak<engine::Node> artwork_, flatView_;

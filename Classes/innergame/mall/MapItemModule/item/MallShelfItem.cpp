@@ -71,6 +71,7 @@ void MallShelfItem::setGoodsInfo(int goodsId, int count, bool refresh) {
 
 void MallShelfItem::addGoods(int goodsId, int count) {
     const bool isFilled = !goodsId && count == -1;
+    if (isFilled && !goodsId_) return;  // the shelf in the player's hand
     const int newId = isFilled ? goodsId_ : goodsId,
               newCount = isFilled ? std::max(goods_, limits_.capacity) : count;
     if (newId != goodsId_ || newCount != goods_) {
