@@ -111,6 +111,13 @@ TEST_F(Quests, AreAskedForAlongTheirChains) {
     EXPECT_EQ(asked(QUEST_ACCEPT).size(), 2u);  // 20 at most
 }
 
+// Which quests come is decided when the answer is there, so that the things have to be known by then.
+TEST_F(Quests, AreFetchedAfterTheThingsThatBringThem) {
+    quests->SendFetchMsg(nullptr);
+    sent<Business_SciTech_Request>();
+    EXPECT_EQ(asked(QUEST_FETCH).size(), 1u);
+}
+
 TEST_F(Quests, HearOfWhatOnlyTheGameSees) {
     answer(told(QUEST_ACCEPT, {}, {quest(300002, {0, 1}), quest(301164, {0})}));
     quests->SendFinishCondRequest(99);
