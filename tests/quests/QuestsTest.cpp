@@ -201,3 +201,18 @@ TEST_F(Quests, TwoRewardsForSpendingAreTakenAtOnce) {
     EXPECT_FALSE(engine::findText(gameText(533))) << "each is there";
     EXPECT_TRUE(engine::findSelector("pressClose"));
 }
+
+TEST_F(Quests, ThatAskForSpendingCanBeginAnew) {
+    hear({"showRechargeDialog"});
+    const auto listed = [this](int secondsLeft) {
+        quests->setDiscountTaskList({.bNumber = 1, .astTaskList = {{.iTaskID = 1, .iRestSecs = secondsLeft}}});
+    };
+    listed(-1);
+    quests->popRewardDialog(true);
+    run(0.5f);
+    tap("btnRecharge");
+    EXPECT_TRUE(events.empty()) << "its time is over";
+    listed(60);
+    tap("btnRecharge");
+    EXPECT_EQ(events.size(), 1u);
+}
