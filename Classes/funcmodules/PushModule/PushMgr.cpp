@@ -101,7 +101,7 @@ void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
 
 void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
     sendsLeft_ = sendsLeft;
-    pause_ = static_cast<int>(std::min<uint32_t>(pause, INT32_MAX));
+    pause_.start(static_cast<int>(std::min<uint32_t>(pause, INT32_MAX)));
     if (!dialog_ || !dialog_->isShowing()) return;
     dialog_->RefreshDialog();
     _registerTimer();
@@ -109,13 +109,14 @@ void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
 
 void PushMgr::ClearCdTimer() {
     _removeTimer();
-    pause_ = 0;
+    pause_.clear();
 }
 
 void PushMgr::_registerTimer() {
+    constexpr int tickTime = 200;  // so that no second is seen late
     _removeTimer();
-    if (pause_ > 0)
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &PushMgr::_onPerTime, nullptr, 0);
+    if (pause_.left())
+        timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PushMgr::_onPerTime, nullptr, 0);
 }
 
 void PushMgr::_removeTimer() {
@@ -124,7 +125,7 @@ void PushMgr::_removeTimer() {
 }
 
 void PushMgr::_onPerTime(engine::Object*) {
-    if (--pause_ <= 0) ClearCdTimer();
+    if (!pause_.left()) ClearCdTimer();
     if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
 }
 
