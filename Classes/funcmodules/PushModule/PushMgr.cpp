@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -33,6 +34,7 @@ bool PushMgr::Init() {
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
     EventDispacher::getInstance()->addEvent(this, &PushMgr::_initPushData, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &PushMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -67,6 +69,11 @@ void PushMgr::SendPushFetchReq() {
     if (handler_) handler_->SendFetchPushReq();
 }
 
+// An answer may have been lost with the line.
+void PushMgr::loggedInAgain(engine::Object*) {
+    if (whileOpen(dialog_) || whileOpen(setDialog_)) SendPushFetchReq();
+}
+
 void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
     if (handler_) handler_->SendPushSetReq(pushId, right);
 }
@@ -78,6 +85,7 @@ void PushMgr::ProcessPushSetRsp(const PushSetRsp& answer) {
 
 void PushMgr::ProcessPushFetchRsp(const PushFetchRsp& answer) {
     closed_ = answer.dwValue;
+    if (setDialog_) setDialog_->RefreshDialog();
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 

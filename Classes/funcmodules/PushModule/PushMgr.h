@@ -67,6 +67,7 @@ public:
 
 private:
     void _initPushData(engine::Object*) { SendPushFetchReq(); }
+    void loggedInAgain(engine::Object*);
     void countersCame(int sendsLeft, uint32_t pause);
     void _registerTimer();
     void _removeTimer();

@@ -1,0 +1,35 @@
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "engine/draw/Label.h"
+#include "tests/support/ServedGame.h"
+
+struct LostAnswers : ServedGame {};
+
+// The line was dead before, and the player notices it by a window that stays empty.
+TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
+    const std::pair<std::function<void()>, const char*> windows[] = {
+        {[] { MailMgr::GetInstance()->showMailDialog(true); }, "tfMsgContent"},
+        {[] { HelpMgr::getInstance()->showHelpFeedbackDialog(PelkoProtocol::ENROLL_PRODUCE); }, "tfCostValue"},
+        {[] { PushMgr::GetInstance()->ShowPushDialog(true); }, "tfLeftNumber"},
+        {[] { CommunityMgr::GetInstance()->ShowCommunityRankDialog(true); }, "value"},
+        {[] { ChatMgr::getInstance()->showChatFriendDialog(); }, "name1"},
+        {[] { ChatMgr::getInstance()->showChatDialog(ChatData::worldChat); }, "tfPaoPaoNum"}};
+    enterTown();
+    run(1);
+    for (const auto& [open, shown] : windows) {
+        SCOPED_TRACE(shown);
+        town.provoke(server::Fault::reset);
+        open();
+        until([] { return engine::findText("Connect again?"); });
+        press("pressOk");
+        until([name = shown] {
+            const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
+            return label && !label->text().empty() && label->text() != "0";
+        });
+        press("pressClose");
+        run(1);
+    }
+}
