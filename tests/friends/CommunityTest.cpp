@@ -76,6 +76,12 @@ TEST_F(CommunityTest, ShowsWhomThePlayerWantsToMeet) {
     answer(response);
     EXPECT_TRUE(isSeen("labelWoman") && !isSeen("labelAll"));
     EXPECT_TRUE(shows("Vote") && shows("My contest"));
+
+    tap({568, 10});  // the first touch also brings the HUD
+    press("pressFilter");
+    EXPECT_TRUE(isSeen("btnGirl"));
+    press("pressFilter");
+    EXPECT_FALSE(isSeen("btnGirl"));
 }
 
 // One vote a pair. The question belongs to the page.
