@@ -33,3 +33,23 @@ TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
         run(1);
     }
 }
+
+// Who joined the contest and never heard of it would pay for nothing, as he thinks, and be refused when he joins
+// again.
+TEST_F(LostAnswers, OfTheContestComeOnceTheLineIsBack) {
+    enterTown();
+    run(1);
+    town.provoke(server::Fault::reset);
+    CommunityMgr::GetInstance()->ShowCommunityDialog(true);
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return CommunityMgr::GetInstance()->IsCommunityInfoData(); });
+    run(1);
+    CommunityMgr::GetInstance()->ShowCommunityMyInfoDialog(true);
+    run(1);
+    town.provoke(server::Fault::reset);
+    press("pressJoin");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return engine::findSelector("pressIncrease"); });
+}

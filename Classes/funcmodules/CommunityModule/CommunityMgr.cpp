@@ -118,6 +118,7 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     candidates_.assign(state.astStars, state.astStars + state.bStarNumber);
     questions_.assign(state.questions, state.questions + state.bQuestionNumber);
     starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
+    if (shows(vote_)) vote_->UpdateDialog();
     handler_->SendRecmmendCommunity(state.bLike);
     _processCountDown();
 }

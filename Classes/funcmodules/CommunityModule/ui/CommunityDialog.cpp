@@ -75,12 +75,15 @@ void CommunityDialog::_beforeShow() {
     menu4->setVisible(platform == PelkoProtocol::PLATFORM_LUMO);
     _updateLabel();
     list_->reload();
-    community()->requests().SendFetchCommunity();
+    const auto fetch = [](engine::Object*) { community()->requests().SendFetchCommunity(); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost an answer
     EventDispacher::getInstance()->addEvent(this, &CommunityDialog::closeFilter, "touchWindow");
+    fetch(nullptr);
 }
 
 void CommunityDialog::_beforeClose() {
     closeFilter();
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     EventDispacher::getInstance()->removeEvent(this, "touchWindow");
     community()->stopTimer();
 }
