@@ -1,7 +1,10 @@
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "engine/draw/Label.h"
 #include "tests/support/ServedGame.h"
@@ -16,7 +19,12 @@ TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
         {[] { PushMgr::GetInstance()->ShowPushDialog(true); }, "tfLeftNumber"},
         {[] { CommunityMgr::GetInstance()->ShowCommunityRankDialog(true); }, "value"},
         {[] { ChatMgr::getInstance()->showChatFriendDialog(); }, "name1"},
-        {[] { ChatMgr::getInstance()->showChatDialog(ChatData::worldChat); }, "tfPaoPaoNum"}};
+        {[] { ChatMgr::getInstance()->showChatDialog(ChatData::worldChat); }, "tfPaoPaoNum"},
+        {[] { ContractMgr::getInstance()->toggleDialog(true); }, "orderName"},
+        {[] { MarketMgr::getInstance()->toggleDialog(true); }, "BagNum"},
+        {[] { GuildMgr::GetInstance()->showGuildDialog(true, true); }, "btnCreate"},
+        {[] { GuildMgr::GetInstance()->showGuildSearchDialog(true, true); }, "tfLocation"},
+        {[] { GuildMgr::GetInstance()->showGuildRankDialog(true); }, "tfName"}};
     enterTown();
     run(1);
     for (const auto& [open, shown] : windows) {
@@ -26,8 +34,9 @@ TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
         until([] { return engine::findText("Connect again?"); });
         press("pressOk");
         until([name = shown] {
-            const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-            return label && !label->text().empty() && label->text() != "0";
+            const engine::Node* const node = engine::findNode(name);
+            const auto* label = dynamic_cast<const engine::Label*>(node);
+            return node && (!label || (!label->text().empty() && label->text()[0] != '0'));
         });
         press("pressClose");
         run(1);

@@ -76,15 +76,15 @@ void CommunityDialog::_beforeShow() {
     _updateLabel();
     list_->reload();
     const auto fetch = [](engine::Object*) { community()->requests().SendFetchCommunity(); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost an answer
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
     EventDispacher::getInstance()->addEvent(this, &CommunityDialog::closeFilter, "touchWindow");
     fetch(nullptr);
 }
 
 void CommunityDialog::_beforeClose() {
     closeFilter();
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     EventDispacher::getInstance()->removeEvent(this, "touchWindow");
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     community()->stopTimer();
 }
 
