@@ -145,10 +145,10 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     IncomeMgr::GetInstance()->Init();  // its file is the account's
     auto* const friends = FriendsMgr::GetInstance();
     if (g_isRelogin && guideAllows()) {
+        askWhoNeedsHelp();  // it may be another day
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
-        askWhoNeedsHelp();  // it may be another day
     }
     GuildMgr::GetInstance()->ClearTmpGuildData();
     friends->SendFetchBlackList();
