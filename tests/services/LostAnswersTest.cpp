@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
@@ -61,4 +62,21 @@ TEST_F(LostAnswers, OfTheContestComeOnceTheLineIsBack) {
     until([] { return engine::findText("Connect again?"); });
     press("pressOk");
     until([] { return engine::findSelector("pressIncrease"); });
+}
+
+// The capsules are in the warehouse, and the window counts them.
+TEST_F(LostAnswers, OfADrawAreMadeUpFor) {
+    const auto luck = [] {
+        const auto* label = dynamic_cast<engine::Label*>(engine::findNode("tf_luckyValue"));
+        return label ? label->text() : "";
+    };
+    enterTown();
+    run(1);
+    LotteryMgr::GetInstance()->openLottery(0);
+    until([&] { return luck() == "0/20"; });
+    town.provoke(server::Fault::reset);
+    press("pressGet1");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([&] { return luck() == "1/20"; });
 }
