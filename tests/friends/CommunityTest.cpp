@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
+#include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -75,6 +76,12 @@ TEST_F(CommunityTest, ShowsWhomThePlayerWantsToMeet) {
     answer(response);
     EXPECT_TRUE(isSeen("labelWoman") && !isSeen("labelAll"));
     EXPECT_TRUE(shows("Vote") && shows("My contest"));
+
+    tap({568, 10});  // the first touch also brings the HUD
+    press("pressFilter");
+    EXPECT_TRUE(isSeen("btnGirl"));
+    press("pressFilter");
+    EXPECT_FALSE(isSeen("btnGirl"));
 }
 
 // One vote a pair. The question belongs to the page.
@@ -115,6 +122,9 @@ TEST_F(CommunityTest, CountsTheTimeInTheContest) {
     EXPECT_TRUE(shows("01:01:01") && isSeen("increaseGroup"));
     run(2.2f);
     EXPECT_TRUE(shows("01:00:59"));
+    engine::Clock::advance(3'600'000);
+    run(0.3f);
+    EXPECT_TRUE(shows("00:00:59")) << "also while he was away";
     fetched(contest(0, 0, 2));
     run(2.2f);
     EXPECT_TRUE(isSeen("joinGroup") && !isSeen("increaseGroup"));

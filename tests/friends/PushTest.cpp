@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
+#include "engine/device/Clock.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -85,6 +86,10 @@ TEST_F(Pushes, GoToTheTickedFriendsAndThenRest) {
     EXPECT_TRUE(engine::findText("00:00:02"));
     run(2.2f);
     EXPECT_TRUE(engine::findNode("btnSend"));
+    counters(PUSH_FETCH, 4, 60);
+    engine::Clock::advance(60'000);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("btnSend")) << "it also runs while the player is away";
     counters(PUSH_FETCH, 0, 0);
     press("pressSend");
     run(0.5f);

@@ -1,3 +1,4 @@
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "data/ConfigMgr.h"
 #include "tests/player/PlayerFixture.h"
@@ -62,4 +63,23 @@ TEST_F(ActivityPictures, StayAwayForTheRestOfTheDay) {
     noticesCome();
     EXPECT_TRUE(engine::findNode("btnNext"));
     EXPECT_TRUE(engine::findNode("btnShow"));
+}
+
+// Whoever left the game in a mall is still on his way home. The day's page comes after the pictures.
+TEST_F(ActivityPictures, WaitForTheTownWithTheirPages) {
+    const auto enter = [this](SCENE_TYPE type) {
+        SceneMgr::GetInstance()->SwitchScene(type);
+        step();
+        engine::Director::get().replaceScene(scene);
+        step();
+    };
+    enter(SCENE_MALL);
+    allSent<Loginout_Request>();
+    noticesCome();
+    EXPECT_TRUE(allSent<Loginout_Request>().empty());
+    enter(SCENE_TOWN);
+    ads->isHomeAgain();
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_NOTICE);
+    noticesCome();
+    EXPECT_EQ(sent<Loginout_Request>().bCommand, LOGINOUT_AD_URL);
 }

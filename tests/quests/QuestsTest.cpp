@@ -111,6 +111,13 @@ TEST_F(Quests, AreAskedForAlongTheirChains) {
     EXPECT_EQ(asked(QUEST_ACCEPT).size(), 2u);  // 20 at most
 }
 
+// Which quests come is decided when the answer is there, so that the things have to be known by then.
+TEST_F(Quests, AreFetchedAfterTheThingsThatBringThem) {
+    quests->SendFetchMsg(nullptr);
+    sent<Business_SciTech_Request>();
+    EXPECT_EQ(asked(QUEST_FETCH).size(), 1u);
+}
+
 TEST_F(Quests, HearOfWhatOnlyTheGameSees) {
     answer(told(QUEST_ACCEPT, {}, {quest(300002, {0, 1}), quest(301164, {0})}));
     quests->SendFinishCondRequest(99);
@@ -193,4 +200,19 @@ TEST_F(Quests, TwoRewardsForSpendingAreTakenAtOnce) {
     run(0.5f);
     EXPECT_FALSE(engine::findText(gameText(533))) << "each is there";
     EXPECT_TRUE(engine::findSelector("pressClose"));
+}
+
+TEST_F(Quests, ThatAskForSpendingCanBeginAnew) {
+    hear({"showRechargeDialog"});
+    const auto listed = [this](int secondsLeft) {
+        quests->setDiscountTaskList({.bNumber = 1, .astTaskList = {{.iTaskID = 1, .iRestSecs = secondsLeft}}});
+    };
+    listed(-1);
+    quests->popRewardDialog(true);
+    run(0.5f);
+    tap("btnRecharge");
+    EXPECT_TRUE(events.empty()) << "its time is over";
+    listed(60);
+    tap("btnRecharge");
+    EXPECT_EQ(events.size(), 1u);
 }

@@ -2,8 +2,10 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "protocol/town/Help.records.h"
 #include "tests/support/ServedGame.h"
 
@@ -27,4 +29,12 @@ TEST_F(PlayedHelp, IsThankedFor) {
     until([&] { return !help->canHelpByUid(ENROLL_PRODUCE, tom); });
     EXPECT_TRUE(help->hasFreeHelpTimeByType(ENROLL_PRODUCE, 0));
     until([&] { return mails->GetMailNum() == 46; }, 30);
+
+    // The next day he asks again, and the player learns of it when he is back.
+    engine::Clock::advance(86'400'000);
+    town.provoke(server::Fault::reset);
+    LoginMgr::GetInstance()->SendDiamondRequest();
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([&] { return help->canHelpByUid(ENROLL_PRODUCE, tom); });
 }

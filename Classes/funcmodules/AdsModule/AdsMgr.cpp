@@ -141,6 +141,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             dialog->updateSrollView();
         } else if (isOnHisWayHome()) {
             waitsForTown_ = true;
+            return;  // so do the pages: they are asked for with the pictures
         } else if (std::exchange(isArmed_, false)) {
             CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }

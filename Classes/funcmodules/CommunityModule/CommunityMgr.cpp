@@ -118,6 +118,7 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     candidates_.assign(state.astStars, state.astStars + state.bStarNumber);
     questions_.assign(state.questions, state.questions + state.bQuestionNumber);
     starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
+    if (shows(vote_)) vote_->UpdateDialog();
     handler_->SendRecmmendCommunity(state.bLike);
     _processCountDown();
 }
@@ -164,17 +165,16 @@ void CommunityMgr::stopTimer() {
 }
 
 void CommunityMgr::_processCountDown() {
+    constexpr int tickTime = 200;  // so that no second is seen late
     stopTimer();
     if (!community_.dwJoinTime) return;
+    joinTime_.start(static_cast<int>(community_.dwJoinTime));
     countdownTimerId_ =
-        TimerManager::getInstance()->registerTimer(1000, this, &CommunityMgr::_perTimer, nullptr, 0);
+        TimerManager::getInstance()->registerTimer(tickTime, this, &CommunityMgr::_perTimer, nullptr, 0);
 }
 
 void CommunityMgr::_perTimer(engine::Object*) {
-    if (community_.dwJoinTime) {
-        community_.dwJoinTime--;
-    } else {
-        stopTimer();
-    }
+    community_.dwJoinTime = static_cast<uint32_t>(joinTime_.left());
+    if (!community_.dwJoinTime) stopTimer();
     if (shows(ownContest_)) ownContest_->UpdateTimer();
 }

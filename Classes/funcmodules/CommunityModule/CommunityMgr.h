@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
 
 class CommunityBiddingDialog;
@@ -72,6 +73,7 @@ private:
 
     std::unique_ptr<CommunityHandler> handler_;
     PelkoProtocol::Community community_;
+    Countdown joinTime_;
     std::vector<PelkoProtocol::CommunityStar> candidates_;
     std::vector<uint32_t> questions_;
     std::vector<PelkoProtocol::CommunityRankInfo> maleRanking_, femaleRanking_;

@@ -94,14 +94,17 @@ void keepNews(const LoveAndBuildingAllInfo& town) {
     user->SetCurAvartar(all.stLeadingRoleInfo.iCurAvatarID);
 }
 
+void askWhoNeedsHelp() {
+    for (int kind : {ENROLL_PRODUCE, ENROLL_PARKING}) HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind);
+}
+
 // The town scene, on its way in, fills the map itself.
 void beginFirstTown() {
     LoginMgr::GetInstance()->setInit(true);
     GuideMgr::GetInstance()->ShowVersionIntoPage(newsPage, false);
     if (!DataManager::getInstance()->bEverPlayStarting()) StartingPage::getInstance()->show();
     VoiceMgr::getInstance()->sendMediaAuthKeyReq();
-    HelpMgr::getInstance()->sendFetchNeedHelpInfo(PelkoProtocol::ENROLL_PRODUCE);
-    HelpMgr::getInstance()->sendFetchNeedHelpInfo(PelkoProtocol::ENROLL_PARKING);
+    askWhoNeedsHelp();
     fire("firstLoginSuccess");
 }
 
@@ -142,6 +145,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     IncomeMgr::GetInstance()->Init();  // its file is the account's
     auto* const friends = FriendsMgr::GetInstance();
     if (g_isRelogin && guideAllows()) {
+        askWhoNeedsHelp();  // it may be another day
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);

@@ -134,7 +134,7 @@ void LotteryMgr::FetchLotteryResponse(const LotteryFetchNewRsp& offer) {
         const tagLottery_Client* row = config<LotteryConfig>().getLotteryCfgByID(lottery.iID);
         if (row && vipLevel >= row->dwShowVIP) lotteries_.emplace_back(lottery);
     }
-    ShowLotteryDialogToggle();
+    if (!whileOpen(dialog_)) ShowLotteryDialogToggle();
     if (LotteryDialog* dialog = whileOpen(dialog_)) {
         dialog->begin();
         showPage();

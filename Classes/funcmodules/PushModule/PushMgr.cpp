@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -33,6 +34,7 @@ bool PushMgr::Init() {
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
     EventDispacher::getInstance()->addEvent(this, &PushMgr::_initPushData, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &PushMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -67,6 +69,11 @@ void PushMgr::SendPushFetchReq() {
     if (handler_) handler_->SendFetchPushReq();
 }
 
+// An answer may have been lost with the line.
+void PushMgr::loggedInAgain(engine::Object*) {
+    if (whileOpen(dialog_) || whileOpen(setDialog_)) SendPushFetchReq();
+}
+
 void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
     if (handler_) handler_->SendPushSetReq(pushId, right);
 }
@@ -78,6 +85,7 @@ void PushMgr::ProcessPushSetRsp(const PushSetRsp& answer) {
 
 void PushMgr::ProcessPushFetchRsp(const PushFetchRsp& answer) {
     closed_ = answer.dwValue;
+    if (setDialog_) setDialog_->RefreshDialog();
     countersCame(answer.wLeftSendTimes, answer.dwLeftTime);
 }
 
@@ -101,7 +109,7 @@ void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {
 
 void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
     sendsLeft_ = sendsLeft;
-    pause_ = static_cast<int>(std::min<uint32_t>(pause, INT32_MAX));
+    pause_.start(static_cast<int>(std::min<uint32_t>(pause, INT32_MAX)));
     if (!dialog_ || !dialog_->isShowing()) return;
     dialog_->RefreshDialog();
     _registerTimer();
@@ -109,13 +117,14 @@ void PushMgr::countersCame(int sendsLeft, uint32_t pause) {
 
 void PushMgr::ClearCdTimer() {
     _removeTimer();
-    pause_ = 0;
+    pause_.clear();
 }
 
 void PushMgr::_registerTimer() {
+    constexpr int tickTime = 200;  // so that no second is seen late
     _removeTimer();
-    if (pause_ > 0)
-        timer_ = TimerManager::getInstance()->registerTimer(1000, this, &PushMgr::_onPerTime, nullptr, 0);
+    if (pause_.left())
+        timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PushMgr::_onPerTime, nullptr, 0);
 }
 
 void PushMgr::_removeTimer() {
@@ -124,7 +133,7 @@ void PushMgr::_removeTimer() {
 }
 
 void PushMgr::_onPerTime(engine::Object*) {
-    if (--pause_ <= 0) ClearCdTimer();
+    if (!pause_.left()) ClearCdTimer();
     if (dialog_ && dialog_->isShowing()) dialog_->RefreshDialog();
 }
 

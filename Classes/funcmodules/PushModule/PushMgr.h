@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
 class PushDialog;
@@ -38,7 +39,7 @@ public:
 
     bool IsEnoughNumber() const { return sendsLeft_ > 0; }
     int GetPushLeftTimes() const { return sendsLeft_; }
-    int GetCDTime() const { return pause_; }
+    int GetCDTime() const { return pause_.left(); }
     void ClearCdTimer();
 
     void SendPushMsgReq(int pushId);  // to the friends who are ticked
@@ -66,6 +67,7 @@ public:
 
 private:
     void _initPushData(engine::Object*) { SendPushFetchReq(); }
+    void loggedInAgain(engine::Object*);
     void countersCame(int sendsLeft, uint32_t pause);
     void _registerTimer();
     void _removeTimer();
@@ -79,7 +81,8 @@ private:
 
     uint32_t closed_ = 0;  // bit n - 1: kind n is off
     int sendsLeft_ = 0;
-    int pause_ = 0, timer_ = -1;  // seconds; they run while the window shows them
+    Countdown pause_;
+    int timer_ = -1;  // runs while the window shows it
     std::vector<uint64_t> ticked_;
     std::map<int, std::vector<uint64_t>> lastTime_;  // by kind
 };

@@ -105,8 +105,8 @@ bool QuestMgr::IsTimeLimitQuest(int questId) {
 // --- Requests.
 
 void QuestMgr::SendFetchMsg(engine::Object*) {
+    SendGetAccConditionItemInfoQuest();  // first, since some quests come or stay away with these things
     handler_->SendFetchRequest();
-    SendGetAccConditionItemInfoQuest();
 }
 
 void QuestMgr::SendAcceptMsg(int questId) {

@@ -135,9 +135,11 @@ void ChatDialog::quitAniEnd() {
 
 void ChatDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &ChatDialog::closeAtOnce, "EVENT_SWICTH_SCENE");
+    EventDispacher::getInstance()->addEvent(this, &ChatDialog::fetch, "loginSuccess");
 }
 
 void ChatDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     fire("EVENT_CLOSE_CHAT_DIALOG");
     fire("EVENT_STOP_VOICE");
     VoiceMgr::getInstance()->stopRecording();
@@ -166,19 +168,28 @@ void ChatDialog::setChanel(int channel) {
     channel_ = channel;
     if (channel == ChatData::privateChat) {
         chat()->SetPrivateNew(false);
-        chat()->sendBubbleFetchReq();
         private_->showNewest();
     } else if (channel == ChatData::guildChat) {
         chat()->SetGuildBoardReward(false);
-        GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
         guild_->showNewest();
     } else {
-        chat()->sendSpeakerFetchReq();
         world_->showNewest();
     }
+    fetch();
     fire("EVENT_STOP_VOICE");
     VoiceMgr::getInstance()->stopRecording();
     updateDialog();
+}
+
+// Also after a login: what was asked for may have been lost with the line.
+void ChatDialog::fetch(engine::Object*) {
+    if (channel_ == ChatData::privateChat) {
+        chat()->sendBubbleFetchReq();
+    } else if (channel_ == ChatData::guildChat) {
+        GuildMgr::GetInstance()->SendSceneChatListGuildCSReq();
+    } else {
+        chat()->sendSpeakerFetchReq();
+    }
 }
 
 void ChatDialog::openChanel(int channel, const char* event) {

@@ -54,6 +54,7 @@ private:
     void closeAtOnce(engine::Object* = nullptr);
     void inEnd();
     void quitAniEnd();
+    void fetch(engine::Object* = nullptr);
     void openChanel(int channel, const char* event);
     void showNoticeSwitch();
 

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatFriendDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -98,6 +99,13 @@ void ChatFriendDialog::_initUI() {
 void ChatFriendDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     openPage(page_);
+    // Who is online may have been lost with the line.
+    EventDispacher::getInstance()->addEvent(
+        this, [this](engine::Object*) { openPage(page_); }, "loginSuccess");
+}
+
+void ChatFriendDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {

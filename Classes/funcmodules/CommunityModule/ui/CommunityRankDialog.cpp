@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityRankDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
@@ -67,7 +68,15 @@ void CommunityRankDialog::_beforeShow() {
     infoBg->setVisible(true);
     defaultIcon->setVisible(false);
     tabs_.select(menuFemale);
-    community()->requests().SendRankCommunity(COMMUNITY_RANK_FEMALE);
+    const auto fetch = [this](engine::Object*) {
+        community()->requests().SendRankCommunity(static_cast<uint8_t>(openKind()));
+    };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetch(nullptr);
+}
+
+void CommunityRankDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 int CommunityRankDialog::openKind() const {

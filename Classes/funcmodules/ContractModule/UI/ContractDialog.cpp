@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/ContractModule/UI/ContractDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/UINpc.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
@@ -235,11 +236,18 @@ void ContractDialog::_resetDialog() {
 
 void ContractDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    contracts()->SendFetchMsg();
+    const auto fetch = [](engine::Object*) { contracts()->SendFetchMsg(); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetch(nullptr);
     constexpr int hasSeenOrders = 23;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenOrders);
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
+}
+
+void ContractDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+    AbstractDialog::_beforeClose();
 }
 
 void ContractDialog::updateDialog() {

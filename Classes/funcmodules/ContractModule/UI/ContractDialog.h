@@ -97,6 +97,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void _beforeClose() override;
 
 private:
     void _resetDialog();

@@ -26,7 +26,13 @@ void GuildDialog::showDialog(bool shown, bool fetch) {
 void GuildDialog::_beforeShow() {
     contentGroup->setVisible(false);
     defaultGroup->setVisible(false);
-    fetches_ ? guilds()->SendGuildInfoCSReq() : updateWithGuildData();
+    const auto fetch = [](engine::Object*) { guilds()->SendGuildInfoCSReq(); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetches_ ? fetch(nullptr) : updateWithGuildData();
+}
+
+void GuildDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 void GuildDialog::updateWithGuildData() {

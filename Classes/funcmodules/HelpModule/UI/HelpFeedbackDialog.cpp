@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
@@ -84,10 +85,13 @@ void HelpFeedbackDialog::showDialog(int kind) {
 }
 
 void HelpFeedbackDialog::_beforeShow() {
-    HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_);
+    const auto fetch = [this](engine::Object*) { HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetch(nullptr);
 }
 
 void HelpFeedbackDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     stopTimer();
 }
 

@@ -132,11 +132,15 @@ void LotteryDialog::_initUI() {
 void LotteryDialog::_beforeShow() {
     hammers_ = player()->getHammer();
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
+    const auto fetch = [](engine::Object*) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); };
+    EventDispacher::getInstance()->addEvent(this, fetch,
+                                            "loginSuccess");  // the line may have lost a draw's answer
 }
 
 void LotteryDialog::_beforeClose() {
     stopClock();
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 void LotteryDialog::_afterClose() {
@@ -156,8 +160,9 @@ const tagLotteryMenuData& LotteryDialog::selected() const {
 
 void LotteryDialog::begin() {
     const auto all = LotteryMgr::GetInstance()->lotteries();
-    const bool isThere = LotteryMgr::GetInstance()->find(wantedId_);
-    selectedId_ = isThere ? wantedId_ : all.empty() ? 0 : all[0].config.iID;
+    const int wanted = wantedId_ ? wantedId_ : selectedId_;
+    const bool isThere = LotteryMgr::GetInstance()->find(wanted);
+    selectedId_ = isThere ? wanted : all.empty() ? 0 : all[0].config.iID;
     wantedId_ = 0;
     _updateUI();
     startClock();

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -139,13 +140,16 @@ void MarketDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     constexpr int hasSeenMarket = 109;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
-    market()->SendFetchMsg();
+    const auto fetch = [](engine::Object*) { market()->SendFetchMsg(); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetch(nullptr);
     market()->updateDialog();
     engine::TableView* const grids = grids_->getTableView();
     grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
 }
 
 void MarketDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     leftAt_ = grids_->getTableView()->contentOffset().x;
     AbstractDialog::_beforeClose();
 }

@@ -86,6 +86,7 @@ void RewardItem::UpdateBtnState(const tagDiscount_Client& row) {
     const bool isReached = spent(task_) >= static_cast<int>(row.dwNeedValue);
     const bool recharges = row.bKind == byRecharging, isCollected = task_.chStatus == collected;
     btnRecharge->setVisible(recharges && !isReached);
+    btnRecharge->setEnabled(true);
     btnReward->setVisible(!isCollected && (isReached || !recharges));
     btnReward->setEnabled(isReached);
     yilingqu->setVisible(isCollected);

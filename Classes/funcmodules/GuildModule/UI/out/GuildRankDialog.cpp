@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -72,7 +73,13 @@ void GuildRankDialog::_initUI() {
 void GuildRankDialog::_beforeShow() {
     asksForCity_ = true;
     choose(GUILD_RANK_ALL);
-    guilds()->SendGetGuildRankCSReq(GUILD_RANK_ALL);
+    const auto fetch = [this](engine::Object*) { guilds()->SendGetGuildRankCSReq(type_); };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
+    fetch(nullptr);
+}
+
+void GuildRankDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 // A change of the ranking that isn't shown can wait.

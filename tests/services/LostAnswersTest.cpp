@@ -1,0 +1,82 @@
+#include "Classes/funcmodules/ChatModule/ChatMgr.h"
+#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
+#include "Classes/funcmodules/ContractModule/ContractMgr.h"
+#include "Classes/funcmodules/GuildModule/GuildMgr.h"
+#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
+#include "Classes/funcmodules/MailModule/MailMgr.h"
+#include "Classes/funcmodules/MarketModule/MarketMgr.h"
+#include "Classes/funcmodules/PushModule/PushMgr.h"
+#include "engine/draw/Label.h"
+#include "tests/support/ServedGame.h"
+
+struct LostAnswers : ServedGame {};
+
+// The line was dead before, and the player notices it by a window that stays empty.
+TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
+    const std::pair<std::function<void()>, const char*> windows[] = {
+        {[] { MailMgr::GetInstance()->showMailDialog(true); }, "tfMsgContent"},
+        {[] { HelpMgr::getInstance()->showHelpFeedbackDialog(PelkoProtocol::ENROLL_PRODUCE); }, "tfCostValue"},
+        {[] { PushMgr::GetInstance()->ShowPushDialog(true); }, "tfLeftNumber"},
+        {[] { CommunityMgr::GetInstance()->ShowCommunityRankDialog(true); }, "value"},
+        {[] { ChatMgr::getInstance()->showChatFriendDialog(); }, "name1"},
+        {[] { ChatMgr::getInstance()->showChatDialog(ChatData::worldChat); }, "tfPaoPaoNum"},
+        {[] { ContractMgr::getInstance()->toggleDialog(true); }, "orderName"},
+        {[] { MarketMgr::getInstance()->toggleDialog(true); }, "BagNum"},
+        {[] { GuildMgr::GetInstance()->showGuildDialog(true, true); }, "btnCreate"},
+        {[] { GuildMgr::GetInstance()->showGuildSearchDialog(true, true); }, "tfLocation"},
+        {[] { GuildMgr::GetInstance()->showGuildRankDialog(true); }, "tfName"}};
+    enterTown();
+    run(1);
+    for (const auto& [open, shown] : windows) {
+        SCOPED_TRACE(shown);
+        town.provoke(server::Fault::reset);
+        open();
+        until([] { return engine::findText("Connect again?"); });
+        press("pressOk");
+        until([name = shown] {
+            const engine::Node* const node = engine::findNode(name);
+            const auto* label = dynamic_cast<const engine::Label*>(node);
+            return node && (!label || (!label->text().empty() && label->text()[0] != '0'));
+        });
+        press("pressClose");
+        run(1);
+    }
+}
+
+// Who joined the contest and never heard of it would pay for nothing, as he thinks, and be refused when he joins
+// again.
+TEST_F(LostAnswers, OfTheContestComeOnceTheLineIsBack) {
+    enterTown();
+    run(1);
+    town.provoke(server::Fault::reset);
+    CommunityMgr::GetInstance()->ShowCommunityDialog(true);
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return CommunityMgr::GetInstance()->IsCommunityInfoData(); });
+    run(1);
+    CommunityMgr::GetInstance()->ShowCommunityMyInfoDialog(true);
+    run(1);
+    town.provoke(server::Fault::reset);
+    press("pressJoin");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([] { return engine::findSelector("pressIncrease"); });
+}
+
+// The capsules are in the warehouse, and the window counts them.
+TEST_F(LostAnswers, OfADrawAreMadeUpFor) {
+    const auto luck = [] {
+        const auto* label = dynamic_cast<engine::Label*>(engine::findNode("tf_luckyValue"));
+        return label ? label->text() : "";
+    };
+    enterTown();
+    run(1);
+    LotteryMgr::GetInstance()->openLottery(0);
+    until([&] { return luck() == "0/20"; });
+    town.provoke(server::Fault::reset);
+    press("pressGet1");
+    until([] { return engine::findText("Connect again?"); });
+    press("pressOk");
+    until([&] { return luck() == "1/20"; });
+}
