@@ -4,6 +4,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/ConfigMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "engine/device/Native.h"
 #include "platform/host/Host.h"
 #include "protocol/login/CenterControl.records.h"
@@ -120,6 +121,7 @@ TEST_F(Login, InHisTownThePlayerReadsTheReasonBeforeHeHasToGo) {
 }
 
 TEST_F(Login, NoticesCloseLoginsAndNameTheNewestVersion) {
+    ProgressManager::GetInstance()->ShowProgress();  // he has just connected again
     EXPECT_TRUE(login->CanQuickLogin(3)) << "nothing is known yet";
 
     Post_Response notices;

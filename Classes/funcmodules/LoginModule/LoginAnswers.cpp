@@ -23,7 +23,6 @@
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -129,7 +128,6 @@ void askWhatIsMissing() {
 
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShowSysProgress(false);
-    ProgressManager::GetInstance()->HideProgress();  // of a reconnection
     LoginMgr::GetInstance()->ClearLoginTimer();
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
