@@ -2,6 +2,7 @@
 
 #include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/ConfigMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
@@ -80,6 +81,16 @@ TEST_F(Login, IsTriedFourTimesMoreWhenTheServerAsksForThat) {
         EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Once more"));
         data->openId = "me";
     }
+}
+
+TEST_F(Login, TriedAgainStillBeginsTheTutorial) {
+    login->SendLoginRequest("me", "token", false);
+    refuse(10304);
+    Loginout_Response welcome;
+    welcome.bCommand = LOGINOUT_LOGIN;
+    welcome.stLoginoutResponseParam.stLoginResponse.wGuildStep = 1;
+    answer(welcome);
+    EXPECT_EQ(GuideMgr::GetInstance()->GetCurGuideId(), 1);
 }
 
 TEST_F(Login, RefusalsSayWhyAndLogOut) {

@@ -132,7 +132,9 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
     AdsMgr::getInstance()->SendFetchAdsInfo();
-    if (!g_isRelogin) GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
+    // A first login that was tried again is still the first.
+    if (!g_isRelogin || !LoginMgr::GetInstance()->GetInit())
+        GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
     fetchTown();
 
     ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
