@@ -19,6 +19,7 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -129,6 +130,8 @@ void askWhatIsMissing() {
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShowSysProgress(false);
     LoginMgr::GetInstance()->ClearLoginTimer();
+    // It may still ask whether to connect again, and would go on in the town's scene.
+    MessageBoxMgr::GetInstance()->getMessageBoxDialog()->show(false);
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
     AdsMgr::getInstance()->SendFetchAdsInfo();
