@@ -4,8 +4,8 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
-#include "data/ConfigMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "data/ConfigMgr.h"
 #include "engine/device/Native.h"
 #include "platform/host/Host.h"
 #include "protocol/login/CenterControl.records.h"
@@ -121,6 +121,7 @@ TEST_F(Login, RefusalsSayWhyAndLogOut) {
 TEST_F(Login, InHisTownThePlayerReadsTheReasonBeforeHeHasToGo) {
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     run(0.5f);
+    ProgressManager::GetInstance()->ShowProgress();  // he has just connected again
     refuse(12003);
     run(0.5f);
     EXPECT_TRUE(engine::findText("Banned"));
@@ -132,7 +133,6 @@ TEST_F(Login, InHisTownThePlayerReadsTheReasonBeforeHeHasToGo) {
 }
 
 TEST_F(Login, NoticesCloseLoginsAndNameTheNewestVersion) {
-    ProgressManager::GetInstance()->ShowProgress();  // he has just connected again
     EXPECT_TRUE(login->CanQuickLogin(3)) << "nothing is known yet";
 
     Post_Response notices;
