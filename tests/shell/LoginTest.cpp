@@ -8,6 +8,7 @@
 #include "data/ConfigMgr.h"
 #include "engine/device/Native.h"
 #include "platform/host/Host.h"
+#include "protocol/Player.records.h"
 #include "protocol/login/CenterControl.records.h"
 #include "protocol/login/Post.records.h"
 #include "tests/player/PlayerFixture.h"
@@ -42,6 +43,12 @@ struct Login : PlayerFixture {
         response.bCommand = LOGINOUT_LOGIN;
         auto& text = response.stLoginoutResponseParam.stLoginResponse.szGrowUpMsg;
         std::copy(reason.begin(), reason.end(), text);
+        answer(response);
+    }
+    static void welcome(int tutorialStep) {
+        Loginout_Response response;
+        response.bCommand = LOGINOUT_LOGIN;
+        response.stLoginoutResponseParam.stLoginResponse.wGuildStep = static_cast<uint16_t>(tutorialStep);
         answer(response);
     }
     static bool loggedOut() { return std::ranges::count(host::takeRecord(), "OvoLogout"); }
@@ -86,11 +93,14 @@ TEST_F(Login, IsTriedFourTimesMoreWhenTheServerAsksForThat) {
 TEST_F(Login, TriedAgainStillBeginsTheTutorial) {
     login->SendLoginRequest("me", "token", false);
     refuse(10304);
-    Loginout_Response welcome;
-    welcome.bCommand = LOGINOUT_LOGIN;
-    welcome.stLoginoutResponseParam.stLoginResponse.wGuildStep = 1;
-    answer(welcome);
+    welcome(1);
     EXPECT_EQ(GuideMgr::GetInstance()->GetCurGuideId(), 1);
+}
+
+TEST_F(Login, AfterALostLineAsksForWhatMayHaveBeenBoughtMeanwhile) {
+    login->SendLoginRequest("me", "token", true);
+    welcome(0);
+    EXPECT_EQ(sent<AvatarOperate_Request>().bCommand, AVATAR_OP_FETCH);
 }
 
 TEST_F(Login, RefusalsSayWhyAndLogOut) {

@@ -148,6 +148,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
+        ShopMgr::GetInstance()->FetchGotAvartarList();  // he may have bought one as the line broke
     }
     GuildMgr::GetInstance()->ClearTmpGuildData();
     friends->SendFetchBlackList();
