@@ -19,7 +19,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -130,8 +129,7 @@ void askWhatIsMissing() {
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShowSysProgress(false);
     LoginMgr::GetInstance()->ClearLoginTimer();
-    // It may still ask whether to connect again, and would go on in the town's scene.
-    MessageBoxMgr::GetInstance()->getMessageBoxDialog()->show(false);
+    LoginMgr::GetInstance()->takeBackReconnect();
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
     AdsMgr::getInstance()->SendFetchAdsInfo();
