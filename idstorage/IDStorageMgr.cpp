@@ -19,7 +19,7 @@ IDStorageMgr::~IDStorageMgr() = default;
 bool IDStorageMgr::Init() {
     if (!handler_) handler_ = std::make_unique<IDStorageHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    EventDispacher::getInstance()->addEvent(this, &IDStorageMgr::_sendFetchIDStorageRequest, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &IDStorageMgr::_sendFetchIDStorageRequest, "loginSuccess");
     return IModuleMgr::Init();
 }
 

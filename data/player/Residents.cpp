@@ -24,12 +24,12 @@ void add(std::vector<NPCInfo>& npcs, const NPCInfo& npc) {
 
 }  // namespace
 
-void Residents::initNPCInfo(const PelkoProtocol::NPCList& list) {
+void Residents::initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn) {
     shown_.assign(list.astNPCInfo, list.astNPCInfo + list.bNumber);
     for (const NPCInfo& npc : early_) add(shown_, npc);
     early_.clear();
     std::ranges::stable_sort(shown_, {}, &NPCInfo::wCltLoveTimes);
-    if (!hasList_) own_ = shown_;
+    if (areOwn || !hasList_) own_ = shown_;
     hasList_ = true;
 }
 

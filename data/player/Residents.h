@@ -7,8 +7,8 @@
 // The NPCs of the town on screen, and the player's own.
 class Residents {
 public:
-    // Those of the town that comes on screen; the first ones after a login are the player's.
-    void initNPCInfo(const PelkoProtocol::NPCList& list);
+    // Those of the town that comes on screen. The first ones after a login are the player's in any case.
+    void initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn = false);
     void activeNpcByID(int id);  // moves in
     // At most 3 hearts wait with an NPC; without `raise` they are collected.
     void resetNPCHeartInfo(int id, bool raise);

@@ -22,7 +22,7 @@ void UserData::initBuildingInfo(const PelkoProtocol::GetBuildingInfoResponse& an
     initTimes(all);
     platformFriendReward_ = all.stRewardInfo.wPlatformFriendReward;
     BottleMgr::GetInstance()->setCurrentTimes(all.bBottleLeastCount);
-    initNPCInfo(town.stNPCList);
+    initNPCInfo(town.stNPCList, true);
     initMansionClothes(town.stMainBuildingClothesInfo);
 }
 

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/ShareModule/Share.records.h"
 #include "data/ConfigMgr.h"
@@ -24,6 +25,9 @@ struct Shares : PlayerFixture {
         forgetRequests();
         AppFriendGameInfo row{.ullUid = ana};
         FriendsMgr::GetInstance()->UpdataFriendGameInfo(1, &row);
+        PlayerSnapInfo snapshot{.ullUid = ana};
+        put(snapshot.szOpenID, "ana");
+        data->getPlayerPlatformData()->UpdateFriendGameInfo(1, &snapshot);
         allSent<Share_Request>();
         host::takeRecord();
     }
@@ -49,9 +53,6 @@ TEST_F(Shares, ReachAFriendThroughTheServer) {
     shares->ShareToOneFriend(2, 99, nullptr, "");
     run(0.5f);
     EXPECT_FALSE(engine::findNode("imgHolder")) << "he is no friend";
-    PlayerSnapInfo snapshot{.ullUid = ana};
-    put(snapshot.szOpenID, "ana");
-    data->getPlayerPlatformData()->UpdateFriendGameInfo(1, &snapshot);
     shareWithOne(ana);
     EXPECT_TRUE(engine::findText("Come and build a town with me!"));
     press("pressChange");
@@ -63,6 +64,17 @@ TEST_F(Shares, ReachAFriendThroughTheServer) {
     EXPECT_EQ(std::string(request.szAccessToken).size(), 255u);
     shares->setShareSuccess(true);
     EXPECT_FALSE(countsAtLogin());
+}
+
+TEST_F(Shares, OfAHeartGoToWhoGaveIt) {
+    data->setCurrentUid(ana);
+    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, true);
+    run(0.5f);
+    data->setCurrentUid(ownUid);  // the game has come home after a lost connection
+    press("pressShare");
+    run(0.5f);
+    press("pressSend");
+    EXPECT_EQ(sent<Share_Request>().ullFriendUID, ana);
 }
 
 TEST_F(Shares, CountForAQuestOnceThePlatformHasThem) {

@@ -71,6 +71,18 @@ TEST_F(HudData, MarksWhatIsNew) {
     user->setMessageBoardNew(0);
 }
 
+TEST_F(HudData, PointsAtANewOrderThatIsReadyBeforeTheLastOnesBubbleHasGone) {
+    for (const bool show : {true, false, true}) {
+        ui->showContractTip(show);
+        run(0.2f);
+    }
+    run(1);
+    EXPECT_TRUE(shows("bubble"));
+    ui->showContractTip(false);
+    run(1);
+    EXPECT_FALSE(shows("bubble"));
+}
+
 // Each window has a bar of its own, whose holder goes with the window's tree.
 TEST_F(HudData, CountsOnlyWhereItShows) {
     hud->leave();

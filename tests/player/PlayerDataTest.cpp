@@ -224,6 +224,12 @@ TEST_F(PlayerData, ResidentsFollowTheTownOnScreen) {
     user->activeNpcByID(4);
     EXPECT_THAT(residents(), ElementsAre(4));
     EXPECT_EQ(user->getOwnListNPCInfo().size(), 5);
+
+    // Somebody may have moved in while the line was down.
+    static GetBuildingInfoResponse home;
+    home.stLoveAndBuildingAllInfo.stBuildingAllInfo.stNPCList = npcs({{1, 0}, {3, 0}});
+    user->initBuildingInfo(home);
+    EXPECT_EQ(user->getOwnListNPCInfo().size(), 2);
 }
 
 TEST_F(PlayerData, BackgroundsAndTheirEffects) {

@@ -41,8 +41,8 @@ struct ItemCounts : PlayerFixture {
     }
 };
 
-TEST_F(ItemCounts, AreFetchedAfterTheFirstLoginAndForgottenAtLogout) {
-    fire("firstLoginSuccess");
+TEST_F(ItemCounts, AreFetchedAfterEachLoginAndForgottenAtLogout) {
+    fire("loginSuccess");
     EXPECT_EQ(sent<IDStorage_Request>().bCommand, 1);
     EXPECT_EQ(counts(), (std::vector{10, 20, 0, 40, 0}));
     fetch({{5, 1}}, 99);

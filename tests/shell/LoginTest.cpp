@@ -2,10 +2,13 @@
 
 #include "Classes/framework/Game.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Native.h"
 #include "platform/host/Host.h"
+#include "protocol/Player.records.h"
 #include "protocol/login/CenterControl.records.h"
 #include "protocol/login/Post.records.h"
 #include "tests/player/PlayerFixture.h"
@@ -40,6 +43,12 @@ struct Login : PlayerFixture {
         response.bCommand = LOGINOUT_LOGIN;
         auto& text = response.stLoginoutResponseParam.stLoginResponse.szGrowUpMsg;
         std::copy(reason.begin(), reason.end(), text);
+        answer(response);
+    }
+    static void welcome(int tutorialStep) {
+        Loginout_Response response;
+        response.bCommand = LOGINOUT_LOGIN;
+        response.stLoginoutResponseParam.stLoginResponse.wGuildStep = static_cast<uint16_t>(tutorialStep);
         answer(response);
     }
     static bool loggedOut() { return std::ranges::count(host::takeRecord(), "OvoLogout"); }
@@ -81,6 +90,19 @@ TEST_F(Login, IsTriedFourTimesMoreWhenTheServerAsksForThat) {
     }
 }
 
+TEST_F(Login, TriedAgainStillBeginsTheTutorial) {
+    login->SendLoginRequest("me", "token", false);
+    refuse(10304);
+    welcome(1);
+    EXPECT_EQ(GuideMgr::GetInstance()->GetCurGuideId(), 1);
+}
+
+TEST_F(Login, AfterALostLineAsksForWhatMayHaveBeenBoughtMeanwhile) {
+    login->SendLoginRequest("me", "token", true);
+    welcome(0);
+    EXPECT_EQ(sent<AvatarOperate_Request>().bCommand, AVATAR_OP_FETCH);
+}
+
 TEST_F(Login, RefusalsSayWhyAndLogOut) {
     engine::allowMissing("row: Table/Errno.bin 9999");
     const struct {
@@ -109,6 +131,7 @@ TEST_F(Login, RefusalsSayWhyAndLogOut) {
 TEST_F(Login, InHisTownThePlayerReadsTheReasonBeforeHeHasToGo) {
     SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
     run(0.5f);
+    ProgressManager::GetInstance()->ShowProgress();  // he has just connected again
     refuse(12003);
     run(0.5f);
     EXPECT_TRUE(engine::findText("Banned"));

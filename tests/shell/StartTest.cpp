@@ -214,6 +214,20 @@ TEST_F(Start, AQuestionLeftOpenDoesNotEndTheNextLogin) {
     EXPECT_EQ(sceneNow(), SCENE_TOWN);
 }
 
+TEST_F(Start, WhoeverComesBackConnectedIsNotAskedToConnect) {
+    enterTown();
+    SceneMgr::GetInstance()->SwitchScene(SCENE_MALL);
+    run(1);
+    LoginMgr::GetInstance()->DelayCallReconnect();
+    until([] { return engine::findText("Connect again?"); });
+    engine::Application::get()->enterBackground();
+    step(3);
+    engine::Application::get()->enterForeground();
+    until([] { return sceneNow() == SCENE_TOWN; });
+    run(1);
+    EXPECT_FALSE(engine::findText("Connect again?"));
+}
+
 // It stands on a layer that outlives the login. The clouds that a way home has else come with its end.
 TEST_F(Start, TheComicBeginsAnewForTheNextPlayer) {
     const auto beginComic = [this] {

@@ -23,8 +23,6 @@ namespace {
 
 constexpr const char* defaultPicture = "icon/defaultImg.png";
 
-// Main classes of buildings.
-
 // The mall's pictures for shop and bag.
 const tagMallItemResource_Client* shownInShop(int id, int level = 1) {
     return config<MallConfigData>().GetItemResConfigByKey(id, 0, level);

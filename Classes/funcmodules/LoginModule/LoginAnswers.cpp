@@ -23,7 +23,6 @@
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
-#include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -132,12 +131,14 @@ void askWhatIsMissing() {
 
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ShowSysProgress(false);
-    ProgressManager::GetInstance()->HideProgress();  // of a reconnection
     LoginMgr::GetInstance()->ClearLoginTimer();
+    LoginMgr::GetInstance()->takeBackReconnect();
     keepPlayer(login);
     AdsMgr::getInstance()->SendTimeSyncReq();
     AdsMgr::getInstance()->SendFetchAdsInfo();
-    if (!g_isRelogin) GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
+    // A first login that was tried again is still the first.
+    if (!g_isRelogin || !LoginMgr::GetInstance()->GetInit())
+        GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
     fetchTown();
 
     ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
@@ -149,6 +150,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
         friends->SendFetchFriendGameInfo(platformFriends);
         friends->SendFetchFriendGameInfo(gameFriends);
         NoticeMgr::GetInstance()->FetchNotice(nullptr);
+        ShopMgr::GetInstance()->FetchGotAvartarList();  // he may have bought one as the line broke
     }
     GuildMgr::GetInstance()->ClearTmpGuildData();
     friends->SendFetchBlackList();

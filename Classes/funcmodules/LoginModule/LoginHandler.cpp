@@ -138,8 +138,9 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
-    // Behind the clouds the player has waited for it.
-    if (answer.bCommand == LOGINOUT_TOWN) ProgressManager::GetInstance()->HideProgress();
+    // Behind the clouds, or for a reconnection, the player has waited for it.
+    const bool goesOn = answer.iResult == loginOnceMore || answer.bCommand == LOGINOUT_DIAMOND;
+    if (!goesOn) ProgressManager::GetInstance()->HideProgress();
     if (answer.iResult) return takeRefusal(answer);
     if (answer.bCommand == LOGINOUT_LOGIN) UserData::g_UserId = msg.stHead.ullUid;
     takeResult(answer);

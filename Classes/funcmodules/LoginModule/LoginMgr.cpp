@@ -137,6 +137,10 @@ void LoginMgr::offerReconnect() {
     MessageBoxMgr::GetInstance()->AskInAnyScene(gameText(reconnectText), {this, &LoginMgr::onReconnectAnswer});
 }
 
+void LoginMgr::takeBackReconnect() {
+    MessageBoxMgr::GetInstance()->TakeBackQuestion(gameText(reconnectText));
+}
+
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
     auto* const connection = GamePlay::MessageManager::GetInstance();
     if (connection->IsConnected()) return;  // a logout has closed the box, and the player is back by now

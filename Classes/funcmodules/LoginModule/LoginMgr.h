@@ -74,6 +74,7 @@ public:
 
     // Any thread. Soon offers the player to connect again.
     void DelayCallReconnect();
+    void takeBackReconnect();  // the game has done so by itself
 
     // --- The operators' word to someone who plays.
     void showLongTimeGameTip(const std::string& traceId, const std::string& text);

@@ -145,10 +145,8 @@ private:
     void _ShowMansionUpgradePage(engine::Object*);
     void _closeInFriendHomeDialogs();
 
-    void showOrderTip(engine::Ref<LayoutUI>& tip, engine::Node* holder);
-    void hideOrderTip(LayoutUI* tip, void (MainUI::*remove)(engine::Object*));
-    void _removeBusinessTip(engine::Object*);
-    void _removeContractTip(engine::Object*);
+    void showOrderTip(LayoutUI* tip, engine::Node* holder);
+    void removeOrderTips(engine::Object*);
 
     // What the buttons do (MainUIButtons.cpp).
     void _onOpenShop();
@@ -221,7 +219,7 @@ private:
     PlayerFace face_;
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
-    std::vector<engine::Weak<engine::Layer>> otherMenu_;          // in their order on screen
+    std::vector<engine::Weak<engine::Layer>> otherMenu_;  // in their order on screen
     // What arrives piece by piece is counted in one number.
     struct Gain {
         int amount = 0;
@@ -230,5 +228,5 @@ private:
     std::map<int, Gain> gains_;  // by item
     bool isShrinking_ = false;
     bool isOtherOpen_ = false, isTrafficOpen_ = false, isBusinessOpen_ = false;
-    int superMayorTimer_ = -1;
+    int superMayorTimer_ = -1, orderTipTimer_ = -1;
 };

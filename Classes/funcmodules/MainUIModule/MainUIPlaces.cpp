@@ -135,28 +135,24 @@ LayoutUI* makeOrderTip(MainUI* owner) {
 void MainUI::showContractTip(bool show) {
     if (!businessTip_) businessTip_ = makeOrderTip(this);
     if (!contractTip_) contractTip_ = makeOrderTip(this);
+    auto* const timers = TimerManager::getInstance();
+    timers->removeTimer(orderTipTimer_);  // the next order may be ready before they have gone
     if (show) {
         showOrderTip(businessTip_, tipLayer);
         showOrderTip(contractTip_, tipLayer2);
     } else {
-        hideOrderTip(businessTip_, &MainUI::_removeBusinessTip);
-        hideOrderTip(contractTip_, &MainUI::_removeContractTip);
+        orderTipTimer_ = timers->registerTimer(350, this, &MainUI::removeOrderTips, nullptr, 1);
     }
 }
 
-void MainUI::showOrderTip(engine::Ref<LayoutUI>& tip, engine::Node* holder) {
+void MainUI::showOrderTip(LayoutUI* tip, engine::Node* holder) {
     if (!tip || !holder || tip->parent()) return;
     holder->addChild(tip);
     tip->run("keeping");
 }
 
-void MainUI::hideOrderTip(LayoutUI* tip, void (MainUI::*remove)(engine::Object*)) {
-    if (tip && tip->parent()) TimerManager::getInstance()->registerTimer(350, this, remove, nullptr, 1);
-}
-
-void MainUI::_removeBusinessTip(engine::Object*) {
-    businessTip_->removeFromParent();
-}
-void MainUI::_removeContractTip(engine::Object*) {
-    contractTip_->removeFromParent();
+void MainUI::removeOrderTips(engine::Object*) {
+    for (LayoutUI* tip : {businessTip_.get(), contractTip_.get()}) {
+        if (tip) tip->removeFromParent();
+    }
 }

@@ -71,6 +71,11 @@ void MessageBoxMgr::TellInAnyScene(std::string_view text, MessageBoxDialog::Answ
     ask(alertDesk_, {std::string(text), std::move(answer), nullptr, 0, true});
 }
 
+void MessageBoxMgr::TakeBackQuestion(std::string_view text) {
+    std::erase_if(confirmDesk_.waiting, [text](const Question& question) { return question.text == text; });
+    if (confirmDesk_.asked.text == text) getMessageBoxDialog()->show(false);
+}
+
 void MessageBoxMgr::ask(Desk& desk, Question question) {
     MessageBoxDialog* box = (this->*desk.box)();
     box->finishClosing();

@@ -25,6 +25,7 @@ public:
     // These two go along into another scene: what they ask matters wherever the player is.
     void AskInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
+    void TakeBackQuestion(std::string_view text);  // when its answer no longer matters
     void CloseAllMesBoxDialogs();
 
     MessageBoxDialog* getMessageBoxDialog();

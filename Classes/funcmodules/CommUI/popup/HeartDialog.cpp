@@ -22,16 +22,15 @@ const LayoutBinding HeartDialog::layout{
     &AbstractDialog::layout};
 
 void HeartDialog::_beforeShow() {
-    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    PlayerFace().show(owner, {.head = avatarHolder, .name = name});
+    owner_ = DataManager::getInstance()->getCurrentUid();
+    PlayerFace().show(owner_, {.head = avatarHolder, .name = name});
     if (tfNumber) tfNumber->setText("+1");
     const bool canShare =
-        gameParameter(parameterShareHearts) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner);
+        gameParameter(parameterShareHearts) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner_);
     if (share) share->setVisible(canShare);
 }
 
 void HeartDialog::pressShare() {
     show(false);
-    const uint64_t owner = DataManager::getInstance()->getCurrentUid();
-    ShareMgr::GetInstance()->ShareToOneFriend(feedHeart, owner, nullptr, {});
+    ShareMgr::GetInstance()->ShareToOneFriend(feedHeart, owner_, nullptr, {});
 }

@@ -16,6 +16,7 @@ protected:
 private:
     void pressShare();
 
+    uint64_t owner_ = 0;  // the player may be back home by now
     engine::Weak<engine::TextLabel> name;
     engine::Weak<engine::FontLabel> tfNumber;
     engine::Weak<engine::Layer> avatarHolder, share;
