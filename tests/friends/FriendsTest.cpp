@@ -184,6 +184,18 @@ TEST_F(Friends, CanBeBlocked) {
     EXPECT_FALSE(friends->IsBlackByMe(ana));
 }
 
+// Under the picture on a card is room for one line.
+TEST_F(Friends, HaveTheirWholeNamesOnTheirCards) {
+    PlayerSnapInfo player{.ullUid = ana, .szRoleName = "Anna Katharina"};
+    HeadMgr::getInstance()->onPlayerSnapInfoResponse(1, &player);
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_GAME);
+    run(0.5f);
+    const engine::Node* const name = engine::findText("Anna Katharina");
+    ASSERT_NE(name, nullptr);
+    EXPECT_LT(name->contentSize().height, 30);
+    EXPECT_LT(name->contentSize().width, 132);
+}
+
 // However many widgets ask, one pack leaves a second, with each player once.
 TEST_F(Friends, AreAskedAboutInPacks) {
     forgetSent();

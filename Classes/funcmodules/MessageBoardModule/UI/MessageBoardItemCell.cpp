@@ -89,7 +89,8 @@ void MessageBoardItemCell::setData(const PelkoProtocol::MessageBoard& message) {
     btnReply->setVisible(message.ullSender && message.ullSender != UserData::g_UserId);
 
     const Side parts = side();
-    const FacePlaces places{.head = parts.avatar, .vipFrame = parts.vipShell, .name = showInfo()};
+    const FacePlaces places{
+        .head = parts.avatar, .vipFrame = parts.vipShell, .name = showInfo(), .shortensName = true};
     PlayerFace& face = faces_[isByOwner_];
     message.ullSender ? face.show(message.ullSender, places, true)
                       : face.showPicture(HeadIcon::defaultPicture, places);

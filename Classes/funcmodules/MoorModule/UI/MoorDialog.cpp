@@ -296,9 +296,11 @@ void MoorDialog::showOwner() {
     const bool hasTime = berth_.dwLeftTime;
     helpInfo->setVisible(berth_.ullOwnerID);
     if (berth_.ullOwnerID)
-        face_.show(
-            berth_.ullOwnerID,
-            {.head = avatarHolder, .vipFrame = vipShellHolder, .name = playerName, .level = tfVisitorLevel});
+        face_.show(berth_.ullOwnerID, {.head = avatarHolder,
+                                       .vipFrame = vipShellHolder,
+                                       .name = playerName,
+                                       .shortensName = true,
+                                       .level = tfVisitorLevel});
     btnVisit->setVisible(!isOwn);
     home->setVisible(isAtHome() && hasTime);
     other->setVisible(isOwn && hasTime);

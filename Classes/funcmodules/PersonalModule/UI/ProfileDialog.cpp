@@ -206,6 +206,7 @@ void ProfileDialog::setData(const FetchPersonRsp& profile) {
 void ProfileDialog::updateUI() {
     face_.show(profile_.ullUid, {.head = avatarHolder,
                                  .name = tfName,
+                                 .shortensName = true,
                                  .level = level,
                                  .communityTitle = communityTitleHolder,
                                  .charmLevel = charmTitleHolder});

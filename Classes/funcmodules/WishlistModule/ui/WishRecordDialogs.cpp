@@ -19,7 +19,9 @@ public:
 
     void setData(const WishSend& gift, bool isVisit) {
         giver_ = gift.ullSender;
-        face_.show(giver_, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfPlayerName}, true);
+        face_.show(giver_,
+                   {.head = avatarHolder, .vipFrame = vipShellHolder, .name = tfPlayerName, .shortensName = true},
+                   true);
         icon_.show(buildingHolder, gift.iCommodityID);
         tfBuildingrName->setText(PelkoUtil::getNameByItemID(gift.iCommodityID));
         tfTime->setText(PelkoUtil::GetTimeStr(gift.iTimeStamp));

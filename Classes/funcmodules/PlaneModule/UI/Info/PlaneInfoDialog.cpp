@@ -129,12 +129,16 @@ void PlaneInfoDialog::_beforeShow() {
     setEditing(false);
     updatePassword();
     updatePassenger();
-    planeOwner_.show(
-        apron.ullOwnerID,
-        {.head = avatarHolder, .vipFrame = vipShellHolder, .name = playerName, .level = tfVisitorLevel});
-    townOwner_.show(
-        DataManager::getInstance()->getCurrentUid(),
-        {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = playerName2, .level = tfVisitorLevel2});
+    planeOwner_.show(apron.ullOwnerID, {.head = avatarHolder,
+                                        .vipFrame = vipShellHolder,
+                                        .name = playerName,
+                                        .shortensName = true,
+                                        .level = tfVisitorLevel});
+    townOwner_.show(DataManager::getInstance()->getCurrentUid(), {.head = avatarHolder2,
+                                                                  .vipFrame = vipShellHolder2,
+                                                                  .name = playerName2,
+                                                                  .shortensName = true,
+                                                                  .level = tfVisitorLevel2});
     // Their order depends on who they are.
     EventDispacher::getInstance()->addEvent(this, &PlaneInfoDialog::passengersKnown, "hasfetchsnapinfo");
     FriendsMgr::GetInstance()->SendSnapRequest({apron.planeMember, apron.planeMember + apron.wNumber});

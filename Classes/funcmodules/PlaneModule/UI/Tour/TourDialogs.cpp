@@ -74,8 +74,9 @@ void Info::_beforeShow() {
     ndTime->setVisible(flight.dwLeftTime);
     tfStateAward->setVisible(!flight.dwLeftTime && flight.dwPointID);
     tfStateBoard->setVisible(!flight.dwLeftTime && !flight.dwPointID);
-    const FacePlaces places[] = {{.head = avatarHolder1, .vipFrame = vipShellHolder1, .name = tfPlayerName1},
-                                 {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = tfPlayerName2}};
+    const FacePlaces places[] = {
+        {.head = avatarHolder1, .vipFrame = vipShellHolder1, .name = tfPlayerName1, .shortensName = true},
+        {.head = avatarHolder2, .vipFrame = vipShellHolder2, .name = tfPlayerName2, .shortensName = true}};
     for (int i = 0; i < 2; ++i) {
         const bool hasHelped = i < flight.bHelperNumer;
         places[i].head->setVisible(hasHelped);

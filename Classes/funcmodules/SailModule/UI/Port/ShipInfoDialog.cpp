@@ -99,8 +99,11 @@ void ShipInfoDialog::_updateVisitor(const Port& port) {
     subInfoGroup->setVisible(port.ullUidVisitor);
     if (!port.ullUidVisitor) return;
     btnVisit->setVisible(port.ullUidVisitor != UserData::g_UserId);
-    visitor_.show(port.ullUidVisitor,
-                  {.head = avatarHolder, .vipFrame = vipShellHolder, .name = playerName, .level = tfVisitorLevel});
+    visitor_.show(port.ullUidVisitor, {.head = avatarHolder,
+                                       .vipFrame = vipShellHolder,
+                                       .name = playerName,
+                                       .shortensName = true,
+                                       .level = tfVisitorLevel});
 }
 
 // Why the player can't sail along, or how he does.
