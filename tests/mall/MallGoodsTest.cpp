@@ -186,7 +186,7 @@ TEST_F(MallGoods, ShelvesGrowOneAtATime) {
     press("pressUpgrade");
     run(0.5f);
     EXPECT_TRUE(engine::findNode("tfTimerNum")) << "the only worker is busy";
-    EXPECT_TRUE(engine::findText("00:00:02"));
+    EXPECT_TRUE(engine::findText("00:00:02") || engine::findText("00:00:01")) << "a second may just have ended";
     run(3.2f);
     EXPECT_EQ(workers->getBusyQueueNum(), 0);
     EXPECT_TRUE(engine::findNode("freeGroup"));

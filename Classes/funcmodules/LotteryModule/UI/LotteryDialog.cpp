@@ -132,9 +132,11 @@ void LotteryDialog::_initUI() {
 void LotteryDialog::_beforeShow() {
     hammers_ = player()->getHammer();
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
-    const auto fetch = [](engine::Object*) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); };
-    EventDispacher::getInstance()->addEvent(this, fetch,
-                                            "loginSuccess");  // the line may have lost a draw's answer
+    // The line may have lost a draw's answer.
+    const auto fetch = [this](engine::Object*) {
+        if (isShowing()) LotteryMgr::GetInstance()->SendFetchLotteryRequest();
+    };
+    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");
 }
 
 void LotteryDialog::_beforeClose() {
