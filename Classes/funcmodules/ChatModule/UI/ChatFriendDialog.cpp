@@ -97,7 +97,13 @@ void ChatFriendDialog::_initUI() {
 
 void ChatFriendDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    openPage(page_);
+    updateDialog();
+}
+
+void ChatFriendDialog::fetch() {
+    std::vector<uint64_t> uids;
+    for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
+    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
 }
 
 const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
@@ -107,9 +113,7 @@ const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
 
 void ChatFriendDialog::openPage(Page page) {
     page_ = page;
-    std::vector<uint64_t> uids;
-    for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
-    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
+    fetch();
     updateDialog();
 }
 

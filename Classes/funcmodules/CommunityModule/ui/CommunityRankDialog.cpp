@@ -67,7 +67,11 @@ void CommunityRankDialog::_beforeShow() {
     infoBg->setVisible(true);
     defaultIcon->setVisible(false);
     tabs_.select(menuFemale);
+}
+
+void CommunityRankDialog::fetch() {
     community()->requests().SendRankCommunity(COMMUNITY_RANK_FEMALE);
+    if (!firstMaleOpen_) community()->requests().SendRankCommunity(COMMUNITY_RANK_MALE);
 }
 
 int CommunityRankDialog::openKind() const {

@@ -235,11 +235,14 @@ void ContractDialog::_resetDialog() {
 
 void ContractDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    contracts()->SendFetchMsg();
     constexpr int hasSeenOrders = 23;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenOrders);
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
+}
+
+void ContractDialog::fetch() {
+    contracts()->SendFetchMsg();
 }
 
 void ContractDialog::updateDialog() {

@@ -26,7 +26,11 @@ void GuildDialog::showDialog(bool shown, bool fetch) {
 void GuildDialog::_beforeShow() {
     contentGroup->setVisible(false);
     defaultGroup->setVisible(false);
-    fetches_ ? guilds()->SendGuildInfoCSReq() : updateWithGuildData();
+    if (!fetches_) updateWithGuildData();
+}
+
+void GuildDialog::fetch() {
+    if (std::exchange(fetches_, true)) guilds()->SendGuildInfoCSReq();
 }
 
 void GuildDialog::updateWithGuildData() {

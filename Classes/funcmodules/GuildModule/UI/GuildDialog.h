@@ -16,6 +16,7 @@ public:
 
 protected:
     void _beforeShow() override;
+    void fetch() override;
     void onBtnClose(engine::Node* sender) override;
 
 private:

@@ -83,7 +83,7 @@ void HelpFeedbackDialog::showDialog(int kind) {
     show(true);
 }
 
-void HelpFeedbackDialog::_beforeShow() {
+void HelpFeedbackDialog::fetch() {
     HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_);
 }
 

@@ -30,7 +30,7 @@ void MailDialog::_initUI() {
     setData({}, 0);
 }
 
-void MailDialog::_beforeShow() {
+void MailDialog::fetch() {
     MailMgr::GetInstance()->FetchNewMail();
 }
 

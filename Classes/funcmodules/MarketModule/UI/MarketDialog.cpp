@@ -139,10 +139,13 @@ void MarketDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     constexpr int hasSeenMarket = 109;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
-    market()->SendFetchMsg();
     market()->updateDialog();
     engine::TableView* const grids = grids_->getTableView();
     grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
+}
+
+void MarketDialog::fetch() {
+    market()->SendFetchMsg();
 }
 
 void MarketDialog::_beforeClose() {

@@ -72,7 +72,11 @@ void GuildRankDialog::_initUI() {
 void GuildRankDialog::_beforeShow() {
     asksForCity_ = true;
     choose(GUILD_RANK_ALL);
+}
+
+void GuildRankDialog::fetch() {
     guilds()->SendGetGuildRankCSReq(GUILD_RANK_ALL);
+    if (!asksForCity_) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 
 // A change of the ranking that isn't shown can wait.
