@@ -31,7 +31,7 @@ void MailDialog::_initUI() {
 }
 
 void MailDialog::fetch() {
-    MailMgr::GetInstance()->FetchNewMail();
+    MailMgr::GetInstance()->reFetchAllMailData();
 }
 
 void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {
