@@ -140,6 +140,19 @@ TEST_F(Mails, GiveWhatTheyBring) {
     EXPECT_TRUE(engine::findText("Here is wheat. 3 wheat, 20 gold"));
 }
 
+// The present was taken, but the line took the answer with it.
+TEST_F(Mails, AreReadAnewAfterALogin) {
+    box = {mail(8, greeting), mail(7, present, {{wheat, 3}})};
+    openBox();
+    press("pressGet");
+    box.pop_back();
+    allSent<Mail_Request>();
+    DialogsManager::GetInstanse()->fetchAnew();
+    EXPECT_EQ(serve(), std::vector{0});
+    EXPECT_FALSE(engine::findSelector("pressGet"));
+    EXPECT_TRUE(engine::findText("1/50"));
+}
+
 TEST_F(Mails, WaitForRoomInTheWarehouse) {
     const Item much{.iItemID = wheat, .iItemNumber = StorageMgr::GetInstance()->getMetarialMaxNum() - 1};
     StorageMgr::GetInstance()->updateStorage(1, &much);

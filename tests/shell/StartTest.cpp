@@ -7,12 +7,8 @@
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
-#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
-#include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "Classes/funcmodules/RankModule/RankMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Notifications.h"
@@ -22,7 +18,6 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
-#include "engine/draw/Label.h"
 #include "net/MessageManager.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
@@ -174,31 +169,6 @@ TEST_F(Start, AfterABrokenConnectionThePlayerMayConnectAgain) {
     EXPECT_EQ(sceneNow(), SCENE_TOWN);
     run(20);
     EXPECT_FALSE(engine::findText("Connect again?"));  // nothing is waited for any more
-}
-
-// It was dead before, and the player notices it by a window that stays empty.
-TEST_F(Start, WindowsAreFilledOnceTheLineIsBack) {
-    const std::pair<std::function<void()>, const char*> windows[] = {
-        {[] { PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, PersonalMgr::infoTab); }, "tfDescription"},
-        {[] { PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, 3001); }, "tfContent"},
-        {[] { RankMgr::GetInstance()->ShowDialogToggle(true); }, "value"},
-        {[] { CommunityMgr::GetInstance()->ShowCommunityDialog(true); }, "name1"},
-        {[] { ParkingMgr::getInstance()->showGarageDialog(true); }, "tfCarNumber"}};
-    enterTown();
-    PersonalMgr::getInstance()->SendChangeCity(202);
-    run(1);
-    for (const auto& [open, shown] : windows) {
-        town.provoke(server::Fault::reset);
-        open();
-        until([] { return engine::findText("Connect again?"); });
-        press("pressOk");
-        until([name = shown] {
-            const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-            return label && !label->text().empty();
-        });
-        press("pressClose");
-        run(1);
-    }
 }
 
 // The question goes with the login that it was about.

@@ -19,6 +19,12 @@ AbstractDialog::AbstractDialog() {
     setTouchEnabled(true);
 }
 
+void AbstractDialog::show(bool show) {
+    const bool opens = show && !isShowing();
+    AbstractPanel::show(show);
+    if (opens && isShowing()) fetch();
+}
+
 bool AbstractDialog::isShowing() {
     return !closing_ && AbstractPanel::isShowing();
 }
@@ -88,6 +94,7 @@ void AbstractDialog::showAsPage() {
     getLayoutRoot()->run("normal");
     closing_ = false;
     DialogsManager::GetInstanse()->AddDialog(this);
+    fetch();
 }
 
 void AbstractDialog::closeAsPage() {

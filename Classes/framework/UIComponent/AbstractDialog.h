@@ -17,6 +17,11 @@ public:
     // Switches the layout's controls on or off; the dialog stack does that.
     virtual void SetTouchAbled(bool abled);
 
+    void show(bool show) override;
+    // Asks the server for what the window shows. The base calls it as the window opens, and again after each login
+    // while it is open: the answer may have been lost with the line.
+    virtual void fetch() {}
+
     // Off the screen within this call, and nobody hears an answer: for a logout.
     void closeAtOnce();
 

@@ -1,5 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
@@ -158,6 +159,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ExchangeMgr::GetInstance()->ResetSee();
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
+    DialogsManager::GetInstanse()->fetchAnew();
 }
 
 void LoginHandler::fetchTown() {

@@ -3,7 +3,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
-#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -49,7 +48,6 @@ bool PersonalMgr::Init() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &PersonalMgr::_onUpgrade, "userLevelChange");
     events->addEvent(this, &PersonalMgr::voiceUploaded, "uploadFileComplete");
-    events->addEvent(this, &PersonalMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -65,12 +63,6 @@ bool PersonalMgr::ResetModuleData() {
     opensRanking_ = false;
     ResetProvincID();
     return true;
-}
-
-// An open window may have lost its answers with the line.
-void PersonalMgr::loggedInAgain(engine::Object*) {
-    if (auto* own = whileOpen(own_)) own->fetch();
-    if (auto* stranger = whileOpen(stranger_)) SendFetchPerson(stranger->getUid());
 }
 
 // --- The own profile.

@@ -135,7 +135,6 @@ private:
     void forgetOwnSnapshot();
     void UploadIcon(const std::vector<uint8_t>& photo);
     void _onUpgrade(engine::Object*);
-    void loggedInAgain(engine::Object*);
     void voiceUploaded(engine::Object* payload);
 
     std::unique_ptr<PersonalHandler> handler_;

@@ -34,7 +34,6 @@ bool StudyMgr::init() {
     handler_ = std::make_unique<StudyHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &StudyMgr::_sendFetchMsg, "firstLoginSuccess");
-    EventDispacher::getInstance()->addEvent(this, &StudyMgr::loggedInAgain, "loginSuccess");
     return true;
 }
 
@@ -64,11 +63,6 @@ bool StudyMgr::isUnderResearch(int technologyId) const {
 void StudyMgr::_sendFetchMsg(engine::Object*) {
     constexpr int researchLevel = 22;
     if (DataManager::getInstance()->getUserData()->getCurLevel() >= gameParameter(researchLevel)) SendFetchMsg();
-}
-
-// What was begun, or over, while the line was lost.
-void StudyMgr::loggedInAgain(engine::Object*) {
-    if (whileOpen(dialog_)) SendFetchMsg();
 }
 
 void StudyMgr::SendFetchMsg() {

@@ -50,7 +50,6 @@ public:
 
 private:
     void _sendFetchMsg(engine::Object*);
-    void loggedInAgain(engine::Object*);
 
     std::unique_ptr<StudyHandler> handler_;
     std::array<ResearchSlot, 3> slots_;

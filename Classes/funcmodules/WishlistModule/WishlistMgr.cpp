@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
-#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -56,13 +55,8 @@ bool WishlistMgr::Init() {
         showWishlistFriendMineDialog(false);
         showWishPoolRecordOfFriendDialog(false);
     };
-    // What a page shows, or has asked for, may have been lost with it.
-    const auto loggedInAgain = [this](engine::Object*) {
-        clearAllCache();
-        if (whileOpen(pages_[ownWishes])) askForSlots(UserData::g_UserId);
-        if (whileOpen(pages_[friendsWishes])) getFriendWishInfo(friendType_);
-        if (whileOpen(pages_[ownLog])) FetchWishSendLog();
-    };
+    // The answer to a wish or a thank-you may have been lost with it.
+    const auto loggedInAgain = [this](engine::Object*) { clearAllCache(); };
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
     EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();

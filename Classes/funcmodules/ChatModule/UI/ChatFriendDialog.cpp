@@ -98,14 +98,13 @@ void ChatFriendDialog::_initUI() {
 
 void ChatFriendDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    openPage(page_);
-    // Who is online may have been lost with the line.
-    EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { openPage(page_); }, "loginSuccess");
+    updateDialog();
 }
 
-void ChatFriendDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+void ChatFriendDialog::fetch() {
+    std::vector<uint64_t> uids;
+    for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
+    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
 }
 
 const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
@@ -115,9 +114,7 @@ const std::vector<friendInfo>& ChatFriendDialog::friendsOfPage() const {
 
 void ChatFriendDialog::openPage(Page page) {
     page_ = page;
-    std::vector<uint64_t> uids;
-    for (const friendInfo& each : friendsOfPage()) uids.push_back(each.uid);
-    FriendsMgr::GetInstance()->SendFetchOnlineInfoRequest(uids);
+    fetch();
     updateDialog();
 }
 

@@ -16,7 +16,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
+    void fetch() override;
 
 private:
     enum Page { gameFriends, sorelFriends, lumoFriends };

@@ -94,8 +94,11 @@ void ChatSettingDialog::_initUI() {
 }
 
 void ChatSettingDialog::_beforeShow() {
-    ChatMgr::getInstance()->sendSpeakerFetchReq();
     updateDialog();
+}
+
+void ChatSettingDialog::fetch() {
+    ChatMgr::getInstance()->sendSpeakerFetchReq();
 }
 
 void ChatSettingDialog::updateDialog() {

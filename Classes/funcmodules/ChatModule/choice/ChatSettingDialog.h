@@ -47,6 +47,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     engine::Weak<engine::Layer> lyHolder;

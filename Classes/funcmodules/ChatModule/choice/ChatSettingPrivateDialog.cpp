@@ -85,8 +85,11 @@ void ChatSettingPrivateDialog::_initUI() {
 }
 
 void ChatSettingPrivateDialog::_beforeShow() {
-    ChatMgr::getInstance()->sendBubbleFetchReq();
     updateDialog();
+}
+
+void ChatSettingPrivateDialog::fetch() {
+    ChatMgr::getInstance()->sendBubbleFetchReq();
 }
 
 void ChatSettingPrivateDialog::updateDialog() {

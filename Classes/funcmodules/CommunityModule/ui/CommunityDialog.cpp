@@ -75,16 +75,16 @@ void CommunityDialog::_beforeShow() {
     menu4->setVisible(platform == PelkoProtocol::PLATFORM_LUMO);
     _updateLabel();
     list_->reload();
-    const auto fetch = [](engine::Object*) { community()->requests().SendFetchCommunity(); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
     EventDispacher::getInstance()->addEvent(this, &CommunityDialog::closeFilter, "touchWindow");
-    fetch(nullptr);
+}
+
+void CommunityDialog::fetch() {
+    community()->requests().SendFetchCommunity();
 }
 
 void CommunityDialog::_beforeClose() {
     closeFilter();
     EventDispacher::getInstance()->removeEvent(this, "touchWindow");
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     community()->stopTimer();
 }
 

@@ -68,15 +68,11 @@ void CommunityRankDialog::_beforeShow() {
     infoBg->setVisible(true);
     defaultIcon->setVisible(false);
     tabs_.select(menuFemale);
-    const auto fetch = [this](engine::Object*) {
-        community()->requests().SendRankCommunity(static_cast<uint8_t>(openKind()));
-    };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
 }
 
-void CommunityRankDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+void CommunityRankDialog::fetch() {
+    community()->requests().SendRankCommunity(COMMUNITY_RANK_FEMALE);
+    if (!firstMaleOpen_) community()->requests().SendRankCommunity(COMMUNITY_RANK_MALE);
 }
 
 int CommunityRankDialog::openKind() const {

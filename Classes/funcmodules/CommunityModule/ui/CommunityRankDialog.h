@@ -46,7 +46,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
+    void fetch() override;
 
 private:
     int openKind() const;

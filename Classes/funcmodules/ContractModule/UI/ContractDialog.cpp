@@ -236,18 +236,14 @@ void ContractDialog::_resetDialog() {
 
 void ContractDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    const auto fetch = [](engine::Object*) { contracts()->SendFetchMsg(); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
     constexpr int hasSeenOrders = 23;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenOrders);
     enableCompleteBtn(!contracts()->isTransporting());
     updateDialog();
 }
 
-void ContractDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
-    AbstractDialog::_beforeClose();
+void ContractDialog::fetch() {
+    contracts()->SendFetchMsg();
 }
 
 void ContractDialog::updateDialog() {

@@ -97,7 +97,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
+    void fetch() override;
 
 private:
     void _resetDialog();

@@ -244,13 +244,16 @@ void ExchangeDialog::_beforeShow() {
     madeOnce(money_)->showUI(baseValueHolder);
     defaultIconGroup->setVisible(false);
     UpdateUI(type_);
-    choose(type_);
     schedule(
         "countdown",
         [this](float) {
             if (kind_ == EXCHANGE_TIMED) RefreshData();
         },
         1);
+}
+
+void ExchangeDialog::fetch() {
+    choose(type_);
 }
 
 void ExchangeDialog::_beforeClose() {

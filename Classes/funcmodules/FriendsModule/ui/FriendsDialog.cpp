@@ -112,6 +112,13 @@ void FriendsDialog::_beforeShow() {
     openPage(isOffered ? page_ : FRIEND_PAGE_GAME);
 }
 
+// The neighbours. The other lists are asked for at each login.
+void FriendsDialog::fetch() {
+    if (page_ != FRIEND_PAGE_NEARBY) return;
+    DataManager::getInstance()->positionUse = DataManager::PositionUse::neighbours;
+    getCurrPosition(0);
+}
+
 void FriendsDialog::_beforeClose() {
     AbstractDialog* const menu = friends()->getFriendSortDialog();
     if (menu->isShowing()) menu->show(false);
@@ -157,7 +164,9 @@ void FriendsDialog::pressTab(engine::Node* sender) {
     if (sender == menu5) return openCommunity();
     if (sender == menu3 && !Ovo_isLocationPermissionGranted()) return;
     for (const auto page : {FRIEND_PAGE_PLATFORM, FRIEND_PAGE_GAME, FRIEND_PAGE_NEARBY, FRIEND_PAGE_BLACK_LIST}) {
-        if (sender == tabOf(page)) return openPage(page);
+        if (sender != tabOf(page)) continue;
+        openPage(page);
+        return fetch();
     }
 }
 
@@ -196,8 +205,7 @@ void FriendsDialog::fetchPage() {
             return GuideMgr::GetInstance()->ShowVersionIntoPage(gameIntro, false);
         case FRIEND_PAGE_NEARBY:
             nearbyGender_ = everybody;
-            DataManager::getInstance()->positionUse = DataManager::PositionUse::neighbours;
-            return getCurrPosition(0);
+            return;
         case FRIEND_PAGE_BLACK_LIST:
             return friends()->SendFetchBlackList();
     }

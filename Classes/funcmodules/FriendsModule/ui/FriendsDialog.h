@@ -24,6 +24,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
     void _afterClose() override;
     bool _needRecycle() override { return false; }

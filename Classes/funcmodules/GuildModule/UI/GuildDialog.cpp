@@ -26,13 +26,11 @@ void GuildDialog::showDialog(bool shown, bool fetch) {
 void GuildDialog::_beforeShow() {
     contentGroup->setVisible(false);
     defaultGroup->setVisible(false);
-    const auto fetch = [](engine::Object*) { guilds()->SendGuildInfoCSReq(); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetches_ ? fetch(nullptr) : updateWithGuildData();
+    if (!fetches_) updateWithGuildData();
 }
 
-void GuildDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+void GuildDialog::fetch() {
+    if (std::exchange(fetches_, true)) guilds()->SendGuildInfoCSReq();
 }
 
 void GuildDialog::updateWithGuildData() {

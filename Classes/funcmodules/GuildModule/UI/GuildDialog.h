@@ -16,7 +16,7 @@ public:
 
 protected:
     void _beforeShow() override;
-    void _beforeClose() override;
+    void fetch() override;
     void onBtnClose(engine::Node* sender) override;
 
 private:

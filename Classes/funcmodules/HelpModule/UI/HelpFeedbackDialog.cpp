@@ -84,10 +84,8 @@ void HelpFeedbackDialog::showDialog(int kind) {
     show(true);
 }
 
-void HelpFeedbackDialog::_beforeShow() {
-    const auto fetch = [this](engine::Object*) { HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
+void HelpFeedbackDialog::fetch() {
+    HelpMgr::getInstance()->sendFetchHelpReplistInfo(kind_);
 }
 
 void HelpFeedbackDialog::_beforeClose() {

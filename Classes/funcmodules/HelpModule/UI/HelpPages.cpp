@@ -77,7 +77,7 @@ void HelpProduceDialog::_initUI() {
     list_ = ListLayer::createIn<HelpTableView>(listRect3);
 }
 
-void HelpProduceDialog::_beforeShow() {
+void HelpProduceDialog::fetch() {
     HelpMgr::getInstance()->sendFetchNeedHelpInfo(kind_);
 }
 

@@ -40,7 +40,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void _onClickMenuItem(engine::Node* tab);

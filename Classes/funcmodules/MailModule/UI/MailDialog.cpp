@@ -30,8 +30,8 @@ void MailDialog::_initUI() {
     setData({}, 0);
 }
 
-void MailDialog::_beforeShow() {
-    MailMgr::GetInstance()->FetchNewMail();
+void MailDialog::fetch() {
+    MailMgr::GetInstance()->reFetchAllMailData();
 }
 
 void MailDialog::setData(const std::vector<PelkoProtocol::Mail>& mails, int count) {

@@ -19,7 +19,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
     void _afterClose() override;
 
 private:

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -161,12 +160,6 @@ void GarageDialog::_initUI() {
 void GarageDialog::_beforeShow() {
     constexpr int garageSeen = 37, levelForSkins = 328;
     AbstractDialog::_beforeShow();
-    const auto fetch = [this](engine::Object*) {
-        parking()->getHandler()->SendFetchGarageRequest();
-        if (tabs_.selected() == GARAGE_SKINS) parking()->getHandler()->SendFetchGarageSkinRequest();
-    };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
     madeOnce(money_)->showUI(baseValueHolder);
     QuestMgr::GetInstance()->SendFinishCondRequest(garageSeen);
     selectPage(GARAGE_CARS);
@@ -174,8 +167,12 @@ void GarageDialog::_beforeShow() {
                               gameParameter(levelForSkins));
 }
 
+void GarageDialog::fetch() {
+    parking()->getHandler()->SendFetchGarageRequest();
+    if (tabs_.selected() == GARAGE_SKINS) parking()->getHandler()->SendFetchGarageSkinRequest();
+}
+
 void GarageDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     garage_ = {};
     AbstractDialog::_beforeClose();
 }

@@ -140,12 +140,13 @@ void MarketDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     constexpr int hasSeenMarket = 109;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
-    const auto fetch = [](engine::Object*) { market()->SendFetchMsg(); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
     market()->updateDialog();
     engine::TableView* const grids = grids_->getTableView();
     grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
+}
+
+void MarketDialog::fetch() {
+    market()->SendFetchMsg();
 }
 
 void MarketDialog::_beforeClose() {

@@ -110,7 +110,6 @@ void ProfileDialog::_beforeShow() {
     // A page that came after the last closing may be another player's, and isn't on the new list.
     MessageBoardMgr::GetInstance()->ClearMsg();
     makeFigure();
-    fetch();
 }
 
 void ProfileDialog::_afterClose() {

@@ -31,7 +31,7 @@ public:
 
     void showDialog(bool show, int tab);  // PersonalMgr::Tab
     virtual uint64_t getUid() = 0;
-    void fetch();  // what it shows
+    void fetch() override;
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
     virtual void setMsbData(const std::vector<PelkoProtocol::MessageBoard>& messages);
     void updateVoiceMsgNewFlag(int index, int flag);

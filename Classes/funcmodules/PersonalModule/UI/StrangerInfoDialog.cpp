@@ -49,16 +49,21 @@ const LayoutBinding StrangerInfoDialog::layout{"panelStrangerInfoLayer",
 
 void StrangerInfoDialog::setUid(uint64_t uid) {
     if (uid == std::exchange(uid_, uid) || !isShowing()) return;
-    askWhoHeIs();
+    showWhoHeIs();
+    fetch();
 }
 
 void StrangerInfoDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    askWhoHeIs();
+    showWhoHeIs();
+}
+
+void StrangerInfoDialog::fetch() {
+    PersonalMgr::getInstance()->SendFetchPerson(uid_);
 }
 
 // His head and name show at once when they are known.
-void StrangerInfoDialog::askWhoHeIs() {
+void StrangerInfoDialog::showWhoHeIs() {
     introduction_.stop();
     for (engine::Node* later : {iconBoy, iconGirl, iconFriend, iconNoFriend, btnBlack, btnNoBlack, voiceGroup})
         later->setVisible(false);
@@ -78,7 +83,6 @@ void StrangerInfoDialog::askWhoHeIs() {
     figure->setAnchor({0.5f, 0});
     figure->setPosition({avatarNpcHolder->contentSize().width / 2, 0});
     UpdateBlack();
-    PersonalMgr::getInstance()->SendFetchPerson(uid_);
 }
 
 void StrangerInfoDialog::setData(const FetchPersonRsp& profile) {

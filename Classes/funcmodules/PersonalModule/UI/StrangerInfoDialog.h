@@ -19,10 +19,11 @@ public:
 
 protected:
     void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
 
 private:
-    void askWhoHeIs();
+    void showWhoHeIs();
     void _onPressVisit();
     void _onPressBlack();
     void _onPressNoBlack();

@@ -80,12 +80,15 @@ void PushDialog::_initUI() {
 
 void PushDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
-    PushMgr::GetInstance()->SendPushFetchReq();
     tfLeftNumber->setText("");
     std::vector<const tagPush_Client*> kinds = config<PushConfigData>().GetPushMsgTypeData();
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     std::erase_if(kinds, [=](const tagPush_Client* kind) { return static_cast<int>(kind->dwNeedLevel) > level; });
     list_->setData(std::move(kinds));
+}
+
+void PushDialog::fetch() {
+    PushMgr::GetInstance()->SendPushFetchReq();
 }
 
 void PushDialog::_beforeClose() {

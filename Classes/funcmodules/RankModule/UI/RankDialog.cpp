@@ -96,14 +96,10 @@ void RankDialog::_beforeShow() {
     _updateRankMenu();
     QuestMgr::GetInstance()->SendFinishCondRequest(openTheRanking);
     EventDispacher::getInstance()->addEvent(this, &RankDialog::cityChanged, "changecityareasucessful");
-    // A list may have been lost with the line.
-    EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { _updateList(); }, "loginSuccess");
 }
 
 void RankDialog::_beforeClose() {
     EventDispacher::getInstance()->removeEvent(this, "changecityareasucessful");
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     AbstractDialog::_beforeClose();
 }
 
@@ -120,7 +116,7 @@ void RankDialog::_updateRankMenu() {
     for (engine::Node* const part : {listRect.get(), infoBg.get(), selectCity.get()}) part->setVisible(false);
     for (const auto& [tab, parameter] : tabs) tab->setVisible(gameParameter(parameter) == 1);
     engine::MenuItem* const last = tabs[kind_ - 1].first;
-    if (last->visible()) _onSelectItem(last);
+    if (last->visible()) tabs_.select(last);
 }
 
 void RankDialog::_onSelectItem(engine::Node* tab) {
@@ -140,11 +136,15 @@ void RankDialog::_updateList() {
     if (isKnown) {
         list_->setData(list->second, kind_);
     } else if (!lacksCity) {
-        fetch();
+        fetchList();
     }
 }
 
 void RankDialog::fetch() {
+    if (tabs_.selected() >= 0) _updateList();
+}
+
+void RankDialog::fetchList() {
     RankMgr* const ranking = RankMgr::GetInstance();
     switch (kind_) {
         case RANKTYPE_FRIENDS:

@@ -50,6 +50,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
     void _afterClose() override;
 
@@ -57,7 +58,7 @@ private:
     void _updateRankMenu();
     void _onSelectItem(engine::Node* tab);
     void _updateList();
-    void fetch();
+    void fetchList();
     void pressSelectCity();
     void cityChanged(engine::Object*);
 

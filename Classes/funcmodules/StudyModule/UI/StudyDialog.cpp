@@ -73,6 +73,9 @@ void StudyDialog::_beforeShow() {
     StudyPage::_beforeShow();
     updateDialog();
     QuestMgr::GetInstance()->SendFinishCondRequest(openResearch);
+}
+
+void StudyDialog::fetch() {
     StudyMgr::getInstance()->SendFetchMsg();
 }
 

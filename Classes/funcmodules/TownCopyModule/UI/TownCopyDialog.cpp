@@ -86,7 +86,7 @@ void TownCopyDialog::_initUI() {
     list_ = ListLayer::createIn<TownCopyTableview>(contentHolder);
 }
 
-void TownCopyDialog::_beforeShow() {
+void TownCopyDialog::fetch() {
     TownCopyMgr::GetInstance()->SendFetchCopyList();
 }
 

@@ -100,8 +100,11 @@ void WishPoolRecordBaseDialog::_initUI() {
 
 void WishPoolRecordBaseDialog::_beforeShow() {
     WishPage::_beforeShow();
-    WishlistMgr::GetInstance()->FetchWishSendLog();
     refresh();
+}
+
+void WishPoolRecordBaseDialog::fetch() {
+    WishlistMgr::GetInstance()->FetchWishSendLog();
 }
 
 void WishPoolRecordBaseDialog::refresh() {

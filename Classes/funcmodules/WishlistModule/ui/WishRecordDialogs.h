@@ -14,6 +14,7 @@ protected:
     explicit WishPoolRecordBaseDialog(bool isVisit) : WishPage(Tab::log, isVisit), isVisit_(isVisit) {}
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     engine::Weak<engine::Node> contentHolder, noWishes;

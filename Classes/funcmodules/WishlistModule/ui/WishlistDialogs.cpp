@@ -66,8 +66,11 @@ void WishlistMineDialog::_initUI() {
 
 void WishlistMineDialog::_beforeShow() {
     WishPage::_beforeShow();
-    pool()->getWishInfo(UserData::g_UserId);
     edit(false);
+}
+
+void WishlistMineDialog::fetch() {
+    pool()->getWishInfo(UserData::g_UserId);
 }
 
 void WishlistMineDialog::refresh() {
@@ -133,6 +136,7 @@ public:
         selected_ = list;
         refresh();
     }
+    int selected() const { return selected_; }
 
 private:
     int cellCount() override { return 2; }
@@ -155,12 +159,16 @@ void WishlistMyFriendDialog::_initUI() {
 
 void WishlistMyFriendDialog::_beforeShow() {
     WishPage::_beforeShow();
-    choose(0);
+    menu_->select(0);
+}
+
+void WishlistMyFriendDialog::fetch() {
+    pool()->getFriendWishInfo(menu_->selected() + 1);
 }
 
 void WishlistMyFriendDialog::choose(int list) {
     menu_->select(list);
-    pool()->getFriendWishInfo(list + 1);
+    fetch();
 }
 
 void WishlistMyFriendDialog::refresh() {
@@ -180,8 +188,7 @@ void WishlistFriendMineDialog::_initUI() {
     list_ = ListLayer::createIn<WishlistMineTableView>(contentHolder, WishListKind::visited);
 }
 
-void WishlistFriendMineDialog::_beforeShow() {
-    WishPage::_beforeShow();
+void WishlistFriendMineDialog::fetch() {
     pool()->getWishInfo(DataManager::getInstance()->getCurrentUid());
 }
 

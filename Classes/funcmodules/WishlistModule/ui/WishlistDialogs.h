@@ -18,6 +18,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void edit(bool isEditing);
@@ -44,6 +45,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void choose(int list);  // 0 or 1
@@ -66,7 +68,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressHelp();

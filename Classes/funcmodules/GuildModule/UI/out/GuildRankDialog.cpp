@@ -73,13 +73,11 @@ void GuildRankDialog::_initUI() {
 void GuildRankDialog::_beforeShow() {
     asksForCity_ = true;
     choose(GUILD_RANK_ALL);
-    const auto fetch = [this](engine::Object*) { guilds()->SendGetGuildRankCSReq(type_); };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");  // the line may have lost the answer
-    fetch(nullptr);
 }
 
-void GuildRankDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+void GuildRankDialog::fetch() {
+    guilds()->SendGetGuildRankCSReq(GUILD_RANK_ALL);
+    if (!asksForCity_) guilds()->SendGetGuildRankCSReq(GUILD_RANK_CITY);
 }
 
 // A change of the ranking that isn't shown can wait.

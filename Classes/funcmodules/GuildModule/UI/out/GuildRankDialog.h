@@ -41,7 +41,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void _beforeClose() override;
+    void fetch() override;
     void onBtnClose(engine::Node* sender) override;
 
 private:

@@ -61,7 +61,7 @@ const LayoutBinding GuildSearchDialog::layout{
      member<&GuildSearchDialog::searchIcon_city>("searchIcon_city"),
      member<&GuildSearchDialog::searchIcon_id>("searchIcon_id"),
      member<&GuildSearchDialog::sortMenu_group>("sortMenu_group"), member<&GuildSearchDialog::btnHelp>("btnHelp")},
-    {button<&GuildSearchDialog::pressSearch>("pressSearch"), button<&GuildSearchDialog::pressSort>("pressSort"),
+    {button<&GuildSearchDialog::fetch>("pressSearch"), button<&GuildSearchDialog::pressSort>("pressSort"),
      button<&GuildSearchDialog::pressInput>("pressSearchInput"),
      button<&GuildSearchDialog::pressNumber>("pressSortMenu_id"),
      button<&GuildSearchDialog::pressProvince>("pressSortMenu_city"),
@@ -84,12 +84,15 @@ void GuildSearchDialog::_beforeShow() {
     if (value_ == unknown) {
         kind_ = BY_PROVINCE;
         showProvince(0);
-        pressSearch();
     } else {
         write(text_);
         updateSearchResult();
     }
     showKind();
+}
+
+void GuildSearchDialog::fetch() {
+    guilds()->SendSearchGuildCSReq(kind_, value_);
 }
 
 void GuildSearchDialog::_afterClose() {
@@ -149,10 +152,6 @@ bool GuildSearchDialog::touchBegan(engine::Touch* touch) {
     return isTaken;
 }
 
-void GuildSearchDialog::pressSearch() {
-    list_->reload();  // what will be found is read from its beginning
-    guilds()->SendSearchGuildCSReq(kind_, value_);
-}
 void GuildSearchDialog::pressSort() {
     sortMenu_group->setVisible(!sortMenu_group->visible());
 }

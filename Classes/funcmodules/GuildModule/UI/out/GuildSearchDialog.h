@@ -39,6 +39,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
     bool touchBegan(engine::Touch* touch) override;
@@ -53,7 +54,6 @@ private:
     void numberTyped(engine::Object* payload);
     void provincePicked(engine::Object*);
 
-    void pressSearch();
     void pressSort();
     void pressNumber();
     void pressProvince();

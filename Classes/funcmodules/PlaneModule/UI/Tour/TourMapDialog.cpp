@@ -86,6 +86,9 @@ void TourMapDialog::showDialog(uint32_t flight) {
 void TourMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     updateDialog();
+}
+
+void TourMapDialog::fetch() {
     planes()->sendPlaneFetchPointReq();
 }
 

@@ -38,6 +38,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     static constexpr int points = 10;

@@ -34,6 +34,9 @@ void SailMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
     updateSrollView();
+}
+
+void SailMapDialog::fetch() {
     SailMgr::getInstance()->sendFetchPointReq(0);
 }
 
