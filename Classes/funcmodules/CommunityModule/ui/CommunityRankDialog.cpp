@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityRankDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/CommunityModule/CommunityHandler.h"
 #include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"

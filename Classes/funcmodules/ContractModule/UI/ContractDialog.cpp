@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/ContractModule/UI/ContractDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/UINpc.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"

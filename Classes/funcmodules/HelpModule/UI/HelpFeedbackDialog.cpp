@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
@@ -89,7 +88,6 @@ void HelpFeedbackDialog::fetch() {
 }
 
 void HelpFeedbackDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     stopTimer();
 }
 

@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -150,7 +149,6 @@ void MarketDialog::fetch() {
 }
 
 void MarketDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     leftAt_ = grids_->getTableView()->contentOffset().x;
     AbstractDialog::_beforeClose();
 }

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"

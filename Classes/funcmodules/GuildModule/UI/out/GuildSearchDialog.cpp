@@ -78,8 +78,6 @@ void GuildSearchDialog::_beforeShow() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &GuildSearchDialog::numberTyped, "guildmessagesend");
     events->addEvent(this, &GuildSearchDialog::provincePicked, "notifycityareasucessful");
-    const auto searchAgain = [this](engine::Object*) { pressSearch(); };
-    events->addEvent(this, searchAgain, "loginSuccess");  // the line may have lost the answer
     sortMenu_group->setVisible(false);
     if (value_ == unknown) {
         kind_ = BY_PROVINCE;
@@ -92,6 +90,7 @@ void GuildSearchDialog::_beforeShow() {
 }
 
 void GuildSearchDialog::fetch() {
+    list_->reload();  // what will be found is read from its beginning
     guilds()->SendSearchGuildCSReq(kind_, value_);
 }
 
@@ -100,7 +99,6 @@ void GuildSearchDialog::_afterClose() {
     auto* const events = EventDispacher::getInstance();
     events->removeEvent(this, "guildmessagesend");
     events->removeEvent(this, "notifycityareasucessful");
-    events->removeEvent(this, "loginSuccess");
 }
 
 void GuildSearchDialog::updateSearchResult() {
