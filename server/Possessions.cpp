@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/innergame/mall/BagModule/MallBagMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
+#include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/player/DataManager.h"
 #include "server/Airport.h"
@@ -59,19 +60,40 @@ struct PossessionsList {
         for (const DisplayItem& item : std::span(stand.astDisplayItems, stand.wNum))
             add("on the stand at " + std::to_string(item.wItemIdx), item.dwID);
     }
+    void inMall(const std::string& name, int id, const MallItemPosInfo& place) {
+        add(name, id);
+        add(name + " place", (place.bXPos * 100 + place.bYPos) * 10 + place.bDirect);
+    }
     void mall(int id, const MallInfo& mall) {
         const std::string name = "mall " + std::to_string(id);
         add(name + " floor", mall.expandOrder);
+        add(name + " prestige", mall.base.bPrestigeLevel);
+        add(name + " prestige points", mall.base.iPrestigeExp);
+        add(name + " luxury", mall.base.iCurrentLuxury);
         for (const MallShelf& shelf : mall.shelves) {
             const std::string its = name + " shelf " + std::to_string(shelf.wSeq);
-            add(its, shelf.iID);
+            inMall(its, shelf.iID, shelf.stPosition);
             add(its + " level", shelf.bLevel);
+            add(its + " look", shelf.iSkinID);
             add(its + " goods", shelf.wGoodsNumber);
+            if (shelf.wGoodsNumber) add(its + " sells", shelf.iGoodsID);
         }
         for (const MallSceneBaseItem& item : mall.decorations)
-            add(name + " decoration " + std::to_string(item.wSeq), item.iID);
+            inMall(name + " decoration " + std::to_string(item.wSeq), item.iID, item.stPosition);
+    }
+    void goods(int id, int count) { add("mall goods " + std::to_string(id), count); }
+    void inMallBag(const MallKitBagData& entry) {
+        add("mall bag " + std::to_string(entry.dwOrnamentID) + " for " + std::to_string(entry.bBindMallID),
+            entry.dwOrnamentNum);
     }
 };
+
+// What the malls have in common is told to who enters one.
+bool hasEnteredMall() {
+    MallData& malls = *MallDataMgr::getInstance()->getMallData();
+    return std::ranges::any_of(malls.getVecMallBuildingInfo(),
+                               [&](const SimpleMall& mall) { return malls.getMyMallInfoByID(mall.bMallID); });
+}
 
 }  // namespace
 
@@ -106,6 +128,18 @@ Possessions possessionsShown() {
     sum.add("malls", malls.getVecMallBuildingInfo().size());
     for (const SimpleMall& mall : malls.getVecMallBuildingInfo()) {
         if (const MallInfo* inside = malls.getMyMallInfoByID(mall.bMallID)) sum.mall(mall.bMallID, *inside);
+    }
+    if (hasEnteredMall()) {
+        sum.add("malls' experience", malls.getMyMallExp());
+        sum.add("malls' builders", ShelfUpgradeMgr::GetInstance()->getOpenQueueNum());
+        for (const MallStorageData& entry : MallStorageMgr::GetInstance()->GetStorageData())
+            sum.goods(entry.goodsId, entry.count);
+        for (const int mallId : {0, 1, 2, 3, 4, 5}) {
+            for (const auto type : {MALL_BAG_DECORATIONS, MALL_BAG_SKINS}) {
+                for (const auto& entry : MallBagMgr::GetInstance()->GetDataBySecMenuType(mallId, type))
+                    sum.inMallBag(entry);
+            }
+        }
     }
     return sum.all;
 }
@@ -143,6 +177,14 @@ Possessions possessionsKept(Call& call) {
         const int id = mall.stMallOneBaseInfo.bMallID;
         // What stands inside is told to who enters.
         if (MallDataMgr::getInstance()->getMallData()->getMyMallInfoByID(id)) sum.mall(id, MallInfo(mall));
+    }
+    if (hasEnteredMall()) {
+        sum.add("malls' experience", malls.stShared.iMallExp);
+        sum.add("malls' builders", malls.bQueues);
+        for (const Item& item : std::span(malls.stGoods.astItem, malls.stGoods.wNumber))
+            sum.goods(item.iItemID, item.iItemNumber);
+        for (const MallKitBagData& entry : std::span(malls.stBag.astMallKitBagData, malls.stBag.wNumber))
+            sum.inMallBag(entry);
     }
     return sum.all;
 }
