@@ -4,6 +4,7 @@
 
 #include "Classes/framework/StartGame.h"
 #include "engine/device/Application.h"
+#include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
@@ -75,6 +76,8 @@ int main(int argc, char** argv) {
     }
 
     if (!engine::openDevice(options.device)) return 1;
+    // A journey comes out the same at any hour: who walks where depends on it.
+    if (engine::headless() && !options.journey.empty()) engine::Clock::hold(1'800'000'000'000);
     server::newPlayersLearn = options.journey.empty();
     const server::Partner partner(engine::Files::get().writablePath(), engine::headless());
     host::start();
