@@ -2,6 +2,7 @@
 
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/QuestModule/UI/QuestDialog.h"
@@ -116,6 +117,18 @@ TEST_F(Quests, AreFetchedAfterTheThingsThatBringThem) {
     quests->SendFetchMsg(nullptr);
     sent<Business_SciTech_Request>();
     EXPECT_EQ(asked(QUEST_FETCH).size(), 1u);
+}
+
+// The line may break before the first answer.
+TEST_F(Quests, AreFetchedAnewAfterEachLoginToATown) {
+    fire("firstLoginSuccess");
+    asked(QUEST_FETCH);
+    for (const bool hasTown : {false, true}) {
+        LoginMgr::GetInstance()->setInit(hasTown);
+        fire("loginSuccess");
+        EXPECT_EQ(asked(QUEST_FETCH).size(), hasTown) << hasTown;
+    }
+    LoginMgr::GetInstance()->setInit(false);
 }
 
 TEST_F(Quests, HearOfWhatOnlyTheGameSees) {

@@ -9,6 +9,7 @@
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestConversationMgr.h"
@@ -63,11 +64,11 @@ bool QuestMgr::Init() {
             SendFetchMsg(nullptr);
         },
         "firstLoginSuccess");
-    // What was told while the line was broken is lost.
+    // What was told while the line was broken is lost, and so may be the first answer of all.
     events->addEvent(
         this,
         [this](engine::Object*) {
-            if (log_.isKnown()) SendFetchMsg(nullptr);
+            if (LoginMgr::GetInstance()->GetInit()) SendFetchMsg(nullptr);
         },
         "loginSuccess");
     events->addEvent(this, &QuestMgr::TryToAcceptQuestList, "userLevelChange");
