@@ -78,7 +78,7 @@ void MapItemTouchState::onTouchMoved(Touch* touch) {
 }
 
 void MapItemTouchState::onLongPress() {
-    if (!touching_ || moved_) return;
+    if (!touching_ || moved_ || status() != OPERATION_NORMAL) return;  // another finger may have begun to build
     touchSprite_ = sceneLayer_->getCurTouchItem();
     if (!touchSprite_) return;
     engine::log("LONGLONGPRESS");
