@@ -30,8 +30,11 @@ bool riseOneLevel(server::Player& player) {
 bool riseInCharm(server::Player& player) {
     int32_t& level = attribute(player, server::charmLevel);
     const int before = level;
-    for (const tagCharmLevel_Client& row : server::tables().charm.getCharmLevels()) {
-        if (row.iCharmValue <= attribute(player, server::charm)) level = std::max(level, row.iCharmLevel);
+    const auto& levels = server::tables().charm;
+    for (const tagCharmLevel_Client& row : levels.getCharmLevels()) {  // each tells what it ends with
+        const bool isOver = row.iCharmValue <= attribute(player, server::charm);
+        if (isOver && levels.getCharmLevelByLevel(row.iCharmLevel + 1))
+            level = std::max(level, row.iCharmLevel + 1);
     }
     return level != before;
 }

@@ -49,7 +49,7 @@ std::vector<Person> everybody() {
                           .gender = i % 2 ? male : female,
                           .level = 3 + i * 7 % 40,
                           .vip = i % 5,
-                          .charmLevel = i % 7,
+                          .charmLevel = i % 7 + 1,
                           .prosperity = 300 + i * 613 % 9000,
                           .outfit = 610001 + i % 2,
                           .isOnline = i % 3 == 0,

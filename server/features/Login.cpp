@@ -27,6 +27,7 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::greenPoints] = 100;
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
+    attributes[server::charmLevel] = 1;
     attributes[server::experience] = !server::newPlayersLearn;
     attributes[server::level] = 1;
     attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;

@@ -65,6 +65,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.dwAreaID = Town(call).all().stBuildingAllInfo.dwAreaID;
     told.iAvartarID = server::snapshotOf(call.player).iAvartarID;
     told.dwGlamourLevel = static_cast<uint32_t>(server::attribute(call.player, server::charmLevel));
+    told.dwGlamour = static_cast<uint32_t>(server::attribute(call.player, server::charm));
     constexpr int medalPoints = 16;
     told.dwMedal = static_cast<uint32_t>(server::attribute(call.player, medalPoints));
 }
@@ -85,6 +86,8 @@ void tell(const Person& person, FetchPersonRsp& told) {
     told.iProsperityHighest = person.prosperity;
     told.iAvartarID = person.outfit;
     told.dwGlamourLevel = static_cast<uint32_t>(person.charmLevel);
+    const auto* const levelBefore = server::tables().charm.getCharmLevelByLevel(person.charmLevel - 1);
+    told.dwGlamour = static_cast<uint32_t>(levelBefore ? levelBefore->iCharmValue : 0) + 5;
     told.dwMedal = static_cast<uint32_t>(person.level * 10);
     told.dwAreaID = static_cast<uint32_t>(person.area);
 }
