@@ -40,7 +40,6 @@ bool MailMgr::Init() {
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
     EventDispacher::getInstance()->addEvent(this, &MailMgr::SendFetchHasNew, "firstLoginSuccess");
-    EventDispacher::getInstance()->addEvent(this, &MailMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -73,11 +72,6 @@ void MailMgr::showAnew() {
 
 void MailMgr::SendFetchHasNew(engine::Object*) {
     handler_->SendFetchMailNumReq();
-}
-
-// An answer may have been lost with the line.
-void MailMgr::loggedInAgain(engine::Object*) {
-    if (whileOpen(dialog_)) reFetchAllMailData();
 }
 
 void MailMgr::FetchNewMail() {

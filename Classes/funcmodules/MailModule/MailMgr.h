@@ -37,7 +37,6 @@ public:
     void reFetchAllMailData();
 
 private:
-    void loggedInAgain(engine::Object*);
     void showAnew();
 
     std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on

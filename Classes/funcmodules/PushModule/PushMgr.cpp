@@ -69,9 +69,9 @@ void PushMgr::SendPushFetchReq() {
     if (handler_) handler_->SendFetchPushReq();
 }
 
-// An answer may have been lost with the line.
+// The switches show what the first login brought, so that their window doesn't ask as it opens.
 void PushMgr::loggedInAgain(engine::Object*) {
-    if (whileOpen(dialog_) || whileOpen(setDialog_)) SendPushFetchReq();
+    if (whileOpen(setDialog_)) SendPushFetchReq();
 }
 
 void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {

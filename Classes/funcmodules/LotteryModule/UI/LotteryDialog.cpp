@@ -132,11 +132,11 @@ void LotteryDialog::_initUI() {
 void LotteryDialog::_beforeShow() {
     hammers_ = player()->getHammer();
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
-    // The line may have lost a draw's answer.
-    const auto fetch = [this](engine::Object*) {
+    // The line may have lost a draw's answer. No `fetch` here: it is an answer that opens this window.
+    const auto askAgain = [this](engine::Object*) {
         if (isShowing()) LotteryMgr::GetInstance()->SendFetchLotteryRequest();
     };
-    EventDispacher::getInstance()->addEvent(this, fetch, "loginSuccess");
+    EventDispacher::getInstance()->addEvent(this, askAgain, "loginSuccess");
 }
 
 void LotteryDialog::_beforeClose() {

@@ -26,7 +26,7 @@ namespace {
 
 enum { atHome = 65, parked = 66, hasParked = 67 };  // texts
 
-bool isOnDisplay(const CarInfo& car) {
+bool mustComeOffFirst(const CarInfo& car) {
     return DisplayStandMgr::GetInstance()->mustComeOffFirst(car.dwCarID, car.dwCarIdx);
 }
 
@@ -100,11 +100,11 @@ void GarageTableItem::pressUpgrade() {
 }
 
 void GarageTableItem::pressStageUp() {
-    if (!isOnDisplay(item().car)) parking()->showCarStageUpDialog(item().car);
+    if (!mustComeOffFirst(item().car)) parking()->showCarStageUpDialog(item().car);
 }
 
 void GarageTableItem::pressChange() {
-    if (!isOnDisplay(item().car)) parking()->updataCarChangeDialog(item().car);
+    if (!mustComeOffFirst(item().car)) parking()->updataCarChangeDialog(item().car);
 }
 
 // --- The window.

@@ -15,7 +15,7 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-bool isOnDisplay(const Ship& ship) {
+bool mustComeOffFirst(const Ship& ship) {
     return DisplayStandMgr::GetInstance()->mustComeOffFirst(ship.dwShipID, ship.dwShipIdx);
 }
 
@@ -122,14 +122,14 @@ void DockItemCell::pressUpgrade() {
 
 void DockItemCell::pressLevelUp() {
     const Ship* ship = currentShip();
-    if (!ship || isOnDisplay(*ship)) return;
+    if (!ship || mustComeOffFirst(*ship)) return;
     sail()->updateTableViewPosInDockDlg();
     sail()->showDockAdvanceDialog(*ship);
 }
 
 void DockItemCell::pressChange() {
     const Ship* ship = currentShip();
-    if (ship && !isOnDisplay(*ship)) sail()->showShipChangeDialog(*ship);
+    if (ship && !mustComeOffFirst(*ship)) sail()->showShipChangeDialog(*ship);
 }
 
 void DockItemCell::pressOption() {
