@@ -5,6 +5,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatLists.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -318,6 +319,7 @@ void ChatDialog::offerSpeaker(int speaker, const std::string& text) {
     constexpr int question = 615, dontAskAgain = 616;
     const auto* row = config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speaker));
     if (!row) return;
+    const int price = static_cast<int>(row->dwPrice);
     const auto answer = [this, speaker, text](int result, bool isChecked, engine::Object*) {
         if (result != MESSAGE_BOX_OK || chats()->GetSpeakerUsed() != speaker) return;
         if (isChecked) engine::Settings::get().setInteger(speakerSetting(), 1);
@@ -325,7 +327,8 @@ void ChatDialog::offerSpeaker(int speaker, const std::string& text) {
         field_->setText("");
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxCheckDialog(
-        gameText(question, {row->dwPrice, PelkoUtil::payTypeStr(row->bMoneyType), 1, row->szName}),
+        gameText(question,
+                 {price, inSentence(PelkoUtil::payTypeStr(row->bMoneyType, price)), 1, inSentence(row->szName)}),
         gameText(dontAskAgain), false, answer);
 }
 
