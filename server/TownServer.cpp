@@ -113,6 +113,11 @@ int64_t TownServer::onwards(int64_t now) {
     return std::max(last, now + ahead_);
 }
 
+void TownServer::forgetTime() {
+    const std::lock_guard guard(lock_);
+    now_ = players_.time = ahead_ = 0;
+}
+
 void TownServer::saveAgain() {
     constexpr int64_t pause = 5000;
     if (!players_.areSaved() && now_ >= nextSaving_) {

@@ -34,6 +34,7 @@ public:
     // One pass over its sockets, without waiting.
     void step(int64_t now);  // ms since 1970
     void run();              // on its own thread, until the server ends
+    void forgetTime();       // for tests, which all begin at the same hour
 
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
