@@ -174,9 +174,9 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     };
     invited();
     EXPECT_TRUE(people->getBoardEffectTag());
-    EXPECT_FALSE(engine::findText("Shall we two play"));
+    EXPECT_FALSE(engine::findText("Shall we play"));
     enter({ownUid, mila});
-    ASSERT_TRUE(engine::findText("Shall we two play"));
+    ASSERT_TRUE(engine::findText("Shall we play"));
     allSent<GuildCS_Request>();
     press("pressClose");
     const auto reply = sent<GuildCS_Request>().stRequest.stActionReplyGuildCSReq;
