@@ -49,7 +49,6 @@ void PlayerRenameDialog::_pressSend() {
     if (name.empty()) return;
     if (!engine::isReadable(name)) return tell(unreadable);
     if (name == present_) return tell(sameName);
-    if (!priceOfName().canBePaid()) return;
     askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
         show(false);
