@@ -122,6 +122,13 @@ TEST_F(Profile, NameCostsDiamondsAndLosesItsBlanks) {
     tap("btnYes");
     run(0.5f);
     press("pressTextfield");
+    type("\u200b\u200b");
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(910))) << "nobody would see it";
+    tap("btnYes");
+    run(0.5f);
+    press("pressTextfield");
     type(" Kim ");
     press("pressSend");
     run(0.5f);
