@@ -48,6 +48,7 @@ public:
     virtual Point startOffset() const;
     Point minimumOffset() const;
     Point maximumOffset() const;
+    Point rested(Point offset) const;  // the nearest one within them
 
     bool scrolling() const;  // dragged, gliding or animated
     bool dragging() const { return captured_ && finger_; }
@@ -73,8 +74,6 @@ protected:
     virtual void offsetChanged();
     void moveContainer(Point offset);
     void stopMoving();  // without telling anybody
-    // The nearest offset within the bounds.
-    Point rested(Point offset) const;
     // Whether this finger may still end as a tap.
     bool holdsTap(const Touch* touch) const { return finger_ == touch && !captured_; }
 

@@ -250,8 +250,13 @@ TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findText("300")) << "gold for a rose each";
+    press("pressBuy");  // the last of the cards
+    EXPECT_TRUE(engine::findText(gameText(30))) << "three don't pay for three roses at 2 each";
+    press("pressOk");
+    run(0.5f);
+    set({{BASEINFO_TYPE_DIAMOND, 6}});
     press("pressBuy");
-    EXPECT_TRUE(engine::findText("6 diamonds")) << "the last of the cards";
+    EXPECT_TRUE(engine::findText("6 diamonds"));
     press("pressOk");
     run(0.5f);
     const auto gift = sent<GuildCS_Request>().stRequest.stSendGiftGuildCSReq;

@@ -77,6 +77,17 @@ TEST_F(ShopWindow, OffersOnlyOutfitsInAFriendsTown) {
     tap("menu3");
     EXPECT_NE(window->getCurMenu(), SHOP_FARM) << "at home again";
     close();
+
+    // In the guild nothing else is offered, and these not to everybody.
+    TestTables tables;
+    tables.change({{"Parameter", "iID,iValue\n107,6\n"}});
+    config<SysParaConfigData>().Load();
+    window->setIsFromGuild(true);
+    open(SHOP_OUTFITS);
+    EXPECT_FALSE(window->isShowing());
+    open(SHOP_FARM);
+    EXPECT_TRUE(window->isShowing()) << "at home again";
+    close();
 }
 
 TEST_F(ShopWindow, RemembersHowFarItWasScrolled) {

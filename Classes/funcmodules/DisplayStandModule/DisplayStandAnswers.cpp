@@ -160,8 +160,8 @@ void DisplayStandMgr::onReceivePasswordChange(int password) {
     if (auto* setting = whileOpen(windows_->passwordSetting)) setting->updataDlgShow(password);
 }
 
-void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand) {
-    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, askedOwner_);
+void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand, uint64_t owner) {
+    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, owner);
     DataManager::getInstance()->setCurrentUid(stand.ullUid);
     visited_ = stand;
     EnterDisplayStandScene();

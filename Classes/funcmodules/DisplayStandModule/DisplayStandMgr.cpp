@@ -70,7 +70,6 @@ bool DisplayStandMgr::ResetModuleData() {
 // What was asked before a login isn't answered any more.
 void DisplayStandMgr::forgetWishes(engine::Object*) {
     wantsIn_ = false;
-    askedOwner_ = 0;
 }
 
 bool DisplayStandMgr::isAtHome() {
@@ -276,6 +275,12 @@ void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage* slot) {
 }
 
 // --- The HUDs.
+
+void DisplayStandMgr::updataChatInfo() {
+    for (DisplayStandHud* const hud : std::initializer_list<DisplayStandHud*>{ui_, friendsUi_}) {
+        if (hud) hud->updataChatInfo();
+    }
+}
 
 DisPlayStandMainUI* DisplayStandMgr::getMainUI() const {
     return ui_;

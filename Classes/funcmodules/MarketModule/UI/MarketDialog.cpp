@@ -140,8 +140,7 @@ void MarketDialog::_beforeShow() {
     constexpr int hasSeenMarket = 109;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
     market()->updateDialog();
-    engine::TableView* const grids = grids_->getTableView();
-    grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
+    grids_->returnTo(leftAt_);
 }
 
 void MarketDialog::fetch() {
@@ -149,7 +148,7 @@ void MarketDialog::fetch() {
 }
 
 void MarketDialog::_beforeClose() {
-    leftAt_ = grids_->getTableView()->contentOffset().x;
+    leftAt_ = grids_->scrolledBy();
     AbstractDialog::_beforeClose();
 }
 

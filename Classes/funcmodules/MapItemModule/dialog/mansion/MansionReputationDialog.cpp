@@ -188,14 +188,16 @@ void MansionReputationDialog::_initUI() {
 
 void MansionReputationDialog::_beforeShow() {
     counts_.clear();
-    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
     MansionPage::_beforeShow();
     updateDialog(true);
     updateGuide();
 }
 
-void MansionReputationDialog::refresh(bool isNewLogin) {
-    if (isNewLogin) MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+void MansionReputationDialog::fetch() {
+    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+}
+
+void MansionReputationDialog::refresh(bool) {
     updateDialog(false);
     _freshSetData(page_, true);
 }
