@@ -63,7 +63,7 @@ TEST_F(ChatWritingTest, TheFirstSpeakerTakesALevelAndIsUsedUp) {
 }
 
 TEST_F(ChatWritingTest, OtherSpeakersAreBoughtWithTheLine) {
-    const std::string question = gameText(615, {10, gameText(45), 1, "Golden horn"});
+    const std::string question = gameText(615, {10, "diamonds", 1, "golden horn"});
     speakers({.iUseID = horn, .dwNum = 1}, 0);
     user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 9);
     open(ChatData::worldChat);
@@ -138,7 +138,7 @@ TEST_F(ChatWritingTest, ABubbleThatStillLastsIsAskedAbout) {
     EXPECT_EQ(chat->GetBubbleListLeftTime(firstBubble), 0) << "its time hasn't begun";
     chat->UseBubbleProp(prop);
     run(0.5f);
-    EXPECT_TRUE(reads(gameText(632, {"Rose bubble", "01:02:05"})));
+    EXPECT_TRUE(reads(gameText(632, {"rose bubble", "01:02:05"})));
     EXPECT_TRUE(allSent<Business_Market_Request>().empty());
     press("pressOk");
     run(0.5f);

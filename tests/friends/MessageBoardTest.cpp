@@ -135,7 +135,7 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     type(std::string(9, 'b'));  // too many to be typed
     press("pressSend");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("That is too long for one line."));
+    EXPECT_TRUE(engine::findText("That is too long."));
     press("pressOk");
     run(0.5f);
     for (int i = 0; i < 35; i++) engine::TextField::deleteBackwardInOpenField();

@@ -130,7 +130,7 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = rope};
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
     pool->ShowGiftWishBox(wish);
-    EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1 on."));
+    EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1."));
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 60);
     pool->ShowGiftWishBox(wish);
     EXPECT_TRUE(tells("You have granted all wishes that you can today."));

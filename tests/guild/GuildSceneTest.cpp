@@ -174,9 +174,9 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     };
     invited();
     EXPECT_TRUE(people->getBoardEffectTag());
-    EXPECT_FALSE(engine::findText("Shall we two play"));
+    EXPECT_FALSE(engine::findText("Shall we play"));
     enter({ownUid, mila});
-    ASSERT_TRUE(engine::findText("Shall we two play"));
+    ASSERT_TRUE(engine::findText("Shall we play"));
     allSent<GuildCS_Request>();
     press("pressClose");
     const auto reply = sent<GuildCS_Request>().stRequest.stActionReplyGuildCSReq;
@@ -294,5 +294,5 @@ TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {
     EXPECT_TRUE(engine::findText("250/499"));
     guilds->ShowGuildNotesDialog(true);
     run(0.3f);
-    EXPECT_TRUE(engine::findText("[Mila] watered it with Spring water: growth +25, gold +50"));
+    EXPECT_TRUE(engine::findText("[Mila] watered it with spring water: growth +25, gold +50"));
 }

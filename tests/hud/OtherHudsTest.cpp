@@ -286,7 +286,7 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     auto* const own = show(DisPlayStandMainUI::create());
     press("pressRecycle");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Nothing stands on display."));
+    EXPECT_TRUE(engine::findText("There is nothing on show."));
     MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
     run(1);
 

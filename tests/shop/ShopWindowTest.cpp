@@ -43,7 +43,7 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     EXPECT_EQ(window->getCurSubMenu(), 17) << "where it was left";
     close();
     open(SHOP_FARM);
-    EXPECT_EQ(window->getCurSubMenu(), 1) << "the first part of another class";
+    EXPECT_EQ(window->getCurSubMenu(), 3) << "the first part of another class";
     close();
     open(0, 0, 530004);
     EXPECT_EQ(window->getCurSubMenu(), 11);

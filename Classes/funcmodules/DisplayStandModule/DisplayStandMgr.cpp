@@ -154,13 +154,13 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
     std::string lack;
     for (const auto& material : materials) {
         if (PelkoUtil::GetItemNumByID(material.dwItemID) < material.dwItemNum)
-            lack = gameText(missing, {inSentence(PelkoUtil::getNameByItemID(material.dwItemID))});
+            lack = gameText(missing, {PelkoUtil::getNameInSentence(material.dwItemID)});
     }
     if (lack.empty()) return true;
     if (materials.size() > 1) {
         lack += gameText(neededMaterials,
-                         {slot, PelkoUtil::getNameByItemID(materials[0].dwItemID), materials[0].dwItemNum,
-                          PelkoUtil::getNameByItemID(materials[1].dwItemID), materials[1].dwItemNum});
+                         {slot, PelkoUtil::getNameInSentence(materials[0].dwItemID), materials[0].dwItemNum,
+                          PelkoUtil::getNameInSentence(materials[1].dwItemID), materials[1].dwItemNum});
     }
     return tell(lack);
 }

@@ -6,6 +6,7 @@
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatLists.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -310,7 +311,9 @@ void ChatDialog::sendToWorld(const std::string& text) {
 void ChatDialog::buySpeaker(int speaker, const std::string& text) {
     constexpr int question = 615, dontAskAgain = 616;
     const auto* row = config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speaker));
-    if (!row || !Price{row->bMoneyType, row->dwPrice}.canBePaid()) return;
+    if (!row) return;
+    const int price = static_cast<int>(row->dwPrice);
+    if (!Price{row->bMoneyType, price}.canBePaid()) return;
     const auto send = [this, text] {
         sent_ = text;
         chat()->sendWorldLine(text, false);
@@ -322,7 +325,8 @@ void ChatDialog::buySpeaker(int speaker, const std::string& text) {
         send();
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxCheckDialog(
-        gameText(question, {row->dwPrice, PelkoUtil::payTypeStr(row->bMoneyType), 1, row->szName}),
+        gameText(question,
+                 {price, inSentence(PelkoUtil::payTypeStr(row->bMoneyType, price)), 1, inSentence(row->szName)}),
         gameText(dontAskAgain), false, answer);
 }
 

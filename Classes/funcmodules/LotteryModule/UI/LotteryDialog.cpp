@@ -343,7 +343,7 @@ void LotteryDialog::pressDraw(size_t scheme) {
     if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(drawsADay)) {
         tell(noMoreToday);
     } else if (lottery.chCheckResult == 1) {
-        const std::string name = PelkoUtil::getNameByItemID(static_cast<int>(lottery.dwCheckItemID));
+        const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
         MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
             gameText(confirmDraw, {name, name}), [this, id = lottery.iID, scheme](int answer, engine::Object*) {
                 if (answer == MESSAGE_BOX_OK) _onStartLottery(id, scheme);

@@ -150,7 +150,8 @@ void MansionReputationItem::_pressBuy() {
         }
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameByItemID(row->dwItemID)}), {answer});
+        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
+        {answer});
 }
 
 void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {
