@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+#include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
 
 // Good news about the player's malls. Each is shown once for each time that it comes true.
 
@@ -43,6 +44,7 @@ public:
 protected:
     void _beforeShow() override;
     bool canShare() const override;
+    int feed() const override { return MallUnlockDialog::newsOfMall; }
 
 private:
     engine::Weak<engine::FontLabel> tfLevel;
