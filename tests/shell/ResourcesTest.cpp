@@ -109,6 +109,8 @@ TEST_F(Resources, AreSafeFromAServerThatFailsOrLies) {
     serve("version.txt", "13");
     check("12");
     EXPECT_TRUE(resources->IsNetWorkError()) << "there is no version 13";
+    check("12");
+    EXPECT_FALSE(resources->IsNetWorkError()) << "asked again in vain, the player may go on";
 }
 
 TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {

@@ -282,15 +282,12 @@ bool ChatDialog::sendText(const std::string& text) {
 }
 
 bool ChatDialog::sendToPartner(const std::string& text) {
-    constexpr int nobody = 613;
     const uint64_t partner = chats()->GetCurPrivateUid();
     if (partner) {
         chat()->sendPrivateLine(partner, text, false);
         return true;
     }
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) chat()->showChatFriendDialog();
-    });
+    chat()->askForPartner();
     return false;
 }
 
