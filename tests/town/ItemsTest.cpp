@@ -82,6 +82,10 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     item->rotate();
     EXPECT_EQ(item->getCurDir(), 0);
 
+    // Loaded as it was left: back to front it lies on the same tiles.
+    EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 30), 1, 2)->getTileSize(), (Size{3, 2}));
+    EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 40), 1, 3)->getTileSize(), (Size{2, 3}));
+
     // Whatever direction the server gave it: a move that is called off ends there.
     item->turnTo(77);
     EXPECT_EQ(item->getCurDir(), 77);

@@ -270,8 +270,8 @@ void DisplayStandMgr::setCurrShowStatus(int view) {
 
 void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage* slot) {
     auto* const last = static_cast<DisplayStandItemImage*>(selected_.get());
-    if (slot && last && last != slot) last->setSelected(false);
-    if (slot) slot->setSelected(true);
+    if (slot && last && last != slot) last->showItem(false);
+    if (slot) slot->showItem(true);
     selected_ = slot;
 }
 

@@ -5,8 +5,6 @@
 #include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 const LayoutBinding ChatVoiceSendDialog::layout{"panelChatVoiceSendLayer",
                                                 "UI/Panel/panelChat/panelChatVoiceSend.ccbi",
@@ -31,7 +29,6 @@ void ChatVoiceSendDialog::recorderChanged() {
 
 // It goes to whom it was spoken to, whatever the chat shows by then.
 void ChatVoiceSendDialog::pressPublish() {
-    constexpr int nobody = 613;
     auto* const chat = ChatMgr::getInstance();
     const int channel = chat->getChatDialog()->getChanel();
     const uint64_t partner = chat->GetChatData()->GetCurPrivateUid();
@@ -44,7 +41,7 @@ void ChatVoiceSendDialog::pressPublish() {
     } else if (partner) {
         send([chat, partner](const std::string& info) { chat->sendPrivateLine(partner, info, true); });
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+        chat->askForPartner();
     }
 }
 

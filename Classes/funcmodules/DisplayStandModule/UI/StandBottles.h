@@ -40,7 +40,7 @@ private:
     void pressHelp(engine::Node* sender, unsigned);
     void pressReceive();
 
-    engine::Weak<engine::Node> bottlehalf, bottlefull;
+    engine::Weak<engine::Sprite> bottlehalf, bottlefull;
     engine::Weak<engine::TextLabel> likeCount;
     engine::Weak<engine::Layer> lyRect;
     engine::Weak<DisplayStandBottleTable> list_;

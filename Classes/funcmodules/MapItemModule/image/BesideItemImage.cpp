@@ -97,7 +97,7 @@ void BesideItemImage::removeVehicle() {
 
 void BesideItemImage::callOut(int style, uint64_t uid, Point place, bool flag) {
     if (!topTip_) topTip_ = TopTip::create();
-    topTip_->Show(style, this, 0, uid, 0, flag);
+    topTip_->Show(style, balloonHolder(), 0, uid, 0, flag);
     topTip_->setZ(5);
     topTip_->setPosition(place);
     topTip_->setScale(steadyScale());

@@ -43,6 +43,8 @@ protected:
 
     void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // with a balloon
     void beSilent();
+    // Another image at the same place, where what stands before this one would hide its balloon.
+    virtual engine::Node* balloonHolder() { return this; }
     // Over this thing, in place of any other tip beside the land.
     void openTip(ItemTip* tip, engine::Point place);
 

@@ -140,7 +140,7 @@ void GuildPeopleItemImage::showMenu(bool canAct) {
     const bool isActing = member()->getActionState() == ROLE_ACTS;
     menu->Show(this, uid(), canAct, canAct ? resourceId() : 0, isActing);
     if (isActing) menu->setInvitorID(member()->getInviteID());
-    menu->hangAt(getMainImage()->boundingBox().middle());
+    menu->hangAt(getMainImage()->boundingBox());
 }
 
 // --- The best man and woman shine.

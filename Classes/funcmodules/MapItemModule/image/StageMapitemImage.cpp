@@ -218,8 +218,7 @@ void StageMapitemImage::showOpenTourTip() {
     tip->show(gameText(tourTerminal),
               gameText(whenToursOpen,
                        {gameParameter(tourLevel), gameParameter(tourCarLevel), gameParameter(tourShipLevel)}));
-    tip->setPosition(toParent().apply(floor_->position()));
-    tip->setScale(steadyScale());
+    tip->putAt(toParent().apply(floor_->position()), steadyScale());
 }
 
 // --- Fingers.

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
 #include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
+#include "engine/draw/Sprite.h"
 
 // Good news about the player's malls. Each is shown once for each time that it comes true.
 
@@ -32,6 +33,7 @@ protected:
 
 private:
     engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Sprite> picture;
 };
 
 // The mall on screen has a new prestige level.
