@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
+#include "engine/ui/LayoutNames.h"
 #include "net/NetworkThread.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/Host.h"
@@ -22,6 +23,7 @@ constexpr auto usage = R"(Usage: ./play [OPTION...]
   --size WxH        the window in pixels (1136x640)
   --data FOLDER     where settings and downloads are kept
   --push UID        as if the player had tapped a push notice about that player
+  --names FILE      layouts offer no other names than that list has
   --help            this text
 )";
 
@@ -46,6 +48,8 @@ bool parse(int argc, char** argv, Options& options) {
             options.journey = argv[++i];
         } else if (option == "--data") {
             options.device.writableFolder = argv[++i];
+        } else if (option == "--names") {
+            if (!engine::layoutNames::readOnly(argv[++i])) return false;
         } else if (option == "--push") {
             options.pushUid = argv[++i];
         } else if (option == "--size") {

@@ -21,6 +21,6 @@ protected:
 private:
     const tagMall_Client* mall() const;
 
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     uint8_t mallId_ = 0;
 };

@@ -55,7 +55,7 @@ void ItemTipForVisitor::_beforeShow() {
 void ItemTipForVisitor::close() {
     unschedule("close");
     EventDispacher::getInstance()->removeEvent(this, "ClickOtherArea");
-    if (skin_) skin_->run("out");
+    if (skin_) skin_->run("out", {this, &ItemTipForVisitor::onAniClose});
 }
 
 void ItemTipForVisitor::onAniClose() {

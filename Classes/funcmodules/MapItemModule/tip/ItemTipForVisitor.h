@@ -24,6 +24,6 @@ private:
     void onAniClose();
 
     engine::Weak<LayoutUI> skin_;
-    engine::Weak<engine::TextLabel> tfName, tfGreen, tfPros, tfLevel;
-    engine::Weak<engine::Layer> levelGroup;
+    engine::Weak<engine::Label> tfName, tfGreen, tfPros, tfLevel;
+    engine::Weak<engine::Node> levelGroup;
 };

@@ -25,6 +25,6 @@ private:
     void _pressTextfield();
 
     engine::Weak<engine::Node> listRect, btnVoice;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     CountedText mood_{48};
 };

@@ -16,7 +16,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfLevelNumber;
+    engine::Weak<engine::Label> tfLevelNumber;
 };
 
 // One more can be built.
@@ -30,7 +30,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Label> tfContent;
 };
 
 // The mall on screen has a new prestige level.
@@ -45,7 +45,7 @@ protected:
     bool canShare() const override;
 
 private:
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Label> tfLevel;
 };
 
 // Its floor can grow.
