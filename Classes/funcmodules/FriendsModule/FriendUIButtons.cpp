@@ -67,7 +67,7 @@ void FriendUI::pressProsperity(engine::Node* sender, unsigned) {
 }
 void FriendUI::pressMood() {
     btnMood->setVisible(false);
-    if (mood_) mood_->run("in");
+    if (mood_) mood_->run("in", {this, &FriendUI::moodOut});
 }
 
 void FriendUI::pressAttention() {

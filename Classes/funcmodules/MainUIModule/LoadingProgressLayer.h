@@ -32,5 +32,5 @@ private:
     engine::Ref<LayoutUI> root_;
     engine::Ref<engine::ProgressBar> bar_;
     engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, img;
-    engine::Weak<engine::FontLabel> tfPercent;
+    engine::Weak<engine::Label> tfPercent;
 };

@@ -22,7 +22,7 @@ private:
     void pressFriend();
 
     engine::Weak<engine::Node> iconSorel, iconLumo, avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> name1;
+    engine::Weak<engine::Label> name1;
     uint64_t uid_ = 0;
     PlayerFace face_;
 };
@@ -88,7 +88,7 @@ const LayoutBinding ChatFriendDialog::layout{
     "panelFriendChatLayer",
     "UI/Panel/panelFriend/panelFriend_chat.ccbi",
     {member<&ChatFriendDialog::lyHolder>("lyHolder"), member<&ChatFriendDialog::menu1>("menu1"),
-     member<&ChatFriendDialog::menu2>("menu2"), member<&ChatFriendDialog::menu4>("menu4")},
+     member<&ChatFriendDialog::menu2>("menu2"), member<&ChatFriendDialog::menu4>("menu4"), unusedNode("menu3")},
     {menuItem<&ChatFriendDialog::pressCollect>("pressCollect"),
      menuItem<&ChatFriendDialog::pressVisit>("pressVisit"), menuItem<&ChatFriendDialog::pressToday>("pressToday")},
     &AbstractDialog::layout};

@@ -7,7 +7,7 @@
 const LayoutBinding ChatVoiceItemLayer::layout{
     "panelChatVoiceItemLayer",
     "UI/Panel/panelChat/panelChatVoiceItem.ccbi",
-    {member<&ChatVoiceItemLayer::iconNew>("iconNew"), member<&ChatVoiceItemLayer::lyLeft>("lyLeft"),
+    {extraMember<&ChatVoiceItemLayer::iconNew>("iconNew"), member<&ChatVoiceItemLayer::lyLeft>("lyLeft"),
      member<&ChatVoiceItemLayer::lyRight>("lyRight"),
      member<&ChatVoiceItemLayer::spVoiceLeftBar>("spVoiceLeftBar"),
      member<&ChatVoiceItemLayer::spVoiceRightBar>("spVoiceRightBar"),

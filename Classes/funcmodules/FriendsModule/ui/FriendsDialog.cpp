@@ -130,6 +130,12 @@ void FriendsDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
+engine::Point FriendsDialog::getBottlePos() {
+    constexpr engine::Point nameOfCard{70, 24};
+    const engine::Node* const card = isShowing() ? list_->cardOf(FRIEND_BOTTLE) : nullptr;
+    return card ? card->pointTo(*this, nameOfCard) : engine::Point{};
+}
+
 void FriendsDialog::enableTableTouch(bool enable) {
     if (list_) list_->getTableView()->setTouchEnabled(enable);
 }

@@ -12,7 +12,7 @@ const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&GuildMessageDialog::listRect>("listRect"), member<&GuildMessageDialog::number>("number"),
-     member<&GuildMessageDialog::btnVoice>("btnVoice")},
+     member<&GuildMessageDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
     {button<&GuildMessageDialog::_pressSend>("pressSend"),
      button<&GuildMessageDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};

@@ -52,7 +52,7 @@ private:
     const int kind_;
     engine::Weak<engine::Node> helpGroup, parkingGroup, rewardIconHolder;
     engine::Weak<engine::MenuItem> btnHelp, btnParking;
-    engine::Weak<engine::Layer> listRect3;
+    engine::Weak<engine::Node> listRect3;
     engine::Weak<engine::Label> tfTargetNumber, tfRewardsValue, tfFreeHelpTimes, tfFreeParkingTimes;
     engine::Weak<engine::Control> btnGetRewards, btnMine, btnMine2;
     engine::Weak<HelpTableView> list_;

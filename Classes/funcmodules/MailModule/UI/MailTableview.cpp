@@ -41,7 +41,8 @@ const tagActivities_Client* activityOf(const Mail& mail) {
 const LayoutBinding MailRewardItemCell::layout{
     "panelMailObjectItemLayer",
     "UI/Panel/panelMail/panelMailObjectItem.ccbi",
-    {member<&MailRewardItemCell::itemHolder>("itemHolder"), member<&MailRewardItemCell::number>("number")},
+    {member<&MailRewardItemCell::itemHolder>("itemHolder"), member<&MailRewardItemCell::number>("number"),
+     unusedNode("itemIcon")},
     {}};
 
 void MailRewardItemCell::setData(const Item& item) {

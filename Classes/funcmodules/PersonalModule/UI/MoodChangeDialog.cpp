@@ -10,7 +10,7 @@ const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number"),
-     member<&MoodChangeDialog::btnVoice>("btnVoice")},
+     member<&MoodChangeDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
     {button<&MoodChangeDialog::_pressSend>("pressSend"),
      button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};

@@ -28,7 +28,7 @@ private:
     void _pressTextfield();
 
     engine::Weak<engine::Node> listRect, btnVoice;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     CountedText mood_{48};
     std::optional<std::string> unsent_;
 };

@@ -11,7 +11,7 @@ const LayoutBinding PlayerRenameDialog::layout{
     "panelPlayerInfoRenamedLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoRenamed.ccbi",
     {member<&PlayerRenameDialog::listRect>("listRect"), member<&PlayerRenameDialog::tfNumber>("tfNumber"),
-     member<&PlayerRenameDialog::tfWordNum>("tfWordNum")},
+     member<&PlayerRenameDialog::tfWordNum>("tfWordNum"), unusedNode("inputBar")},
     {button<&PlayerRenameDialog::_pressSend>("pressSend"),
      button<&PlayerRenameDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};

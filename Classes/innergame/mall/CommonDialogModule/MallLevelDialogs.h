@@ -18,7 +18,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfLevelNumber;
+    engine::Weak<engine::Label> tfLevelNumber;
 };
 
 // One more can be built.
@@ -32,7 +32,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Label> tfContent;
     engine::Weak<engine::Sprite> picture;
 };
 
@@ -49,7 +49,7 @@ protected:
     int feed() const override { return MallUnlockDialog::newsOfMall; }
 
 private:
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Label> tfLevel;
 };
 
 // Its floor can grow.

@@ -20,7 +20,7 @@ protected:
 
 private:
     engine::Weak<engine::Node> listRect, titleNewGoods, titleNewCustomer, infoGroup;
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     engine::Weak<MoreItemsTableView> list_;
 };
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
@@ -58,7 +59,8 @@ bool GuildSearchTableView::init(engine::Size size) {
 const LayoutBinding GuildSearchDialog::layout{
     "panelGuild_home_searchLayer",
     "UI/Guild/panelGuild_home_search.ccbi",
-    {member<&GuildSearchDialog::holder>("holder"), member<&GuildSearchDialog::tfSearch>("tfSearch"),
+    {member<&GuildSearchDialog::btnMenuSearch>("btnMenuSearch"), member<&GuildSearchDialog::holder>("holder"),
+     member<&GuildSearchDialog::tfSearch>("tfSearch"),
      member<&GuildSearchDialog::searchIcon_city>("searchIcon_city"),
      member<&GuildSearchDialog::searchIcon_id>("searchIcon_id"),
      member<&GuildSearchDialog::sortMenu_group>("sortMenu_group"), member<&GuildSearchDialog::btnHelp>("btnHelp")},
@@ -76,6 +78,7 @@ void GuildSearchDialog::_initUI() {
 }
 
 void GuildSearchDialog::_beforeShow() {
+    showTab(btnMenuSearch, true);
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &GuildSearchDialog::numberTyped, "guildmessagesend");
     events->addEvent(this, &GuildSearchDialog::provincePicked, "notifycityareasucessful");

@@ -11,9 +11,9 @@ public:
     void setData(const SearchData& row);
 
 private:
-    engine::Weak<engine::FontLabel> tfOnline, tfPros;
+    engine::Weak<engine::Label> tfOnline, tfPros;
     engine::Weak<engine::Node> onLineGroup;
-    engine::Weak<engine::TextLabel> tfLocation, tfInfo;
+    engine::Weak<engine::Label> tfLocation, tfInfo;
 };
 
 class GuildSearchTableView : public DataList<GuildSearchtemCell, SearchData> {
@@ -65,8 +65,8 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Node> holder, searchIcon_city, searchIcon_id, sortMenu_group;
-    engine::Weak<engine::TextLabel> tfSearch;
-    engine::Weak<engine::Button> btnHelp;
+    engine::Weak<engine::Label> tfSearch;
+    engine::Weak<engine::Button> btnMenuSearch, btnHelp;
     engine::Weak<GuildSearchTableView> list_;
     By kind_ = BY_PROVINCE;
     int value_ = unknown;  // the number, or the province's place in the list of them

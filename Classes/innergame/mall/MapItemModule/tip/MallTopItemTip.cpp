@@ -34,7 +34,7 @@ void MallTopItemTip::show(int kind) {
 
 void MallTopItemTip::close() {
     if (!std::exchange(isShowing_, false)) return;
-    if (bubble_) bubble_->run("out");
+    if (bubble_) bubble_->run("out", {this, &MallTopItemTip::_onQuitAniEnd});
 }
 
 void MallTopItemTip::_onQuitAniEnd() {

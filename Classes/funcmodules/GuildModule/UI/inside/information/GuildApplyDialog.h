@@ -17,7 +17,7 @@ private:
     void pressAvatar();
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };

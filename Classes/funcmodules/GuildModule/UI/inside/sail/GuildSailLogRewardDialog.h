@@ -26,7 +26,7 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
 };
 

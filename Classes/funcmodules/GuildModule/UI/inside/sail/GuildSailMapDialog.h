@@ -16,7 +16,7 @@ public:
     void setData(int id, bool isReached);
 
 private:
-    engine::Weak<engine::FontLabel> tfIndex;
+    engine::Weak<engine::Label> tfIndex;
     engine::Weak<engine::Node> iconOn, iconOff;
 };
 
