@@ -42,7 +42,7 @@ public:
     void send(HttpRequest* request);
     int running() const;
     // A certificate that this installation trusts beside the system's.
-    void trust(std::string certificateFile);
+    void trust(std::string certificate);  // its text
     const std::string& trustedCertificate() const;
 
 private:

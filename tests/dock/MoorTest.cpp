@@ -112,6 +112,8 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
 TEST_F(Moor, AVisitorCollectsNothing) {
     data->setCurrentUid(6);
     for (const uint32_t left : {100u, 0u}) {
+        berths->SendFetchMoorPosReq(6);
+        sent<Sail_Request>();
         berthsCame({guest(1, left)});
         berths->ShowMoorDialog(berth(1));
         run(0.5f);
@@ -156,6 +158,8 @@ TEST_F(Moor, AHeldButtonGoesOnCounting) {
 TEST_F(Moor, ShipsGoToFriendsWithACrew) {
     dockCame({ship(1, sparrow, 3), ship(2, sparrow, 1, 0, SHIP_IN_PORT)});
     data->setCurrentUid(ana);
+    berths->SendFetchMoorPosReq(ana);
+    sent<Sail_Request>();
     berthsCame({{.wPosID = 1}});
     berths->ShowShipSelect(1);
     run(0.5f);

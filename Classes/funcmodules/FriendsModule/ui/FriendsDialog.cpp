@@ -243,7 +243,7 @@ void FriendsDialog::RefreshDialog() {
 // --- Around the list.
 
 void FriendsDialog::showHints(size_t count) {
-    constexpr int inviteSwitch = 44, lookingAround = 903, nobodyNear = 904;
+    constexpr int inviteSwitch = 44, lookingAround = 904, nobodyNear = 905;
     const bool canInvite = gameParameter(inviteSwitch) == 1;
     const bool isNearby = page_ == FRIEND_PAGE_NEARBY, isAnybodyNear = friends()->GetNearFriendNum();
     friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !count && canInvite);
