@@ -276,6 +276,7 @@ void TouchDispatcher::addCover(Node* node) {
     state_.covers.push_back(node);
 }
 bool TouchDispatcher::isCovered(const Node& node) const {
+    state_.numberNodes();
     return state_.covered(node);
 }
 void TouchDispatcher::removeCover(Node* node) {

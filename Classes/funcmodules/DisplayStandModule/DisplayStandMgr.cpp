@@ -63,6 +63,7 @@ bool DisplayStandMgr::ResetModuleData() {
     cars_.clear();
     backgrounds_.clear();
     effects_.clear();
+    windows_->record = nullptr;          // it keeps its rows
     likesToGive_ = likesToReceive_ = 0;  // whoever has no stand isn't told how many he may still get
     return true;
 }
@@ -339,5 +340,9 @@ void DisplayStandMgr::setMapItemOpacity(int id) {
 
 void DisplayStandMgr::backFromPreview(int) {
     showDecoration();
-    setMainUIVisble(true);
+}
+
+void DisplayStandMgr::endTrial() {
+    // By now he may be trying on something else.
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
 }

@@ -101,6 +101,7 @@ public:
     int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
     void enterBgEffPreview(int id);
     void backFromPreview(int id);
+    void endTrial();                     // what was tried on isn't his
     void changeCurrShowBgOrEff(int id);  // on screen only
     void setMapItemOpacity(int id);      // the same
     void setCurrUseBgOrEff(int id);

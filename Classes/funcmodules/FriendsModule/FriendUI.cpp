@@ -183,7 +183,7 @@ void FriendUI::showMood(std::string_view mood) {
     tfMood->setText(mood);
     listRectMood->setVisible(!mood.empty());
     btnMood->setVisible(false);
-    if (mood_ && !mood.empty()) mood_->run("in");
+    if (mood_ && !mood.empty()) mood_->run("in", {this, &FriendUI::moodOut});
 }
 
 void FriendUI::moodOut() {

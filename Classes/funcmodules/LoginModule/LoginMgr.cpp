@@ -141,6 +141,10 @@ void LoginMgr::takeBackReconnect() {
     MessageBoxMgr::GetInstance()->TakeBackQuestion(gameText(reconnectText));
 }
 
+bool LoginMgr::offersReconnect() {
+    return MessageBoxMgr::GetInstance()->isAsking(gameText(reconnectText));
+}
+
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
     auto* const connection = GamePlay::MessageManager::GetInstance();
     if (connection->IsConnected()) return;  // a logout has closed the box, and the player is back by now

@@ -16,8 +16,8 @@ const LayoutBinding FunctionMenu::layout{
     "UI/InnerGame/BuidlingMenu/buildMenu.ccbi",
     {member<&FunctionMenu::btnOk>("btnOk"), member<&FunctionMenu::btnClose>("btnClose"),
      member<&FunctionMenu::btnSell>("btnSell"), member<&FunctionMenu::btnRotation>("btnRotation"),
-     member<&FunctionMenu::btnRecycle>("btnRecycle"), member<&FunctionMenu::buttons>("buttons"),
-     member<&FunctionMenu::tools>("tools")},
+     member<&FunctionMenu::btnRecycle>("btnRecycle"), extraMember<&FunctionMenu::buttons>("buttons"),
+     extraMember<&FunctionMenu::tools>("tools")},
     {button<&FunctionMenu::pressOk>("pressOk"), button<&FunctionMenu::pressClose>("pressClose"),
      button<&FunctionMenu::pressSell>("pressSell"), button<&FunctionMenu::pressRotation>("pressRotation"),
      button<&FunctionMenu::pressRecycle>("pressRecycle")}};

@@ -55,6 +55,6 @@ private:
     void pressRecycle();
 
     engine::Weak<engine::Button> btnOk, btnClose, btnSell, btnRotation, btnRecycle;
-    engine::Weak<engine::Layer> buttons, tools;
+    engine::Weak<engine::Node> buttons, tools;
     int direction_ = 0;
 };

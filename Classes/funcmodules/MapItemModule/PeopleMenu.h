@@ -35,7 +35,7 @@ private:
     void leaveFor(int operation, uint64_t uid);
 
     engine::Weak<engine::Button> btnAction, btnActionCancel, btn1, btn2, btn3, btn4, btn5;
-    engine::Weak<engine::Layer> actionMenuGroup;
+    engine::Weak<engine::Node> actionMenuGroup;
     engine::Weak<engine::NineSlice> subMenuBg;
     engine::Rect figure_;
     uint64_t uid_ = 0, invitor_ = 0;

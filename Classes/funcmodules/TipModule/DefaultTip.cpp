@@ -138,7 +138,7 @@ void DefaultTip::_afterClose() {
 void DefaultTip::close() {
     if (layoutRoot_ && parent() && !closing_) {
         closing_ = true;
-        layoutRoot_->run("out");
+        layoutRoot_->run("out", {this, &DefaultTip::onAniClose});
     }
     _afterClose();
 }

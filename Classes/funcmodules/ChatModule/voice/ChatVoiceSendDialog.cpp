@@ -2,21 +2,20 @@
 
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
-#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 
 const LayoutBinding ChatVoiceSendDialog::layout{"panelChatVoiceSendLayer",
                                                 "UI/Panel/panelChat/panelChatVoiceSend.ccbi",
-                                                {member<&ChatVoiceSendDialog::voiceHolder>("voiceHolder"),
-                                                 member<&ChatVoiceSendDialog::btnPublish>("btnPublish")},
+                                                {member<&ChatVoiceSendDialog::btnPublish>("btnPublish")},
                                                 {button<&ChatVoiceSendDialog::pressPublish>("pressPublish")},
-                                                &AbstractDialog::layout};
+                                                &AbstractDialog::layout,
+                                                {widget<&ChatVoiceSendDialog::recorder_>()}};
 
 void ChatVoiceSendDialog::_initUI() {
+    recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
-    recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &ChatVoiceSendDialog::recorderChanged});
-    recorderChanged();
+    recorder_->begin(getLayoutRoot(), {this, &ChatVoiceSendDialog::recorderChanged});
 }
 
 void ChatVoiceSendDialog::_beforeClose() {
@@ -24,7 +23,7 @@ void ChatVoiceSendDialog::_beforeClose() {
 }
 
 void ChatVoiceSendDialog::recorderChanged() {
-    btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
+    btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
 }
 
 // It goes to whom it was spoken to, whatever the chat shows by then.
@@ -48,7 +47,7 @@ void ChatVoiceSendDialog::pressPublish() {
 void ChatVoiceSendDialog::send(VoiceMgr::Stored line) {
     const engine::Ref<ChatVoiceSendDialog> self = this;
     // By then the player may be saying the next one, here or in a window that he has opened anew.
-    const engine::Weak<VoiceRecorder> recorder = recorder_;
+    const engine::Weak<VoiceRecorder> recorder = recorder_.get();
     recorder_->send(VOICE_FILE_MESSAGE, [self, recorder, line = std::move(line)](const std::string& info) {
         line(info);
         if (recorder && recorder->view() == VoiceRecorder::recorded && self->isShowing()) self->show(false);

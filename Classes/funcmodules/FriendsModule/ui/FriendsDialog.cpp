@@ -130,6 +130,12 @@ void FriendsDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
+engine::Point FriendsDialog::getBottlePos() {
+    constexpr engine::Point nameOfCard{70, 24};
+    const engine::Node* const card = isShowing() ? list_->cardOf(FRIEND_BOTTLE) : nullptr;
+    return card ? card->pointTo(*this, nameOfCard) : engine::Point{};
+}
+
 void FriendsDialog::enableTableTouch(bool enable) {
     if (list_) list_->getTableView()->setTouchEnabled(enable);
 }
@@ -243,7 +249,7 @@ void FriendsDialog::RefreshDialog() {
 // --- Around the list.
 
 void FriendsDialog::showHints(size_t count) {
-    constexpr int inviteSwitch = 44, lookingAround = 904, nobodyNear = 905;
+    constexpr int inviteSwitch = 44, lookingAround = 903, nobodyNear = 904;
     const bool canInvite = gameParameter(inviteSwitch) == 1;
     const bool isNearby = page_ == FRIEND_PAGE_NEARBY, isAnybodyNear = friends()->GetNearFriendNum();
     friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !count && canInvite);

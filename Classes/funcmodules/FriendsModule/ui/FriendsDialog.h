@@ -20,6 +20,7 @@ public:
     void RefreshDialog();  // the lists have changed
     void ChangeAppPage();  // to the game friends
     void enableTableTouch(bool enable);
+    engine::Point getBottlePos();  // for the guide's arrow, on the screen; (0, 0) while there is none
 
 protected:
     void _initUI() override;

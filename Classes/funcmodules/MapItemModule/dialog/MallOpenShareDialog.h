@@ -22,7 +22,7 @@ protected:
 private:
     const tagMall_Client* mall() const;
 
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     engine::Weak<engine::Sprite> picture;
     uint8_t mallId_ = 0;
 };

@@ -77,6 +77,12 @@ void GuildPeopleItemImage::showAction() {
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
+// A name above the head means him, too.
+bool GuildPeopleItemImage::isInImage(engine::Point point) {
+    if (BaseDancerMapitemImage::isInImage(point)) return true;
+    return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);
+}
+
 void GuildPeopleItemImage::updatePeopleTitle() {
     if (head_) head_->UpdateTitle();
 }

@@ -16,6 +16,6 @@ public:
 private:
     void setTexts(std::string_view name, std::string_view green, std::string_view prosperity);
 
-    engine::Weak<engine::TextLabel> tfName, tfGreen, tfPros, tfLevel;
-    engine::Weak<engine::Layer> levelGroup;
+    engine::Weak<engine::Label> tfName, tfGreen, tfPros, tfLevel;
+    engine::Weak<engine::Node> levelGroup;
 };

@@ -24,7 +24,7 @@ private:
 
     uint32_t ship_ = 0;
     NpcSelectTable* table_ = nullptr;
-    engine::Weak<engine::Layer> holder;
-    engine::Weak<engine::FontLabel> tfCrewNumber, tfShipProfit;
+    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Label> tfCrewNumber, tfShipProfit;
     engine::Weak<engine::Node> defaultGroup;
 };
