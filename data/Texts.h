@@ -10,9 +10,9 @@
 inline const char* gameText(int number) {
     return config<DescriptionConfigData>().getStringByStringID(number);
 }
-// With its placeholders filled.
-inline std::string gameText(int number, std::initializer_list<engine::FormatValue> values) {
-    return engine::formatText(gameText(number), values);
+// With its placeholders filled, and its words as the number before it wants them.
+inline std::string gameText(int number, std::initializer_list<engine::FormatValue> values, int before = 0) {
+    return engine::formatText(gameText(number), values, before);
 }
 
 inline int gameParameter(int number) {

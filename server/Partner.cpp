@@ -10,7 +10,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journey.h"
+#include "engine/device/Native.h"
 #include "engine/device/Settings.h"
+#include "engine/device/Workers.h"
 #include "platform/host/Host.h"
 #include "server/Attributes.h"
 #include "server/Comparison.h"
@@ -147,15 +149,24 @@ void bringHeads(const std::filesystem::path& folder) {
     }
 }
 
+// From the server's thread.
+void tellThatNothingIsSaved(const std::filesystem::path& folder) {
+    engine::report([folder] {
+        engine::showMessageBox("Your town can't be saved: there may be no room left in " + folder.string() +
+                               ". Make some, and stay in the game until then: it will save your town by itself.");
+    });
+}
+
 }  // namespace
 
 Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
-    : web(folder / "server/web"), town({.players = folder / "server/players"}) {
+    : web(folder / "server/web"),
+      town({.players = folder / "server/players", .cannotSave = [folder] { tellThatNothingIsSaved(folder); }}) {
     tables();
     standFor(folder, *this);
     bringHeads(folder / "server/web/heads");
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
-    engine::Http::get().trust(WebServer::certificate());
+    engine::Http::get().trust(web.certificate());
     engine::Journey::addWord(
         "set", [this](const auto& arguments, auto& whyNot) { return setAttribute(town, arguments, whyNot); });
     // Before the first login.

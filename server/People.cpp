@@ -5,8 +5,10 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Contest.h"
+#include "server/Friends.h"
 #include "server/Profile.h"
 #include "server/Tables.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
 
@@ -100,7 +102,8 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     return snapshot;
 }
 
-PlayerSnapInfo snapshotOf(Player& player) {
+PlayerSnapInfo snapshotOf(Call& call) {
+    Player& player = call.player;
     PlayerSnapInfo snapshot;
     snapshot.ullUid = player.uid();
     put(snapshot.szOpenID, player.openId());
@@ -115,7 +118,10 @@ PlayerSnapInfo snapshotOf(Player& player) {
         static_cast<uint8_t>(tables().vip.getVipLevelByRechargeValue(attribute(player, everPaid)));
     snapshot.stPersonFlag = profile.stPersonFlag;
     snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
-    snapshot.iAvartarID = 610001;
+    snapshot.iAvartarID = Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
+    const Friendships& friends = friendships(call);
+    for (const uint64_t blocked : std::span(friends.aullBlocked, friends.bBlocked))
+        snapshot.astBlackList[snapshot.wBlackListCount++].ullUid = blocked;
     return snapshot;
 }
 

@@ -32,7 +32,7 @@ const Person* personWithOpenId(std::string_view openId);
 
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
-PelkoProtocol::PlayerSnapInfo snapshotOf(Player& player);
+PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);
 std::string headFileOf(int resident);
 
 }  // namespace server

@@ -41,6 +41,17 @@ std::string stampOf(const std::filesystem::path& file) {
            std::to_string(info.st_mtim.tv_nsec) + " " + std::to_string(info.st_size);
 }
 
+int64_t timeOf(const std::filesystem::path& file) {
+    struct stat info {};
+    return stat(file.c_str(), &info) ? 0 : info.st_mtim.tv_sec * 1000 + info.st_mtim.tv_nsec / 1'000'000;
+}
+
+void setTime(const std::filesystem::path& file, int64_t time) {
+    const timespec written{.tv_sec = time / 1000, .tv_nsec = time % 1000 * 1'000'000};
+    const timespec times[] = {written, written};
+    utimensat(AT_FDCWD, file.c_str(), times, 0);
+}
+
 // Somebody may still find in it what the server could not.
 void setAside(const std::filesystem::path& file) {
     auto aside = file;
@@ -90,6 +101,7 @@ Players::Players(std::filesystem::path folder) : folder_(std::move(folder)) {
 }
 
 Players::~Players() {
+    saveWhatIsLeft();
     if (lock_ >= 0) close(lock_);
 }
 
@@ -114,6 +126,7 @@ void Players::read(const std::filesystem::path& file) {
     files_.insert(file.filename());
     nextUid_ = std::max<uint64_t>(nextUid_, std::strtoull(file.stem().c_str(), nullptr, 10) + 1);
     const std::string stamp = stampOf(file);
+    time = std::max(time, timeOf(file));
     std::stringstream bytes;
     bytes << std::ifstream(file, std::ios::binary).rdbuf();
     auto player = Player::unpacked(bytes.view());
@@ -142,16 +155,36 @@ void Players::save(Player& player) {
     if (folder_.empty() || player.openId().empty()) return;
     std::string packed = player.packed();
     if (packed == player.saved_) return;
-    const auto file = fileOf(player), whole = folder_ / "written";
+    const auto file = fileOf(player);
     if (std::exchange(player.isDamaged_, false)) setAside(file);
-    std::ofstream out(whole, std::ios::binary);
-    out << packed;
-    out.close();
-    if (!out) return engine::log("town server: a player cannot be saved in %s", folder_.c_str());
-    std::filesystem::rename(whole, file);
+    if (!write(packed, file)) {
+        if (unsaved_.insert(player.openId()).second) {
+            engine::log("town server: a player cannot be saved in %s", folder_.c_str());
+        }
+        return;
+    }
+    unsaved_.erase(player.openId());
     files_.insert(file.filename());
     player.saved_ = std::move(packed);
     player.stamp_ = stampOf(file);
+}
+
+// Whole, or the old file stays.
+bool Players::write(const std::string& packed, const std::filesystem::path& file) const {
+    const auto whole = folder_ / "written";
+    std::ofstream out(whole, std::ios::binary);
+    out << packed;
+    out.close();
+    if (!out) return false;
+    if (time) setTime(whole, time);
+    std::error_code problem;
+    std::filesystem::rename(whole, file, problem);
+    return !problem;
+}
+
+void Players::saveWhatIsLeft() {
+    const std::set<std::string> left = unsaved_;
+    for (const std::string& openId : left) save(*byOpenId_.at(openId));
 }
 
 }  // namespace server

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -70,18 +71,25 @@ public:
 
     // A player unknown so far begins anew.
     Player& withOpenId(const std::string& openId);
-    // Writes only what has changed.
+    // Writes only what has changed. What can't be written stays in memory, until it can.
     void save(Player& player);
+    void saveWhatIsLeft();
+    bool areSaved() const { return unsaved_.empty(); }
+
+    // The server's time in ms, as the players' files keep it: a later start must not fall behind it.
+    int64_t time = 0;
 
 private:
     void readAll();
     void read(const std::filesystem::path& file);
     std::filesystem::path fileOf(const Player& player) const;
+    bool write(const std::string& packed, const std::filesystem::path& file) const;
 
     std::filesystem::path folder_;
     int lock_ = -1;
     std::map<std::string, std::unique_ptr<Player>> byOpenId_;
-    std::set<std::string> files_;  // that have been read
+    std::set<std::string> files_;    // that have been read
+    std::set<std::string> unsaved_;  // open ids of those whose file lacks something
     uint64_t nextUid_ = 10001;
 };
 

@@ -42,6 +42,7 @@ int64_t systemTime() {
 TownServer::TownServer(const Options& options)
     : link_{.compresses = options.compresses, .dhPrime = options.dhPrime},
       players_(options.players),
+      cannotSave_(options.cannotSave),
       request_(std::make_unique<CSMSG>()),
       answer_(std::make_unique<CSMSG>()) {
     socket_ = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
@@ -90,7 +91,7 @@ void TownServer::waitForWork() {
 
 void TownServer::step(int64_t now) {
     const std::lock_guard guard(lock_);
-    now_ = now;
+    now_ = players_.time = onwards(now);
     accept();
     endReplaced();
     // All first, then those that are over: a listener may send a notice to everybody meanwhile.
@@ -100,6 +101,31 @@ void TownServer::step(int64_t now) {
     }
     std::erase_if(clients_, [&over](const auto& client) { return over.contains(client.get()); });
     letHappen();
+    saveAgain();
+}
+
+// A clock that was ahead and is set right would leave years on all that was begun. So the server keeps to its own
+// time, by whole days, so that midnight stays where it is.
+int64_t TownServer::onwards(int64_t now) {
+    constexpr int64_t corrected = 60'000, day = 86'400'000;
+    const int64_t last = std::max(now_, players_.time), behind = last - (now + ahead_);
+    if (behind > corrected) ahead_ += (behind + day - 1) / day * day;
+    return std::max(last, now + ahead_);
+}
+
+void TownServer::forgetTime() {
+    const std::lock_guard guard(lock_);
+    now_ = players_.time = ahead_ = 0;
+}
+
+void TownServer::saveAgain() {
+    constexpr int64_t pause = 5000;
+    if (!players_.areSaved() && now_ >= nextSaving_) {
+        nextSaving_ = now_ + pause;
+        const Players::Turn turn = players_.takeTurn();
+        players_.saveWhatIsLeft();
+    }
+    if (std::exchange(isSaved_, players_.areSaved()) && !isSaved_ && cannotSave_) cannotSave_();
 }
 
 void TownServer::accept() {

@@ -21,7 +21,8 @@ public:
         int port = 0;                   // 0: any free one
         std::filesystem::path players;  // where they are kept; empty: in memory only
         bool compresses = true;
-        std::string dhPrime;  // hexadecimal, for clients that want to agree on a key
+        std::string dhPrime;               // hexadecimal, for clients that want to agree on a key
+        std::function<void()> cannotSave;  // each time that this begins
     };
     TownServer() : TownServer(Options{}) {}
     explicit TownServer(const Options& options);
@@ -33,6 +34,7 @@ public:
     // One pass over its sockets, without waiting.
     void step(int64_t now);  // ms since 1970
     void run();              // on its own thread, until the server ends
+    void forgetTime();       // for tests, which all begin at the same hour
 
     void provoke(Fault fault, uint32_t stopReason = 0);
     // Goes to everybody who is connected.
@@ -53,12 +55,18 @@ private:
     void tellOthers(const Connection& teller, uint64_t uid, const PelkoProtocol::CSMSG& notice);
     void waitForWork();
     void letHappen();  // what is due
+    void saveAgain();
+    int64_t onwards(int64_t now);
 
     std::recursive_mutex lock_;  // a listener may call back
     int socket_ = -1, port_ = 0;
-    int64_t now_ = 0;
+    int64_t now_ = 0;    // ms since 1970; it never runs backwards
+    int64_t ahead_ = 0;  // of the machine's clock, after that was set back
     Link link_;
     Players players_;
+    std::function<void()> cannotSave_;
+    bool isSaved_ = true;
+    int64_t nextSaving_ = 0;
     std::vector<std::unique_ptr<Connection>> clients_;
     std::function<void(const PelkoProtocol::CSMSG&)> listener_;
     struct Event {

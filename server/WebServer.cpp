@@ -6,6 +6,7 @@
 #include <sstream>
 #include <thread>
 
+#include "server/Certificate.h"
 #include "server/KeyValueBody.h"
 
 namespace server {
@@ -58,8 +59,7 @@ private:
 
 struct WebServer::State {
     explicit State(const std::filesystem::path& folder)
-        : files(folder / "files"),
-          resources(CERTIFICATE_FOLDER "/certificate.pem", CERTIFICATE_FOLDER "/key.pem") {
+        : files(folder / "files"), resources(certificate.get(), certificate.key()) {
         serve(resources, folder, resourcePort, resourceThread);
         serve(store, folder, storePort, storeThread);
     }
@@ -85,6 +85,7 @@ struct WebServer::State {
         while (!web.is_running()) std::this_thread::yield();
     }
 
+    Certificate certificate;
     FileStore files;
     httplib::SSLServer resources;
     httplib::Server store;
@@ -104,8 +105,8 @@ std::string WebServer::fileAddress() const {
     return "http://127.0.0.1:" + std::to_string(state_->storePort);
 }
 
-std::string WebServer::certificate() {
-    return CERTIFICATE_FOLDER "/certificate.pem";
+std::string WebServer::certificate() const {
+    return state_->certificate.text();
 }
 
 }  // namespace server

@@ -6,7 +6,7 @@
 
 namespace server {
 
-// What the game loads besides messages: the resource check over HTTPS, with a certificate that only this build
+// What the game loads besides messages: the resource check over HTTPS, with a certificate that only this game
 // trusts, and the file store over HTTP. On threads of its own, on loopback only, until it ends.
 class WebServer {
 public:
@@ -17,7 +17,7 @@ public:
 
     std::string resourceAddress() const;  // "https://127.0.0.1:PORT"
     std::string fileAddress() const;      // "http://127.0.0.1:PORT"
-    static std::string certificate();     // the file that a client has to trust
+    std::string certificate() const;      // its text, for a client that has to trust it
 
 private:
     struct State;

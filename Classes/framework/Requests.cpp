@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/player/DataManager.h"
 
@@ -25,6 +26,10 @@ Place Place::shown() {
             .owner = DataManager::getInstance()->getCurrentUid(),
             .scene = scene,
             .mall = scene == SCENE_MALL ? MallDataMgr::getInstance()->getCurMallID() : 0};
+}
+
+bool Asked::isHere() const {
+    return messageId_ ? place_ == Place::shown() : DataManager::getInstance()->isAtHome();
 }
 
 bool Asked::isFresh() const {
@@ -52,4 +57,9 @@ std::span<const Asked> unanswered() {
 
 void forgetRequests() {
     remembered().clear();
+}
+
+void put(std::span<char> field, std::string_view text) {
+    const std::string_view letters = PelkoUtil::firstBytes(text, field.size() - 1);
+    field[letters.copy(field.data(), letters.size())] = 0;
 }

@@ -36,8 +36,9 @@ public:
         static const Request none;
         return messageId_ == Request::messageId ? *static_cast<const Request*>(request_.get()) : none;
     }
-    // Still the same place: what the answer brings may show there.
-    bool isHere() const { return place_ == Place::shown(); }
+    // Still the same place: what the answer brings may show there. What nobody asked for is news of the player's
+    // own.
+    bool isHere() const;
     const Place& place() const { return place_; }
 
     bool isFor(int messageId, int command) const { return messageId_ == messageId && command_ == command; }
@@ -78,11 +79,8 @@ std::span<const Asked> unanswered();
 // What was asked before a login isn't answered any more.
 void forgetRequests();
 
-// A text into a request's field, cut to its room.
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
+// A text into a request's field: as many whole letters as it has room for.
+void put(std::span<char> field, std::string_view text);
 
 // Sends a request: `fill` gets it with its sub-command.
 template <class Request, class Fill>

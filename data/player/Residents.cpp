@@ -29,8 +29,15 @@ void Residents::initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn) {
     for (const NPCInfo& npc : early_) add(shown_, npc);
     early_.clear();
     std::ranges::stable_sort(shown_, {}, &NPCInfo::wCltLoveTimes);
-    if (areOwn || !hasList_) own_ = shown_;
+    showsOwn_ = areOwn || !hasList_;
+    if (showsOwn_) own_ = shown_;
     hasList_ = true;
+}
+
+template <class Change>
+void Residents::changeOwn(Change&& change) {
+    change(own_);
+    if (showsOwn_) change(shown_);
 }
 
 void Residents::activeNpcByID(int id) {
@@ -38,12 +45,8 @@ void Residents::activeNpcByID(int id) {
     NPCInfo npc;
     npc.iNPCID = id;
     npc.bShowFlag = 1;
-    if (hasList_) {
-        add(shown_, npc);
-        add(own_, npc);
-    } else {
-        add(early_, npc);
-    }
+    if (!hasList_) return add(early_, npc);
+    changeOwn([&npc](auto& npcs) { add(npcs, npc); });
 }
 
 void Residents::resetNPCHeartInfo(int id, bool raise) {
@@ -58,12 +61,13 @@ void Residents::resetNPCHeartInfo(int id, bool raise) {
 }
 
 void Residents::setNPCVisibleById(int id, bool visible) {
-    const auto npc = find(shown_, id);
-    if (npc != shown_.end()) npc->bShowFlag = visible;
+    changeOwn([=](auto& npcs) {
+        if (const auto npc = find(npcs, id); npc != npcs.end()) npc->bShowFlag = visible;
+    });
 }
 
 bool Residents::haveThisNPC(int id) const {
-    return find(shown_, id) != shown_.end();
+    return find(own_, id) != own_.end();
 }
 
 int Residents::getMyHeartInfoCount() const {

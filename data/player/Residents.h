@@ -9,10 +9,10 @@ class Residents {
 public:
     // Those of the town that comes on screen. The first ones after a login are the player's in any case.
     void initNPCInfo(const PelkoProtocol::NPCList& list, bool areOwn = false);
-    void activeNpcByID(int id);  // moves in
+    void activeNpcByID(int id);  // moves in with the player
     // At most 3 hearts wait with an NPC; without `raise` they are collected.
     void resetNPCHeartInfo(int id, bool raise);
-    void setNPCVisibleById(int id, bool visible);
+    void setNPCVisibleById(int id, bool visible);  // one of the player's
 
     bool haveThisNPC(int id) const;
     const std::vector<PelkoProtocol::NPCInfo>& getListNPCInfo() const { return shown_; }
@@ -25,7 +25,10 @@ public:
     bool CheckNpcInTour(int id) const;
 
 private:
+    template <class Change>
+    void changeOwn(Change&& change);
+
     std::vector<PelkoProtocol::NPCInfo> shown_, own_;
     std::vector<PelkoProtocol::NPCInfo> early_;  // moved in before any list came
-    bool hasList_ = false;
+    bool hasList_ = false, showsOwn_ = false;
 };

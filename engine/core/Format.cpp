@@ -73,19 +73,48 @@ std::string print(const Placeholder& place, const FormatValue& given) {
     return signedValue ? printNumber(place, "lld", *signedValue) : printNumber(place, "llu", *unsignedValue);
 }
 
+bool isOne(const FormatValue& given) {
+    const auto* signedValue = std::get_if<long long>(&given.get());
+    const auto* unsignedValue = std::get_if<unsigned long long>(&given.get());
+    return (signedValue && *signedValue == 1) || (unsignedValue && *unsignedValue == 1);
+}
+bool isNumber(const FormatValue& given) {
+    return !std::holds_alternative<std::string_view>(given.get());
+}
+
+struct Words {
+    std::string_view one, many;
+    size_t length = 0;  // in the format, with the braces; 0 = these are none
+};
+Words readWords(std::string_view text) {
+    const size_t end = text.find('}'), bar = text.find('|');
+    if (end == text.npos || bar > end) return {};
+    return {text.substr(1, bar - 1), text.substr(bar + 1, end - bar - 1), end + 1};
+}
+
 }  // namespace
 
-std::string formatText(std::string_view format, std::initializer_list<FormatValue> values) {
+std::string formatText(std::string_view format, std::initializer_list<FormatValue> values, int before) {
     std::string result;
     auto next = values.begin();
+    bool one = before == 1;
     for (size_t at = 0; at < format.size();) {
-        const size_t percent = std::min(format.find('%', at), format.size());
-        result += format.substr(at, percent - at);
-        at = percent;
+        const size_t special = std::min(format.find_first_of("%{", at), format.size());
+        result += format.substr(at, special - at);
+        at = special;
         if (at == format.size()) break;
+        if (format[at] == '{') {
+            const Words words = readWords(format.substr(at));
+            result += words.length ? (one ? words.one : words.many) : "{";
+            at += std::max<size_t>(words.length, 1);
+            continue;
+        }
         const Placeholder place = readPlaceholder(format.substr(at));
         if (place.length) {
-            if (next != values.end()) result += print(place, *next++);
+            if (next != values.end()) {
+                if (isNumber(*next)) one = isOne(*next);
+                result += print(place, *next++);
+            }
             at += place.length;
         } else {
             result += '%';

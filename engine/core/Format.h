@@ -29,6 +29,8 @@ private:
 // printf for formats that come from tables, layouts or the server. Knows %d %i %u %x %lld %llu %c %s %f and %%,
 // with zero flag, width and precision. Each placeholder takes the next value; one whose value is missing or of
 // another kind prints nothing. Everything else is copied as it stands.
-std::string formatText(std::string_view format, std::initializer_list<FormatValue> values);
+// "%d {diamond|diamonds}" takes the first word after a 1, and the second after any other number; `before` is the
+// number that stands before the whole text.
+std::string formatText(std::string_view format, std::initializer_list<FormatValue> values, int before = 0);
 
 }  // namespace engine

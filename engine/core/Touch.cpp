@@ -273,6 +273,9 @@ void TouchDispatcher::addCover(Node* node) {
     removeCover(node);
     state_.covers.push_back(node);
 }
+bool TouchDispatcher::isCovered(const Node& node) const {
+    return state_.covered(node);
+}
 void TouchDispatcher::removeCover(Node* node) {
     std::erase(state_.covers, Weak<Node>(node));
 }

@@ -65,6 +65,7 @@ public:
     // Controls and scroll views drawn behind a cover are not asked, whatever their priority.
     void addCover(Node* node);
     void removeCover(Node* node);
+    bool isCovered(const Node& node) const;
     // A control's `eligible` is read once an event, before its first handler runs. One that is not eligible any
     // more when the finger is lifted hears "cancelled".
     using Eligible = bool (*)(Node* node, Point location);

@@ -2,9 +2,12 @@
 
 #include <SDL.h>
 #include <malloc.h>
+#include <pwd.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <thread>
 
@@ -24,13 +27,6 @@ namespace engine {
 namespace {
 
 bool isHeadless = true;
-
-std::string userFolder(const std::string& title) {
-    char* path = SDL_GetPrefPath("", title.c_str());
-    const std::string folder = path ? path : "./";
-    SDL_free(path);
-    return folder;
-}
 
 // The clock counts whole milliseconds; what a frame leaves over is kept for the next.
 void advanceClock(float seconds) {
@@ -60,6 +56,16 @@ void keepPicturesApart() {
 
 bool headless() {
     return isHeadless;
+}
+
+std::string userFolder(const std::string& title) {
+    const char* home = std::getenv("HOME");
+    const passwd* user = home && *home ? nullptr : getpwuid(getuid());  // some start programs without a HOME
+    if (user) setenv("HOME", user->pw_dir, true);
+    char* path = SDL_GetPrefPath("", title.c_str());
+    const std::string folder = path ? path : "";
+    SDL_free(path);
+    return folder;
 }
 
 bool openDevice(const DeviceOptions& options) {

@@ -15,6 +15,9 @@ struct DeviceOptions {
     std::vector<std::string> resourceFolders;  // first match wins
 };
 
+// Where this user's programs keep their files; empty when there is no such place.
+std::string userFolder(const std::string& title = DeviceOptions().title);
+
 // Opens the window, or its headless twin, and ties input, sound and drawing to the director. Once a process.
 bool openDevice(const DeviceOptions& options);
 bool headless();

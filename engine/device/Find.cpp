@@ -84,6 +84,14 @@ Node* findControl(Point point) {
     });
 }
 
+ScrollView* findList(Point point) {
+    return dynamic_cast<ScrollView*>(find([point](Node& node) {
+        const auto* list = dynamic_cast<ScrollView*>(&node);
+        return list && list->touchEnabled() && coversPoint(*list, point) &&
+               !TouchDispatcher::get().isCovered(*list);
+    }));
+}
+
 std::vector<std::string> namesOnScreen() {
     std::vector<std::string> names;
     find([&names](Node& node) {

@@ -58,8 +58,8 @@ int Http::running() const {
     return static_cast<int>(state_.running.size());
 }
 
-void Http::trust(std::string certificateFile) {
-    state_.certificate = std::move(certificateFile);
+void Http::trust(std::string certificate) {
+    state_.certificate = std::move(certificate);
 }
 
 const std::string& Http::trustedCertificate() const {

@@ -29,7 +29,7 @@ public:
     std::string url;
     std::string body;  // binary
     std::string tag;
-    int mostSeconds = 0;         // for the whole transfer; 0 = as long as bytes come
+    int mostSeconds = 0;          // for the whole transfer; 0 = as long as bytes come
     size_t mostBytes = 32 << 20;  // of the answer; more ends the transfer
     Ref<Object> userData;
     Callback<const HttpResponse&> completed;  // on the main thread
@@ -42,7 +42,7 @@ public:
     void send(HttpRequest* request);
     int running() const;
     // A certificate that this installation trusts beside the system's.
-    void trust(std::string certificateFile);
+    void trust(std::string certificate);  // its text
     const std::string& trustedCertificate() const;
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/core/Layer.h"
 #include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextField.h"
 
 namespace engine {
@@ -129,6 +130,13 @@ void pressBackKey() {
     });
 }
 
+void pressEscape() {
+    addInput([] {
+        Node* const close = openMessageBox() || TextField::openField() ? nullptr : findSelector("pressClose");
+        close ? tap(close) : pressBackKey();
+    });
+}
+
 void typeText(std::string_view text) {
     while (!text.empty()) {
         const std::string character(text.substr(0, characterLength(text.front())));
@@ -141,6 +149,7 @@ void typeText(std::string_view text) {
 
 void turnWheel(Point middle, float notches) {
     if (openMessageBox()) return;
+    if (ScrollView* list = wheel.turning ? nullptr : findList(middle)) return list->turnWheel(notches);
     if (!wheel.turning) {
         const Wheel next{
             .turning = true, .middle = middle, .radius = Wheel::startRadius, .wanted = Wheel::startRadius};

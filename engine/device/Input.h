@@ -12,8 +12,12 @@ void addInput(std::function<void()> event);
 void addInputPause();  // what follows waits for the frame after
 void deliverInput();
 
-// A turn of the mouse wheel, as two fingers that move apart or together about that point.
+// A turn of the mouse wheel moves the list under it. Elsewhere it is two fingers that move apart or together about
+// that point.
 void turnWheel(Point middle, float notches);
 void moveWheelFingers();  // once a frame
+
+// A desktop's Escape key closes what is in front. Where nothing is, it is the phone's back key.
+void pressEscape();
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/device/Journey.h"
 
+#include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -109,6 +111,8 @@ private:
     std::string tapNode(Node* node, const std::string& name);
     std::string dragFrom(Point from, const Words& rest);
 
+    std::vector<std::filesystem::path> underWay_;  // files, each played by the one before
+
     // A name fired during the step before counts as well.
     struct Events {
         Events() {
@@ -154,14 +158,22 @@ std::string joined(Words::const_iterator from, Words::const_iterator to) {
 }
 
 bool Player::playFile(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) {
-        log("Journey %s is missing", path.c_str());
+    std::error_code problem;
+    const auto file = std::filesystem::canonical(path, problem);
+    const char* const whyNot = problem                                   ? "is missing"
+                               : std::filesystem::is_directory(file)     ? "is a folder"
+                               : std::ranges::count(underWay_, file) > 0 ? "can't be played: it plays itself"
+                                                                         : nullptr;
+    if (whyNot) {
+        log("Journey %s %s", path.c_str(), whyNot);
         return false;
     }
     std::stringstream text;
-    text << file.rdbuf();
-    return playAll(text.str(), path);
+    text << std::ifstream(file).rdbuf();
+    underWay_.push_back(file);
+    const bool played = playAll(text.str(), path);
+    underWay_.pop_back();
+    return played;
 }
 
 bool Player::playAll(std::string_view text, const std::string& title) {

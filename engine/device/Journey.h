@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class ScrollView;
+
 // Plays a text file as a player would: one step a line, through the whole touch dispatch. `wait`, `sleep`, `tap`,
 // `press`, `hold`, `drag`, `pinch`, `type`, `back`, `away`, `shot`, `play` for another file,
 // `missing` for what the game may lack, and `do` for what a feature has registered.
@@ -28,7 +30,8 @@ Node* findNode(std::string_view name);
 // The frontmost visible button or menu item that calls that selector.
 Node* findSelector(std::string_view selector);
 Node* findText(std::string_view text);
-Node* findControl(Point point);  // the button, menu or slider that a finger there would press
+Node* findControl(Point point);     // the button, menu or slider that a finger there would press
+ScrollView* findList(Point point);  // that a finger there would drag
 std::vector<std::string> namesOnScreen();
 
 // Fingers, put in at the next frame.

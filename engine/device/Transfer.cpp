@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <cstdlib>
 #include <memory>
 
 #include "engine/device/Workers.h"
@@ -20,6 +21,17 @@ int onProgress(void* user, curl_off_t total, curl_off_t now, curl_off_t, curl_of
     return leaving();  // ends the transfer with the program
 }
 
+// What runs on this machine is never reached through a proxy, whatever the environment says of others.
+std::string withoutProxy() {
+    std::string hosts = "localhost,127.0.0.1,::1";
+    for (const char* name : {"no_proxy", "NO_PROXY"}) {
+        const std::string_view others = std::getenv(name) ? std::getenv(name) : "";
+        if (others == "*") return "*";  // for all; curl knows it alone only
+        if (!others.empty()) return hosts.append(",").append(others);
+    }
+    return hosts;
+}
+
 }  // namespace
 
 TransferResult runTransfer(const Transfer& transfer) {
@@ -31,6 +43,7 @@ TransferResult runTransfer(const Transfer& transfer) {
     curl_easy_setopt(curl, CURLOPT_URL, transfer.url.c_str());
     curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_NOPROXY, withoutProxy().c_str());
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, static_cast<long>(transfer.connectSeconds));
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, static_cast<long>(transfer.mostSeconds));
     // A server that has gone silent doesn't hold its place for ever.
@@ -48,7 +61,9 @@ TransferResult runTransfer(const Transfer& transfer) {
 #endif
     // The system's own certificates stay trusted beside it, through their folder.
     if (!transfer.trustedCertificate.empty()) {
-        curl_easy_setopt(curl, CURLOPT_CAINFO, transfer.trustedCertificate.c_str());
+        curl_blob certificate{const_cast<char*>(transfer.trustedCertificate.data()),
+                              transfer.trustedCertificate.size(), CURL_BLOB_COPY};
+        curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &certificate);
     }
     if (transfer.post) {
         // It is no web form, which servers keep small. And a larger body doesn't first ask whether it is welcome.

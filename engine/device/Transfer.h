@@ -12,8 +12,8 @@ struct Transfer {
     std::string url;
     std::optional<std::string> post;  // a body to send, binary
     int connectSeconds = 20;
-    int mostSeconds = 0;  // for all of it; 0 = as long as bytes come
-    std::string trustedCertificate;
+    int mostSeconds = 0;                                   // for all of it; 0 = as long as bytes come
+    std::string trustedCertificate;                        // its text
     std::function<bool(std::string_view bytes)> received;  // false ends the transfer
     std::function<void(int percent)> progress;
 };

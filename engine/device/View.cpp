@@ -29,9 +29,20 @@ void View::adapt() {
     } else {
         scale_ = std::min(scale_, frame_.width / wanted_.width);
     }
+    place();
+    Director::get().setWinSize(design_);
+}
+
+void View::place() {
     const Size shown = design_ * scale_;
     viewport_ = {Point{(frame_.width - shown.width) / 2, (frame_.height - shown.height) / 2}, shown};
-    Director::get().setWinSize(design_);
+}
+
+void View::resizeFrame(Size pixels) {
+    if (pixels.width <= 0 || pixels.height <= 0) return;
+    frame_ = pixels;
+    scale_ = std::min(pixels.width / design_.width, pixels.height / design_.height);
+    place();
 }
 
 Point View::toPoints(Point pixels) const {

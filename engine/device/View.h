@@ -13,6 +13,9 @@ public:
 
     Size frameSize() const { return frame_; }  // in pixels
     void setFrameSize(Size pixels);
+    // While the game runs its points stay as they are: it is drawn larger or smaller, with bars where the shape
+    // differs.
+    void resizeFrame(Size pixels);
     // "Fixed height" widens or narrows the design area to the frame's shape. Sets the director's window size.
     void setDesignSize(Size points, Fit fit);
     Size designSize() const { return design_; }  // as adapted
@@ -26,6 +29,7 @@ public:
 
 private:
     void adapt();
+    void place();
     Size frame_{1136, 640}, wanted_{1136, 640}, design_{1136, 640};
     Rect viewport_{0, 0, 1136, 640};
     Fit fit_ = Fit::showAll;

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/core/Director.h"
@@ -32,6 +34,19 @@ bool makeContext(const char* title, Uint32 flags) {
                               static_cast<int>(size.height), SDL_WINDOW_OPENGL | flags);
     if (!window || !SDL_GL_CreateContext(window)) return false;
     return Renderer::get().loadGl(SDL_GL_GetProcAddress);
+}
+
+// In its shape, with room for the window's own frame.
+void fitIntoScreen() {
+    constexpr float frameShare = 0.95f;
+    SDL_Rect screen;
+    if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return;
+    const Size wanted = View::get().frameSize();
+    const float share =
+        std::min(static_cast<float>(screen.w) / wanted.width, static_cast<float>(screen.h) / wanted.height);
+    if (share >= 1) return;
+    View::get().setFrameSize(
+        {std::floor(wanted.width * share * frameShare), std::floor(wanted.height * share * frameShare)});
 }
 
 void drawMessageBox() {
@@ -77,7 +92,7 @@ void wheelTurned(float notches) {
 void keyDown(const SDL_KeyboardEvent& event) {
     const SDL_Keycode key = event.keysym.sym;
     if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
-        if (!event.repeat) pressBackKey();
+        if (!event.repeat) key == SDLK_ESCAPE ? pressEscape() : pressBackKey();
     } else if (key == SDLK_BACKSPACE) {
         addInput([] { TextField::deleteBackwardInOpenField(); });
     } else if (key == SDLK_RETURN || key == SDLK_KP_ENTER) {
@@ -91,7 +106,11 @@ void keyDown(const SDL_KeyboardEvent& event) {
     }
 }
 
-void windowEvent(Uint8 event) {
+void windowEvent(const SDL_WindowEvent& change) {
+    const Uint8 event = change.event;
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        View::get().resizeFrame({static_cast<float>(change.data1), static_cast<float>(change.data2)});
+    }
     Application* application = Application::get();
     if (!application) return;
     if (event == SDL_WINDOWEVENT_MINIMIZED) application->enterBackground();
@@ -103,7 +122,7 @@ void handle(const SDL_Event& event) {
         case SDL_QUIT:
             return Director::get().end();
         case SDL_WINDOWEVENT:
-            return windowEvent(event.window.event);
+            return windowEvent(event.window);
         case SDL_MOUSEBUTTONDOWN:
             return mouseDown(event.button);
         case SDL_MOUSEMOTION:
@@ -139,7 +158,8 @@ bool openWindow(const std::string& title) {
         SDL_SetError("there is no display");
         return false;
     }
-    if (!makeContext(title.c_str(), 0)) return false;
+    fitIntoScreen();
+    if (!makeContext(title.c_str(), SDL_WINDOW_RESIZABLE)) return false;
     SDL_GL_SetSwapInterval(1);
     return true;
 }
@@ -161,7 +181,8 @@ void drawWindow(Scene* scene) {
 
 bool shot(const std::string& path) {
     Scene* scene = Director::get().runningScene();
-    RenderTexture* picture = scene ? RenderTexture::create(Director::get().winSize(), View::get().scale()) : nullptr;
+    RenderTexture* picture =
+        scene ? RenderTexture::create(Director::get().winSize(), View::get().scale()) : nullptr;
     if (!picture) return false;
     picture->begin();
     scene->visit({});

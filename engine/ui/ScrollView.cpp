@@ -237,6 +237,15 @@ void ScrollView::touchCancelled(Touch* touch) {
     if (std::exchange(captured_, false)) letGo({});
 }
 
+// Upwards is towards the beginning.
+void ScrollView::turnWheel(float notches) {
+    constexpr float step = 64;
+    if (locked_) return;
+    const float way = notches * step;
+    moveContainer(rested(contentOffset() + along({way, -way})));
+    comeToRest();
+}
+
 void ScrollView::clearTouches() {
     if (finger_) touchCancelled(finger_);
 }

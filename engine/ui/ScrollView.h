@@ -48,11 +48,13 @@ public:
     virtual Point startOffset() const;
     Point minimumOffset() const;
     Point maximumOffset() const;
+    Point rested(Point offset) const;  // the nearest one within them
 
     bool scrolling() const;  // dragged, gliding or animated
     bool dragging() const { return captured_ && finger_; }
     void setScrollLocked(bool locked) { locked_ = locked; }  // no dragging; what is inside still acts
     bool scrollLocked() const { return locked_; }
+    void turnWheel(float notches);
     void clearTouches();  // drops the finger in progress
 
     void setTouchEnabled(bool enabled) override;
@@ -72,8 +74,6 @@ protected:
     virtual void offsetChanged();
     void moveContainer(Point offset);
     void stopMoving();  // without telling anybody
-    // The nearest offset within the bounds.
-    Point rested(Point offset) const;
     // Whether this finger may still end as a tap.
     bool holdsTap(const Touch* touch) const { return finger_ == touch && !captured_; }
 

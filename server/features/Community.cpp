@@ -55,7 +55,7 @@ std::vector<CommunityRankInfo> ranking(int gender) {
 
 std::vector<CommunityRankInfo> rankingWith(Call& call, int gender) {
     std::vector<CommunityRankInfo> rows = ranking(gender);
-    if (!timeLeft(call) || server::snapshotOf(call.player).bGender != gender) return rows;
+    if (!timeLeft(call) || server::snapshotOf(call).bGender != gender) return rows;
     const CommunityRankInfo own{.ullUid = call.player.uid(), .dwVotes = votesOf(call)};
     rows.insert(std::ranges::upper_bound(rows, own.dwVotes, std::greater(), &CommunityRankInfo::dwVotes), own);
     return rows;
@@ -83,8 +83,8 @@ Community stateFor(Call& call) {
     for (uint32_t& question : told.questions) question = ++told.bQuestionNumber;
     told.dwBiddingRank = otherBidders - std::min(state.dwBidding / bidBetweenThem, otherBidders - 1);
     told.dwVotes = votesOf(call);
-    told.dwVotesRank = static_cast<uint32_t>(
-        placeIn(rankingWith(call, server::snapshotOf(call.player).bGender), call.player.uid()));
+    told.dwVotesRank =
+        static_cast<uint32_t>(placeIn(rankingWith(call, server::snapshotOf(call).bGender), call.player.uid()));
     return told;
 }
 

@@ -205,7 +205,7 @@ void profiles(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Re
         const Person* person = server::personWithOpenId(openId.szOpenID);
         const bool isHimself = call.player.openId() == openId.szOpenID;
         if (!person && !isHimself) continue;
-        const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call.player) : server::snapshotOf(*person);
+        const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call) : server::snapshotOf(*person);
         AppFriendPlatformInfo profile;
         std::ranges::copy(snapshot.szOpenID, profile.szOpenID);
         // The platform knows him by another name than the game.
@@ -222,7 +222,7 @@ void snapshots(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_R
     for (const uint64_t uid : std::span(wanted.uid, wanted.bNumber)) {
         const Person* person = server::personWithUid(uid);
         if (person) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(*person));
-        if (uid == call.player.uid()) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(call.player));
+        if (uid == call.player.uid()) add(list.astPlayerSnapInfo, list.wNumber, server::snapshotOf(call));
     }
 }
 

@@ -51,7 +51,7 @@ void tellVisitors(VisitedList& visitors, uint64_t notHim) {
 void tellOwn(Call& call, FetchPersonRsp& told) {
     told = server::profileOf(call.player);
     told.ullUid = call.player.uid();
-    tellPhoto(told, server::snapshotOf(call.player).szHeadURL);
+    tellPhoto(told, server::snapshotOf(call).szHeadURL);
     const Friendships& friends = server::friendships(call);
     told.wFriendNumber = friends.wNumber;
     told.wMutualFriendNumber = static_cast<uint16_t>(std::ranges::count_if(
@@ -63,7 +63,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
     told.dwVisitedTimes = told.stVisitedList.bNumber;
     told.iProsperityHighest = server::attribute(call.player, server::highestProsperity);
     told.dwAreaID = Town(call).all().stBuildingAllInfo.dwAreaID;
-    told.iAvartarID = server::snapshotOf(call.player).iAvartarID;
+    told.iAvartarID = server::snapshotOf(call).iAvartarID;
     told.dwGlamourLevel = static_cast<uint32_t>(server::attribute(call.player, server::charmLevel));
     told.dwGlamour = static_cast<uint32_t>(server::attribute(call.player, server::charm));
     constexpr int medalPoints = 16;

@@ -94,3 +94,33 @@ TEST_F(Bag, TellsWhyABuildingCantBePlaced) {
     press("pressPlace");
     EXPECT_TRUE(engine::findText(gameText(97)));
 }
+
+// The list was scrolled by a finger to its end, and most of what stood there has been placed since.
+TEST_F(Bag, OpensWhereItStillHasSomething) {
+    fetched({{cottage, 1, 1},
+             {villa, 1, 2},
+             {flats, 1, 3},
+             {school, 1, 4},
+             {hotel, 1, 5},
+             {540102, 1, 6},
+             {540103, 1, 7},
+             {540104, 1, 8}});
+    open(BAG_DECORATION);
+    for (int i = 0; i < 4; ++i) drag({900, 300}, {200, 300}, 0.2f);
+    run(2);
+    press("pressClose");
+    run(0.5f);
+    for (const Entry& gone : {Entry{villa, 0, 2},
+                              {flats, 0, 3},
+                              {school, 0, 4},
+                              {hotel, 0, 5},
+                              {540102, 0, 6},
+                              {540103, 0, 7},
+                              {540104, 0, 8}})
+        changed(gone);
+    bag->ShowBagDialogToggle();
+    run(0.5f);
+    const engine::Node* const left = engine::findText("Cottage");
+    ASSERT_TRUE(left);
+    EXPECT_GT(left->toWorld(engine::Point{}).x, 0);
+}

@@ -16,6 +16,15 @@ struct ChatWritingTest : ChatFixture {
         }
         return texts;
     }
+    void refuse() {
+        GuildCS_Response response;
+        response.bCommand = GUILD_CHAT_LINE;
+        response.iResult = 1;
+        answer(response);
+        run(0.5f);
+        press("pressOk");
+        run(0.5f);
+    }
     // What the player is told, or asked.
     static bool reads(std::string_view text) {
         const std::string shown(text.substr(0, text.find(" [")));
@@ -54,15 +63,25 @@ TEST_F(ChatWritingTest, TheFirstSpeakerTakesALevelAndIsUsedUp) {
 }
 
 TEST_F(ChatWritingTest, OtherSpeakersAreBoughtWithTheLine) {
-    const std::string question = gameText(615, {10, gameText(45), 1, "Golden horn"});
+    const std::string question = gameText(615, {10, "diamonds", 1, "golden horn"});
     speakers({.iUseID = horn, .dwNum = 1}, 0);
+    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 9);
     open(ChatData::worldChat);
     write("dear");
+    EXPECT_TRUE(reads(gameText(30)) && !reads(question)) << "he isn't asked for what he doesn't have";
+    press("pressOk");
+    run(0.5f);
+    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 10);
+    write("");
     EXPECT_TRUE(reads(question));
     press("pressCheck");
     press("pressOk");
     run(0.5f);
     EXPECT_EQ(said(), std::vector<std::string>{"dear"});
+    refuse();
+    write("");
+    EXPECT_EQ(said(), std::vector<std::string>{"dear"}) << "refused, it has stayed";
+    worldLine(ownUid, "dear");
     write("again");
     EXPECT_EQ(said(), std::vector<std::string>{"again"}) << "he didn't want to be asked any more";
     engine::Settings::get().setInteger(data->openId + "chat_buy_speaker", 0);
@@ -119,7 +138,7 @@ TEST_F(ChatWritingTest, ABubbleThatStillLastsIsAskedAbout) {
     EXPECT_EQ(chat->GetBubbleListLeftTime(firstBubble), 0) << "its time hasn't begun";
     chat->UseBubbleProp(prop);
     run(0.5f);
-    EXPECT_TRUE(reads(gameText(632, {"Rose bubble", "01:02:05"})));
+    EXPECT_TRUE(reads(gameText(632, {"rose bubble", "01:02:05"})));
     EXPECT_TRUE(allSent<Business_Market_Request>().empty());
     press("pressOk");
     run(0.5f);

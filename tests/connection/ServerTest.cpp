@@ -48,6 +48,45 @@ TEST(TownServer, KeepsPlayersFromRunToRun) {
     EXPECT_NE(players.withOpenId("ben").uid(), players.withOpenId("new").uid());
 }
 
+// As when a disk is full.
+TEST(TownServer, KeepsInMemoryWhatCannotBeWritten) {
+    const fs::path folder = freshFolder("players");
+    server::Players players(folder);
+    server::Player& player = players.withOpenId("anna");
+    fs::create_directory(folder / "written");  // no file can be written by that name
+    server::attribute(player, server::gold) = 77;
+    players.save(player);
+    EXPECT_FALSE(players.areSaved());
+    EXPECT_EQ(server::attribute(players.withOpenId("anna"), server::gold), 77);
+    fs::remove(folder / "written");
+    players.saveWhatIsLeft();
+    EXPECT_TRUE(players.areSaved());
+    EXPECT_EQ(server::attribute(server::Players(folder).withOpenId("anna"), server::gold), 77);
+}
+
+// A clock was years ahead when the player last played, and has been set right.
+TEST(TownServer, HasATimeThatNeverRunsBackwards) {
+    constexpr int64_t day = 86'400'000, start = 20'000 * day + 12'000, ahead = start + 1000 * day + 500;
+    const fs::path folder = freshFolder("players");
+    const auto timeAfter = [&folder](std::initializer_list<int64_t> clock) {
+        server::TownServer town({.players = folder});
+        int64_t time = 0;
+        for (const int64_t now : clock) {
+            town.step(now);
+            town.change("anna", [&](server::Call& call) {
+                time = int64_t{call.now} * 1000;
+                ++server::attribute(call.player, server::gold);  // so that there is something to save
+            });
+        }
+        return time;
+    };
+    EXPECT_EQ(timeAfter({start, ahead, ahead - 100}), ahead / 1000 * 1000) << "a small correction is waited for";
+    const int64_t later = timeAfter({start, start + 5000});
+    EXPECT_GE(later, ahead);
+    EXPECT_LE(later, ahead + day + 5000);
+    EXPECT_EQ((later - start) / 1000 % 86400, 5) << "the hour stays right";
+}
+
 // The experience bar begins anew on each level.
 TEST(TownServer, LiftsAPlayerWithEnoughExperience) {
     server::Player player("anna", 1);
@@ -118,14 +157,14 @@ TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
     EXPECT_FALSE(stranger.Get("/httpRes/version.txt"));
 
     httplib::Client client(web.resourceAddress());
-    client.set_ca_cert_path(server::WebServer::certificate());
+    const fs::path certificate = folder / "certificate.pem";
+    std::ofstream(certificate) << web.certificate();
+    client.set_ca_cert_path(certificate.string());
     const auto version = client.Get("/httpRes/version.txt");
     ASSERT_TRUE(version);
     EXPECT_EQ(version->body, "12");
     EXPECT_EQ(client.Get("/httpRes/versionControl.txt")->body, "none\n");
     EXPECT_EQ(client.Get("/httpRes/../../players/broken.player")->status, 404);
-    EXPECT_EQ(fs::status(fs::path(server::WebServer::certificate()).parent_path() / "key.pem").permissions(),
-              fs::perms::owner_read | fs::perms::owner_write);
 }
 
 TEST(WebServer, StoresFiles) {

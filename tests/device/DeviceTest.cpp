@@ -13,6 +13,7 @@
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/support/HeadlessGame.h"
 
 using namespace engine;
@@ -120,6 +121,34 @@ TEST_F(Devices, PlayTheWheelAsTwoFingers) {
     turnWheel({500, 300}, 1);
     run(1);
     EXPECT_FALSE(pressed);
+}
+
+TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
+    Node* const content = Node::create();
+    content->setContentSize({200, 1000});
+    ScrollView* const list = ScrollView::create({200, 300}, content);
+    list->setPosition({100, 100});
+    list->setContentOffset(list->startOffset());
+    scene->addChild(list);
+    turnWheel({200, 200}, -2);
+    run(0.1f);
+    EXPECT_GT(list->contentOffset().y, list->startOffset().y);
+    turnWheel({200, 200}, 100);
+    run(0.1f);
+    EXPECT_EQ(list->contentOffset(), list->startOffset());
+    turnWheel({600, 200}, -2);
+    run(1);
+    EXPECT_EQ(list->contentOffset(), list->startOffset()) << "it isn't there";
+
+    Button* const close = Button::create();
+    close->setContentSize({50, 50});
+    close->setSelector("pressClose");
+    int closed = 0;
+    close->addHandler([&closed](Node*, unsigned) { ++closed; });
+    scene->addChild(close);
+    pressEscape();
+    run(0.1f);
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(Devices, RecordSoundsWithoutPlayingThem) {

@@ -122,6 +122,11 @@ TEST(Views, FitsTheDesignAreaIntoTheFrame) {
     EXPECT_EQ(Director::get().winSize(), (Size{2000, 640}));
     view.setFrameSize({1000, 320});
     EXPECT_EQ(view.toPixels({20, 600, 40, 20}), Rect(10, 10, 20, 10));
+
+    view.resizeFrame({3000, 640});
+    EXPECT_EQ(view.designSize(), (Size{2000, 640})) << "a game that runs keeps its points";
+    EXPECT_EQ(view.scale(), 1);
+    EXPECT_TRUE(view.onBars({499, 300}));
 }
 
 TEST(Clocks, StandsWhileItIsHeld) {

@@ -155,6 +155,14 @@ TEST_F(HttpTransfers, FailsWithAReason) {
     }
 }
 
+TEST_F(HttpTransfers, ReachThisMachineBesideAProxy) {
+    serve("/", "hello");
+    for (const char* name : {"http_proxy", "ALL_PROXY"}) setenv(name, "http://127.0.0.1:1", true);
+    EXPECT_EQ(fetch("http://" + address + "/").body, "hello");
+    EXPECT_FALSE(fetch("http://town.invalid/").success);
+    for (const char* name : {"http_proxy", "ALL_PROXY"}) unsetenv(name);
+}
+
 TEST_F(HttpTransfers, LeavesACircleOfRedirections) {
     server.Get("/circle",
                [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/circle"); });
@@ -166,7 +174,9 @@ TEST_F(HttpTransfers, LeavesACircleOfRedirections) {
 TEST_F(HttpsTransfers, NeedATrustedCertificate) {
     serve("/", "hello");
     EXPECT_FALSE(fetch("https://" + address + "/").success);
-    Http::get().trust(folder + "/certificate.pem");
+    std::stringstream certificate;
+    certificate << std::ifstream(folder + "/certificate.pem").rdbuf();
+    Http::get().trust(certificate.str());
     EXPECT_EQ(fetch("https://" + address + "/").body, "hello");
 }
 

@@ -143,6 +143,8 @@ TEST_F(Moor, AHeldButtonGoesOnCounting) {
 TEST_F(Moor, ShipsGoToFriendsWithACrew) {
     dockCame({ship(1, sparrow, 3), ship(2, sparrow, 1, 0, SHIP_IN_PORT)});
     data->setCurrentUid(ana);
+    berths->SendFetchMoorPosReq(ana);
+    sent<Sail_Request>();
     berthsCame({{.wPosID = 1}});
     berths->ShowShipSelect(1);
     run(0.5f);

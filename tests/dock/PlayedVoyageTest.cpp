@@ -41,14 +41,14 @@ TEST_F(PlayedVoyage, BringsHomeWhatItFound) {
     const int gold = user()->getGoldCoin();
     sail->sendBeginSailReq(ship, 1);
     untilShipIs(SHIP_SAILING);
-    EXPECT_EQ(user()->getGoldCoin(), gold - 50);
+    EXPECT_EQ(user()->getGoldCoin(), gold - 10);
     sail->sendSailAwardReq(ship);  // too early
     run(1);
     untilShipIs(SHIP_BACK, 25);
     sail->sendSailAwardReq(ship);
     untilShipIs(SHIP_IN_PORT);
     run(1);
-    EXPECT_EQ(user()->getGoldCoin(), gold - 50 + 110) << "with what the crew adds";
+    EXPECT_EQ(user()->getGoldCoin(), gold - 10 + 17) << "with what the crew adds";
     EXPECT_GT(user()->getSailValue(), 0);
     const auto* chips = IDStorageMgr::GetInstance();
     EXPECT_EQ(chips->getItemNumByID(112001) + chips->getItemNumByID(112003), 2 + 4);

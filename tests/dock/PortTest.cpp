@@ -1,4 +1,5 @@
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "protocol/IDStorage.records.h"
 #include "protocol/login/Login.records.h"
@@ -165,6 +166,9 @@ TEST_F(Ports, WindowsFollowAListThatComesLater) {
     EXPECT_FALSE(seen("btnGetRewards"));
     portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_BACK))});  // it came home while the game slept
     EXPECT_TRUE(seen("btnGetRewards"));
+    allSent<Sail_Request>();
+    AbstractPanel::fetchAllAfterLogin();
+    EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_FETCH_SAIL_REWARD) << "what has happened was lost with the line";
 
     sail->ResetModuleData();
     sail->showPortDialog(-1);

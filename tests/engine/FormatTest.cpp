@@ -14,3 +14,14 @@ TEST(FormatText, FillsOnlyWhatFits) {
     EXPECT_EQ(formatText("100% sure, %n %", {1}), "100% sure, %n %");
     EXPECT_EQ(formatText("%999999999d", {1}).size(), 1000u);
 }
+
+TEST(FormatText, ChoosesTheWordThatFitsTheNumber) {
+    const char* price = "%d {diamond|diamonds} for %s";
+    EXPECT_EQ(formatText(price, {1, "you"}), "1 diamond for you");
+    EXPECT_EQ(formatText(price, {21, "you"}), "21 diamonds for you");
+    EXPECT_EQ(formatText("%d %s {box|boxes}", {1u, "red"}), "1 red box");
+    EXPECT_EQ(formatText("{Hammer|Hammers}", {}), "Hammers");
+    EXPECT_EQ(formatText("{Hammer|Hammers}", {}, 1), "Hammer");
+    EXPECT_EQ(formatText("{%d} {a {b", {1}), "{1} {a {b");
+    EXPECT_EQ(formatText("%s", {"{a|b}"}), "{a|b}") << "what fills a place is left as it is";
+}

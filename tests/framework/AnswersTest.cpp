@@ -85,8 +85,10 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     take(GIFTS, 1);  // a refusal answers its request too
     data->setCurrentUid(5);
     take(GIFTS);
+    take(GIFTS);  // nobody has asked
+    data->setCurrentUid(ownUid);
     take(GIFTS);
-    EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 here"}));
+    EXPECT_EQ(taken, (std::vector<std::string>{"1 here", "3 elsewhere", "0 elsewhere", "0 here"}));
 }
 
 // Or a second press would pay twice.

@@ -57,4 +57,7 @@ TEST_F(Charm, RisesWithAFanfare) {
     const std::string celebration = "openDialog 39";
     for (const int level : {1, 2, 2}) data->updateUserData(BASEINFO_TYPE_CHARMLEVEL, level);
     EXPECT_EQ(events, std::vector{celebration});
+    data->updateUserData(BASEINFO_TYPE_CHARMLEVEL, 3);
+    run(0.5f);
+    EXPECT_TRUE(engine::findNode("rose")) << "the second one doesn't close the first";
 }

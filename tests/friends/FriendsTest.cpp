@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/Neighbors.records.h"
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -180,6 +181,9 @@ TEST_F(Friends, CanBeBlocked) {
     player.astBlackList[0].ullUid = ownUid;
     friends->onSnapInfoRsp(1, &player);
     EXPECT_TRUE(friends->IsBlack(ben, ownUid));
+    player = {.ullUid = ownUid};
+    friends->onSnapInfoRsp(1, &player);
+    EXPECT_TRUE(friends->IsBlackByMe(ana)) << "the own list comes by itself";
     blocked({});
     EXPECT_FALSE(friends->IsBlackByMe(ana));
 }
@@ -292,4 +296,23 @@ TEST_F(Friends, CloseTheirRulesWhereTheyOpenedThem) {
     EXPECT_TRUE(engine::findNode("rewardsRule"));
     tap("btnRewardRule");
     EXPECT_FALSE(engine::findNode("rewardsRule"));
+}
+
+// At the showroom and in the mall, too, when their list comes anew.
+TEST_F(Friends, KeepTheOrderThatTheirButtonNames) {
+    AppFriendGameInfo bens = bensRow;
+    bens.bDisplayCapacity = 6;
+    gameList({anasRow, bens});
+    AbstractDialog* const window = DisplayStandMgr::GetInstance()->getDisplayStandFriendDlg();
+    window->show(true);
+    run(0.5f);
+    const auto order = [this] { return uids(friends->GetDisplayGameFriend()); };
+    EXPECT_EQ(order(), (Uids{ana, ben})) << "by their last visit";
+    press("pressSort");
+    run(0.3f);
+    press("pressLevel");
+    EXPECT_EQ(order(), (Uids{ben, ana}));
+    gameList({anasRow, bens});
+    EXPECT_EQ(order(), (Uids{ben, ana}));
+    window->closeAtOnce();
 }

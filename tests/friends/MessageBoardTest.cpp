@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MessageBoardModule/UI/MessageBoardTableView.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Native.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
 #include "tests/friends/Names.h"
@@ -123,6 +124,7 @@ TEST_F(MessageBoards, ShowVoicesAsLongAsTheyAre) {
 }
 
 TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
+    ProgressManager::GetInstance()->HideProgress();  // of the pages that nobody answered
     boards->ShowMsbAddDialog(true, 1, ana, true, false);
     run(0.5f);
     type("   ");
@@ -133,19 +135,25 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     type(std::string(9, 'b'));  // too many to be typed
     press("pressSend");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("That is too long for one line."));
+    EXPECT_TRUE(engine::findText("That is too long."));
     press("pressOk");
     run(0.5f);
     for (int i = 0; i < 35; i++) engine::TextField::deleteBackwardInOpenField();
     press("pressSend");
     EXPECT_STREQ(added().szContent, "Reply: aa");
-    run(0.5f);
-    EXPECT_FALSE(isSeen("btnSend"));
-
     MessageBoard_Response response;
     response.bCommand = MESSAGE_BOARD_ADD;
+    response.wResult = 1;
     answer(response);
     run(0.5f);
+    EXPECT_FALSE(engine::takeMessageBoxes().empty());
+    press("pressSend");
+    EXPECT_STREQ(added().szContent, "Reply: aa") << "refused, it has stayed";
+
+    response.wResult = 0;
+    answer(response);
+    run(0.5f);
+    EXPECT_FALSE(isSeen("btnSend"));
     EXPECT_TRUE(engine::findText("It has been sent."));
     EXPECT_EQ(user->getPrivateMsgTimes(), 0);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty())

@@ -2,7 +2,7 @@
 
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/TimerManager.h"
-#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
 #include "data/ConfigMgr.h"
 #include "tests/friends/Names.h"
@@ -68,7 +68,7 @@ TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
 
     allSent<Wish_Request>();
     fire("loginSuccess");
-    DialogsManager::GetInstanse()->fetchAnew();
+    AbstractPanel::fetchAllAfterLogin();
     EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH) << "a lost connection may have swallowed an answer";
 
     // What was fetched at home is nothing to show in another town, though the window was never closed by hand.
@@ -130,7 +130,7 @@ TEST_F(Wishes, OfFriendsAreGrantedByWhoCan) {
     const CSWishInfo wish{.ullUid = ana, .bIndex = 0, .iCommodityID = rope};
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 0);
     pool->ShowGiftWishBox(wish);
-    EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1 on."));
+    EXPECT_TRUE(tells("Mayors can grant wishes from VIP level 1."));
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 60);
     pool->ShowGiftWishBox(wish);
     EXPECT_TRUE(tells("You have granted all wishes that you can today."));

@@ -110,4 +110,13 @@ TEST_F(Tutorial, BeginsWhereItsStepsCanBeDoneAgain) {
     user->updateOneAttr(BASEINFO_TYPE_EXP, 1);
     guide->SetStartGuideId(5);
     EXPECT_EQ(guide->GetCurGuideId(), 0);
+
+    // Its end was told, and never arrived.
+    reported();
+    for (const int step : {5, 999, 10015, 0}) guide->tellEndAgain(step);
+    EXPECT_THAT(reported(), ElementsAre(999));
+    user->updateOneAttr(BASEINFO_TYPE_EXP, 0);
+    guide->SetStartGuideId(5);
+    guide->tellEndAgain(5);
+    EXPECT_THAT(reported(), ElementsAre()) << "that lesson is still to come";
 }

@@ -83,7 +83,7 @@ TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
 
     set({{BASEINFO_TYPE_GOLD, 20000}});
     write("pressInputName", "Lakeside is too long");
-    EXPECT_TRUE(engine::findText("That is too long for one line."));
+    EXPECT_TRUE(engine::findText("That is too long."));
     press("pressOk");
     run(0.5f);
     press("pressClose");

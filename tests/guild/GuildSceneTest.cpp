@@ -174,9 +174,9 @@ TEST_F(GuildScenes, AnInvitationFindsThePlayer) {
     };
     invited();
     EXPECT_TRUE(people->getBoardEffectTag());
-    EXPECT_FALSE(engine::findText("Shall we two play"));
+    EXPECT_FALSE(engine::findText("Shall we play"));
     enter({ownUid, mila});
-    ASSERT_TRUE(engine::findText("Shall we two play"));
+    ASSERT_TRUE(engine::findText("Shall we play"));
     allSent<GuildCS_Request>();
     press("pressClose");
     const auto reply = sent<GuildCS_Request>().stRequest.stActionReplyGuildCSReq;
@@ -250,8 +250,13 @@ TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findText("300")) << "gold for a rose each";
+    press("pressBuy");  // the last of the cards
+    EXPECT_TRUE(engine::findText(gameText(30))) << "three don't pay for three roses at 2 each";
+    press("pressOk");
+    run(0.5f);
+    set({{BASEINFO_TYPE_DIAMOND, 6}});
     press("pressBuy");
-    EXPECT_TRUE(engine::findText("6 diamonds")) << "the last of the cards";
+    EXPECT_TRUE(engine::findText("6 diamonds"));
     press("pressOk");
     run(0.5f);
     const auto gift = sent<GuildCS_Request>().stRequest.stSendGiftGuildCSReq;
@@ -289,5 +294,5 @@ TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {
     EXPECT_TRUE(engine::findText("250/499"));
     guilds->ShowGuildNotesDialog(true);
     run(0.3f);
-    EXPECT_TRUE(engine::findText("[Mila] watered it with Spring water: growth +25, gold +50"));
+    EXPECT_TRUE(engine::findText("[Mila] watered it with spring water: growth +25, gold +50"));
 }

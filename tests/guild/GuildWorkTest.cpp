@@ -244,7 +244,7 @@ TEST_F(GuildWork, AHeroIsToldOnce) {
     for (const bool isFirst : {true, false}) {
         sails(SAIL_GUILD_REWARD, SailGuildRewardRsp{.iPointID = 1005});
         run(0.5f);
-        EXPECT_EQ(engine::findText("You are a hero of the fleet! It came as far as Pearl reef.") != nullptr,
+        EXPECT_EQ(engine::findText("You are a hero of the fleet! It got as far as Pearl reef.") != nullptr,
                   isFirst);
         startAfresh();
     }

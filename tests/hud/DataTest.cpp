@@ -207,3 +207,17 @@ TEST_F(HudData, StaysAtHome) {
     EXPECT_TRUE(engine::findSelector("pressShop"));
     EXPECT_TRUE(data->isAtHome());
 }
+
+// A level may come while the last one is still celebrated.
+TEST_F(HudData, CelebratesTheNewestLevel) {
+    set({{BASEINFO_TYPE_LEVEL, 31}});
+    run(0.5f);
+    set({{BASEINFO_TYPE_LEVEL, 32}});
+    run(0.5f);
+    const auto* const level = dynamic_cast<engine::Label*>(engine::findNode("tfLevel"));
+    ASSERT_TRUE(level);
+    EXPECT_EQ(level->text(), "32");
+    press("pressClose");
+    run(0.5f);
+    EXPECT_FALSE(engine::findNode("tfLevel"));
+}

@@ -3,6 +3,7 @@
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
@@ -285,7 +286,7 @@ TEST_F(StandHud, ClearsTheStandOnlyWhenAsked) {
     auto* const own = show(DisPlayStandMainUI::create());
     press("pressRecycle");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Nothing stands on display."));
+    EXPECT_TRUE(engine::findText("There is nothing on show."));
     MessageBoxMgr::GetInstance()->CloseAllMesBoxDialogs();
     run(1);
 
@@ -345,4 +346,28 @@ TEST_F(StandHud, FillsInTheOwnerWhenHeIsKnown) {
     learn(22, "Theo", 0);
     EXPECT_EQ(textOf("name"), "Theo");
     friends->removeFromParent();
+}
+
+// New private lines are marked wherever the chat can be opened. One's own are no news.
+TEST_F(StandHud, MarksNewLinesAtAFriends) {
+    auto* const chats = ChatMgr::getInstance();
+    GuildMgr::GetInstance();  // hears the lines
+    data->setCurrentUid(21);
+    stands->ShowFriendMainUI();
+    engine::Node* const layer = LayerManager::getInstance()->getDisplayStandMainUILayer();
+    if (!layer->parent()) scene->addChild(layer);
+    run(0.5f);
+    const auto line = [](uint64_t from, uint64_t to) {
+        PelkoProtocol::GuildCS_Response response;
+        response.bCommand = PelkoProtocol::GUILD_CHAT_LINE;
+        auto& said = response.stResponse.stChatSysGuildCSRsp;
+        said = {.ullFromUid = from, .bChatSysType = PelkoProtocol::CHAT_PRIVATE};
+        said.stData.stFriendChat.ullToUid = to;
+        answer(response);
+    };
+    line(ownUid, 22);
+    EXPECT_FALSE(shows("iconChatNew"));
+    line(22, ownUid);
+    EXPECT_TRUE(shows("iconChatNew"));
+    chats->ResetModuleData();
 }

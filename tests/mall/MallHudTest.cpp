@@ -205,7 +205,7 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
     EXPECT_TRUE(shows("titleNewGoods"));
     EXPECT_TRUE(engine::findText("Melons"));
     next();
-    EXPECT_TRUE(engine::findText("A new mall is waiting for a town of 18 tiles."));
+    EXPECT_TRUE(engine::findText("A new mall is waiting for a town 18 tiles wide."));
     next();
     EXPECT_FALSE(shows("btnClose"));
 
@@ -235,5 +235,5 @@ TEST_F(MallHud, ListsAllMalls) {
     own->getVecMallBuildingInfo().pop_back();
     press("pressBranch");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Malls open at level 5"));
+    EXPECT_TRUE(engine::findText("Opens at level 5"));
 }

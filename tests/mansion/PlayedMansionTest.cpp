@@ -47,7 +47,7 @@ struct PlayedMansion : ServedGame {
 };
 
 TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
-    town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 10000); });
+    town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 30000); });
     run(1);
     const int gold = user().getGoldCoin(), diamonds = user().getDiamond();
     open(&MapItemMgr::showMansionDialog);

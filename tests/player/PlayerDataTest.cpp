@@ -224,6 +224,10 @@ TEST_F(PlayerData, ResidentsFollowTheTownOnScreen) {
     user->activeNpcByID(4);
     EXPECT_THAT(residents(), ElementsAre(4));
     EXPECT_EQ(user->getOwnListNPCInfo().size(), 5);
+    user->initNPCInfo(npcs({{2, 0}}));
+    user->activeNpcByID(3);
+    EXPECT_THAT(residents(), ElementsAre(2)) << "he moves in with the player, not with his friend";
+    EXPECT_TRUE(user->haveThisNPC(3));
 
     // Somebody may have moved in while the line was down.
     static GetBuildingInfoResponse home;

@@ -1,3 +1,4 @@
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/draw/Label.h"
@@ -70,7 +71,7 @@ TEST_F(FirstWeek, TakesOddAnswers) {
     answer(week(7));
     run(0.5f);
     allSent<SevenGoal_Request>();
-    fire("loginSuccess");
+    AbstractPanel::fetchAllAfterLogin();
     EXPECT_EQ(sent<SevenGoal_Request>().bCommand, SEVEN_GOAL_FETCH);
     answer(week(8));  // it was midnight
     run(0.5f);

@@ -173,7 +173,7 @@ TEST_F(Quests, PayAndBringTheNextOne) {
     EXPECT_THAT(asked(QUEST_ACCEPT), ElementsAre(300002, 301164));
     EXPECT_EQ(events.back(), "completeQuest 300001");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Diamonds"));  // the reward pops up
+    EXPECT_TRUE(engine::findText("diamonds"));  // the reward pops up
     press("pressClose");
     run(0.5f);
 }

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "server/Today.h"
+#include "server/Town.h"
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
@@ -77,6 +78,18 @@ TEST_F(ServerPeople, FollowWhoFollowsThem) {
     EXPECT_EQ(tie(GAME_FRIEND_BLACK_ADD, stranger), 0);
     tie(GAME_FRIEND_BLACK_LIST, 0);
     EXPECT_EQ(answer->body<GameFriend_Response>().stResponseParam.stListBlackListRsp.iNumber, 1);
+}
+
+TEST_F(ServerPeople, SeeThePlayerAsHeIs) {
+    constexpr int suit = 610002;
+    constexpr uint64_t ana = 2003;
+    server::Call asking = call();
+    server::Town(asking).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID = suit;
+    EXPECT_EQ(tie(GAME_FRIEND_BLACK_ADD, ana), 0);
+    const auto& faces = ask(APPFRIEND_SNAPSHOTS, {player.uid()}).stFriendSnapInfoRspParam;
+    EXPECT_EQ(faces.astPlayerSnapInfo[0].iAvartarID, suit);
+    ASSERT_EQ(faces.astPlayerSnapInfo[0].wBlackListCount, 1);
+    EXPECT_EQ(faces.astPlayerSnapInfo[0].astBlackList[0].ullUid, ana);
 }
 
 TEST_F(ServerPeople, MayDoSomeThingsSoOftenADay) {

@@ -1,5 +1,5 @@
 #include "Classes/framework/TimerManager.h"
-#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
@@ -147,7 +147,7 @@ TEST_F(Mails, AreReadAnewAfterALogin) {
     press("pressGet");
     box.pop_back();
     allSent<Mail_Request>();
-    DialogsManager::GetInstanse()->fetchAnew();
+    AbstractPanel::fetchAllAfterLogin();
     EXPECT_EQ(serve(), std::vector{0});
     EXPECT_FALSE(engine::findSelector("pressGet"));
     EXPECT_TRUE(engine::findText("1/50"));

@@ -3,6 +3,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -18,6 +20,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Journey.h"
 #include "engine/device/MessageBox.h"
+#include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "net/MessageManager.h"
 #include "platform/host/Host.h"
@@ -26,6 +29,7 @@
 #include "tests/support/Zip.h"
 
 namespace fs = std::filesystem;
+using testing::ElementsAre;
 
 namespace {
 
@@ -109,6 +113,8 @@ TEST_F(Resources, AreSafeFromAServerThatFailsOrLies) {
     serve("version.txt", "13");
     check("12");
     EXPECT_TRUE(resources->IsNetWorkError()) << "there is no version 13";
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre(gameText(903)))
+        << "the player learns why no button logs him in";
 }
 
 TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {

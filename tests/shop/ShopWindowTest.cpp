@@ -43,7 +43,7 @@ TEST_F(ShopWindow, OpensWhereItIsAskedTo) {
     EXPECT_EQ(window->getCurSubMenu(), 17) << "where it was left";
     close();
     open(SHOP_FARM);
-    EXPECT_EQ(window->getCurSubMenu(), 1) << "the first part of another class";
+    EXPECT_EQ(window->getCurSubMenu(), 3) << "the first part of another class";
     close();
     open(0, 0, 530004);
     EXPECT_EQ(window->getCurSubMenu(), 11);
@@ -76,6 +76,17 @@ TEST_F(ShopWindow, OffersOnlyOutfitsInAFriendsTown) {
     open(SHOP_FARM);
     tap("menu3");
     EXPECT_NE(window->getCurMenu(), SHOP_FARM) << "at home again";
+    close();
+
+    // In the guild nothing else is offered, and these not to everybody.
+    TestTables tables;
+    tables.change({{"Parameter", "iID,iValue\n107,6\n"}});
+    config<SysParaConfigData>().Load();
+    window->setIsFromGuild(true);
+    open(SHOP_OUTFITS);
+    EXPECT_FALSE(window->isShowing());
+    open(SHOP_FARM);
+    EXPECT_TRUE(window->isShowing()) << "at home again";
     close();
 }
 

@@ -187,7 +187,7 @@ TEST_F(DancingStage, OpensToItsNumberOnly) {
         run(1);
     };
     dance({"press1", "press1"});
-    EXPECT_TRUE(engine::findText("That isn't the number of this stage."));
+    EXPECT_TRUE(engine::findText("That isn't the right code."));
     EXPECT_FALSE(stage->IsDancingInStage());
     EXPECT_EQ(data->getUserData()->getDanceTimes(), 3);
     press("pressOk");

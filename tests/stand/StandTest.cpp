@@ -172,11 +172,12 @@ TEST_F(Stand, AsksForTheCodeUntilItIsRight) {
     auto locked = response(DISPLAY_VISIT);
     locked.stDisplayLibraryResParam.stFirendDisplayLibrary.ullUid = 1;  // says nothing yet
     stands->VisitFriendDisplayStand(9);
-    for (int attempt = 0; attempt < 2; ++attempt) {
+    for (int attempt = 0; attempt < 3; ++attempt) {
         answer(locked);
         run(0.5f);
         EXPECT_TRUE(engine::findText(gameText(677)));
         press("press1");
+        if (attempt) fire("loginSuccess");  // the line was lost while he typed
         press("pressOk");
         run(0.5f);
         const auto tries = allSent<DisplayLibrary_Request>();

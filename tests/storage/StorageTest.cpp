@@ -1,4 +1,5 @@
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
 #include "Classes/funcmodules/StorageModule/Storage.records.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/ConfigMgr.h"
@@ -145,6 +146,16 @@ TEST_F(Storage, GrowsWhenEverythingIsThere) {
     run(0.5f);
     press("pressUpgrade");  // two flour are missing
     EXPECT_TRUE(engine::findText("1/3"));
+    user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 1000);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        press("pressBuy");
+        EXPECT_EQ(sent<Market_Request>().stMarketReqParam.stMarketBuyReqParam.iThingID, flour) << attempt;
+        Market_Response refusal;
+        refusal.bCommand = MARKET_BUY;
+        refusal.wResult = 1;
+        answer(refusal);
+        run(0.5f);
+    }
     give({{flour, 3}});
     press("pressUpgrade");
     EXPECT_EQ(sent<Storage_Request>().bCommand, STORAGE_UPGRADE);

@@ -43,6 +43,7 @@ ServedGame::ServedGame()
           return first;
       }()),
       searchPaths_(engine::Files::get().searchPaths()) {
+    town.forgetTime();
     server::writeServerConfig(folder, town.port());
     std::vector<std::string> paths = searchPaths_;
     paths.insert(paths.begin(), folder);

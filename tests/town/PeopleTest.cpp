@@ -166,6 +166,21 @@ TEST_F(People, ComeOnceAndKeepTheirHeartsUpToDate) {
     EXPECT_EQ(people->people().front()->getID(), rosie);
 }
 
+TEST_F(People, OfferTheirHeartsAgainAfterARefusal) {
+    PlayerItem* const walker = resident(alder, tile(24, 24), 2);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        walker->onClick();
+        EXPECT_EQ(sent<CollectLove_Request>().stRequestParam.stCollectLovePassiveReq.iNpcID, alder) << attempt;
+        walker->onClick();
+        EXPECT_TRUE(allSent<CollectLove_Request>().empty()) << "until the answer";
+        CollectLove_Response refusal;
+        refusal.construct();
+        refusal.bCommand = COLLECT_LOVE_AT_HOME;
+        refusal.wResult = 1;
+        answer(refusal);
+    }
+}
+
 TEST_F(People, DanceWithinTheirStage) {
     const engine::Ref<BaseItem> stage(LandscapeItem::create(4));
     stage->setTileSize({4, 4});

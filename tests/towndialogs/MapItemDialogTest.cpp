@@ -98,7 +98,7 @@ TEST_F(BuildingWindow, BuysMissingMaterials) {
     EXPECT_TRUE(shows("12/13"));
     EXPECT_TRUE(shows("0/1"));
     EXPECT_TRUE(shows("0/2"));
-    const int price = 15 + 27 + 2 * 21;
+    const int price = 22 + 36 + 2 * 28;
     EXPECT_TRUE(shows(std::to_string(price)));
 
     set({{BASEINFO_TYPE_GOLD, price - 1}});

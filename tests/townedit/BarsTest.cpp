@@ -73,7 +73,7 @@ TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {
     run(0.5f);
     press("pressBuy");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("You can't pay for this yet."));
+    EXPECT_TRUE(engine::findText("You can't have this yet."));
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_CHANGE_BACKGROUND);

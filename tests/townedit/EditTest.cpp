@@ -158,7 +158,7 @@ TEST_F(Editing, TapsStoreBuildings) {
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq, house->getUID());
     tap(on(road));
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Keep at least one piece of road, or nobody finds your mansion."));
+    EXPECT_TRUE(engine::findText("Keep at least one piece of road, or nobody will find your mansion."));
     tap("btnYes");
     run(0.5f);
     tap(on(mill));

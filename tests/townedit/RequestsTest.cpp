@@ -130,6 +130,20 @@ TEST_F(TownRequests, HelpIsTriedThreeTimes) {
     }
 }
 
+// What is paid for isn't asked for twice.
+TEST_F(TownRequests, HelpIsBoughtOnce) {
+    items->sendBuyPruduceTimes(1);
+    EXPECT_EQ(sent<Help_Request>().bCommand, HELP_BUY);
+    Help_Response busy;
+    busy.construct();
+    busy.bCommand = HELP_BUY;
+    busy.wResult = 10000;
+    answer(busy);
+    EXPECT_FALSE(isAnyWaiting());
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("The town hall is busy."));
+}
+
 // Who accepts one offer after the other needn't wait for the answers.
 TEST_F(TownRequests, ALateAnswerLeavesTheNextOfferOpen) {
     MapItem* const mills[] = {put(millId, 10, 10, STATE_PRODUCING), put(millId, 20, 10, STATE_PRODUCING)};

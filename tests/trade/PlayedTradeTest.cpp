@@ -26,15 +26,15 @@ struct PlayedTrade : ServedGame {
 TEST_F(PlayedTrade, NeighboursBuyTheCheapestFirst) {
     const int had = gold(), stored = storage->getMetarialNumByID(wheat), places = own().wSlotNumber;
     ASSERT_GT(places, 1);
-    trade->RequestOnShelf(wheat, 0, 5, 20, 0);
-    trade->RequestOnShelf(wheat, 0, 2, 8, 0);
-    trade->RequestOnShelf(wheat, 0, 1, 7, 0);  // below the lowest price
+    trade->RequestOnShelf(wheat, 0, 5, 13, 0);
+    trade->RequestOnShelf(wheat, 0, 2, 11, 0);
+    trade->RequestOnShelf(wheat, 0, 1, 10, 0);  // below the lowest price
     until([this] { return own().dwNumber == 2; });
     run(1);
     EXPECT_EQ(storage->getMetarialNumByID(wheat), stored - 7);
     until([this] { return own().dwNumber == 1; }, 45);
     run(1);
-    EXPECT_EQ(gold(), had + 16);
+    EXPECT_EQ(gold(), had + 22);
     EXPECT_EQ(own().astStallSlot[0].wNumber, 5);
 
     trade->RequestOffShelf(0);
@@ -43,7 +43,7 @@ TEST_F(PlayedTrade, NeighboursBuyTheCheapestFirst) {
     run(1);
     EXPECT_EQ(own().dwNumber, 0u);
     EXPECT_EQ(storage->getMetarialNumByID(wheat), stored - 2);
-    EXPECT_LT(gold(), had + 16);
+    EXPECT_LT(gold(), had + 22);
 }
 
 TEST_F(PlayedTrade, AFriendsGoodsComeHome) {

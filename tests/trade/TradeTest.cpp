@@ -104,24 +104,24 @@ TEST_F(Trade, PutsGoodsFromTheWarehouseUp) {
     tap(engine::findNode("pointAdd")->toWorld(engine::Point{80, 70}));
     run(0.5f);
     tapText("x5");
-    EXPECT_TRUE(engine::findText("8"));  // the lowest price
+    EXPECT_TRUE(engine::findText("11"));  // the lowest price
     press("pressAdd1");
     for (int i = 0; i < 6; ++i) press("pressAdd2");  // there are only five
-    EXPECT_TRUE(engine::findText("45"));
+    EXPECT_TRUE(engine::findText("60"));
     press("pressReduce2");
     pressAndWait("pressSell");
     const Exchange_Request wish = asked();
     EXPECT_EQ(wish.bCommand, STALL_ON_SHELF);
     EXPECT_EQ(wish.stRequestParam.stOnShelf.iID, wheat);
     EXPECT_EQ(wish.stRequestParam.stOnShelf.wNumber, 4);
-    EXPECT_EQ(wish.stRequestParam.stOnShelf.dwPrice, 9u);
+    EXPECT_EQ(wish.stRequestParam.stOnShelf.dwPrice, 12u);
 
     Exchange_Response told = response(STALL_ON_SHELF);
-    told.stResponseParam.stOnShelf = {.wSlotIndex = 3, .iID = wheat, .wNumber = 4, .dwPrice = 9};
+    told.stResponseParam.stOnShelf = {.wSlotIndex = 3, .iID = wheat, .wNumber = 4, .dwPrice = 12};
     answer(told);
     run(0.5f);
     EXPECT_TRUE(engine::findText("2/5"));
-    EXPECT_TRUE(engine::findText("36"));
+    EXPECT_TRUE(engine::findText("48"));
     EXPECT_FALSE(trade->getTradeStatus());
     pressAndWait("pressStorage");
     tapText("x5");  // to the shop, from now on

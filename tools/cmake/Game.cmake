@@ -2,7 +2,7 @@
 set(game_folders engine protocol connection net data platform idstorage Classes)
 list(TRANSFORM game_folders APPEND "/*.cpp" OUTPUT_VARIABLE game_patterns)
 file(GLOB_RECURSE game_sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${game_patterns})
-list(FILTER game_sources EXCLUDE REGEX "engine/main.cpp$")
+list(FILTER game_sources EXCLUDE REGEX "host/main.cpp$")
 
 # The phone's Java side calls the game by JNI.
 find_package(Java REQUIRED COMPONENTS Development)
@@ -24,5 +24,5 @@ if(TARGET generate_records)
     add_dependencies(game generate_records)
 endif()
 
-add_executable(play engine/main.cpp)
+add_executable(play platform/host/main.cpp)
 target_link_libraries(play PRIVATE game)

@@ -53,6 +53,7 @@ void Pen::draw() {
     }
     cairo_restore(cr);
     warnOfUnused();
+    warnOfBreak();
     if (part == allParts().end() || part->second.wordsBeforeNested < 0) drawLines(inside_, values_);
 }
 
@@ -169,6 +170,13 @@ void Pen::warnOfUnused() const {
     for (const auto& [name, text] : options_) {
         if (!used_.contains(name)) complain(name_ + " has no use for " + name + "=" + text);
     }
+}
+
+void Pen::warnOfBreak() {
+    const cairo_status_t status = cairo_status(cr);
+    if (status == CAIRO_STATUS_SUCCESS || stage.isBroken) return;
+    stage.isBroken = true;
+    complain(name_ + " can't be drawn, nor what follows it: " + cairo_status_to_string(status));
 }
 
 void Pen::complain(const std::string& what) const {

@@ -23,6 +23,7 @@ struct Stage {
     Point foot;           // its lower corner
     Body body;
     std::mt19937 random;
+    bool isBroken = false;  // Cairo refused something, and draws nothing more
 
     Point at(double a, double b, double up = 0) const {
         return {foot.x + 20 * (b - a), foot.y - 10 * (a + b) - up};
@@ -69,6 +70,7 @@ private:
     void drawLines(const std::vector<Line>& lines, const Values& values);
     void drawInside(const Values& values, cairo_t* onto);
     void warnOfUnused() const;
+    void warnOfBreak();
     void addGleam(cairo_path_t* path, Colour colour, double strength, double rim);
     Colour parse(const std::string& text) const;
 

@@ -28,7 +28,7 @@ namespace {
 constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime";
 constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
-constexpr int noRoomText = 901;
+constexpr int noRoomText = 901, noFilesText = 903;
 constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
 constexpr size_t mostDigits = 9;
 
@@ -210,6 +210,7 @@ void ResourceVersionManager::onError(Error kind) {
     engine::log("network error");
     if (++retries_ <= mostRetries) return CheckVersion(false, false);
     finish();
+    if (loginView()) engine::showMessageBox(gameText(noFilesText));
 }
 
 void ResourceVersionManager::finish() {

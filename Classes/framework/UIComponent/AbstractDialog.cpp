@@ -94,6 +94,11 @@ void AbstractDialog::closeAtOnce() {
     _afterClose();
 }
 
+void AbstractDialog::showAnew() {
+    if (isShowing()) closeAtOnce();
+    show(true);
+}
+
 void AbstractDialog::showAsPage() {
     if (!getLayoutRoot()) _initUI();
     if (!getLayoutRoot() || isShowing()) return;

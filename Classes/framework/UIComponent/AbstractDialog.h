@@ -18,10 +18,8 @@ public:
     virtual void SetTouchAbled(bool abled);
 
     void show(bool show) override;
-    // Asks the server for what the window shows. The base calls it as the window opens, and again after each login
-    // while it is open: the answer may have been lost with the line.
-    virtual void fetch() {}
-
+    // A celebration of something new: one that is still open makes room for it.
+    void showAnew();
     // Off the screen within this call, and nobody hears an answer: for a logout.
     void closeAtOnce();
 

@@ -1,6 +1,14 @@
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 
+#include <vector>
+
 #include "Classes/framework/SoundManager.h"
+
+namespace {
+
+std::vector<AbstractPanel*> onScreen;
+
+}  // namespace
 
 AbstractPanel::AbstractPanel() {
     Layer::init();
@@ -21,6 +29,23 @@ void AbstractPanel::show(bool show) {
 
 bool AbstractPanel::isShowing() {
     return layoutRoot_ && layoutRoot_->parent() && parent();
+}
+
+void AbstractPanel::onEnter() {
+    Layer::onEnter();
+    onScreen.push_back(this);
+}
+
+void AbstractPanel::onExit() {
+    std::erase(onScreen, this);
+    Layer::onExit();
+}
+
+void AbstractPanel::fetchAllAfterLogin() {
+    const std::vector<engine::Ref<AbstractPanel>> panels(onScreen.begin(), onScreen.end());
+    for (const auto& panel : panels) {
+        if (panel->isShowing()) panel->fetchAfterLogin();
+    }
 }
 
 void AbstractPanel::setHolder(engine::Node* holder) {

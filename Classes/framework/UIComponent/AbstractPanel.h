@@ -15,6 +15,15 @@ public:
     // The node under which the panel is shown. Null changes nothing.
     virtual void setHolder(engine::Node* holder);
     engine::Node* getHolder() const { return holder_; }
+    // Asks the server for what the panel shows. A dialog does so as it opens, and whatever shows does it again
+    // after each login: the answer may have been lost with the line.
+    virtual void fetch() {}
+    // For one that an answer opens, or that the login itself asks for.
+    virtual void fetchAfterLogin() { fetch(); }
+    static void fetchAllAfterLogin();
+
+    void onEnter() override;
+    void onExit() override;
     LayoutUI* getLayoutRoot() const { return layoutRoot_; }
 
 protected:

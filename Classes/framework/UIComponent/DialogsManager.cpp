@@ -47,13 +47,6 @@ void DialogsManager::closeAllAtOnce() {
     }
 }
 
-void DialogsManager::fetchAnew() {
-    const auto open = dialogs_;
-    for (AbstractDialog* dialog : open) {
-        if (dialog->isShowing()) dialog->fetch();
-    }
-}
-
 void DialogsManager::SetBtnEnable(engine::Node* node, bool enable) {
     if (!node) return;
     if (dynamic_cast<engine::Control*>(node) || dynamic_cast<engine::Menu*>(node)) {

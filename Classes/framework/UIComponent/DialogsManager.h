@@ -15,7 +15,6 @@ public:
     void DeleteDialog(AbstractDialog* dialog);
     void CloseAllDialog();
     void closeAllAtOnce();  // also those that are on their way out; see AbstractDialog::closeAtOnce
-    void fetchAnew();       // after a login; see AbstractDialog::fetch
     const std::vector<AbstractDialog*>& getDialogs() const { return dialogs_; }  // the last one is on top
 
     void SetBtnEnable(engine::Node* node, bool enable);

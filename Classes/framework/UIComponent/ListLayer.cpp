@@ -22,6 +22,17 @@ TableCell* ListLayer::tableCellAtIndex(TableView* table, int row) {
     return cell;
 }
 
+float ListLayer::scrolledBy() const {
+    const engine::Point way = table_->contentOffset() - table_->startOffset();
+    return table_->direction() == engine::Direction::horizontal ? way.x : way.y;
+}
+
+void ListLayer::returnTo(float scrolledBy) {
+    const bool isHorizontal = table_->direction() == engine::Direction::horizontal;
+    const engine::Point way = isHorizontal ? engine::Point{scrolledBy, 0} : engine::Point{0, scrolledBy};
+    table_->setContentOffset(table_->rested(table_->startOffset() + way));
+}
+
 void ListLayer::refreshAndFollow(int rowsBefore) {
     constexpr float nearTheEnd = 40;
     const bool follows = table_->contentOffset().y >= -nearTheEnd;

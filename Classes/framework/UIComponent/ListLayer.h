@@ -31,8 +31,9 @@ public:
     virtual void refresh(int rowsBefore = 0) { table_->refreshInPlace(rowsBefore); }
     // The same for a chat, which scrolls vertically: who has the last row in view goes on with the new last one.
     void refreshAndFollow(int rowsBefore = 0);
-    // Where a horizontal list once was, as far as it still reaches.
-    void returnTo(float x) { table_->setContentOffset({std::max(x, table_->minimumOffset().x), 0}); }
+    // How far it is scrolled from its beginning; and back to there, as far as it still reaches.
+    float scrolledBy() const;
+    void returnTo(float scrolledBy);
 
 protected:
     virtual int cellCount() = 0;

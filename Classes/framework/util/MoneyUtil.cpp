@@ -32,9 +32,9 @@ void tell(std::string_view text) {
 
 }  // namespace
 
-std::string PelkoUtil::payTypeStr(int payType) {
+std::string PelkoUtil::payTypeStr(int payType, int count) {
     const PayType* type = findPayType(payType);
-    return type && type->name ? gameText(type->name) : "";
+    return type && type->name ? gameText(type->name, {}, count) : "";
 }
 
 std::string PelkoUtil::getAttrIconByPayType(int payType, int style) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/util/FormatString.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -74,10 +75,10 @@ std::string planeName(int id) {
     return plane ? nameOf(config<PlaneConfigData>().getPlaneResCfgByID(plane->dwResID)) : "";
 }
 
-std::string findName(int id) {
+std::string findName(int id, int count) {
     switch (PelkoUtil::GetItemTypeByID(id)) {
         case ITEM_ATTRIBUTE:
-            return PelkoUtil::getSpecialNameByItemID(id);
+            return PelkoUtil::getSpecialNameByItemID(id, count);
         case ITEM_MATERIAL:
             return nameOf(config<MaterialConfigData>().getMaterialConfigByID(id));
         case ITEM_BUILDING:
@@ -133,16 +134,22 @@ ITEM_CLASSIFY_TYPE PelkoUtil::GetItemTypeByID(int id) {
     return static_cast<ITEM_CLASSIFY_TYPE>(config<ItemTypeConfigData>().getItemTypeByValue(id));
 }
 
-std::string PelkoUtil::getNameByItemID(int id) {
-    std::string name = findName(id);
+std::string PelkoUtil::getNameByItemID(int id, int count) {
+    std::string name = findName(id, count);
     if (name.empty()) engine::logMissing("name", "of item " + std::to_string(id));
     return name;
 }
 
-std::string PelkoUtil::getSpecialNameByItemID(int id) {
+std::string PelkoUtil::getSpecialNameByItemID(int id, int count) {
     const auto* name = std::ranges::find(attributeNames, id, &AttributeName::attribute);
     const bool isNamed = name != std::end(attributeNames) && GetItemTypeByID(id) == ITEM_ATTRIBUTE;
-    return isNamed ? gameText(name->text) : "";
+    return isNamed ? gameText(name->text, {}, count) : "";
+}
+
+std::string PelkoUtil::getNameInSentence(int id, int count) {
+    constexpr ITEM_CLASSIFY_TYPE withOwnNames[] = {ITEM_CAR, ITEM_SHIP, ITEM_PLANE, ITEM_NPC, ITEM_MALL_CUSTOMER};
+    const std::string name = getNameByItemID(id, count);
+    return std::ranges::count(withOwnNames, GetItemTypeByID(id)) ? name : inSentence(name);
 }
 
 std::string PelkoUtil::getDescByItemID(int id) {

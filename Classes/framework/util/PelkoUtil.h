@@ -25,8 +25,11 @@ namespace PelkoUtil {
 
 // The class of an item id; none when no range holds it.
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
-std::string getNameByItemID(int id);
-std::string getSpecialNameByItemID(int id);  // of attributes only
+// The count tells "hammer" from "hammers".
+std::string getNameByItemID(int id, int count = 2);
+std::string getSpecialNameByItemID(int id, int count = 2);  // of attributes only
+// As it stands within a sentence: "corn bread", but "Ladybird", which is a car's own name.
+std::string getNameInSentence(int id, int count = 2);
 std::string getDescByItemID(int id);
 int getItemRareByItemID(int id);
 // How many the player owns: of attributes, materials, unplaced buildings and chips.
@@ -87,7 +90,7 @@ void SetScaleByHolder(engine::Sprite* sprite, engine::Node* holder);
 
 // --- Money and levels. A pay type is the id of the attribute that pays.
 
-std::string payTypeStr(int payType);
+std::string payTypeStr(int payType, int count = 2);
 std::string getAttrIconByPayType(int payType, int style);  // a letter of the fonts that draw prices; style 1 or 2
 // Whether the player has that much; else he is told.
 bool CanEnoughByPayType(int payType, int amount);

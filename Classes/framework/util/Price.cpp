@@ -2,6 +2,7 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 
 bool Price::isInReach() const {
@@ -20,8 +21,14 @@ void Price::show(engine::Label* label, engine::Label* sign, const PriceColours& 
 }
 
 void askThenPay(std::string_view question, Price price, std::function<void()> pay) {
+    if (!price.canBePaid()) return;
     const auto answer = [price, pay = std::move(pay)](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK && price.canBePaid()) pay();
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, answer);
+}
+
+void askForOneMore(int question, Price price, std::function<void()> pay, int noMore) {
+    if (price.amount <= 0) return tell(noMore);
+    askThenPay(gameText(question, {price.amount}), price, std::move(pay));
 }

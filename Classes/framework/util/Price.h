@@ -20,8 +20,11 @@ struct Price {
     void show(engine::Label* label, engine::Label* sign = nullptr, const PriceColours& colours = {}) const;
 };
 
-// Asks, and pays when he agrees and can. Whatever the purchase is about goes into `pay` by value: lists and
-// windows may have changed by then.
+// Tells at once what he lacks. Or else asks, and pays when he agrees and still can. Whatever the purchase is about
+// goes into `pay` by value: lists and windows may have changed by then.
 //
 //     askThenPay(gameText(74, {price.amount}), price, [id = row.id] { ShopMgr::GetInstance()->buy(id); });
 void askThenPay(std::string_view question, Price price, std::function<void()> pay);
+// For one more of what there is only so often a day: a price of 0 means no more. Both are texts' numbers.
+inline constexpr int noMoreToday = 113;
+void askForOneMore(int question, Price price, std::function<void()> pay, int noMore = noMoreToday);

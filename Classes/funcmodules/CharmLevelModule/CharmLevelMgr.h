@@ -17,7 +17,7 @@ public:
 
     CharmLevelDialog* getCharmLevelDialog();
     void showCharmLevelDialog(bool show, int level);  // the list of all, at that level
-    void showCharmLevelEffectDialog();                // closes it when it is open
+    void showCharmLevelEffectDialog();
 
 private:
     engine::Ref<CharmLevelDialog> list_;

@@ -69,7 +69,7 @@ void ChatMgr::UseBubbleProp(int itemId) {
     const int left = GetBubbleListLeftTime(prop->dwBubbleID);
     if (left < 1) return sendProp(itemId);
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(stillLasts, {PelkoUtil::getNameByItemID(prop->dwBubbleID), PelkoUtil::toHHMMSS(left)}),
+        gameText(stillLasts, {PelkoUtil::getNameInSentence(prop->dwBubbleID), PelkoUtil::toHHMMSS(left)}),
         [itemId](int result, engine::Object*) {
             if (result == MESSAGE_BOX_OK) sendProp(itemId);
         });

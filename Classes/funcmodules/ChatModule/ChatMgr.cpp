@@ -20,7 +20,6 @@
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
-#include "Classes/funcmodules/MainUIModule/DisPlayStandMainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "data/Texts.h"
@@ -131,7 +130,12 @@ void ChatMgr::sendPrivateLine(uint64_t partner, std::string_view text, bool isVo
 
 // --- Lines in.
 
+void ChatMgr::ownLineLeft() {
+    if (dialog_) dialog_->lineLeft();
+}
+
 void ChatMgr::processChatSysGuildCSRsp(const ChatSysGuildCSRsp& line) {
+    if (line.ullFromUid == UserData::g_UserId) ownLineLeft();
     if (!IsRecvOpen()) return;
     const ChatParam& param = line.stData;
     switch (line.bChatSysType) {
@@ -183,8 +187,9 @@ void ChatMgr::takeWorldLine(ChatLine line) {
 
 void ChatMgr::takePrivateLine(ChatLine line) {
     line.height = ChatPaoPao::heightOf(line, ChatPaoPao::privateBubble);
+    const bool isOwn = line.from == UserData::g_UserId;
     data_.AddChatPrivateData(std::move(line));
-    SetPrivateNew(!isShowingChatDialog() || dialog_->getChanel() != ChatData::privateChat);
+    if (!isOwn) SetPrivateNew(!isShowingChatDialog() || dialog_->getChanel() != ChatData::privateChat);
 }
 
 // The text gives the words around the names.
@@ -225,7 +230,7 @@ void ChatMgr::SetGuildBoardReward(bool hasReward) {
 void ChatMgr::_updateNew() {
     MainUIMgr::getInstance()->getUI()->updateChatInfo();
     FriendsMgr::GetInstance()->GetFriendUI()->updateChatInfo();
-    if (DisPlayStandMainUI* const stand = DisplayStandMgr::GetInstance()->getMainUI()) stand->updataChatInfo();
+    DisplayStandMgr::GetInstance()->updataChatInfo();
     if (isShowingChatDialog()) dialog_->updateNew();
 }
 

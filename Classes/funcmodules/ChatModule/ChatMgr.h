@@ -63,6 +63,7 @@ public:
     // --- Lines.
     void sendWorldLine(std::string_view text, bool isVoice);  // with the speaker in use
     void sendPrivateLine(uint64_t partner, std::string_view text, bool isVoice);
+    void ownLineLeft();  // the server has accepted it
     void processChatSysGuildCSRsp(const PelkoProtocol::ChatSysGuildCSRsp& line);
     void processWorldChatPackRsp(const PelkoProtocol::WorldChatPackRsp& lines);
 

@@ -135,7 +135,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-        gameText(thanks, {inSentence(PelkoUtil::getNameByItemID(reward->dwItemID)), reward->dwItemNum}));
+        gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID), reward->dwItemNum}));
 }
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {
@@ -160,8 +160,8 @@ void DisplayStandMgr::onReceivePasswordChange(int password) {
     if (auto* setting = whileOpen(windows_->passwordSetting)) setting->updataDlgShow(password);
 }
 
-void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand) {
-    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, askedOwner_);
+void DisplayStandMgr::onReceiveFriendDisplayStandInfo(const FirendDisplayLibrary& stand, uint64_t owner) {
+    if (!stand.dwVerifyPwdOk) return enterPassword(false, 0, owner);
     DataManager::getInstance()->setCurrentUid(stand.ullUid);
     visited_ = stand;
     EnterDisplayStandScene();

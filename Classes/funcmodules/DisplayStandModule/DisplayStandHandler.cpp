@@ -23,8 +23,13 @@ bool isOnScreen(const Asked& asked) {
 void ownStand(const Answer& answer, const Asked& asked) {
     stands()->ReceiveSelfDisplayStandInfo(bodyOf(answer).stDisplayLibrary, asked.isHere());
 }
-void visit(const FirendDisplayLibrary& stand, const Asked& asked) {
-    if (asked.isHere()) stands()->onReceiveFriendDisplayStandInfo(stand);
+void visit(const Answer& answer, const Asked& asked) {
+    if (!asked.isHere()) return;
+    const DisplayLibraryReqParam& wish = asked.request<DisplayLibrary_Request>().stDisplayLibraryReqParam;
+    const bool hasCode = answer.bCommand == DISPLAY_VISIT_WITH_PASSWORD;
+    stands()->onReceiveFriendDisplayStandInfo(
+        hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary,
+        hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
 }
 
 const Answers<Answer> answers{
@@ -44,10 +49,8 @@ const Answers<Answer> answers{
              {DISPLAY_PRAISE, [](const Answer& answer) { stands()->onReceiveSendLike(bodyOf(answer).dwLeftNum); }},
              {DISPLAY_SET_PASSWORD,
               [](const Answer& answer) { stands()->onReceivePasswordChange(bodyOf(answer).nPassword); }},
-             {DISPLAY_VISIT, [](const Answer& answer,
-                                const Asked& asked) { visit(bodyOf(answer).stFirendDisplayLibrary, asked); }},
-             {DISPLAY_VISIT_WITH_PASSWORD,
-              [](const Answer& answer, const Asked& asked) { visit(bodyOf(answer).stVerifyResult, asked); }},
+             {DISPLAY_VISIT, visit},
+             {DISPLAY_VISIT_WITH_PASSWORD, visit},
              {DISPLAY_TAKE_AWARD,
               [](const Answer& answer) { stands()->onReceiveReward(bodyOf(answer).stDisplayAward); }},
              {DISPLAY_TAKE_PRAISE_AWARD,

@@ -70,7 +70,6 @@ bool DisplayStandMgr::ResetModuleData() {
 // What was asked before a login isn't answered any more.
 void DisplayStandMgr::forgetWishes(engine::Object*) {
     wantsIn_ = false;
-    askedOwner_ = 0;
 }
 
 bool DisplayStandMgr::isAtHome() {
@@ -154,13 +153,13 @@ bool DisplayStandMgr::jugdeNextStationCanOpen(int slot) {
     std::string lack;
     for (const auto& material : materials) {
         if (PelkoUtil::GetItemNumByID(material.dwItemID) < material.dwItemNum)
-            lack = gameText(missing, {inSentence(PelkoUtil::getNameByItemID(material.dwItemID))});
+            lack = gameText(missing, {PelkoUtil::getNameInSentence(material.dwItemID)});
     }
     if (lack.empty()) return true;
     if (materials.size() > 1) {
         lack += gameText(neededMaterials,
-                         {slot, PelkoUtil::getNameByItemID(materials[0].dwItemID), materials[0].dwItemNum,
-                          PelkoUtil::getNameByItemID(materials[1].dwItemID), materials[1].dwItemNum});
+                         {slot, PelkoUtil::getNameInSentence(materials[0].dwItemID), materials[0].dwItemNum,
+                          PelkoUtil::getNameInSentence(materials[1].dwItemID), materials[1].dwItemNum});
     }
     return tell(lack);
 }
@@ -276,6 +275,12 @@ void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage* slot) {
 }
 
 // --- The HUDs.
+
+void DisplayStandMgr::updataChatInfo() {
+    for (DisplayStandHud* const hud : std::initializer_list<DisplayStandHud*>{ui_, friendsUi_}) {
+        if (hud) hud->updataChatInfo();
+    }
+}
 
 DisPlayStandMainUI* DisplayStandMgr::getMainUI() const {
     return ui_;

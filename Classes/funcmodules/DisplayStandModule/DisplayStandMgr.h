@@ -85,6 +85,7 @@ public:
     void updataLastSeletItem(DisplayStandItemImage* slot);  // in the flat view; null for none
 
     DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
+    void updataChatInfo();                  // the chat's marks, on both HUDs
     void setMainUIVisble(bool visible);     // the same
     void ShowMainUi();
     void ShowFriendMainUI();
@@ -138,7 +139,7 @@ public:
     void onReceiveSendLike(int left);
     void onFriendLikeNotify(int count);
     void onReceivePasswordChange(int password);
-    void onReceiveFriendDisplayStandInfo(const PelkoProtocol::FirendDisplayLibrary& stand);
+    void onReceiveFriendDisplayStandInfo(const PelkoProtocol::FirendDisplayLibrary& stand, uint64_t owner);
     void onReceiveReward(const PelkoProtocol::DisplayAward& award);
     void onReceiveLikeReward(const PelkoProtocol::DisplayAward& award);
     void onReceiveLikeRecord(const PelkoProtocol::DisplayPraiseList& likes);
@@ -178,8 +179,7 @@ private:
     std::vector<PelkoProtocol::CarInfo> cars_;
     std::vector<int> backgrounds_, effects_;  // that the player owns
     int likesToGive_ = 0, likesToReceive_ = 0;
-    bool wantsIn_ = false;     // the player waits for his own stand
-    uint64_t askedOwner_ = 0;  // whose stand he wants to see
+    bool wantsIn_ = false;  // the player waits for his own stand
 
     engine::Ref<DisplayStandHall> hall_;
     int view_ = 0, chosenSlot_ = 0;

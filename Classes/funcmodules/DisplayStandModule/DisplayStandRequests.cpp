@@ -52,7 +52,6 @@ void DisplayStandMgr::oneKeyRecycleAllMachine() {
 // --- Others' stands.
 
 void DisplayStandMgr::VisitFriendDisplayStand(uint64_t uid) {
-    askedOwner_ = uid;
     request(DISPLAY_VISIT, [&](auto& param) { param.ullFriendUid = uid; });
 }
 void DisplayStandMgr::VerifyFriendPassword(uint64_t uid, int password) {

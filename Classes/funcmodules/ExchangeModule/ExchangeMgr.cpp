@@ -128,7 +128,7 @@ void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {
     const auto checked = checked_.extract(onlyItemId);
     if (!checked) return;
     if (!isOwned) return ShowExchangeConfirmDialog(checked.mapped().id, checked.mapped().type);
-    const std::string name = PelkoUtil::getNameByItemID(onlyItemId);
+    const std::string name = PelkoUtil::getNameInSentence(onlyItemId);
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textOwned, {name, name}));
 }
 

@@ -291,6 +291,7 @@ void FriendsMgr::gameFriendsChanged() {
     displayGameFriends_ = withDisplay(gameFriends_);
     sortDisplayFriend(displayGameFriends_, SORT_LAST_LOGIN);
     sortGameFriends(gameSort_);
+    fire("hasfetchfrienddata");
 }
 
 void FriendsMgr::UpdateGameFriendInfo(const FriendGameFriendInfoRspParam& list) {
@@ -355,6 +356,7 @@ void FriendsMgr::UpdateFriendPlatformInfo(int count, const AppFriendPlatformInfo
 void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
     for (const PlayerSnapInfo& player : std::span(players, static_cast<size_t>(count))) {
         std::erase(askedSnapshots_, player.ullUid);
+        if (player.ullUid == UserData::g_UserId) continue;  // his own list comes by itself, and whole
         auto& list = blackLists_[player.ullUid];
         list.clear();
         for (const BlackListMember& blocked : std::span(player.astBlackList, player.wBlackListCount))

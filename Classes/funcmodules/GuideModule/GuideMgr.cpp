@@ -114,6 +114,11 @@ void GuideMgr::SetStartGuideId(int step) {
     SetGuideId(player()->getCurExp() > 0 ? 0 : resumedAt(step));
 }
 
+// The end of the tutorial may have been lost with the line.
+void GuideMgr::tellEndAgain(int serverStep) {
+    if (!step_ && config<GuideConfigData>().getGuideConfigByID(serverStep)) UpdateGuideStep(completed);
+}
+
 void GuideMgr::SetGuideId(int id) {
     const tagGuide_Client* row = config<GuideConfigData>().getGuideConfigByID(id);
     step_ = row ? std::make_unique<const tagGuide_Client>(*row) : nullptr;  // the tables may be loaded anew

@@ -16,6 +16,7 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
@@ -271,6 +272,12 @@ void gotGiftRewards(const GuildCS_Response&) {
     DropController::getInstance()->dropItems(centre, items, true);
 }
 
+void lineWritten(const GuildCS_Response&, const Asked& asked) {
+    if (asked.request<GuildCS_Request>().stRequest.stSceneChatGuildCSReq.bSceneChatType != GUILD_LINE_TEXT) return;
+    ChatMgr::getInstance()->ownLineLeft();
+    MessageBoardMgr::GetInstance()->textLeft();
+}
+
 }  // namespace
 
 GuildRows boardRows() {
@@ -281,7 +288,7 @@ GuildRows boardRows() {
                          [](auto& answer) {
                              guilds()->showGifts(answer.stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild);
                          }},
-                        {GUILD_BOARD_WRITE}},
+                        {GUILD_BOARD_WRITE, lineWritten}},
             .notices = {{GUILD_NOTIFY_OWN_GUILD, ownGuildCame},
                         {GUILD_BOARD_FETCH, boardCame},
                         {GUILD_NOTIFY_NEWS,

@@ -1,6 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
@@ -140,6 +140,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     // A first login that was tried again is still the first.
     if (!g_isRelogin || !LoginMgr::GetInstance()->GetInit())
         GuideMgr::GetInstance()->SetStartGuideId(login.wGuildStep);
+    GuideMgr::GetInstance()->tellEndAgain(login.wGuildStep);
     fetchTown();
 
     ShopMgr::GetInstance()->SendLimitBuyedNumRequest();
@@ -159,7 +160,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     ExchangeMgr::GetInstance()->ResetSee();
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
-    DialogsManager::GetInstanse()->fetchAnew();
+    AbstractPanel::fetchAllAfterLogin();
 }
 
 void LoginHandler::fetchTown() {

@@ -13,7 +13,7 @@ namespace {
 constexpr int attributesWithoutCount[] = {19, 21, 27, 28, 29, 30};  // times and the like
 
 std::string caption(const Item& item) {
-    const std::string itemName = PelkoUtil::getNameByItemID(item.iItemID);
+    const std::string itemName = PelkoUtil::getNameByItemID(item.iItemID, item.iItemNumber);
     const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(item.iItemID);
     if (itemClass == ITEM_NPC) return "";
     const bool counts = itemClass == ITEM_ATTRIBUTE && !std::ranges::count(attributesWithoutCount, item.iItemID);

@@ -240,7 +240,8 @@ void GuildMainUI::_onPressGuildBoss() {
     MallGuildBossMgr::GetInstance()->sendFetchGuildBossReq();
 }
 void GuildMainUI::_onPressGuidCloth() {
-    constexpr int clothesMenu = 12;
+    constexpr int clothesMenu = 12, outfitLevel = 107;
+    if (!hud::levelAllows(outfitLevel)) return;
     ShopDialog* const shop = ShopMgr::GetInstance()->getShopDialog();
     shop->setIsFromGuild(true);
     shop->showDialog(true, clothesMenu, 0, 0);

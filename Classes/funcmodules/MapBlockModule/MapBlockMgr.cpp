@@ -51,5 +51,5 @@ void MapBlockMgr::changeEdge(int edgeId) {
 
 void MapBlockMgr::showExpandDialog() {
     if (!dialog_) dialog_ = new MapExpandDialog;
-    dialog_->show(!dialog_->isShowing());
+    dialog_->showAnew();
 }

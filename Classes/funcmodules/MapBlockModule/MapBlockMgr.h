@@ -31,7 +31,7 @@ public:
 
     engine::Size getBlockSize() const { return size_; }     // in tiles, x and y
     engine::Point getStartPoint() const { return start_; }  // the furthest tile
-    void showExpandDialog();                                // closes it when it shows
+    void showExpandDialog();
 
 private:
     engine::Ref<MapBlockUI> ui_;

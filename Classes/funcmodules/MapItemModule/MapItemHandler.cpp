@@ -181,15 +181,15 @@ const Answers<Accelerate_Response> accelerateAnswers{{{anyCommand, takeAccelerat
 
 // --- Help.
 
-// The server is busy: the same request once more. Only so often, until something has been answered.
+// The server is busy: the same request once more, if there was one. Only so often, until something has been
+// answered.
 template <class Request>
-Refusal retry(const Asked& asked, int& retries) {
+bool retries(const Asked& asked, int& count) {
     const auto& request = asked.request<Request>();
-    if (request.bCommand && retries < mostRetries) {
-        ++retries;
-        ask<Request>(request.bCommand, [&request](Request& again) { again = request; });
-    }
-    return Refusal::keepQuiet;
+    if (!request.bCommand || count == mostRetries) return false;
+    ++count;
+    ask<Request>(request.bCommand, [&request](Request& again) { again = request; });
+    return true;
 }
 
 void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
@@ -232,7 +232,11 @@ const Answers<Help_Response> helpAnswers{
              {HELP_GIVE, takeHelpGiven},
              {HELP_BUY, takeHelpBought}},
     .refused = [](auto& answer, auto& asked) {
-        if (answer.wResult == askAgain) return retry<Help_Request>(asked, handler()->helpRetries);
+        // What is paid for may have been done all the same.
+        if (answer.wResult == askAgain && answer.bCommand != HELP_BUY) {
+            retries<Help_Request>(asked, handler()->helpRetries);
+            return Refusal::keepQuiet;
+        }
         const bool tellsState = answer.wResult == alreadyHelped || answer.wResult == helpNotWanted;
         return tellsState && answer.bCommand == HELP_GIVE ? Refusal::tellAndCount : Refusal::tell;
     }};
@@ -271,8 +275,14 @@ void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) 
 const Answers<CollectLove_Response> heartAnswers{
     .rows = {{COLLECT_LOVE_AT_HOME, takeHeartsAtHome}, {COLLECT_LOVE_ON_VISIT, takeHeartsOfFriend}},
     .refused = [](auto& answer, auto& asked) {
-        if (answer.wResult == askAgain) return retry<CollectLove_Request>(asked, handler()->heartRetries);
-        return Refusal::tell;
+        const bool isBusy = answer.wResult == askAgain;
+        if (isBusy && retries<CollectLove_Request>(asked, handler()->heartRetries)) return Refusal::keepQuiet;
+        const auto& wish = asked.template request<CollectLove_Request>();
+        const bool isAtHome = wish.bCommand == COLLECT_LOVE_AT_HOME;
+        if (asked.isHere())
+            PeopleMgr::getInstance()->heartsRefused(isAtHome ? wish.stRequestParam.stCollectLovePassiveReq.iNpcID
+                                                             : wish.stRequestParam.stCollectLoveActiveReq.iNpcID);
+        return isBusy ? Refusal::keepQuiet : Refusal::tell;
     }};
 
 void takeResident(const NPCOperate_Response& answer) {

@@ -187,7 +187,7 @@ void MapItemMgr::removePeople() {
 
 void MapItemMgr::updateMyHomeNPCById(int npcId) {
     MapItem* road = getRandomRoad();
-    if (isVisitorScene() || !road) return;
+    if (isVisitorScene() || !dataManager()->isAtHome() || !road) return;
     const auto& npcs = dataManager()->getUserData()->getListNPCInfo();
     const auto npc = std::ranges::find(npcs, npcId, &NPCInfo::iNPCID);
     if (npc == npcs.end()) return;

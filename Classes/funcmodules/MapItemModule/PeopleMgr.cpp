@@ -140,6 +140,10 @@ void PeopleMgr::prossHeartOperation(int npcId, const ItemList& gains) {
                                              true);
 }
 
+void PeopleMgr::heartsRefused(int npcId) {
+    if (PlayerItem* walker = find(npcId)) walker->setClicked(false);
+}
+
 // --- Balloons.
 
 void PeopleMgr::showTopTips(bool show) {

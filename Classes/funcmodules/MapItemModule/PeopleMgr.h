@@ -24,6 +24,7 @@ public:
     void updateHeartCollection();        // whether any can be taken
     void updateNPCHeartInfo(int count);  // the first so many carry one for the visitor
     void prossHeartOperation(int npcId, const PelkoProtocol::ItemList& gains);  // his were taken
+    void heartsRefused(int npcId);                                              // and can be asked for again
 
     // --- One of them in the player's hand.
     void setCurrLifted(PlayerItem* walker);  // null when he stands again

@@ -3,7 +3,9 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketHandler.h"
@@ -33,6 +35,7 @@ void MarketMgr::Init() {
     handler_ = std::make_unique<MarketHandler>();
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &MarketMgr::loggedIn, "firstLoginSuccess");
+    EventDispacher::getInstance()->addEvent(this, &MarketMgr::loggedInAgain, "loginSuccess");
 }
 
 const MarketGrid* MarketMgr::getGrid(int index) const {
@@ -44,12 +47,20 @@ const MarketGrid* MarketMgr::getGrid(int index) const {
 void MarketMgr::loggedIn(engine::Object*) {
     // Another account has another market.
     market_ = {};
+    changesAt_ = 0;
     TimerManager::getInstance()->removeTimer(timer_);
     timer_ = -1;
     changedByItself_ = false;
     constexpr int parameterLevel = 313;
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     if (level >= gameParameter(parameterLevel)) SendFetchMsg();
+}
+
+// The new offers may have come, and their marks, while the line was broken. An open window asks by itself.
+void MarketMgr::loggedInAgain(engine::Object*) {
+    if (!LoginMgr::GetInstance()->GetInit() || !changesAt_) return;
+    if (engine::Clock::steady() > changesAt_) changedByItself_ = true;
+    if (!whileOpen(dialog_)) SendFetchMsg();
 }
 
 void MarketMgr::SendFetchMsg() {

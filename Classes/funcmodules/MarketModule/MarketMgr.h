@@ -33,6 +33,7 @@ public:
 
 private:
     void loggedIn(engine::Object*);
+    void loggedInAgain(engine::Object*);
     void tick(engine::Object*);
     int64_t secondsLeft() const;
 

@@ -20,6 +20,7 @@ const Answers<MessageBoard_Response> answers{{
     {MESSAGE_BOARD_ADD,
      [](const MessageBoard_Response& answer, const Asked& asked) {
          const auto& added = asked.request<MessageBoard_Request>().stRequestParam.stAddMessageBoardReq;
+         if (!added.bIsMedia) board()->textLeft();
          board()->AddMsbRsp(answer.stResponseParam.stAddMessageBoardRsp, added.ullReceiverUid);
      }},
     {MESSAGE_BOARD_DELETE,
@@ -50,13 +51,15 @@ void MessageBoardHandler::SendFetchMsbRequest(uint64_t ownerUid, int offset) {
 }
 
 void MessageBoardHandler::SendAddMsbRequest(uint64_t boardUid, int kind, const char* text, bool isMedia) {
-    ask<MessageBoard_Request>(MESSAGE_BOARD_ADD, [=](MessageBoard_Request& request) {
+    const auto fill = [=](MessageBoard_Request& request) {
         AddMessageBoardReq& message = request.stRequestParam.stAddMessageBoardReq;
         message.ullReceiverUid = boardUid;
         message.bWhisper = static_cast<uint8_t>(kind);
         message.bIsMedia = isMedia;
         put(message.szContent, text);
-    });
+    };
+    isMedia ? ask<MessageBoard_Request>(MESSAGE_BOARD_ADD, fill)
+            : askAndWait<MessageBoard_Request>(MESSAGE_BOARD_ADD, fill);
 }
 
 void MessageBoardHandler::SendDelMsbRequest(uint64_t ownerUid, int index) {

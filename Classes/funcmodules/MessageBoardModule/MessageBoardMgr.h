@@ -38,6 +38,7 @@ public:
     // Where the player writes a message. 0 stands for the owner of the town on the screen. Voices go out from
     // there by themselves.
     void ShowMsbAddDialog(bool show, int kind, uint64_t toUid, bool isReply, bool toGuild);
+    void textLeft();  // the window's, to a board or to the guild
 
     // --- Answers.
     void FetchMsbRsp(const PelkoProtocol::FetchMessageBoardRsp& page);

@@ -61,7 +61,7 @@ public:
     void ShowPhotoPreviewDialog(bool show, const PhotoData& photo);
     void ShowRecordDialog(const std::string& info);  // with the introduction that is published
     void ShowSelectGenderDialog();
-    void showUpgradeDialog();  // opens it, or closes it
+    void showUpgradeDialog();
 
     // For the guide; null before the first opening.
     PersonInfoDialog* getPersonalInfoDialog() { return own_; }

@@ -47,11 +47,8 @@ Price priceOfNext(Kind kind) {
 }
 
 void buy(Kind kind, std::function<void()> then) {
-    constexpr int noMore = 113, question = 502;
-    const Price price = priceOfNext(kind);
-    if (!price.amount) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noMore));
-    if (!price.canBePaid()) return;
-    askThenPay(gameText(question, {price.amount}), price, [kind, then] {
+    constexpr int question = 502;
+    askForOneMore(question, priceOfNext(kind), [kind, then] {
         send(kind);
         if (then) then();
     });

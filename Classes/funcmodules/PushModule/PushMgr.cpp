@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
-#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -34,7 +33,6 @@ bool PushMgr::Init() {
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     }
     EventDispacher::getInstance()->addEvent(this, &PushMgr::_initPushData, "firstLoginSuccess");
-    EventDispacher::getInstance()->addEvent(this, &PushMgr::loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
 }
 
@@ -67,11 +65,6 @@ bool PushMgr::CanPushByPushType(int type) const {
 
 void PushMgr::SendPushFetchReq() {
     if (handler_) handler_->SendFetchPushReq();
-}
-
-// The switches show what the first login brought, so that their window doesn't ask as it opens.
-void PushMgr::loggedInAgain(engine::Object*) {
-    if (whileOpen(setDialog_)) SendPushFetchReq();
 }
 
 void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {

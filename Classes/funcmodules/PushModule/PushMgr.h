@@ -67,7 +67,6 @@ public:
 
 private:
     void _initPushData(engine::Object*) { SendPushFetchReq(); }
-    void loggedInAgain(engine::Object*);
     void countersCame(int sendsLeft, uint32_t pause);
     void _registerTimer();
     void _removeTimer();

@@ -37,24 +37,17 @@ bool SevenGoalMgr::Init() {
     if (!handler_) {
         handler_ = std::make_unique<SevenGoalHandler>();
         GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-        EventDispacher::getInstance()->addEvent(this, &SevenGoalMgr::loggedInAgain, "loginSuccess");
     }
     return IModuleMgr::Init();
 }
 
 bool SevenGoalMgr::Finalize() {
     handler_ = nullptr;
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     return IModuleMgr::Finalize();
 }
 
 bool SevenGoalMgr::ResetModuleData() {
     return true;
-}
-
-// A reward may have been taken just before the line was lost.
-void SevenGoalMgr::loggedInAgain(engine::Object*) {
-    if (whileOpen(dialog_)) sendFetchSevenGoalInfoReq();
 }
 
 void SevenGoalMgr::sendFetchSevenGoalInfoReq() {

@@ -38,7 +38,6 @@ public:
 
 private:
     void refresh(int day);
-    void loggedInAgain(engine::Object*);
 
     std::unique_ptr<SevenGoalHandler> handler_;
     engine::Ref<SevenGoalDialog> dialog_;

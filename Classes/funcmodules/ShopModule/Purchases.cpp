@@ -67,6 +67,7 @@ void ShopMgr::purchaseRefused(int thingId) {
     ContractMgr::getInstance()->purchaseRefused();
     const tagShop_Client* const good = rowOf(thingId);
     if (good && good->iKind == SHOP_KIND_BACKGROUND) endPreview(good->iGoodsID);
+    fire("buyRefused", thingId);
 }
 
 bool ShopMgr::CanLimitTimeBuild(int commodityId) {

@@ -104,7 +104,8 @@ void StorageMgr::updateStorage(int number, const Item* items) {
 
 void StorageMgr::fetched(const StorageList& storage) {
     UpDataStorageExpand(storage.bLevel);
-    // The whole warehouse: what it lacks was used up by something whose answer got lost. In the tutorial it is empty.
+    // The whole warehouse: what it lacks was used up by something whose answer got lost. In the tutorial it is
+    // empty.
     if (storage.stItemList.wNumber) goods_.clear();
     updateStorage(storage.stItemList.wNumber, storage.stItemList.astItem);
     if (storage.stItemList.wNumber) hasData_ = true;
@@ -159,7 +160,7 @@ void StorageMgr::ShowStorageExpandDialog() {
 }
 
 void StorageMgr::ShowStorageUpGradeDialog() {
-    madeOnce(upgradeDialog_)->show(!upgradeDialog_->isShowing());
+    madeOnce(upgradeDialog_)->showAnew();
     if (expandDialog_ && expandDialog_->isShowing()) ShowStorageExpandDialog();
 }
 

@@ -235,7 +235,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     if (!row) return tell(gameText(notToBeGiven));
     const bool isKnown = row->iPayType == BASEINFO_TYPE_GOLD || row->iPayType == BASEINFO_TYPE_HEART;
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
-    const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType));
+    const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
     if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {price.amount, currency}),
                                                        [this, wish](int result, engine::Object*) {

@@ -110,8 +110,8 @@ void patch(Pen& pen) {
 }
 
 void groundShadow(Pen& pen, Point foot, double radius) {
-    const double r =
-        std::min(radius, (pen.stage.w + pen.stage.l) * 6.5);  // else the picture's edge would cut it off
+    const double footprint = pen.stage.w + pen.stage.l;  // its edge would cut a larger one off; `flat` has none
+    const double r = footprint > 0 ? std::min(radius, footprint * 6.5) : radius;
     spot(pen.cr, {foot.x + r * 0.35, foot.y + 1}, r * 1.15, r * 0.5, {0.2, 0.2, 0.2, 0.13});
     spot(pen.cr, {foot.x + r * 0.25, foot.y + 0.5}, r * 0.85, r * 0.38, {0.2, 0.2, 0.2, 0.13});
 }

@@ -59,9 +59,7 @@ void BagTableView::setData(std::vector<bagInfo> entries, BAG_TYPE type) {
     if (type_ == type) return refresh();
     type_ = type;
     reload();
-    const auto offset = s_offsetMap.find(type);
-    if (offset != s_offsetMap.end())
-        getTableView()->setContentOffset({offset->second, getTableView()->contentOffset().y});
+    if (const auto left = s_offsetMap.find(type); left != s_offsetMap.end()) returnTo(left->second);
 }
 
 engine::TableCell* BagTableView::createCell() {
@@ -72,8 +70,8 @@ void BagTableView::fillCell(engine::TableCell* cell, int row) {
     static_cast<BagItem*>(cell)->setData(entries_[static_cast<size_t>(row)]);
 }
 
-void BagTableView::scrollViewDidStop(engine::ScrollView* view) {
-    if (!entries_.empty()) s_offsetMap[static_cast<BAG_TYPE>(type_)] = view->contentOffset().x;
+void BagTableView::scrollViewDidStop(engine::ScrollView*) {
+    if (!entries_.empty()) s_offsetMap[static_cast<BAG_TYPE>(type_)] = scrolledBy();
 }
 
 // --- The window.

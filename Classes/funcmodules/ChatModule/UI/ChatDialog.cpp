@@ -5,6 +5,8 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatLists.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -135,11 +137,9 @@ void ChatDialog::quitAniEnd() {
 
 void ChatDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &ChatDialog::closeAtOnce, "EVENT_SWICTH_SCENE");
-    EventDispacher::getInstance()->addEvent(this, &ChatDialog::fetch, "loginSuccess");
 }
 
 void ChatDialog::_beforeClose() {
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     fire("EVENT_CLOSE_CHAT_DIALOG");
     fire("EVENT_STOP_VOICE");
     VoiceMgr::getInstance()->stopRecording();
@@ -157,6 +157,7 @@ void ChatDialog::closeAtOnce(engine::Object*) {
 
 void ChatDialog::forget() {
     closeAtOnce();
+    sent_.clear();
     if (field_) field_->setText("");
     channel_ = ChatData::worldChat;
 }
@@ -181,8 +182,7 @@ void ChatDialog::setChanel(int channel) {
     updateDialog();
 }
 
-// Also after a login: what was asked for may have been lost with the line.
-void ChatDialog::fetch(engine::Object*) {
+void ChatDialog::fetch() {
     if (channel_ == ChatData::privateChat) {
         chat()->sendBubbleFetchReq();
     } else if (channel_ == ChatData::guildChat) {
@@ -271,61 +271,62 @@ void ChatDialog::pressSend() {
     const std::string text = PelkoUtil::Trim(field_->text());
     if (text.empty()) return;
     if (text.size() > mostBytes) return tell(gameText(tooLong));
-    if (sendText(text)) field_->setText("");
-}
-
-bool ChatDialog::sendText(const std::string& text) {
     if (channel_ == ChatData::worldChat) return sendToWorld(text);
     if (channel_ == ChatData::privateChat) return sendToPartner(text);
+    sent_ = text;
     GuildMgr::GetInstance()->SendSceneChatGuildCSReq(PelkoProtocol::GUILD_LINE_TEXT, text);
-    return true;
 }
 
-bool ChatDialog::sendToPartner(const std::string& text) {
+void ChatDialog::lineLeft() {
+    const std::string sent = std::exchange(sent_, {});
+    if (field_ && !sent.empty() && PelkoUtil::Trim(field_->text()) == sent) field_->setText("");
+}
+
+void ChatDialog::sendToPartner(const std::string& text) {
     constexpr int nobody = 613;
-    const uint64_t partner = chats()->GetCurPrivateUid();
-    if (partner) {
-        chat()->sendPrivateLine(partner, text, false);
-        return true;
+    if (const uint64_t partner = chats()->GetCurPrivateUid()) {
+        sent_ = text;
+        return chat()->sendPrivateLine(partner, text, false);
     }
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) chat()->showChatFriendDialog();
     });
-    return false;
 }
 
 // Each line costs a speaker. The first kind can't be bought, and takes a level.
-bool ChatDialog::sendToWorld(const std::string& text) {
+void ChatDialog::sendToWorld(const std::string& text) {
     constexpr int levelForAll = 346, levelForVip = 347, tooLow = 633, usedUp = 617;
     const UserData* const player = DataManager::getInstance()->getUserData();
     const int speaker = chats()->GetSpeakerUsed();
     const int neededLevel = gameParameter(player->getCurVipLevel() > 0 ? levelForVip : levelForAll);
     const bool isFirst = speaker == firstSpeaker;
-    if (isFirst && player->getCurLevel() < neededLevel) {
-        tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
-        return false;
-    }
-    if (chats()->GetSpeakerCount(speaker) > 0 ||
-        (!isFirst && engine::Settings::get().getInteger(speakerSetting()))) {
-        chat()->sendWorldLine(text, false);
-        return true;
-    }
-    isFirst ? tell(gameText(usedUp)) : offerSpeaker(speaker, text);
-    return false;
+    if (isFirst && player->getCurLevel() < neededLevel)
+        return tell(gameText(tooLow, {gameParameter(levelForAll), gameParameter(levelForVip)}));
+    if (chats()->GetSpeakerCount(speaker) <= 0)
+        return isFirst ? tell(gameText(usedUp)) : buySpeaker(speaker, text);
+    sent_ = text;
+    chat()->sendWorldLine(text, false);
 }
 
-void ChatDialog::offerSpeaker(int speaker, const std::string& text) {
+void ChatDialog::buySpeaker(int speaker, const std::string& text) {
     constexpr int question = 615, dontAskAgain = 616;
     const auto* row = config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(speaker));
     if (!row) return;
-    const auto answer = [this, speaker, text](int result, bool isChecked, engine::Object*) {
+    const Price price{row->bMoneyType, row->dwPrice};
+    if (!price.canBePaid()) return;
+    const auto send = [this, text] {
+        sent_ = text;
+        chat()->sendWorldLine(text, false);
+    };
+    if (engine::Settings::get().getInteger(speakerSetting())) return send();
+    const auto answer = [speaker, send](int result, bool isChecked, engine::Object*) {
         if (result != MESSAGE_BOX_OK || chats()->GetSpeakerUsed() != speaker) return;
         if (isChecked) engine::Settings::get().setInteger(speakerSetting(), 1);
-        chat()->sendWorldLine(text, false);
-        field_->setText("");
+        send();
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxCheckDialog(
-        gameText(question, {row->dwPrice, PelkoUtil::payTypeStr(row->bMoneyType), 1, row->szName}),
+        gameText(question, {price.amount, inSentence(PelkoUtil::payTypeStr(price.payType, price.amount)), 1,
+                            inSentence(row->szName)}),
         gameText(dontAskAgain), false, answer);
 }
 

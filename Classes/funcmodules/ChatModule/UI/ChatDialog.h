@@ -26,6 +26,7 @@ public:
     void showDialog(int channel);       // ChatData::Channel; nothing where there is no HUD
     bool isShowing() override;
     void forget();  // another player comes
+    void fetch() override;
 
     void setChanel(int channel);
     int getChanel() const { return channel_; }
@@ -34,6 +35,7 @@ public:
     void updatePaoPao();
     void GuildUpdateChatList(bool keepOffset);
     void appendTextField(std::string_view text);
+    void lineLeft();  // what was sent last needn't stay in the field
 
     // For the guide, on the screen.
     engine::Point getChanelBtnPos(int channel);
@@ -54,15 +56,13 @@ private:
     void closeAtOnce(engine::Object* = nullptr);
     void inEnd();
     void quitAniEnd();
-    void fetch(engine::Object* = nullptr);
     void openChanel(int channel, const char* event);
     void showNoticeSwitch();
 
     // `false`: nothing left, and the text stays.
-    bool sendText(const std::string& text);
-    bool sendToWorld(const std::string& text);
-    bool sendToPartner(const std::string& text);
-    void offerSpeaker(int speaker, const std::string& text);
+    void sendToWorld(const std::string& text);
+    void sendToPartner(const std::string& text);
+    void buySpeaker(int speaker, const std::string& text);
 
     void pressSend();
     void pressTextField();
@@ -91,6 +91,7 @@ private:
     engine::Weak<ChatPrivateFriendTableView> partners_;
     engine::Weak<GuildChatTableView> guild_;
     engine::Weak<engine::TextField> field_;
+    std::string sent_;  // on its way; refused, it stays in the field
     int channel_ = ChatData::worldChat;
     bool isLeaving_ = false;  // while it slides out
 };

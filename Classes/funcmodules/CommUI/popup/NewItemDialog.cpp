@@ -71,7 +71,7 @@ void NewItemDialog::_beforeShow() {
 }
 
 std::string NewItemDialog::nameText() const {
-    const std::string itemName = PelkoUtil::getNameByItemID(itemId_);
+    const std::string itemName = PelkoUtil::getNameByItemID(itemId_, count_);
     switch (PelkoUtil::GetItemTypeByID(itemId_)) {
         case ITEM_ATTRIBUTE:
             return itemId_ == attributeWithoutCount ? itemName : countedName(count_, itemName);

@@ -48,13 +48,12 @@ void askForRefresh(Price price, int question, void (ContractMgr::*refresh)(bool 
     };
     if (orders().wRefreshRemainTimes) {
         askThenPay(gameText(32), {}, refreshNow);
-    } else if (price.canBePaid()) {
+    } else {
         askThenPay(gameText(question, {price.amount}), price, refreshNow);
     }
 }
 
 void askForFinish(Price price, int question, void (ContractMgr::*buy)(int index)) {
-    if (!price.canBePaid()) return;
     askThenPay(gameText(question, {price.amount}), price, [buy, left = orders().wFinishBuyRemainTimes] {
         if (left == orders().wFinishBuyRemainTimes) (contracts()->*buy)(-1);
     });
@@ -341,7 +340,7 @@ void ContractDialog::_onPressCompleteBig() {
     if (!price.amount) {
         show(false);
         contracts()->SendFinishMsg(index);
-    } else if (price.canBePaid()) {
+    } else {
         contracts()->askToBuyMissing(index);
     }
 }

@@ -66,6 +66,7 @@ void Pages::openPage(MENU_TYPE_FRIEND_DIALOG page) {
 }
 
 void Pages::showFriends(bool keepOffset) {
+    sort(page_, order());  // the list may have come anew
     const std::vector<friendInfo> friends = friendsOf(page_);
     gameFriendNumber->setText(std::to_string(friends.size()));
     for (engine::Node* hint : {friendPage_infoBg.get(), gameFriendPage_infoBg.get()})
@@ -92,6 +93,5 @@ void Pages::pressOrder() {
     menuGroup->setVisible(false);
     if (order() == by) return;
     order() = by;
-    sort(page_, by);
     showFriends(true);
 }

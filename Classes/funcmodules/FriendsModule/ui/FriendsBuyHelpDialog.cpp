@@ -47,10 +47,8 @@ void FriendsBuyHelpDialog::RefreshFriendsBuyHelpDialog() {
 }
 
 void FriendsBuyHelpDialog::pressBuy() {
-    constexpr int textBuy = 74, textNoMore = 113;
+    constexpr int textBuy = 74;
     constexpr uint32_t withoutBuilding = UINT32_MAX;
-    const Price price{BASEINFO_TYPE_DIAMOND, priceOfHelp()};
-    if (!price.amount) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoMore));
-    askThenPay(gameText(textBuy, {price.amount}), price,
-               [] { MapItemMgr::getInstance()->sendBuyPruduceTimes(withoutBuilding); });
+    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, priceOfHelp()},
+                  [] { MapItemMgr::getInstance()->sendBuyPruduceTimes(withoutBuilding); });
 }

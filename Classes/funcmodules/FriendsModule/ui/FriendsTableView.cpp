@@ -131,7 +131,7 @@ void FriendsTableView::fillCell(engine::TableCell* cell, int row) {
 
 void FriendsTableView::scrollViewDidStop(engine::ScrollView* view) {
     PeopleList::scrollViewDidStop(view);
-    offsets_[page_] = view->contentOffset().x;
+    offsets_[page_] = scrolledBy();
 }
 
 engine::Node* FriendsTableView::cardOf(SpecialFriend special) const {

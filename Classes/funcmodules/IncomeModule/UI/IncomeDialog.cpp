@@ -24,10 +24,11 @@ std::string describe(const IncomeItm& item) {
     const std::string name = row.dwNpcID ? PelkoUtil::getNameByItemID(row.dwNpcID)
                              : sender    ? sender->szRoleName
                                          : "";
-    const std::string first = item.items.empty() ? "" : PelkoUtil::getNameByItemID(item.items[0].iItemID);
-    std::string text = (name.empty() ? "" : name + ": ") + engine::formatText(row.szText, {inSentence(first)});
+    const std::string first = item.items.empty() ? "" : PelkoUtil::getNameInSentence(item.items[0].iItemID);
+    std::string text = (name.empty() ? "" : name + ": ") + engine::formatText(row.szText, {first});
     for (const char* joint = " "; const auto& thing : item.items) {
-        text += joint + countedName(thing.iItemNumber, PelkoUtil::getNameByItemID(thing.iItemID));
+        text +=
+            joint + countedName(thing.iItemNumber, PelkoUtil::getNameByItemID(thing.iItemID, thing.iItemNumber));
         joint = ", ";
     }
     return text;

@@ -132,17 +132,15 @@ void LotteryDialog::_initUI() {
 void LotteryDialog::_beforeShow() {
     hammers_ = player()->getHammer();
     EventDispacher::getInstance()->addEvent(this, &LotteryDialog::_updateHammer, "roleAttrChange");
-    // The line may have lost a draw's answer. No `fetch` here: it is an answer that opens this window.
-    const auto askAgain = [this](engine::Object*) {
-        if (isShowing()) LotteryMgr::GetInstance()->SendFetchLotteryRequest();
-    };
-    EventDispacher::getInstance()->addEvent(this, askAgain, "loginSuccess");
+}
+
+void LotteryDialog::fetchAfterLogin() {
+    LotteryMgr::GetInstance()->SendFetchLotteryRequest();
 }
 
 void LotteryDialog::_beforeClose() {
     stopClock();
     EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
 }
 
 void LotteryDialog::_afterClose() {
@@ -345,7 +343,7 @@ void LotteryDialog::pressDraw(size_t scheme) {
     if (gameParameter(limitsDraws) && drawNotes::drawsToday(lottery.iID) >= gameParameter(drawsADay)) {
         tell(noMoreToday);
     } else if (lottery.chCheckResult == 1) {
-        const std::string name = PelkoUtil::getNameByItemID(static_cast<int>(lottery.dwCheckItemID));
+        const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
         MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
             gameText(confirmDraw, {name, name}), [this, id = lottery.iID, scheme](int answer, engine::Object*) {
                 if (answer == MESSAGE_BOX_OK) _onStartLottery(id, scheme);

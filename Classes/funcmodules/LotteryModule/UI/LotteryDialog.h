@@ -30,6 +30,7 @@ public:
     void showDrawn();  // what a draw has changed
     void SetLotteryItemEnable(bool enable);
     void PlayAnimationCallBack();  // the capsule is out: draws
+    void fetchAfterLogin() override;
 
 protected:
     void _initUI() override;

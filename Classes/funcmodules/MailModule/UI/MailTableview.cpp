@@ -95,7 +95,7 @@ void MailTableviewItem::setData(const Mail& mail) {
 
     const tagMail_Client* row = templateOf(mail);
     const int special = static_cast<int>(mail.dwSpecialID);
-    const std::string thing = special ? inSentence(PelkoUtil::getNameByItemID(special)) : "";
+    const std::string thing = special ? PelkoUtil::getNameInSentence(special) : "";
     tfMsgContent->setText(row ? engine::formatText(row->szText, {thing}) : "");
     showSender();
     rewards_->setData(mail);

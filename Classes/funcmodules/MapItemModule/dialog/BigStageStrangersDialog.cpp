@@ -49,12 +49,9 @@ void BigStageStrangersDialog::pressStartDance() {
     StageItemMgr* stage = StageItemMgr::getInstance();
     const int password = dance().password;
     if (DataManager::getInstance()->getUserData()->getDanceTimes() > 0) return stage->beginDance(password);
-    if (!DanceTimes::isForSale()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(soldOutToday));
-    }
-    const Price diamonds{BASEINFO_TYPE_DIAMOND, DanceTimes::price()};
-    askThenPay(gameText(buyAndDance, {diamonds.amount}), diamonds,
-               [stage, password] { stage->SendBuyDancingTimeRequest(password, 1); });
+    askForOneMore(
+        buyAndDance, {BASEINFO_TYPE_DIAMOND, DanceTimes::isForSale() ? DanceTimes::price() : 0},
+        [stage, password] { stage->SendBuyDancingTimeRequest(password, 1); }, soldOutToday);
 }
 
 void BigStageStrangersDialog::pressQuit() {

@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr int dancing = 9;                      // a kind of limited times
-enum { comeTomorrow = 113, buyOneMore = 177 };  // texts
+constexpr int dancing = 9;  // a kind of limited times
 
 }  // namespace
 
@@ -23,13 +22,9 @@ int DanceTimes::price() {
 }
 
 void DanceTimes::buyOne() {
-    const Price diamonds{BASEINFO_TYPE_DIAMOND, price()};
-    if (!diamonds.canBePaid()) return;
-    if (!diamonds.amount || !isForSale()) {
-        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(comeTomorrow));
-    }
-    askThenPay(gameText(buyOneMore, {diamonds.amount}), diamonds,
-               [] { StageItemMgr::getInstance()->SendBuyDancingTimeRequest(0, 0); });
+    constexpr int buyOneMore = 177;
+    askForOneMore(buyOneMore, {BASEINFO_TYPE_DIAMOND, isForSale() ? price() : 0},
+                  [] { StageItemMgr::getInstance()->SendBuyDancingTimeRequest(0, 0); });
 }
 
 void DanceTimes::show(engine::Label* times, engine::Label* price, engine::Node* buy, engine::Node* soldOut) {

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/dialog/MallOpenShareDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/Wording.h"
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
@@ -19,7 +20,7 @@ void MallOpenShareDialog::showDialog(uint8_t mallId) {
     mallId_ = mallId;
     if (!mall()) return;
     show(true);
-    tfInfo->setText(gameText(isOpen, {mall()->szName}));
+    tfInfo->setText(gameText(isOpen, {inSentence(mall()->szName)}));
 }
 
 void MallOpenShareDialog::playOpenSound() {

@@ -71,9 +71,8 @@ bool canHelp() {
 
 // The building's id stays with the question, since the dialog closes before the answer.
 void askForMoreHelp(uint32_t itemId) {
-    const int price = player()->getHelpTimesCost();
-    askThenPay(gameText(TEXT_MORE_HELP, {price}), {BASEINFO_TYPE_DIAMOND, price},
-               [itemId] { MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId); });
+    askForOneMore(TEXT_MORE_HELP, {BASEINFO_TYPE_DIAMOND, player()->getHelpTimesCost()},
+                  [itemId] { MapItemMgr::getInstance()->sendBuyPruduceTimes(itemId); });
 }
 
 }  // namespace
@@ -291,7 +290,6 @@ void MapItemDialog::_onQuickFinish() {
     if (!diamonds) return;
     const bool isLesson = GuideMgr::GetInstance()->getCurGuideActionType() == GUIDE_FINISH;  // which is free
     const Price price{BASEINFO_TYPE_DIAMOND, isLesson ? 0 : diamonds};
-    if (!price.canBePaid()) return;
     const std::string question = gameText(TEXT_FINISH, {diamonds});
     askThenPay(PelkoUtil::firstBytes(question, longestQuestion), price, [this] { finish(); });
 }

@@ -20,8 +20,7 @@ namespace {
 
 enum SlotStatus { noSlot, locked, canOpen, empty, taken };
 enum Part { lock, typePlate };
-enum { diamonds = 45, neededLevel = 80, place = 671, openPlace = 673, cards = 674 };  // texts
-constexpr int cardItem = 27;
+enum { neededLevel = 80, place = 671, openPlace = 673 };  // texts
 constexpr Point carPlace{170, 18}, planePlace{135, -20}, lockPlace{84, 50}, tipPlace{120, 80};
 constexpr const char* plate = "building/570014_0.png";
 
@@ -29,14 +28,18 @@ float scaleOf(int percent) {
     return percent > 0 ? static_cast<float>(percent) / 100 : 1;
 }
 
+std::string diamondsOf(const tagDisplayExpand_Client& row) {
+    const int count = static_cast<int>(row.dwDiamond);
+    return count ? countedName(count, PelkoUtil::getNameByItemID(BASEINFO_TYPE_DIAMOND, count)) : "";
+}
+
 std::string itemsOf(const tagDisplayExpand_Client& row, std::string_view separator) {
     std::string text;
     for (int i = 0; i < row.bItemNum; ++i) {
         const auto& item = row.astItem[i];
-        const int id = item.dwItemID;
-        const std::string name = id == cardItem ? gameText(cards) : PelkoUtil::getNameByItemID(id);
+        const int count = static_cast<int>(item.dwItemNum);
         text += separator;
-        text += countedName(static_cast<int>(item.dwItemNum), name);
+        text += countedName(count, PelkoUtil::getNameByItemID(item.dwItemID, count));
     }
     return text;
 }
@@ -128,8 +131,7 @@ void DisplayStandItemImage::reset() {
 void DisplayStandItemImage::showItemTip() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!row) return;
-    std::string text;
-    if (row->dwDiamond) text = countedName(static_cast<int>(row->dwDiamond), gameText(diamonds));
+    std::string text = diamondsOf(*row);
     if (row->dwNeedLevel) text += "\n" + gameText(neededLevel, {row->dwNeedLevel});
     text += itemsOf(*row, "\n");
     if (text.starts_with('\n')) text.erase(0, 1);
@@ -141,8 +143,7 @@ void DisplayStandItemImage::showItemTip() {
 void DisplayStandItemImage::askToOpen() {
     const auto* row = ::config<DisplayStandConfigData>().getDisplayStandDataByKey(slot());
     if (!DisplayStandMgr::GetInstance()->jugdeNextStationCanOpen(slot()) || !row) return;
-    std::string cost;
-    if (row->dwDiamond) cost = countedName(static_cast<int>(row->dwDiamond), gameText(diamonds));
+    std::string cost = diamondsOf(*row);
     cost += itemsOf(*row, ", ");
     if (cost.starts_with(", ")) cost.erase(0, 2);
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(

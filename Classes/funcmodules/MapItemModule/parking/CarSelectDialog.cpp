@@ -99,7 +99,7 @@ void CarSelectDialog::_beforeShow() {
 }
 
 void CarSelectDialog::_beforeClose() {
-    if (purpose_ == SELECT_CAR_AS_MATERIAL && list_) materialOffset_ = list_->getTableView()->contentOffset();
+    if (purpose_ == SELECT_CAR_AS_MATERIAL && list_) materialsLeftAt_ = list_->scrolledBy();
     setPara(SELECT_CAR_TO_PARK, -1);
     items_.clear();
     AbstractDialog::_beforeClose();
@@ -127,7 +127,7 @@ void CarSelectDialog::updateDialog(const GarageInfo& garage) {
     if (withParts) std::ranges::copy(partsOf(garage), std::back_inserter(items_));
     std::ranges::stable_sort(items_, Material_Show_Compare());
     updataFilter();
-    if (withParts) list_->getTableView()->setContentOffset(materialOffset_);
+    if (withParts) list_->returnTo(materialsLeftAt_);
 }
 
 void CarSelectDialog::updataFilter() {

@@ -257,7 +257,7 @@ void GarageDialog::updateCapacity(int most) {
 void GarageDialog::pressCarAddNumber() {
     constexpr int textMoreRoom = 78;
     const Price diamonds{BASEINFO_TYPE_DIAMOND, priceOfRoom()};
-    if (!diamonds.amount || !diamonds.canBePaid()) return;
+    if (!diamonds.amount) return;
     askThenPay(gameText(textMoreRoom, {diamonds.amount}), diamonds,
                [] { parking()->getHandler()->SendCarExpandGarageRequest(); });
 }

@@ -206,7 +206,6 @@ void GarageUpgradeDialog::payGold() {
     const auto* row = rowOf(car_);
     if (!row || car_.wCarLv >= row->bMaxLevel) return;
     const Price price{BASEINFO_TYPE_GOLD, row->astLevel[car_.wCarLv].dwUpgradeGold};
-    if (!price.canBePaid()) return;
     askThenPay(gameText(levelUpForGold, {price.amount}), price, [index = static_cast<int>(car_.dwCarIdx)] {
         ParkingMgr::getInstance()->getHandler()->SendCarUpgradeRequest(index);
     });

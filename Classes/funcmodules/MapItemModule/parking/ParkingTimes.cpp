@@ -13,16 +13,13 @@ int ParkingTimes::price() {
 
 void ParkingTimes::buyOne() {
     constexpr int textBuy = 79;
-    const Price diamonds{BASEINFO_TYPE_DIAMOND, price()};
-    if (!diamonds.amount || !diamonds.canBePaid()) return;
-    askThenPay(gameText(textBuy, {diamonds.amount}), diamonds,
-               [] { ParkingMgr::getInstance()->getHandler()->SendAddParkingTimesRequest(); });
+    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, price()},
+                  [] { ParkingMgr::getInstance()->getHandler()->SendAddParkingTimesRequest(); });
 }
 
 void ParkingTimes::buyToPark(int carIndex, int lot) {
     constexpr int textBuyToPark = 337;
-    const Price diamonds{BASEINFO_TYPE_DIAMOND, price()};
-    askThenPay(gameText(textBuyToPark, {diamonds.amount}), diamonds, [carIndex, lot, place = Place::shown()] {
+    askForOneMore(textBuyToPark, {BASEINFO_TYPE_DIAMOND, price()}, [carIndex, lot, place = Place::shown()] {
         if (place == Place::shown())
             ParkingMgr::getInstance()->getHandler()->SendAddParkingTimesRequest(carIndex, lot);
     });

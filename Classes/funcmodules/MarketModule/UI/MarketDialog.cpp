@@ -76,7 +76,7 @@ void MarketItemCell::trade(int question) {
     if (!grid_.iCount) return;
     const Price price{grid_.chType == forGold ? BASEINFO_TYPE_GOLD : BASEINFO_TYPE_DIAMOND,
                       grid_.iCount * grid_.iPrice};
-    const std::string name = PelkoUtil::getNameByItemID(grid_.iItemId);
+    const std::string name = PelkoUtil::getNameInSentence(grid_.iItemId, grid_.iCount);
     askThenPay(gameText(question, {price.amount, grid_.iCount, name}), price, [index = row(), offer = grid_] {
         // Meanwhile the market may have changed.
         const MarketGrid* now = market()->getGrid(index);
@@ -140,8 +140,7 @@ void MarketDialog::_beforeShow() {
     constexpr int hasSeenMarket = 109;
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
     market()->updateDialog();
-    engine::TableView* const grids = grids_->getTableView();
-    grids->setContentOffset({std::max(leftAt_, grids->minimumOffset().x), 0});
+    grids_->returnTo(leftAt_);
 }
 
 void MarketDialog::fetch() {
@@ -149,7 +148,7 @@ void MarketDialog::fetch() {
 }
 
 void MarketDialog::_beforeClose() {
-    leftAt_ = grids_->getTableView()->contentOffset().x;
+    leftAt_ = grids_->scrolledBy();
     AbstractDialog::_beforeClose();
 }
 

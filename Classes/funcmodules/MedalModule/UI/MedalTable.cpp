@@ -60,7 +60,7 @@ float MedalTable::getOffsetY() const {
 }
 
 void MedalTable::setOffsetY(float offset) {
-    getTableView()->setContentOffset({0, offset - getTableView()->container()->contentSize().height});
+    returnTo(offset - getTableView()->viewSize().height);
 }
 
 void MedalTable::fillCell(engine::TableCell* cell, int row) {

@@ -91,6 +91,7 @@ void MessageAddDialog::pressTextfield() {
     field_->openKeyboard();
 }
 
+// It closes once the text has left: refused, it can be changed.
 void MessageAddDialog::sendText() {
     constexpr int tooLong = 104, replyPrefix = 149;
     std::string text = PelkoUtil::Trim(field_->text());
@@ -103,7 +104,6 @@ void MessageAddDialog::sendText() {
     } else {
         MessageBoardMgr::GetInstance()->SendAddMsbRequest(kind_, text.c_str(), toWhom_, false);
     }
-    show(false);
 }
 
 // --- Voice.

@@ -334,9 +334,7 @@ void MoorDialog::pressPark() {
         show(false);
         return berths()->SendMoorReq(mooring);
     }
-    const Price price{BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()};
-    if (!price.canBePaid()) return;
-    askThenPay(gameText(textBuy, {price.amount}), price, [this, mooring] {
+    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, berths()->priceOfNextTime()}, [this, mooring] {
         berths()->SendAddMoorTimesReq();
         berths()->SendMoorReq(mooring);
         if (isShowing()) show(false);

@@ -35,8 +35,6 @@ void MoorNoteDialog::updateDialog() {
 
 void MoorNoteDialog::press() {
     constexpr int textBuy = 496;
-    const Price price{BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()};
-    if (price.canBePaid())
-        askThenPay(gameText(textBuy, {price.amount}), price,
-                   [] { MoorMgr::GetInstance()->SendAddMoorTimesReq(); });
+    askForOneMore(textBuy, {BASEINFO_TYPE_DIAMOND, MoorMgr::GetInstance()->priceOfNextTime()},
+                  [] { MoorMgr::GetInstance()->SendAddMoorTimesReq(); });
 }

@@ -47,7 +47,6 @@ void PlayerRenameDialog::_pressSend() {
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name.empty()) return;
     if (name == present_) return tell(sameName);
-    if (!priceOfName().canBePaid()) return;
     askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);
         show(false);

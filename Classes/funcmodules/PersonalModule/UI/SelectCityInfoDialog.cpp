@@ -81,7 +81,6 @@ void SelectCityInfoDialog::_pressBtnModify() {
     if (!area_ || area_ == player()->GetAreaID()) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(sameCity));
     }
-    if (!priceOfCity().canBePaid()) return;
     askThenPay(gameText(question, {priceOfCity().amount}), priceOfCity(), [this, area = area_] {
         area_ = area;
         choose();

@@ -70,6 +70,10 @@ void PushSetDialog::_initUI() {
     list_->reload();
 }
 
+void PushSetDialog::fetchAfterLogin() {
+    PushMgr::GetInstance()->SendPushFetchReq();
+}
+
 void PushSetDialog::RefreshDialog() {
     if (isShowing()) list_->refresh();
 }

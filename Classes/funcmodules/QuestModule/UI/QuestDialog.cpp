@@ -210,7 +210,7 @@ void QuestDialog::_onGetRewards() {
 void QuestDialog::_QuickCompleteNode(int node) {
     const tagQuest_Client* quest = record(questId_);
     const Price price{BASEINFO_TYPE_DIAMOND, quest ? quest->astNode[node].wQuickPrice : 0};
-    if (!price.amount || !price.canBePaid()) return;
+    if (!price.amount) return;
     askThenPay(gameText(37, {price.amount}), price,
                [id = questId_, node] { QuestMgr::GetInstance()->SendQuickCompleteNode(id, node); });
 }

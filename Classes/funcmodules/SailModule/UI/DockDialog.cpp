@@ -186,9 +186,8 @@ void DockDialog::_beforeShow() {
     DockPage::_beforeShow();
     filter_->reset();
     updateWithDockShip();
-    engine::TableView* const table = list_->getTableView();
-    table->setScrollLocked(false);  // a guide may have held it
-    table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
+    list_->getTableView()->setScrollLocked(false);  // a guide may have held it
+    list_->returnTo(offset_);
 }
 
 void DockDialog::_beforeClose() {
@@ -197,7 +196,7 @@ void DockDialog::_beforeClose() {
 }
 
 void DockDialog::updateTableViewPos() {
-    if (list_) offset_ = list_->getTableView()->contentOffset().x;
+    if (list_) offset_ = list_->scrolledBy();
 }
 
 void DockDialog::updateWithDockShip() {

@@ -166,12 +166,11 @@ void DockPartSelectDialog::_beforeShow() {
     tfDefaultInfo->setText(gameText(textNothing));
     filter_->reset();
     showMaterials();
-    engine::TableView* const table = list_->getTableView();
-    table->setContentOffset({std::max(offset_, table->minimumOffset().x), 0});
+    list_->returnTo(offset_);
 }
 
 void DockPartSelectDialog::_beforeClose() {
-    offset_ = list_->getTableView()->contentOffset().x;
+    offset_ = list_->scrolledBy();
 }
 
 // The grades are those of ships: parts always stay.

@@ -184,6 +184,11 @@ void SevenGoalDialog::setUIByDay(int day) {
     showReward(goal->bStatus, btnGetRewards, iconTodayDone);
 }
 
+// A reward may have been taken just before the line was lost.
+void SevenGoalDialog::fetchAfterLogin() {
+    firstWeek()->sendFetchSevenGoalInfoReq();
+}
+
 void SevenGoalDialog::_afterClose() {
     firstWeek()->clearData();
     day_ = 0;

@@ -110,6 +110,7 @@ public:
 
     void setUIByDay(int day);
     int day() const { return day_; }
+    void fetchAfterLogin() override;
 
 protected:
     void _initUI() override;

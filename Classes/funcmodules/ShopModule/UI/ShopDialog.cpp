@@ -153,7 +153,10 @@ void ShopDialog::_initUI() {
 void ShopDialog::showDialog(bool shown, int mainClass, int subClass, int buildingId) {
     if (!shown) return show(false);
     if (offersOnlyOutfits()) {
-        if (!isOffered(SHOP_OUTFITS)) return;
+        if (!isOffered(SHOP_OUTFITS)) {
+            isFromGuild_ = false;
+            return;
+        }
         mainClass = SHOP_OUTFITS;
     }
     show(true);

@@ -43,15 +43,15 @@ int ShopTableView::partShown() const {
 }
 
 void ShopTableView::rememberOffset() {
-    if (!goods_.empty()) s_offsetMap[partShown()] = getTableView()->contentOffset().x;
+    if (!goods_.empty()) s_offsetMap[partShown()] = scrolledBy();
 }
 
 void ShopTableView::SetIndexFromQuestGuid(int index) {
     if (goods_.empty()) return;
+    // A guide's good stands at the start, even the last one: there the mark pulses.
+    if (index >= 0) return getTableView()->setContentOffset({static_cast<float>(index) * -cellWidth - 3, 0});
     const auto left = s_offsetMap.find(partShown());
-    // It may be shorter by now. A guide's good stands at the start in any case: there the mark pulses.
-    const float leftAt = left == s_offsetMap.end() ? 0 : std::max(left->second, getTableView()->minimumOffset().x);
-    getTableView()->setContentOffset({index >= 0 ? static_cast<float>(index) * -cellWidth - 3 : leftAt, 0});
+    returnTo(left == s_offsetMap.end() ? 0 : left->second);
 }
 
 // --- Buying.

@@ -129,7 +129,7 @@ const LayoutBinding ShopItemOtherCell::layout{
 
 std::string ShopItemOtherCell::SFuncGetDisplayNameByItemID(int id) {
     const int type = PelkoUtil::GetItemTypeByID(id);
-    const std::string itemName = PelkoUtil::getNameByItemID(id);
+    const std::string itemName = PelkoUtil::getNameByItemID(id, 1);
     const bool isCounted = type == PelkoProtocol::ITEM_ATTRIBUTE && id != 19 && id != 21;
     if (type == PelkoProtocol::ITEM_NPC) return "";
     return isCounted ? countedName(1, itemName) : itemName;
@@ -153,7 +153,7 @@ void ShopItemOtherCell::pressBuy() {
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};
-    askThenPay(gameText(540, {price.amount, 1, SFuncGetDisplayNameByItemID(id)}), price,
+    askThenPay(gameText(540, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), price,
                [id, price] { ShopMgr::GetInstance()->RequestBuyItems(id, price.payType, 1, 0); });
     if (id == firstBubble) {
         fire("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");

@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr const char* storageChanges[] = {"addMaterial", "storageUpgradeDialog", "buyRefused"};
+
 int capacityOfNextLevel() {
     const int level = StorageMgr::GetInstance()->getStorageLevel();
     return config<StorageConfigData>().getStorageCfgByLevel(level + 1).iMaxNum;
@@ -92,16 +94,13 @@ void StorageExpandDialog::_initUI() {
 
 void StorageExpandDialog::_beforeShow() {
     auto* events = EventDispacher::getInstance();
-    events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "addMaterial");
-    events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, "storageUpgradeDialog");
+    for (const char* event : storageChanges) events->addEvent(this, &StorageExpandDialog::_onUpdateDialog, event);
     _onUpdateDialog(nullptr);
 }
 
 void StorageExpandDialog::_afterClose() {
     AbstractDialog::_afterClose();
-    auto* events = EventDispacher::getInstance();
-    events->removeEvent(this, "addMaterial");
-    events->removeEvent(this, "storageUpgradeDialog");
+    for (const char* event : storageChanges) EventDispacher::getInstance()->removeEvent(this, event);
 }
 
 void StorageExpandDialog::ShowDialog(bool shown) {

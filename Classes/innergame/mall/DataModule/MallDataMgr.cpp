@@ -52,7 +52,7 @@ bool MallDataMgr::Init() {
 }
 
 bool MallDataMgr::ResetModuleData() {
-    data_.clearData();
+    data_ = {};
     bosses_.clearAllBossData();
     shownMall_ = shownExpandOrder_ = shownPrestigeLevel_ = 0;
     fetchesBossesAfterEntry_ = false;

@@ -4,6 +4,7 @@
 #include "Classes/framework/Requests.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -162,7 +163,7 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
                                                                                               engine::Object*) {
         if (result == MESSAGE_BOX_OK && place == Place::shown()) handler_->sendBuySkinItemRequest(seq, commodity);
     };
-    box->ShowMessageBoxDialog(gameText(textReplace, {skin.getItemConfig()->szName}), answer);
+    box->ShowMessageBoxDialog(gameText(textReplace, {inSentence(skin.getItemConfig()->szName)}), answer);
 }
 
 void MallMapItemMgr::saveCurrentEditItemData() {

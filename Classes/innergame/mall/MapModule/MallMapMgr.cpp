@@ -225,5 +225,5 @@ void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {
 }
 
 void MallMapMgr::showExpandDialog() {
-    madeOnce(dialog_)->show(!dialog_->isShowing());
+    madeOnce(dialog_)->showAnew();
 }

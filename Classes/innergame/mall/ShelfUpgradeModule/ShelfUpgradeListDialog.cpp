@@ -74,7 +74,7 @@ private:
     void pressUnlock() {
         constexpr int openIt = 391;
         const tagMallQueue_Client* row = config<MallConfigData>().GetQueueCfgByID(id_);
-        if (!row || !diamonds(row->dwOpenPrice).canBePaid()) return;
+        if (!row) return;
         askThenPay(gameText(openIt, {row->dwOpenPrice}), diamonds(row->dwOpenPrice),
                    [id = id_] { upgrades()->SendOpenShelfReq(id); });
     }

@@ -33,7 +33,6 @@ void GuildCreateDialog::_beforeShow() {
 
 void GuildCreateDialog::pressCreate() {
     constexpr int question = 319;
-    if (!priceOfGuild().canBePaid()) return;
     const engine::Weak<GuildCreateDialog> window(this);
     askThenPay(gameText(question, {priceOfGuild().amount}), priceOfGuild(), [window] {
         if (window && window->isShowing()) window->found();

@@ -79,8 +79,8 @@ void MansionNpcDialog::_beforeShow() {
     QuestMgr::GetInstance()->SendFinishCondRequest(residentsSeen);
 }
 
-void MansionNpcDialog::refresh(bool isNewLogin) {
-    if (isNewLogin) updateDialog();
+void MansionNpcDialog::refresh(bool hasNewTown) {
+    if (hasNewTown) updateDialog();
 }
 
 void MansionNpcDialog::processData() {

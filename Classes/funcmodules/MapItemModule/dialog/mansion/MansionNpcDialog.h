@@ -54,7 +54,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void refresh(bool isNewLogin) override;
+    void refresh(bool hasNewTown) override;
 
 private:
     void processData();

@@ -45,14 +45,14 @@ void MansionPage::_beforeShow() {
     money_->showUI(baseValueHolder);
     showTabs();
     auto* const events = EventDispacher::getInstance();
-    events->addEvent(this, &MansionPage::_onLogin, "loginSuccess");
+    events->addEvent(this, &MansionPage::_onTown, "backHomeFromFriend");
     events->addEvent(this, &MansionPage::_onAttributes, "roleAttrChange");
 }
 
 void MansionPage::_afterClose() {
     AbstractDialog::_afterClose();
     auto* const events = EventDispacher::getInstance();
-    events->removeEvent(this, "loginSuccess");
+    events->removeEvent(this, "backHomeFromFriend");
     events->removeEvent(this, "roleAttrChange");
 }
 

@@ -24,10 +24,9 @@ protected:
     void _aniInOther() override;
     void _aniOutOther() override;
 
-    // The tabs that the mansion has by now, and whatever the page itself shows. Also after another login, and when
-    // the player's attributes change.
-    virtual void refresh(bool isNewLogin) = 0;
-    void showTabs();
+    // The player's attributes have changed, or his town has come anew.
+    virtual void refresh(bool hasNewTown) = 0;
+    void showTabs();  // those that the mansion has by now
 
     // Explains the page beside its help button. An account's first two visits have an arrow there, and then the
     // text comes by itself.
@@ -44,7 +43,7 @@ private:
     void _pressVip();
     void _pressSkin();
     void _pressReputation();
-    void _onLogin(engine::Object*) { refresh(true); }
+    void _onTown(engine::Object*) { refresh(true); }
     void _onAttributes(engine::Object*) { refresh(false); }
 
     engine::Weak<engine::Button> btnOffice, btnNPC, btnVip, btnSkin, btnReputation;

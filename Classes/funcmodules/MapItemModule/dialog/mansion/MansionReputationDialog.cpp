@@ -150,7 +150,8 @@ void MansionReputationItem::_pressBuy() {
         }
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameByItemID(row->dwItemID)}), {answer});
+        gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
+        {answer});
 }
 
 void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {
@@ -187,14 +188,16 @@ void MansionReputationDialog::_initUI() {
 
 void MansionReputationDialog::_beforeShow() {
     counts_.clear();
-    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
     MansionPage::_beforeShow();
     updateDialog(true);
     updateGuide();
 }
 
-void MansionReputationDialog::refresh(bool isNewLogin) {
-    if (isNewLogin) MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+void MansionReputationDialog::fetch() {
+    MapItemMgr::getInstance()->SendPrestigeTimeExchangeRequest();
+}
+
+void MansionReputationDialog::refresh(bool) {
     updateDialog(false);
     _freshSetData(page_, true);
 }

@@ -102,7 +102,8 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void refresh(bool isNewLogin) override;
+    void fetch() override;
+    void refresh(bool) override;
 
 private:
     static int currentLevel();

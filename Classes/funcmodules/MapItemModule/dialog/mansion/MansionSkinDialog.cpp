@@ -78,14 +78,13 @@ void MansionSkinDialog::_initUI() {
 
 void MansionSkinDialog::_beforeShow() {
     constexpr int skinsSeen = 122;
-    MapItemMgr::getInstance()->SendGetMainBuildingClothes();
     MansionPage::_beforeShow();
     updateDialog();
     QuestMgr::GetInstance()->SendFinishCondRequest(skinsSeen);
 }
 
-void MansionSkinDialog::refresh(bool isNewLogin) {
-    if (isNewLogin) MapItemMgr::getInstance()->SendGetMainBuildingClothes();
+void MansionSkinDialog::fetch() {
+    MapItemMgr::getInstance()->SendGetMainBuildingClothes();
 }
 
 void MansionSkinDialog::updateDialog() {

@@ -39,7 +39,8 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
-    void refresh(bool isNewLogin) override;
+    void fetch() override;
+    void refresh(bool) override {}
 
 private:
     engine::Weak<engine::Node> contentHolder2;

@@ -107,6 +107,5 @@ void HangarDialog::pressAddTimes() {
 void HangarDialog::pressAddCapacity() {
     constexpr int question = 503;
     const Price price = priceOfRoom();
-    if (price.canBePaid())
-        askThenPay(gameText(question, {price.amount}), price, [] { planes()->sendAirExpandGarageReq(); });
+    askThenPay(gameText(question, {price.amount}), price, [] { planes()->sendAirExpandGarageReq(); });
 }

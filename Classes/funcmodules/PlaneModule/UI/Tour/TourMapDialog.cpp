@@ -126,7 +126,7 @@ void TourMapDialog::onPressPoint(int id) {
     if (DataManager::getInstance()->getCityData()->getMansionLevel() < row->dwNeedMansionLevel) {
         return box->ShowMessageBoxYesDialog(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
     }
-    const std::string price = inSentence(PelkoUtil::getNameByItemID(row->dwOpenItemID));
+    const std::string price = PelkoUtil::getNameInSentence(row->dwOpenItemID, row->dwOpenItemNum);
     box->ShowMessageBoxDialog(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),
                               [point](int result, engine::Object*) {
                                   if (result == MESSAGE_BOX_OK) planes()->sendPlaneOpenPointReq(point);

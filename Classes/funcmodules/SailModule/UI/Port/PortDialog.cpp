@@ -136,12 +136,12 @@ void PortDialog::updateList() {
     const bool isNewList = !list_->getTableView()->countAtReload();
     if (std::exchange(listCount_, ports.size()) != ports.size()) listOffset_.reset();
     list_->setData(std::move(ports), static_cast<uint32_t>(selected_));
-    if (isNewList && listOffset_) list_->getTableView()->setContentOffset({0, *listOffset_});
+    if (isNewList && listOffset_) list_->returnTo(*listOffset_);
 }
 
 void PortDialog::chosen(const Port& port, int row) {
     if (static_cast<int>(port.dwPortID) != selected_) {
-        listOffset_ = list_->getTableView()->contentOffset().y;
+        listOffset_ = list_->scrolledBy();
         updateDialog(static_cast<int>(port.dwPortID));
     }
     if (row == 0) fire("EVENT_SAIL_PORT_FIRST_SHIP", DialogType::PortDialog);

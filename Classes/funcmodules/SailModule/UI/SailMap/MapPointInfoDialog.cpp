@@ -104,6 +104,9 @@ void MapPointInfoDialog::showDialog(const Port& port) {
     defaultGroup->setVisible(false);
     btnGetRewards->setVisible(!isUnderWay_);
     updateTime();
+}
+
+void MapPointInfoDialog::fetch() {
     SailMgr::getInstance()->sendFetchSailRewardReq(ship_);
 }
 
@@ -119,7 +122,7 @@ void MapPointInfoDialog::updateTime() {
     if (voyage->dwLeftTime || !std::exchange(isUnderWay_, false)) return;
     btnGetRewards->setVisible(true);
     _updateLog();
-    SailMgr::getInstance()->sendFetchSailRewardReq(ship_);  // the last finds
+    fetch();  // the last finds
 }
 
 void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage) {

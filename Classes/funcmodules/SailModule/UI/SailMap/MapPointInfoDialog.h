@@ -42,6 +42,7 @@ public:
     void showDialog(const PelkoProtocol::Port& port);
     void updateRewardInfo(const PelkoProtocol::FetchSailRewardRsp& voyage);
     void updateTime();
+    void fetch() override;
 
 protected:
     void _initUI() override;

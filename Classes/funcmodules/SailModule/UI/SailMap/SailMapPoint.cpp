@@ -95,7 +95,7 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
 
 void SailMapPoint::askToOpen() {
     const std::string question =
-        gameText(openIt, {PelkoUtil::getNameByItemID(place_.iNeedItemID), "+", place_.iNeedItemNum});
+        gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
     const auto open = [id = static_cast<int>(place_.dwID)](int answer, engine::Object*) {
         if (answer == MESSAGE_BOX_OK) SailMgr::getInstance()->sendOpenMapReq(id);
     };

@@ -189,10 +189,9 @@ std::vector<BossAward> MallBossDialog::awards(const tagMallBossLevel_Client& lev
 
 void MallBossDialog::pressTodayTimesAdd() {
     constexpr int textNoneToBuy = 457, textBuy = 459;
-    if (data().getLeftBuyTimes() < 0) return tell(textNoneToBuy);
-    const int cost = data().getBuyCost();
-    askThenPay(gameText(textBuy, {cost}), {BASEINFO_TYPE_DIAMOND, cost},
-               [] { MallDataMgr::getInstance()->sendBuyBossChanllengeTimes(); });
+    askForOneMore(
+        textBuy, {BASEINFO_TYPE_DIAMOND, data().getBuyCost()},
+        [] { MallDataMgr::getInstance()->sendBuyBossChanllengeTimes(); }, textNoneToBuy);
 }
 
 void MallBossDialog::pressChallenge() {

@@ -194,8 +194,7 @@ void MallLoveExchangeDialog::PropExchange() {
 void MallLoveExchangeDialog::DiamondExchange() {
     constexpr int textPay = 402;
     const Price price{BASEINFO_TYPE_DIAMOND, refreshCost_};
-    if (price.canBePaid())
-        askThenPay(gameText(textPay, {refreshCost_}), price, [this] { refreshBy(MALL_LOVE_BY_DIAMONDS); });
+    askThenPay(gameText(textPay, {refreshCost_}), price, [this] { refreshBy(MALL_LOVE_BY_DIAMONDS); });
 }
 
 void MallLoveExchangeDialog::pressHelp(engine::Node* sender, unsigned event) {

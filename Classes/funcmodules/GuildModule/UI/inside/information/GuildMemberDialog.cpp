@@ -227,7 +227,6 @@ void GuildMemberDialog::pressNumberAdd() {
     if (!next || next->bNeedGuildLevel > data->GetMyGuildLevel())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(next ? levelTooLow : noMore));
     const Price price{BASEINFO_TYPE_DIAMOND, next->dwDiamond};
-    if (!price.canBePaid()) return;
     askThenPay(gameText(question, {price.amount}), price, [] { guilds()->SendAddGuildMemberLimit(); });
 }
 

@@ -54,19 +54,17 @@ void GuildFlowerItem::setData(const tagGuildGift_Client& gift, uint64_t receiver
     tfCost->setText(std::to_string(gift.dwPrice * times));
 }
 
-// The server tells who can't pay for all of them.
 void GuildFlowerItem::pressBuy() {
     constexpr int nobodyHere = 235, question = 74;
     if (!receiver_ && othersHere() < 1)
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobodyHere));
-    const Price price{gift_.bMoneyType, gift_.dwPrice};
+    const Price price{gift_.bMoneyType, gift_.dwPrice * (receiver_ ? 1 : othersHere())};
     if (!price.canBePaid()) return;
     const auto give = [receiver = receiver_, gift = gift_.dwID] {
         guilds()->SendSendGiftGuildCSReq(receiver, gift);
     };
     if (gift_.bMoneyType != BASEINFO_TYPE_DIAMOND) return give();
-    const int times = receiver_ ? 1 : othersHere();
-    askThenPay(gameText(question, {gift_.dwPrice * times}), price, give);
+    askThenPay(gameText(question, {price.amount}), price, give);
 }
 
 // --- All of them.

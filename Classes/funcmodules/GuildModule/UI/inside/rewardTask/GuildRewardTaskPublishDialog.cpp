@@ -89,7 +89,6 @@ void GuildRewardTaskPublishDialog::_onPressPublish() {
     enum Text { question = 74, noneLeft = 484 };
     if (left_ <= 0) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(noneLeft));
     const Price diamonds{BASEINFO_TYPE_DIAMOND, gameParameter(price)};
-    if (!diamonds.canBePaid()) return;
     askThenPay(gameText(question, {diamonds.amount}), diamonds,
                [keep = engine::Ref<GuildRewardTaskPublishDialog>(this)] {
                    GuildMgr::GetInstance()->SendPublishGuildOfferTask();

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/tree/GuildTreeNotesTableView.h"
 
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Wording.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/tables/GuildTreeWaterConfigData.h"
@@ -13,13 +14,13 @@ std::string watering(const notesInfo& note) {
     const auto* const way = config<GuildTreeWaterConfigData>().GetGuildTreeWaterCfgByWaterID(note.waterId);
     if (!way) return "";
     const auto* const gold = config<GuildWaterGoldConfigData>().GetGuildWaterGoldCfgByExp(way->dwTreeExp);
-    return gameText(text, {way->szName, way->dwTreeExp, gold ? gold->dwGold : 0});
+    return gameText(text, {inSentence(way->szName), way->dwTreeExp, gold ? gold->dwGold : 0});
 }
 
 std::string lineOf(const notesInfo& note, const std::string& name) {
     constexpr int packet = 294, nextPacket = 571, bestPacket = 573;
     const auto gain = [&](int text) {
-        return gameText(text, {note.value, PelkoUtil::getSpecialNameByItemID(note.itemType)});
+        return gameText(text, {note.value, PelkoUtil::getNameInSentence(note.itemType, note.value)});
     };
     const std::string player = "[" + name + "]";
     switch (note.kind) {

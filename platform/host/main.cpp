@@ -1,0 +1,122 @@
+#include <cstdio>
+#include <filesystem>
+
+#include "Classes/framework/StartGame.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Journey.h"
+#include "engine/device/View.h"
+#include "engine/ui/LayoutNames.h"
+#include "net/NetworkThread.h"
+#include "platform/NativeEntries.h"
+#include "platform/host/DataFolder.h"
+#include "platform/host/Host.h"
+#include "server/Lesson.h"
+#include "server/Partner.h"
+
+namespace {
+
+constexpr auto usage = R"(Usage: ./play [OPTION...]
+  --journey FILE    plays that file as a player would, then ends; it starts with no data
+  --headless        without window and sound; for a journey
+  --size WxH        the window in pixels (1136x640)
+  --data FOLDER     where your town is kept
+  --push UID        as if the player had tapped a push notice about that player
+  --names FILE      layouts offer no other names than that list has
+  --help            this text
+
+Your town is kept in %s
+To begin anew, delete that folder, or choose an empty one with --data.
+)";
+
+struct Options {
+    engine::DeviceOptions device;
+    std::string journey, pushUid, names;
+    bool help = false;
+    std::string problem;  // what is wrong with them
+};
+
+bool readSize(const char* text, engine::Size& size) {
+    constexpr float least = 100, most = 10000;
+    char rest;
+    return std::sscanf(text, "%fx%f%c", &size.width, &size.height, &rest) == 2 &&
+           std::min(size.width, size.height) >= least && std::max(size.width, size.height) <= most;
+}
+
+Options parse(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i < argc; ++i) {
+        const std::string option = argv[i];
+        std::string* const value = option == "--journey" ? &options.journey
+                                   : option == "--data"  ? &options.device.writableFolder
+                                   : option == "--push"  ? &options.pushUid
+                                   : option == "--names" ? &options.names
+                                                         : nullptr;
+        if (option == "--help" || option == "-h") {
+            options.help = true;
+        } else if (option == "--headless") {
+            options.device.headless = true;
+        } else if (option == "--size") {
+            const bool isSize = i + 1 < argc && readSize(argv[++i], options.device.frameSize);
+            if (!isSize) options.problem = "--size takes width and height, as in --size 1136x640.";
+        } else if (!value) {
+            options.problem = "There is no option " + option + ".";
+        } else if (i + 1 == argc || !*argv[i + 1]) {
+            options.problem = option + " lacks what belongs to it.";
+        } else {
+            *value = argv[++i];
+        }
+        if (!options.problem.empty()) return options;
+    }
+    if (options.device.headless && options.journey.empty() && !options.help) {
+        options.problem = "--headless alone would wait for nothing: add a --journey.";
+    }
+    return options;
+}
+
+int complain(const std::string& problem) {
+    std::fprintf(stderr, "%s\n", problem.c_str());
+    return 2;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    namespace fs = std::filesystem;
+    Options options = parse(argc, argv);
+    if (!options.problem.empty()) return complain(options.problem + " ./play --help lists the options.");
+    if (options.help) return std::printf(usage, engine::userFolder().c_str()) < 0;
+    if (!options.names.empty() && !engine::layoutNames::readOnly(options.names)) {
+        return complain("There is no list of names in " + options.names + ".");
+    }
+
+    const fs::path build = fs::canonical("/proc/self/exe").parent_path();
+    options.device.resourceFolders = {build / "resources", fs::canonical(build / "../../resources")};
+    const bool hasJourney = !options.journey.empty(),
+               beginsAnew = hasJourney && options.device.writableFolder.empty();
+    std::string& folder = options.device.writableFolder;
+    if (folder.empty()) folder = hasJourney ? (build / "journey").string() : engine::userFolder();
+    const host::DataFolder data(folder, options.device.resourceFolders);
+    if (!data.problem().empty()) return complain(data.problem());
+    if (beginsAnew) data.clear();
+    folder = data.path();
+
+    if (!engine::openDevice(options.device)) return 1;
+    // A journey comes out the same at any hour: who walks where depends on it.
+    if (engine::headless()) engine::Clock::hold(1'800'000'000'000);
+    server::newPlayersLearn = !hasJourney;
+    const server::Partner partner(data.path(), engine::headless());
+    host::start();
+    if (!options.pushUid.empty()) NativeEntries::setFrellJumpUid(options.pushUid);
+    engine::surfaceCreated(engine::View::get().frameSize(), startGame);
+    engine::Application* application = engine::Application::get();
+    int result;
+    if (hasJourney) {
+        result = application->launch() && engine::Journey::playFile(options.journey) ? 0 : 1;
+    } else {
+        result = application->run();
+    }
+    GamePlay::EndNetworkThread();
+    return result;
+}

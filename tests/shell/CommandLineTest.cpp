@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "Folders.h"
+#include "platform/host/DataFolder.h"
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+namespace {
+
+struct CommandLine : testing::Test {
+    CommandLine() { fs::create_directories(folder); }
+    ~CommandLine() override { fs::remove_all(folder); }
+
+    struct Run {
+        int code;
+        std::string said;
+    };
+    static Run play(const std::string& options, const std::string& before = "") {
+        std::FILE* const program = popen((before + " " BUILD_DIR "/play " + options + " 2>&1").c_str(), "r");
+        Run run;
+        char line[1000];
+        while (std::fgets(line, sizeof line, program)) run.said += line;
+        run.code = WEXITSTATUS(pclose(program));
+        return run;
+    }
+    std::string journey(const std::string& steps) const {
+        std::ofstream(folder / "test.journey") << steps;
+        return "--headless --data " + (folder / "data").string() + " --journey " +
+               (folder / "test.journey").string();
+    }
+
+    const fs::path folder = fs::temp_directory_path() / ("command-line" + std::to_string(getpid()));
+};
+
+TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
+    const struct {
+        const char *options, *reason;
+    } cases[] = {
+        {"--fullscreen", "no option --fullscreen"},
+        {"--journey", "--journey lacks"},
+        {"--size 900", "as in --size 1136x640"},
+        {"--size 0x0", "as in --size 1136x640"},
+        {"--headless", "wait for nothing"},
+        {"--data / --headless --journey x", "holds the game itself"},
+        {"--data /proc/town --headless --journey x", "can't be made"},
+    };
+    for (const auto& test : cases) {
+        const Run run = play(test.options);
+        EXPECT_EQ(run.code, 2) << test.options;
+        EXPECT_THAT(run.said, HasSubstr(test.reason)) << test.options;
+    }
+    const Run help = play("--help");
+    EXPECT_EQ(help.code, 0);
+    EXPECT_THAT(help.said, HasSubstr("Your town is kept in /"));
+}
+
+TEST_F(CommandLine, JourneysThatAreNoneEndWithTheReason) {
+    EXPECT_THAT(play("--headless --data " + (folder / "data").string() + " --journey " + folder.string()).said,
+                HasSubstr("is a folder"));
+    const Run circle = play(journey("play " + (folder / "test.journey").string()));
+    EXPECT_EQ(circle.code, 1);
+    EXPECT_THAT(circle.said, HasSubstr("it plays itself"));
+}
+
+TEST_F(CommandLine, OneGameAtATimeHasATown) {
+    const host::DataFolder other(folder / "data", {});
+    EXPECT_EQ(other.problem(), "");
+    const Run second = play(journey("sleep 1"));
+    EXPECT_EQ(second.code, 2);
+    EXPECT_THAT(second.said, HasSubstr("already running"));
+}
+
+TEST_F(CommandLine, AnyFolderWillDoAlsoBesideAProxyAndWithoutAHome) {
+    const Run run = play(
+        "--headless --data . --journey " SOURCE_DIR "/tests/journeys/start.journey",
+        "cd " + folder.string() + " && env -u HOME https_proxy=http://127.0.0.1:1 ALL_PROXY=http://127.0.0.1:1");
+    EXPECT_EQ(run.code, 0) << run.said;
+    EXPECT_TRUE(fs::exists(folder / "build/journey/town.png"));
+}
+
+}  // namespace
