@@ -57,6 +57,9 @@ Options parse(int argc, char** argv) {
             options.help = true;
         } else if (option == "--headless") {
             options.device.headless = true;
+        } else if (option == "--names") {
+            const bool isList = i + 1 < argc && engine::layoutNames::readOnly(argv[++i]);
+            if (!isList) options.problem = "--names takes a list of names, as in tests/layout/given.txt.";
         } else if (option == "--size") {
             const bool isSize = i + 1 < argc && readSize(argv[++i], options.device.frameSize);
             if (!isSize) options.problem = "--size takes width and height, as in --size 1136x640.";

@@ -84,7 +84,9 @@ void ChangeBackgrUI::takePlaceOfHud() {
 void ChangeBackgrUI::close() {
     goOut();
     EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
-    if (!isAtDisplayStand()) {
+    if (isAtDisplayStand()) {
+        DisplayStandMgr::GetInstance()->setMainUIVisble(true);
+    } else {
         MainUIMgr::getInstance()->enter();
         MapItemMgr::getInstance()->refreshFlat();
     }

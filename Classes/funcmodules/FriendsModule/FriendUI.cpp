@@ -123,8 +123,7 @@ bool FriendUI::init() {
 
 void FriendUI::onEnter() {
     HudLayer::onEnter();
-    EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { updateQuickAdd(); }, "hasfetchsnapinfo");
+    EventDispacher::getInstance()->addEvent(this, &FriendUI::playersCame, "hasfetchsnapinfo");
 }
 
 void FriendUI::onExit() {
@@ -153,6 +152,12 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
     helpNew->setVisible(isOffered(helpOn, helpLevel, helpEarlier));
     guild->setVisible(gameParameter(guildOn) == 1);
     RefreshFriendUI();
+}
+
+// He may have another name, level or frame by now.
+void FriendUI::playersCame(engine::Object*) {
+    if (HeadMgr::getInstance()->getPlayerInfo(owner())) showOwner();
+    updateQuickAdd();
 }
 
 void FriendUI::showOwner() {

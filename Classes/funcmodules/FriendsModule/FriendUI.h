@@ -48,6 +48,7 @@ private:
     static bool isForFriends();  // strangers are told so
     engine::Point besideButton(const engine::Node* button);
 
+    void playersCame(engine::Object*);
     void showOwner();
     void showMood(std::string_view mood);
     void showTips(bool show);

@@ -71,9 +71,7 @@ void FriendUI::pressMood() {
 }
 
 void FriendUI::pressAttention() {
-    constexpr int textNoRoom = 95;
-    auto* const friends = FriendsMgr::GetInstance();
-    friends->CanAddGameFriend() ? friends->SendAddGameFriendRequest(owner()) : tell(textNoRoom);
+    FriendsMgr::GetInstance()->SendAddGameFriendRequest(owner());
 }
 
 void FriendUI::pressAddLumo() {

@@ -18,6 +18,8 @@ public:
     bool init() override;
 
     void showLoadingProgress(bool show);
+    // Closed clouds hide the map already: the picture only comes when they would open too early.
+    void waitForAMoment();
     void setPercent(float percent);  // 0 to 100
 
     void registerWithTouchDispatcher() override;

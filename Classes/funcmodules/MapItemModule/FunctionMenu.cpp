@@ -63,7 +63,6 @@ void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
     buttons[index]->setEnabled(enabled);
     // Whether it may stay changes with every tile; what can't be done with it at all would only hide the place.
     if (index >= 2) buttons[index]->setVisible(enabled);
-    if (index == 0) clearTheView();
 }
 
 // The menu hangs at the middle of the building's picture, and the picture stands on its parent's origin.
@@ -79,6 +78,15 @@ void FunctionMenu::clearTheView() {
     buttons->setPosition({-position().x / scaleX() - width / 2, bottom});
     buttons->setContentSize({width, top - bottom});
     tools->setPosition({width / 2, top - bottom - rowHeight / 2});
+}
+
+// The building is moved, and the town under it as well.
+void FunctionMenu::onEnter() {
+    ItemMenu::onEnter();
+    scheduleUpdate();
+}
+void FunctionMenu::update(float) {
+    clearTheView();
 }
 
 void FunctionMenu::operate(MapItemOperation operation) {

@@ -283,14 +283,10 @@ void ChatDialog::lineLeft() {
 }
 
 void ChatDialog::sendToPartner(const std::string& text) {
-    constexpr int nobody = 613;
-    if (const uint64_t partner = chats()->GetCurPrivateUid()) {
-        sent_ = text;
-        return chat()->sendPrivateLine(partner, text, false);
-    }
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) chat()->showChatFriendDialog();
-    });
+    const uint64_t partner = chats()->GetCurPrivateUid();
+    if (!partner) return chat()->askForPartner();
+    sent_ = text;
+    chat()->sendPrivateLine(partner, text, false);
 }
 
 // Each line costs a speaker. The first kind can't be bought, and takes a level.

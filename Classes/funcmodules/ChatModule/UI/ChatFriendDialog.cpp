@@ -42,7 +42,13 @@ void ChatFriendItem::setData(uint64_t uid) {
     const int platform = DataManager::getInstance()->platform;
     iconSorel->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_SOREL);
     iconLumo->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_LUMO);
-    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name1, .shortensName = true}, true);
+    face_.show(uid,
+               {.head = avatarHolder,
+                .vipFrame = vipShellHolder,
+                .frameStyle = VIP_BOX_LARGE,
+                .name = name1,
+                .shortensName = true},
+               true);
 }
 
 void ChatFriendItem::pressFriend() {

@@ -4,8 +4,6 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 const LayoutBinding ChatVoiceSendDialog::layout{"panelChatVoiceSendLayer",
                                                 "UI/Panel/panelChat/panelChatVoiceSend.ccbi",
@@ -30,7 +28,6 @@ void ChatVoiceSendDialog::recorderChanged() {
 
 // It goes to whom it was spoken to, whatever the chat shows by then.
 void ChatVoiceSendDialog::pressPublish() {
-    constexpr int nobody = 613;
     auto* const chat = ChatMgr::getInstance();
     const int channel = chat->getChatDialog()->getChanel();
     const uint64_t partner = chat->GetChatData()->GetCurPrivateUid();
@@ -43,7 +40,7 @@ void ChatVoiceSendDialog::pressPublish() {
     } else if (partner) {
         send([chat, partner](const std::string& info) { chat->sendPrivateLine(partner, info, true); });
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+        chat->askForPartner();
     }
 }
 

@@ -65,6 +65,9 @@ void DisplayStandLibDialog::_beforeShow() {
     tfPosition->setText(std::to_string(slot));
     tfPros->setText(std::to_string(row ? row->dwProsperity : 0));
     openTab(tab_);
+}
+
+void DisplayStandLibDialog::fetch() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 

@@ -33,6 +33,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     enum Tab { backgrounds, effects, opacities };

@@ -58,11 +58,12 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressHelp(engine::Node* sender, unsigned);
 
     engine::Weak<engine::Node> holder;
     engine::Weak<DisplayStandRewardRecordTable> list_;
+    std::vector<std::string> rows_;  // of the last payouts; they stay until others come
 };

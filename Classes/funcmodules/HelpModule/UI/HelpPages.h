@@ -57,7 +57,7 @@ private:
     engine::Weak<engine::Control> btnGetRewards, btnMine, btnMine2;
     engine::Weak<HelpTableView> list_;
     ItemIcon reward_;
-    int64_t refreshed_ = 0;  // when
+    int64_t mayRefresh_ = 0;  // from then on
 };
 
 class HelpParkingDialog : public HelpProduceDialog {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+#include "engine/draw/Sprite.h"
 
 struct tagMall_Client;
 
@@ -22,5 +23,6 @@ private:
     const tagMall_Client* mall() const;
 
     engine::Weak<engine::Label> tfInfo;
+    engine::Weak<engine::Sprite> picture;
     uint8_t mallId_ = 0;
 };

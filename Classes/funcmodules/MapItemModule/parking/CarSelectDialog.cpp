@@ -93,8 +93,7 @@ void CarSelectDialog::_initUI() {
     info_NoCar->setVisible(false);
 }
 
-void CarSelectDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
+void CarSelectDialog::fetch() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 

@@ -29,6 +29,7 @@ void MoodChangeDialog::_beforeShow() {
 
 void MoodChangeDialog::_beforeClose() {
     mood_.closeKeyboard();
+    unsent_ = mood_.text();
     AbstractDialog::_beforeClose();
 }
 

@@ -22,8 +22,8 @@ namespace {
 bool isTooSoon() {
     constexpr int64_t pause = 1000;
     static int64_t last = -pause;
-    const int64_t now = engine::Clock::now(), passed = now - last;
-    if (passed >= 0 && passed < pause) return true;
+    const int64_t now = engine::Clock::steady();
+    if (now - last < pause) return true;
     last = now;
     return false;
 }

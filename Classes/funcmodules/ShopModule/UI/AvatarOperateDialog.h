@@ -20,6 +20,7 @@ public:
 private:
     void _beforeShow() override;
     bool canShare() const override { return outfit_.isWorn; }
+    void pressShare() override { share(); }
     void showPicture();
     void _onPressChange();
     void _onPressBuy();

@@ -131,8 +131,11 @@ void MallBagDialog::_initUI() {
 void MallBagDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
-    MallBagMgr::GetInstance()->SendFetchBagRequest();
     refresh();
+}
+
+void MallBagDialog::fetch() {
+    MallBagMgr::GetInstance()->SendFetchBagRequest();
 }
 
 void MallBagDialog::pressShopMenu(engine::Node* sender) {

@@ -2,6 +2,8 @@
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+#include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
+#include "engine/draw/Sprite.h"
 
 // Good news about the player's malls. Each is shown once for each time that it comes true.
 
@@ -31,6 +33,7 @@ protected:
 
 private:
     engine::Weak<engine::Label> tfContent;
+    engine::Weak<engine::Sprite> picture;
 };
 
 // The mall on screen has a new prestige level.
@@ -43,6 +46,7 @@ public:
 protected:
     void _beforeShow() override;
     bool canShare() const override;
+    int feed() const override { return MallUnlockDialog::newsOfMall; }
 
 private:
     engine::Weak<engine::Label> tfLevel;

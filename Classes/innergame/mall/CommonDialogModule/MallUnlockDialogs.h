@@ -10,10 +10,12 @@ class MallUnlockDialog : public IQueueDialog<ShareDialog> {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
+    static constexpr int newsOfMall = 9;  // what friends read beside the picture
 
 protected:
     void _initUI() override;
     bool canShare() const override;
+    int feed() const override { return newsOfMall; }
     void showNews(const std::vector<int>& ids, bool isGoods);
 
 private:

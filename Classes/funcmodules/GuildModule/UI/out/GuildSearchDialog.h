@@ -40,6 +40,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAfterLogin() override { search(); }
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
     bool touchBegan(engine::Touch* touch) override;
@@ -47,6 +48,7 @@ protected:
 private:
     enum By { BY_NUMBER = 0, BY_PROVINCE = 1 };
     static constexpr int unknown = -1;
+    void search();
     void searchBy(By kind, int hint);
     void write(std::string_view text);
     void showProvince(int province);

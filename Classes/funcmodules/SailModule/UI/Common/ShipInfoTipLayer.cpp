@@ -44,5 +44,5 @@ void ShipInfoTipLayer::updateWithShipID(const PelkoProtocol::Ship& ship) {
                                                       {tfLucky, row->iLucky},     {tfAdv, row->iAdventure}};
     for (const auto& [label, figure] : figures) label->setText(std::to_string(figure));
     const auto* berth = config<SailConfigData>().getSailMoorConfigInfo(index);
-    if (berth) tfLoadOr->setText(std::to_string(berth->iLoad));
+    tfLoadOr->setText(std::to_string(berth ? berth->iLoad : 0));
 }

@@ -16,7 +16,7 @@ public:
 protected:
     void _initUI() override;
     void showCrew(const PelkoProtocol::Ship& ship, const std::vector<int>& free, const std::vector<int>& crew);
-    virtual void take(const std::vector<int>& crew);
+    virtual void take(const Crew& crew);
 
 private:
     void updateDialog();

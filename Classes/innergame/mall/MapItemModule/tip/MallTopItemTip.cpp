@@ -40,8 +40,3 @@ void MallTopItemTip::close() {
 void MallTopItemTip::_onQuitAniEnd() {
     if (!isShowing_) removeFromParent();
 }
-
-engine::Rect MallTopItemTip::getTipRect() const {
-    const engine::Size size = kind_ == MALL_TIP_RESTOCK ? engine::Size{70, 42} : engine::Size{90, 90};
-    return {{-size.width / 2, 0}, size};
-}

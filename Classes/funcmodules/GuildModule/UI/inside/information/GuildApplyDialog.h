@@ -49,6 +49,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressClear();

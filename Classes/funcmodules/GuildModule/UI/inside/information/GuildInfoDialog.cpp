@@ -27,11 +27,13 @@ void GuildInfoDialog::show(bool shown, bool fetch) {
 void GuildInfoDialog::_beforeShow() {
     showTab(btnMenuData, true);
     contentGroup->setVisible(false);
-    if (fetches_) {
+    if (!fetches_) updateWithGuildData();
+}
+
+void GuildInfoDialog::fetch() {
+    if (std::exchange(fetches_, true)) {
         guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);
         guilds()->SendGetGuildInfoCSReq(shownGuild().ullGuildUid);
-    } else {
-        updateWithGuildData();
     }
     guilds()->SendFetchTreeInfo();  // the list of members tells who has watered the tree
 }

@@ -15,6 +15,7 @@ public:
 
 protected:
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressMembers();

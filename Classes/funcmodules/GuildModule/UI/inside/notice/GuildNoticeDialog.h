@@ -88,6 +88,7 @@ public:
 private:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void updateMarks();
     void pressRewards();
     void pressHelp();

@@ -68,7 +68,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void showRewards(std::span<const PelkoProtocol::Item> items);

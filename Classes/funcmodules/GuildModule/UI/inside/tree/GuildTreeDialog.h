@@ -18,6 +18,7 @@ public:
 private:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void showAction();
     void pressHelp();
     void pressGrownHelp();
