@@ -79,5 +79,5 @@ void server::addToAttribute(Call& call, int id, int by) {
     call.notify(notice);
     if (hasRisen) residentsMoveIn(call);
     if (id == everPaid) bringPackages(call, vipBefore);
-    if (id == diamonds && by < 0) spentDiamonds(call, -by);
+    if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }

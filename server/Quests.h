@@ -40,7 +40,8 @@ void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
 // Some work isn't counted: it is what the town looks like. None for all other.
 std::optional<int> standing(Call& call, QuestWork work, int thing);
 
-// Diamonds that left the player's purse count for the tasks that reward it.
-void spentDiamonds(Call& call, int count);
+// Diamonds that the player has bought or spent count for the tasks that reward it.
+enum class DiamondsWay { bought = 1, spent = 2 };
+void movedDiamonds(Call& call, DiamondsWay way, int count);
 
 }  // namespace server

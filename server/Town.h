@@ -73,7 +73,8 @@ private:
     MapData tiles_;
 };
 
-// What the player owns, attributes and goods alike. Changes are told together, at the end.
+// What the player owns: attributes, goods, vehicles and their parts, finds, and buildings for his bag. Changes are
+// told together, at the end.
 class Belongings {
 public:
     explicit Belongings(Call& call) : call_(call), warehouse_(call) {}

@@ -5,6 +5,7 @@
 
 #include "server/Attributes.h"
 #include "server/Profile.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -235,10 +236,12 @@ void applyFor(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     else if (!server::guildWithId(call, id))
         response.iResult = refused;
     if (response.iResult) return;
-    call.later(thinking, [id](Call& then) {
-        if (!server::ownGuild(then)) server::joinGuild(then, id);
-    });
+    server::promise(call, thinking, Promise::takesIntoGuild, id);
 }
+
+const Promised welcome(Promise::takesIntoGuild, [](Call& call, uint64_t guild, int) {
+    if (!server::ownGuild(call)) server::joinGuild(call, guild);
+});
 
 void applicants(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const GuildLifeState& life = server::guildLife(call);

@@ -4,6 +4,7 @@
 
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -71,16 +72,19 @@ int othersThere(Call& call, const GuildHome& guild) {
 
 // Who got something gives a rose in return.
 void thank(Call& call, uint64_t from) {
-    constexpr int thinking = 5, rose = 1;
-    call.later(thinking, [from](Call& then) {
-        receive(server::guildLife(then).stReceived,
-                {.bType = GUILD_GIFT_TO_ONE, .ullSendUid = from, .iGiftId = rose});
-        server::tellGuild(then, GUILD_NOTIFY_GIFT, [&](auto& told) {
-            told.stNotifySendGiftGuildCSRsp = {
-                .ullSendUid = from, .ullRecvUid = then.player.uid(), .iGiftId = rose, .iAddWeekActivity = 1};
-        });
-    });
+    constexpr int thinking = 5;
+    server::promise(call, thinking, Promise::givesRose, from);
 }
+
+const Promised roses(Promise::givesRose, [](Call& call, uint64_t from, int) {
+    constexpr int rose = 1;
+    if (!server::ownGuild(call)) return;
+    receive(server::guildLife(call).stReceived, {.bType = GUILD_GIFT_TO_ONE, .ullSendUid = from, .iGiftId = rose});
+    server::tellGuild(call, GUILD_NOTIFY_GIFT, [&](auto& told) {
+        told.stNotifySendGiftGuildCSRsp = {
+            .ullSendUid = from, .ullRecvUid = call.player.uid(), .iGiftId = rose, .iAddWeekActivity = 1};
+    });
+});
 
 void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int flowersForAll = 3;

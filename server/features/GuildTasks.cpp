@@ -34,7 +34,7 @@ GuildTaskState& tasksOf(Call& call) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[state.stTasks.bTaskCount++];
         GuildTaskMemberInfo& shares = state.astShares[state.bShares++];
         task = {.iTaskId = id, .iTaskTargetItemId = goods[id - 1]};
-        shares.iTaskId = id;
+        shares = {.iTaskId = id};
         for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
             const uint32_t share = member.ullMemberUid == call.player.uid() ? 0 : 5 + 7 * shares.bTaskMemberCount;
             shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid,

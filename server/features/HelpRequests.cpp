@@ -8,6 +8,7 @@
 #include "server/Friends.h"
 #include "server/HelpRequests.records.h"
 #include "server/Mail.h"
+#include "server/Promises.h"
 #include "server/Today.h"
 #include "server/Town.h"
 
@@ -125,14 +126,18 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
 }
 
 // Who has been asked comes in a while.
-void comeToHelp(Call& call, int type) {
+const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
     const Kind kind(call, type);
     const auto people = server::people();
     const Person& helper = people[call.now / askingPause % people.size()];
     std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
     kind.helpers[0] = {.ullUid = helper.uid, .iValue = static_cast<int>(kind.isParking ? car : mill)};
     kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
-}
+});
+
+const Promised thanks(Promise::sendsThanks, [](Call& call, uint64_t who, int kind) {
+    sendMail(call, static_cast<MailKind>(kind), who, {{211001, 2}});
+});
 
 void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     BegAskToRsp& answer = response.stResponseParam.stBegAskToRsp;
@@ -145,7 +150,7 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     addToAttribute(call, server::gold, -askingCosts);
     kind.nextAsk = call.now + askingPause;
     answer.dwRemTime = askingPause;
-    call.later(askingPause, [type = answer.bType](Call& later) { comeToHelp(later, type); });
+    server::promise(call, askingPause, Promise::comesToHelp, 0, answer.bType);
 }
 
 const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
@@ -179,7 +184,5 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
     call.tell(notice);
 
     const MailKind thanks = kind.isParking ? MailKind::thanksForCar : MailKind::thanksForHelp;
-    call.later(thanksAfter, [thanks, uid = person.uid](Call& later) {
-        sendMail(later, thanks, uid, {{211001, 2}});
-    });
+    promise(call, thanksAfter, Promise::sendsThanks, person.uid, static_cast<int>(thanks));
 }

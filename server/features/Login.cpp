@@ -11,6 +11,7 @@
 #include "server/Parking.h"
 #include "server/Payments.h"
 #include "server/Profile.h"
+#include "server/Promises.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 
@@ -54,6 +55,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     // Who hears of his VIP level once more notices when it rises.
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
+    call.later(2, server::keepPromises);
 }
 
 void tutorialGoesOn(Call& call, const Guild_Request& request) {

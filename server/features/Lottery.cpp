@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "server/Attributes.h"
-#include "server/Bag.h"
 #include "server/Lottery.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -172,12 +171,8 @@ uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& schem
     return 0;
 }
 
-void give(Call& call, Belongings& belongings, const Prize& prize, ItemList& list) {
-    if (server::buildingRow(static_cast<uint32_t>(prize.id))) {
-        Bag(call).add(static_cast<uint32_t>(prize.id));
-    } else {
-        belongings.add(prize.id, prize.count);
-    }
+void give(Belongings& belongings, const Prize& prize, ItemList& list) {
+    belongings.add(prize.id, prize.count);
     Item* const end = list.astItem + list.wNumber;
     Item* const same = std::ranges::find(list.astItem, end, prize.id, &Item::iItemID);
     if (same == end) *end = {.iItemID = prize.id}, ++list.wNumber;
@@ -202,7 +197,7 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     if (response.wResult) return;
     std::minstd_rand chance(call.now + state.wLuck);
     chance.discard(10);
-    for (int i = 0; i < scheme->times; ++i) give(call, belongings, draw(*lottery, state, chance), answer.stAward);
+    for (int i = 0; i < scheme->times; ++i) give(belongings, draw(*lottery, state, chance), answer.stAward);
     belongings.tellChanges();
     if (isDaily) {
         today.count(Daily::dailyCapsules);

@@ -1,12 +1,10 @@
 // The mansion: how it grows, what it wears, who lives around it, and what its prestige buys.
 #include <algorithm>
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
-#include "server/Bag.h"
-#include "server/People.h"
+#include "server/Friends.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -17,12 +15,6 @@ using server::Town;
 namespace server::mansion {
 
 // --- Growing. Diamonds spare the player the conditions.
-
-int friendCount() {
-    return static_cast<int>(std::ranges::count_if(server::people(), [](const Person& person) {
-        return person.tie == Tie::platformFriend || person.tie == Tie::gameFriend;
-    }));
-}
 
 void own(MainBuildingClothesInfo& clothes, int skin) {
     const std::span owned(clothes.astBuildingClothesList, static_cast<size_t>(clothes.nClothesNumber));
@@ -50,11 +42,15 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
              .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
         return;
     }
+    // From some level on only cards build it.
+    constexpr int firstLevelOfCards = 335;
+    const bool needsCards = mansion->wLevel + 1 >= server::tables().parameters.getParaConfigByID(firstLevelOfCards);
+    if (needsCards && wish.bConsumeItemID != withCards) return;
     const bool paysDiamonds = wish.bConsumeItemID == withDiamonds;
     const int gold = paysDiamonds ? 0 : next->iGold, diamonds = paysDiamonds ? next->iDiamond : 0;
     const int cards = wish.bConsumeItemID == withCards ? next->iDiamond : 0;
     const bool mayGrow = paysDiamonds || (belongings.count(server::level) >= next->bNeedLevel &&
-                                          friendCount() >= next->dwNeedFriends);
+                                          server::friendCount(call) >= next->dwNeedFriends);
     if (!mayGrow || belongings.count(server::gold) < gold || belongings.count(server::diamonds) < diamonds ||
         belongings.count(server::buildingCards) < cards) {
         return;
@@ -155,12 +151,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
     }
     made = static_cast<uint16_t>(made + times);
     belongings.add(server::prestigePoints, -times * row->dwPrice);
-    const int count = times * row->dwItemNum;
-    if (PelkoUtil::GetItemTypeByID(row->dwItemID) == ITEM_BUILDING) {
-        for (int i = 0; i < count; ++i) Bag(call).add(static_cast<uint32_t>(row->dwItemID));
-    } else {
-        belongings.add(row->dwItemID, count);
-    }
+    belongings.add(row->dwItemID, times * row->dwItemNum);
     belongings.tellChanges();
     response.wResult = 0;
     response.stResponseCmd.stPrestigeExchangeRsp = {

@@ -310,13 +310,12 @@ void server::didWork(Call& call, QuestWork work, int thing, int count) {
     if (changed) quests::tellProgress(call);
 }
 
-void server::spentDiamonds(Call& call, int count) {
-    constexpr int bySpending = 2;
+void server::movedDiamonds(Call& call, DiamondsWay way, int count) {
     bool changed = false;
     DiscountTaskList& list = quests::tasks(call);
     for (DiscountTask& task : std::span(list.astTaskList, list.bNumber)) {
         const tagDiscount_Client* record = tables().discounts.getDiscountCfgByID(task.iTaskID);
-        if (!record || record->bKind != bySpending || task.chStatus != quests::open ||
+        if (!record || record->bKind != static_cast<int>(way) || task.chStatus != quests::open ||
             task.iRestSecs < static_cast<int32_t>(call.now)) {
             continue;
         }

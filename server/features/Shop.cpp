@@ -178,8 +178,10 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
         if (owned.wNumber < std::size(owned.astAvatarInfo))
             owned.astAvatarInfo[owned.wNumber++].iAvatarID = good->iGoodsID;
         const auto* outfit = server::tables().outfits.GetAvatarConfigRefByID(good->iGoodsID);
+        enum Gain { moreCharm = 12, moreProsperity = 13 };
         for (const auto& gain : std::span(outfit->astAttr, static_cast<size_t>(outfit->iAttrNum))) {
-            if (gain.iValue) addToAttribute(call, gain.dwAttrID, gain.iValue);
+            if (gain.iValue && gain.dwAttrID == moreCharm) addToAttribute(call, server::charm, gain.iValue);
+            if (gain.iValue && gain.dwAttrID == moreProsperity) addToAttribute(call, server::prosperity, gain.iValue);
         }
     } else {
         belongings.add(id, count);
