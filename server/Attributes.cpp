@@ -77,7 +77,6 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
-    if (hasRisen) residentsMoveIn(call);
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }

@@ -26,8 +26,6 @@ enum AttributeId {
     shipPaint = 26,
 };
 
-constexpr int firstProsperity = 186;  // of a new town
-
 // Goods have higher ids.
 constexpr bool isAttribute(int id) {
     return id >= 0 && id < 200;

@@ -35,6 +35,7 @@
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/MedalConfigData.h"
+#include "data/tables/NPCConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/PropConfigData.h"
@@ -96,6 +97,7 @@ struct Tables {
     PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
+    NPCConfigData residents;
     RoleLevelConfigData levels;
     SailConfigData sailing;
     ShopConfigData shop;
@@ -141,6 +143,7 @@ struct Tables {
         mallPlans.Load();
         mallShop.Load();
         materials.Load();
+        residents.Load();
         levels.Load();
         medals.Load();
         marketGrids.Load();

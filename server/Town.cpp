@@ -99,13 +99,10 @@ void beginTown(LoveAndBuildingAllInfo& town) {
         if (i != street) put({cobbles, lane, i});
     }
     all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
-    all.iProsperity = server::firstProsperity;
     town.dwSelBackgroundID = firstBackground;
     town.stSelEffectIDList.wNumber = 1;
     town.stSelEffectIDList.effectID[0] = firstEffect;
-    // Two walk in the street, and the third one waits to be asked.
-    const NPCInfo residents[] = {
-        {.iNPCID = 600001, .bShowFlag = 1}, {.iNPCID = 600002, .bShowFlag = 1}, {.iNPCID = 600003}};
+    const NPCInfo residents[] = {{.iNPCID = 600001, .bShowFlag = 1}, {.iNPCID = 600002, .bShowFlag = 1}};
     for (const NPCInfo& resident : residents) all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = resident;
 }
 
@@ -292,7 +289,6 @@ void Belongings::tellChanges() {
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level) {
     const auto* upgrade = level > 1 ? tables().buildings.getBuildingUpgradeByKey(row.dwID, level) : nullptr;
     belongings.add(greenPoints, sign * (upgrade ? upgrade->iGreen : row.iGreen));
-    belongings.add(prosperity, sign * (upgrade ? upgrade->dwProsperity : row.dwProsperity));
 }
 
 }  // namespace server

@@ -93,7 +93,4 @@ private:
 // Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level = 1);
 
-// Those who wait for the player's present level move in.
-void residentsMoveIn(Call& call);
-
 }  // namespace server

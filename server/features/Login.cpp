@@ -12,6 +12,7 @@
 #include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Promises.h"
+#include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 
@@ -31,7 +32,6 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::charmLevel] = 1;
     attributes[server::experience] = !server::newPlayersLearn;
     attributes[server::level] = 1;
-    attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
     attributes[server::planePaint] = 30;
     attributes[server::prestige] = 60;
     attributes[server::prestigePoints] = 100;
@@ -42,6 +42,7 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+    attribute(call.player, server::prosperity) = server::prosperityOf(call);
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "server/Attributes.h"
+#include "server/Friends.h"
 #include "server/Goods.h"
 #include "server/Market.records.h"
-#include "server/Friends.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Waits.h"
@@ -81,8 +81,8 @@ void open(Call& call, const Business_Market_Request& request, Business_Market_Re
     BusinessMarket& market = state.stMarket;
     const auto* price = server::tables().marketGrids.getMarketGridCfgByID(market.nNumber);
     const bool hasRoom = price && market.nNumber < server::tables().parameters.getParaConfigByID(parameterMost);
-    if (!hasRoom ||
-        !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond) : friendHelps(call, state))) {
+    if (!hasRoom || !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond)
+                                                   : friendHelps(call, state))) {
         response.wResult = refused;
         return;
     }

@@ -5,6 +5,7 @@
 #include "server/Attributes.h"
 #include "server/Medals.h"
 #include "server/Quests.h"
+#include "server/Renown.records.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -51,7 +52,10 @@ public:
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
         constexpr int bread = 213002;
-        if (ready == STATE_FIELD_RIPE) server::countForMedals(call_, server::harvests);
+        if (ready == STATE_FIELD_RIPE) {
+            server::countForMedals(call_, server::harvests);
+            ++call_.player.state<TownDeeds>().dwHarvests;
+        }
         if (row->astOutput[0].dwItemID == bread) server::countForMedals(call_, server::bakes);
         building->dwAttachID = 0;
         town_.work(*building, next, 0);

@@ -528,3 +528,8 @@ AirFlightList server::visitTours(Call& call, uint64_t owner) {
     list.astPointInfo[list.bNormalPointNum++] = {.dwPointID = 1, .bGoodsType = 1};
     return list;
 }
+
+std::span<const PointInfo> server::openedTourPlaces(Call& call) {
+    const TourState& state = tours::stateOf(call);
+    return {state.astPoint, state.bPoints};
+}
