@@ -9,6 +9,7 @@
 #include "data/tables/ChipConfigData.h"
 #include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
+#include "data/tables/CommunityRewardsData.h"
 #include "data/tables/ContinLoginConfigData.h"
 #include "data/tables/DailySignConfigData.h"
 #include "data/tables/DiscountConfigData.h"
@@ -60,6 +61,7 @@ struct Tables {
     BuildingConfigData buildings;
     CharmLevelConfigData charm;
     CommunityPriceConfigData bids;
+    CommunityRewardsData contestPrizes;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
@@ -114,6 +116,7 @@ struct Tables {
         buildings.Load();
         charm.Load();
         bids.Load();
+        contestPrizes.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();

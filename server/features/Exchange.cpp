@@ -9,20 +9,14 @@
 #include "server/Exchange.records.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
 
 namespace server::exchange {
 
-constexpr uint32_t week = 7 * 86400;
 enum Kind { timed = 3 };
-
-// A new week begins on Monday, in UTC.
-uint32_t weekOf(uint32_t time) {
-    constexpr uint32_t firstMonday = 4 * 86400;
-    return (time - firstMonday) / week;
-}
 
 const tagSailExchange_Client* offerOf(int id, int type) {
     return server::tables().exchange.GetExchangeConfigByID(id, type);

@@ -7,6 +7,7 @@
 #include "server/Profile.h"
 #include "server/Promises.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -54,6 +55,25 @@ void begin(GuildsState& state) {
     vault.stGuild.stGuildInfo = {.ullGuildUid = vaultId, .iGuildNum = 1002};
     beginGuild(vault, "Vault", "We like it quiet.", sunnyBay, {"Marta", "Felix", "Ella", "Ben"});
     vault.stGuild.stGuildInfo.iPassword = vaultCode;
+}
+
+// "Today" and "this week" begin anew, and the others have been there since.
+void turnPage(Call& call, GuildHome& guild) {
+    constexpr int eachDay = 15;
+    GuildCalendar& calendar = call.player.state<GuildCalendar>();
+    if (!isNewDay(call, calendar.dwDay)) return;
+    guild.stGuild.iDayExp = 0;
+    const bool isNewWeek = std::exchange(calendar.dwWeek, weekOf(call.now)) != weekOf(call.now);
+    int& all = guild.stGuild.stGuildInfo.iWeekActivity;
+    if (isNewWeek) all = 0;
+    for (GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        if (isNewWeek) member.iWeekActivity = 0;
+        if (member.ullMemberUid == call.player.uid()) continue;
+        const auto diligence = static_cast<int>(member.ullMemberUid % 4);
+        member.iWeekActivity += eachDay * diligence;
+        all += eachDay * diligence;
+        member.dwLastLoginTime = call.now - static_cast<uint32_t>(member.ullMemberUid * 37 % 20 + 1) * 3600;
+    }
 }
 
 // What those see who aren't in it.
@@ -441,7 +461,9 @@ GuildHome* server::guildWithId(Call& call, uint64_t id) {
 }
 
 GuildHome* server::ownGuild(Call& call) {
-    return guildWithId(call, guildsOf(call).ullOwn);
+    GuildHome* const guild = guildWithId(call, guildsOf(call).ullOwn);
+    if (guild) guild::turnPage(call, *guild);
+    return guild;
 }
 
 bool server::leadsGuild(Call& call) {

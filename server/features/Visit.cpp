@@ -23,7 +23,6 @@ using namespace PelkoProtocol;
 
 namespace server::visit {
 
-constexpr uint64_t residentsTown = 1;
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
 
@@ -153,18 +152,14 @@ void buildBeside(VisitOtherData& town, int level) {
 void visit(Call& call, const Visitor_Request& request, Visitor_Response& response) {
     const uint64_t uid = request.ullUid;
     const Person* owner = server::personWithUid(uid);
-    if (!owner && uid != residentsTown) {
+    if (!owner) {
         response.wResult = refused;
         return;
     }
     response.ullUid = uid;
     VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
-    if (owner) {
-        describe(town, owner->level, owner->prosperity, owner->mood, uid);
-        buildBeside(town, owner->level);
-    } else {
-        describe(town, 30, 12000, "Welcome! Look around, and take some hearts along.", uid);
-    }
+    describe(town, owner->level, owner->prosperity, owner->mood, uid);
+    buildBeside(town, owner->level);
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
