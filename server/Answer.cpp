@@ -77,9 +77,8 @@ bool answer(Call& call) {
         learnt->second(call);
         break;
     }
-    // A login tells it all at once.
-    if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId &&
-        !call.player.openId().empty()) {
+    // A login tells it all at once; before the first one nobody has a town.
+    if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
         countProsperity(call);
         residentsMoveIn(call);
     }

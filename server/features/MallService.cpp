@@ -26,31 +26,13 @@ constexpr uint32_t goesOn = 10;  // seconds after which a next service no longer
 
 // --- How many wait.
 
-// A new mall has a few from the first minute on.
-MallQueue& queueOf(Call& call, int mallId) {
-    constexpr int curious = 12;
-    MallQueues& all = call.player.state<MallQueues>();
-    const int place = std::clamp<int>(mallId, 1, std::size(all.astQueue));
-    while (all.bNumber < place) all.astQueue[all.bNumber++] = {.iCustomers = curious, .dwCounted = call.now};
-    return all.astQueue[place - 1];
-}
-
-int& waiting(Call& call, int mallId) {
-    MallQueue& queue = queueOf(call, mallId);
-    const uint32_t come = (call.now - queue.dwCounted) / secondsACustomer;
-    queue.dwCounted += come * secondsACustomer;
-    if (queue.iCustomers < mostCustomers)
-        queue.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, queue.iCustomers + come));
-    return queue.iCustomers;
-}
-
 MallCustomerInfo customersOf(Call& call, int mallId) {
-    const int now = waiting(call, mallId);
+    const int now = server::customersWaiting(call, mallId);
     const bool isFull = now >= mostCustomers;
     return {.bMallID = static_cast<uint8_t>(mallId),
             .iMaxCustomerCount = mostCustomers,
             .iNowCustomerCount = now,
-            .dwLeastUpdateTime = isFull ? 0 : queueOf(call, mallId).dwCounted + secondsACustomer - call.now};
+            .dwLeastUpdateTime = isFull ? 0 : server::nextCustomerAt(call, mallId) - call.now};
 }
 
 void tellCustomers(Call& call, int mallId) {
@@ -88,7 +70,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
         response.iResult = tooFewDiamonds;
     } else {
         today.count(Daily::boughtMallCustomers);
-        waiting(call, request.stParam.stBuyCustomerReq.bMallID) += item.iCustomerCount;
+        server::customersWaiting(call, request.stParam.stBuyCustomerReq.bMallID) += item.iCustomerCount;
         tellCustomers(call, request.stParam.stBuyCustomerReq.bMallID);
     }
 }
@@ -184,7 +166,7 @@ void writeLetter(Call& call, const Mall_Request& request, Mall_Response& respons
     } else if (malls.pay(server::hearts, row->dwHeart)) {
         today.count(Daily::mallLetters);
         state.astLetter[index].bIsBuyed = 1;
-        waiting(call, wish.bMallID) += row->dwCustomerNum;
+        server::customersWaiting(call, wish.bMallID) += row->dwCustomerNum;
         tellCustomers(call, wish.bMallID);
         response.iResult = 0;
         response.stParam.stLoveBuyCustomerRsp = {
@@ -206,7 +188,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
     std::vector<Guest> guests;
     if (!chapter || !chapter->bCustomerNum) return guests;
     std::minstd_rand chance(call.now);
-    const int count = std::min<int>(waiting(call, values.bMallID), customersAService);
+    const int count = std::min<int>(server::customersWaiting(call, values.bMallID), customersAService);
     for (int i = 0; i < count; ++i) {
         const int id = chapter->astCustomer[chance() % chapter->bCustomerNum].dwCustomerID;
         const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
@@ -215,7 +197,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
                           {customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum},
                           1 + static_cast<int>(chance() % 3)});
     }
-    waiting(call, values.bMallID) -= count;
+    server::customersWaiting(call, values.bMallID) -= count;
     return guests;
 }
 
@@ -300,7 +282,7 @@ struct Service {
             response.iResult = noWay;
             return false;
         }
-        if (special.empty() && waiting(call, mallId) <= 0) {
+        if (special.empty() && server::customersWaiting(call, mallId) <= 0) {
             response.iResult = noCustomers;
             return false;
         }
@@ -506,4 +488,31 @@ void Malls::collectEarnings() {
     addExperience(earned.iMallExp);
     addPrestige(*mall, earned.iPrestige);
     tellShelves(*mall);
+}
+
+namespace {
+
+// A new mall has a few from the first minute on.
+MallQueue& queueOf(server::Call& call, int mallId) {
+    constexpr int curious = 12;
+    MallQueues& all = call.player.state<MallQueues>();
+    const int place = std::clamp<int>(mallId, 1, std::size(all.astQueue));
+    while (all.bNumber < place) all.astQueue[all.bNumber++] = {.iCustomers = curious, .dwCounted = call.now};
+    return all.astQueue[place - 1];
+}
+
+}  // namespace
+
+int& server::customersWaiting(Call& call, int mallId) {
+    using namespace mallService;
+    MallQueue& queue = queueOf(call, mallId);
+    const uint32_t come = (call.now - queue.dwCounted) / secondsACustomer;
+    queue.dwCounted += come * secondsACustomer;
+    if (queue.iCustomers < mostCustomers)
+        queue.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, queue.iCustomers + come));
+    return queue.iCustomers;
+}
+
+uint32_t server::nextCustomerAt(Call& call, int mallId) {
+    return queueOf(call, mallId).dwCounted + mallService::secondsACustomer;
 }

@@ -141,6 +141,10 @@ int server::prosperityOf(Call& call) {
     return std::accumulate(sources.begin(), sources.end(), 0);
 }
 
+bool server::hasTown(Player& player) {
+    return !player.openId().empty() && attribute(player, prosperity);
+}
+
 void server::countProsperity(Call& call) {
     const int change = prosperityOf(call) - attribute(call.player, prosperity);
     if (change) addToAttribute(call, prosperity, change);

@@ -332,8 +332,8 @@ TEST_F(MayorsWeek, EndsWithAllQuests) {
     }
     EXPECT_GE(completed.size(), 40u);
     const QuestProgressList running = player.state<QuestInfo>().stQuestProgressList;
-    // He writes no greetings, makes no friends, and leaves guild and mall to others.
-    constexpr int notHis[] = {18, 21, 44, 65, 73, 78, 80, 94, 95};
+    // He writes no greetings, makes no friends, saves no building cards, and leaves guild and mall to others.
+    constexpr int notHis[] = {18, 19, 21, 44, 65, 73, 78, 80, 94, 95};
     for (const QuestProgress& progress : std::span(running.astQuestProgress, running.bQuestNumber)) {
         const auto nodes = nodesOf(*server::tables().quests.GetQuestCfgByID(progress.iQuestID));
         EXPECT_TRUE(std::ranges::count(notHis, nodes[0].wNodeType)) << progress.iQuestID << " is still open";
