@@ -13,7 +13,8 @@ enum class Promise : uint8_t {
     answersOnBoard,
     answersInChat,
     takesIntoGuild,
-    givesRose
+    givesRose,
+    answersInGuild
 };
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);

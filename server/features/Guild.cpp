@@ -63,6 +63,7 @@ void turnPage(Call& call, GuildHome& guild) {
     GuildCalendar& calendar = call.player.state<GuildCalendar>();
     if (!isNewDay(call, calendar.dwDay)) return;
     guild.stGuild.iDayExp = 0;
+    server::membersWater(call, guild);
     const bool isNewWeek = std::exchange(calendar.dwWeek, weekOf(call.now)) != weekOf(call.now);
     int& all = guild.stGuild.stGuildInfo.iWeekActivity;
     if (isNewWeek) all = 0;

@@ -37,7 +37,25 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     isVoice ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
             : put(line.stData.stSceneChatTxt.szChatMsg, shortened(wish.szChatMsg, longest));
     server::writeOnBoard(call, line);
+    constexpr int thinking = 7;
+    if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
 }
+
+const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
+    constexpr const char* answers[] = {"That sounds good!",
+                                       "Count me in.",
+                                       "I will water the tree first.",
+                                       "Has anybody some flour left?",
+                                       "Ha! Me too.",
+                                       "See you at the fleet."};
+    const GuildHome* const guild = server::ownGuild(call);
+    if (!guild) return;
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        const Person* const person = server::personWithUid(member.ullMemberUid);
+        if (person && member.bIsOnline)
+            return server::sayOnBoard(call, *person, answers[call.now / 7 % std::size(answers)]);
+    }
+});
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int aPage = 20;

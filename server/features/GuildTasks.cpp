@@ -165,21 +165,36 @@ void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& res
 
 constexpr int publicationsADay = 2, anHour = 3600;
 
+const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
+    return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
+}
+
+// They bring a little every two minutes. What is full by its end waits for its red packet until tomorrow.
+void othersHelp(Call& call, GuildTaskState& state) {
+    constexpr uint32_t pause = 120, eachTime = 5;
+    GuildOfferTaskOneInfo& offer = state.stOffer;
+    const auto* const row = offer.ullPubUid ? rowOf(offer) : nullptr;
+    if (!row) return;
+    const uint32_t begin = state.dwOfferEnd - anHour, passed = std::min<uint32_t>(call.now - begin, anHour);
+    const auto brought = static_cast<int>(offer.dwTaskData + passed / pause * eachTime);
+    offer.iGuildTaskData = std::max(offer.iGuildTaskData, std::min(brought, static_cast<int>(row->dwNeedNum)));
+    const bool waits = offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao &&
+                       call.now < begin + server::secondsADay;
+    if (state.dwOfferEnd <= call.now && !waits) offer = {};
+}
+
 GuildTaskState& offerOf(Call& call) {
     GuildTaskState& state = tasksOf(call);
     if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
         state.bPackets = 0;
     }
-    if (state.dwOfferEnd <= call.now) state.stOffer = {};
+    othersHelp(call, state);
     state.stOffer.bPubCount =
         static_cast<uint8_t>(publicationsADay - std::min<int>(state.bPublished, publicationsADay));
-    state.stOffer.iLeftTime = state.stOffer.ullPubUid ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
+    state.stOffer.iLeftTime =
+        state.stOffer.ullPubUid && state.dwOfferEnd > call.now ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
     return state;
-}
-
-const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
-    return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
 }
 
 void fetchOffer(Call& call, const GuildCS_Request&, GuildCS_Response& response) {

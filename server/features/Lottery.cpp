@@ -61,7 +61,12 @@ const std::vector<Lottery>& lotteries() {
          server::diamonds,
          10,
          {{20, 1, 4}, {180, 10, 36}},
-         {{540117, 1, 3}, {540112, 1, 3}, {540101, 1, 14}, {server::carPaint, 2, 40}, {server::gold, 800, 40}}},
+         {{540117, 1, 3},
+          {540112, 1, 3},
+          {540101, 1, 14},
+          {101002, 2, 15},
+          {server::carPaint, 2, 30},
+          {server::gold, 800, 35}}},
         {4,
          "Market",
          "What the traders don't want to carry home again.",
@@ -85,7 +90,7 @@ const std::vector<Lottery>& lotteries() {
          server::hearts,
          12,
          {{10, 1, 0}},
-         {{681001, 1, 10}, {681002, 1, 10}, {214001, 2, 40}, {213002, 4, 40}}},
+         {{681001, 1, 10}, {100004, 1, 2}, {681002, 1, 10}, {214001, 2, 40}, {213002, 4, 40}}},
         {7,
          "Treasure",
          "Chests that have come a long way by sea.",
@@ -93,7 +98,12 @@ const std::vector<Lottery>& lotteries() {
          hammers,
          8,
          {{0, 1, 6}, {0, 10, 54}},
-         {{260003, 1, 15}, {server::diamonds, 8, 25}, {server::shipPaint, 2, 30}, {server::gold, 1500, 30}}}};
+         {{260003, 1, 15},
+          {server::diamonds, 8, 20},
+          {111002, 2, 15},
+          {121002, 2, 10},
+          {server::shipPaint, 2, 20},
+          {server::gold, 1500, 20}}}};
     return all;
 }
 

@@ -47,8 +47,9 @@ public:
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
             belongings_.add(output.dwItemID, output.dwItemNum);
-            didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest, output.dwItemID,
-                    output.dwItemNum);
+            if (!server::isAttribute(output.dwItemID))
+                didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest,
+                        output.dwItemID, output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
         constexpr int bread = 213002;

@@ -93,14 +93,18 @@ private:
         building.dwID = id;
         building.stPos.wXPos = static_cast<uint16_t>(corner + x);
         building.stPos.wYPos = static_cast<uint16_t>(corner + y);
-        building.wLevel = 1;
+        constexpr int highestMansion = 8;
+        building.wLevel =
+            id == server::mansionId ? static_cast<uint16_t>(std::min(1 + level_ / 5, highestMansion)) : 1;
         const Area area = server::areaOf(building);
         if (!row || map_.wNumber == std::size(map_.astOneBuildingInfo) || !ground_.isFree(area)) return;
         ground_.take(area);
         // Workshops are at work, which is where visitors can help.
         const bool works = row->bMainClass == BUILDING_PRODUCTION;
         building.bState = static_cast<uint8_t>(works ? STATE_PRODUCING : server::idleState(*row));
-        building.dwLeftTime = works ? 1200 + static_cast<uint32_t>(dice_.roll(3600)) : 0;
+        constexpr int least = 300;  // so that one can help
+        const int work = std::max(least, std::min(1200 + dice_.roll(3600), static_cast<int>(row->dwProduceTime)));
+        building.dwLeftTime = works ? static_cast<uint32_t>(work) : 0;
         building.dwSeq = map_.wNumber + 1u;
         map_.astOneBuildingInfo[map_.wNumber++] = building;
     }
