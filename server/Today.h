@@ -54,7 +54,8 @@ enum class Daily : uint8_t {
     boughtMallBosses = 75,
     standRewards = 76,
     likesGiven = 77,
-    likesReceived = 78
+    likesReceived = 78,
+    helpAgain = 79
 };
 
 // Days change in UTC.

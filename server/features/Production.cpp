@@ -3,6 +3,7 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Help.h"
 #include "server/Medals.h"
 #include "server/Quests.h"
 #include "server/Renown.records.h"
@@ -58,6 +59,7 @@ public:
             ++call_.player.state<TownDeeds>().dwHarvests;
         }
         if (row->astOutput[0].dwItemID == bread) server::countForMedals(call_, server::bakes);
+        if (ready == STATE_OUTPUT_READY) server::forgetHelp(call_, static_cast<int>(uid));
         building->dwAttachID = 0;
         town_.work(*building, next, 0);
         return 0;
