@@ -1,8 +1,10 @@
 #include "platform/JavaBridge.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "data/player/DataManager.h"
+#include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Native.h"
 #include "engine/device/View.h"
@@ -62,7 +64,12 @@ bool IsConnectToWIFI() {
     return number("CheckNetworkType") == 1;
 }
 
+bool isLink(std::string_view url) {
+    constexpr std::string_view webAndStore[] = {"http://", "https://", "market://"};
+    return std::ranges::any_of(webAndStore, [url](std::string_view scheme) { return url.starts_with(scheme); });
+}
 void openPage(const std::string& url) {
+    if (!isLink(url)) return engine::log("Neither a web page nor one of the store");
     call("openPage", textAndNothing, {url});
 }
 void confirmExit() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 // What the application's Java side does for the game. Main thread only. A method that it lacks does nothing and
 // answers the empty text, 0 or false.
@@ -16,8 +17,9 @@ std::string Ovo_GetPF();         // goes with the login and with purchases
 bool HasNetWork();
 bool IsConnectToWIFI();
 
-// Opens a page in the device's browser.
+// Opens a page in the device's browser. Links come from notices: whatever else they name opens nothing.
 void openPage(const std::string& url);
+bool isLink(std::string_view url);  // to a web page, or to one of the phone's store
 void confirmExit();
 void TIPS_ShowVersionError();
 void ShowSysProgress(bool show);

@@ -78,7 +78,7 @@ void NativeEntries::onPayGameServiceCallback(int kind) {
 }
 
 int NativeEntries::getLevel() {
-    return DataManager::getInstance()->getUserData()->getCurLevel();
+    return PlayerAttributes::levelForOtherThreads();  // Java has threads of its own
 }
 
 void NativeEntries::onShowDiffRoleTips(int textId) {

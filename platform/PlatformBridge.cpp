@@ -174,11 +174,8 @@ void quickAddGameFriendToLumo(const std::string& openId, const std::string& desc
 }
 
 void Ovo_OpenUrl(const std::string& url, bool useSdk) {
-    if (useSdk) {
-        sdk()->OvoOpenUrl(url.c_str());
-    } else {
-        openPage(url);
-    }
+    if (!useSdk) return openPage(url);
+    if (isLink(url)) sdk()->OvoOpenUrl(url.c_str());
 }
 
 void Ovo_OpenFullScreenWebViewWithJson(const std::string& json) {

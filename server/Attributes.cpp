@@ -1,6 +1,7 @@
 #include "server/Attributes.h"
 
 #include <algorithm>
+#include <limits>
 #include <span>
 
 #include "protocol/Notices.records.h"
@@ -13,6 +14,11 @@ using namespace PelkoProtocol;
 
 namespace {
 
+// It stays at the most that can be kept.
+void add(int32_t& value, int by) {
+    value = static_cast<int32_t>(std::min<int64_t>(int64_t{value} + by, std::numeric_limits<int32_t>::max()));
+}
+
 // False when the experience isn't enough, or there is no higher level.
 bool riseOneLevel(server::Player& player) {
     int32_t& level = attribute(player, server::level);
@@ -22,7 +28,7 @@ bool riseOneLevel(server::Player& player) {
     const auto* next = levels.getConfigByLevel(level + 1);
     if (!present || !next || gathered < present->iExp) return false;
     gathered -= present->iExp;
-    attribute(player, server::diamonds) += next->iBonus;
+    add(attribute(player, server::diamonds), next->iBonus);
     ++level;
     return true;
 }
@@ -69,7 +75,7 @@ void bringPackages(server::Call& call, int levelBefore) {
 
 void server::addToAttribute(Call& call, int id, int by) {
     const int vipBefore = vipLevel(call.player);
-    attribute(call.player, id) += by;
+    add(attribute(call.player, id), by);
     static CSMSG notice;
     ZeroMessage(notice);
     notice.stHead.wMsgID = BaseInfo_Notify::messageId;

@@ -30,25 +30,26 @@ constexpr uint32_t wheat = 520001, corn = 520002, mill = 530001, cobbles = 54000
                    house = 540106, fountain = 540201, redFlowers = 540206, whiteFlowers = 540207,
                    pinkFlowers = 540208, roundTree = 540301, fir = 540302, poplar = 540303, pinkTree = 540306,
                    field = 560001, apples = 561001;
-// Neighbours on both sides of the street, the mansion at its crossing with room to grow, a farm in front, and lawn
-// for what comes.
+// Neighbours on both sides of the street, the mansion at its crossing with room to grow, and lawn for what comes.
+// What the player taps stands behind the street and in the right corner: over the edges hang the balloons of cars,
+// ships and planes.
 constexpr FirstBuilding firstBuildings[] = {
     {server::mansionId, 10, 9},
-    {mill, 14, 9, STATE_OUTPUT_READY},
-    {field, 13, 12, STATE_FIELD_RIPE, wheat},
-    {field, 15, 12, STATE_FIELD_RIPE, wheat},
-    {field, 17, 12, STATE_FIELD_DRY, corn},
-    {field, 13, 14, STATE_FIELD_RIPE, corn},
-    {field, 15, 14, STATE_FIELD_EMPTY},
-    {field, 17, 14, STATE_FIELD_EMPTY},
-    {apples, 13, 17, STATE_TREE_RIPE},
-    {apples, 16, 17, STATE_TREE_DRY},
-    {tealCottage, 5, 9},
-    {cottage, 3, 9},
-    {pinkTree, 1, 9},
-    {house, 5, 6},
+    {mill, 17, 3, STATE_OUTPUT_READY},
+    {field, 4, 9, STATE_FIELD_RIPE, wheat},
+    {field, 2, 9, STATE_FIELD_RIPE, wheat},
+    {field, 4, 7, STATE_FIELD_DRY, corn},
+    {field, 2, 7, STATE_FIELD_RIPE, corn},
+    {field, 4, 5, STATE_FIELD_EMPTY},
+    {field, 2, 5, STATE_FIELD_EMPTY},
+    {apples, 7, 2, STATE_TREE_RIPE},
+    {apples, 9, 2, STATE_TREE_DRY},
+    {tealCottage, 13, 12},
+    {cottage, 15, 12},
+    {pinkTree, 0, 9},
+    {house, 14, 9},
     {cottage, 10, 4},
-    {townhouse, 10, 2},
+    {townhouse, 17, 12},
     {tealTownhouse, 16, 9},
     {tealCottage, 13, 6},
     {cabin, 16, 6},
@@ -63,15 +64,15 @@ constexpr FirstBuilding firstBuildings[] = {
     {pinkFlowers, 14, 6},
     {roundTree, 2, 12},
     {fir, 0, 12},
-    {poplar, 2, 6},
-    {pinkTree, 1, 4},
-    {fir, 4, 2},
-    {fir, 6, 1},
-    {roundTree, 7, 3},
+    {poplar, 0, 6},
+    {pinkTree, 0, 4},
+    {fir, 3, 1},
+    {fir, 5, 1},
+    {roundTree, 1, 2},
     {pinkTree, 13, 1},
-    {roundTree, 15, 3},
-    {fir, 17, 4},
-    {poplar, 17, 6},
+    {roundTree, 13, 15},
+    {fir, 17, 5},
+    {poplar, 17, 7},
     {pinkTree, 14, 16},
     {roundTree, 10, 16},
     {roundTree, 1, 15},
@@ -152,7 +153,7 @@ Area areaOf(uint32_t buildingId, const PosInfo& position, int level) {
     if (row->bMainClass == BUILDING_MANSION && upgrade) {
         return {position.wXPos, position.wYPos, upgrade->bWidth, upgrade->bHeight};
     }
-    const bool isTurned = position.bDirect != 0;
+    const bool isTurned = position.bDirect % 2 != 0;
     return {position.wXPos, position.wYPos, isTurned ? row->bHeight : row->bWidth,
             isTurned ? row->bWidth : row->bHeight};
 }

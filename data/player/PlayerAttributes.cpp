@@ -31,10 +31,12 @@ void PlayerAttributes::updateAttrs(const int32_t* values) {
     for (int id = BASEINFO_TYPE_GOLD; id <= BASEINFO_TYPE_LAST; ++id) {
         if (id != 11) attributes_[id] = values[id];  // there is no such attribute
     }
+    sharedLevel_ = getCurLevel();
 }
 
 void PlayerAttributes::updateOneAttr(int id, int32_t value) {
     attributes_[id] = value;
+    if (id == BASEINFO_TYPE_LEVEL) sharedLevel_ = value;
     switch (id) {
         case BASEINFO_TYPE_RECHARGE:
             _updateVipLevel();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <atomic>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -64,6 +65,7 @@ public:
     int getCurExp() const { return GetAttributeValueByID(BASEINFO_TYPE_EXP); }
     int getExpOfCurLevel() const;  // what this level takes; 0 for a level without a row
     int getCurLevel() const { return GetAttributeValueByID(BASEINFO_TYPE_LEVEL); }
+    static int levelForOtherThreads() { return sharedLevel_; }
     int getProsPerity() const { return GetAttributeValueByID(BASEINFO_TYPE_PROSPERITY); }
     int getProsPerityByHighest() const { return GetAttributeValueByID(BASEINFO_TYPE_HIGHESTPROSPERITY); }
     int getRechargeTotalValue() const { return GetAttributeValueByID(BASEINFO_TYPE_RECHARGE); }
@@ -101,6 +103,9 @@ public:
     // All of it, of the town on screen.
     int getCurProsperity() const { return shownTotal_; }
     void setCurProsperity(int prosperity) { shownTotal_ = prosperity; }
+
+protected:
+    static inline std::atomic<int> sharedLevel_;
 
 private:
     using Prosperity = std::array<int32_t, prosperityKinds>;

@@ -29,4 +29,5 @@ void UserData::initBuildingInfo(const PelkoProtocol::GetBuildingInfoResponse& an
 void UserData::resetData() {
     g_UserId = 0;
     *this = UserData();
+    sharedLevel_ = 0;
 }

@@ -75,6 +75,25 @@ void logAssertion(std::string_view message, const char* file, int line) {
               line);
 }
 
+namespace {
+
+std::string& namelessFolder() {
+    static auto& folder = *new std::string;
+    return folder;
+}
+
+}  // namespace
+
+void hideNamesIn(std::string folder) {
+    namelessFolder() = std::move(folder);
+}
+
+std::string nameForLog(std::string_view path) {
+    const std::string& folder = namelessFolder();
+    const size_t start = folder.empty() ? path.npos : path.find(folder);
+    return std::string(path.substr(0, start == path.npos ? start : start + folder.size()));
+}
+
 void logMissing(std::string_view kind, std::string_view name) {
     const std::string what = std::string(kind) + ": " + std::string(name);
     {

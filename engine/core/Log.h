@@ -19,6 +19,10 @@ void print(std::string_view text);
 // A failed check: one line with its place on the device's log, and the game goes on.
 void logAssertion(std::string_view message, const char* file, int line);
 
+// Files in this folder are named after people: the logs tell the folder alone.
+void hideNamesIn(std::string folder);
+std::string nameForLog(std::string_view path);
+
 // What the game asks for and its resources lack, as in logMissing("picture", path): one line in the file log for
 // each, "Missing picture: icon/1.png". Tests and journeys fail by it.
 void logMissing(std::string_view kind, std::string_view name);

@@ -97,6 +97,8 @@ public:
     Weak(std::nullptr_t) {}
     Weak(T* object) : object_(object), line_(object ? object->lifeline() : nullptr) { watch(); }
     Weak(const Ref<T>& object) : Weak(object.get()) {}
+    template <class U>
+    requires std::is_convertible_v<U*, T*> Weak(const Weak<U>& other) : Weak(other.get()) {}
     Weak(const Weak& other) : object_(other.object_), line_(other.line_) { watch(); }
     Weak(Weak&& other) noexcept
         : object_(std::exchange(other.object_, nullptr)), line_(std::exchange(other.line_, nullptr)) {}
@@ -152,6 +154,14 @@ public:
     template <class T, class Base>
     requires(std::is_base_of_v<Base, T> && sizeof...(Arguments) > 0) Callback(T* target, void (Base::*method)())
         : Callback([target, method](Arguments...) { (target->*method)(); }) {
+        aimAt(target);
+    }
+
+    // A function that is only called while that object lives.
+    template <class F>
+    requires(std::is_invocable_v<F&, Arguments...> && !std::is_member_pointer_v<F>)
+        Callback(Object* target, F function)
+        : Callback(std::move(function)) {
         aimAt(target);
     }
 

@@ -148,14 +148,16 @@ void TouchDispatcher::State::begin(Finger began) {
     const Ref<Touch> touch = began.touch;
     const auto candidates = this->candidates(touch->location());
     fingers.push_back(std::move(began));
+    Ref<Node> swallower;
     for (int number : candidates) {
         const Receiver* entry = find(number);
-        if (!entry || !entry->present()) continue;
+        if (!entry || !entry->present() || (swallower && !entry->node->isAncestorOf(swallower))) continue;
         // As it was registered: it may leave in its own handler, and its claim keeps the finger from others all
         // the same.
         Receiver asked = *entry;
         const Ref<Node> held = asked.node.get();
-        const bool claimed = asked.receiver->touchBegan(touch);
+        const bool claimed =
+            swallower ? asked.receiver->touchBeganInside(touch) : asked.receiver->touchBegan(touch);
         Finger* finger = find(touch);
         if (!finger) return;  // a handler cancelled all touches
         if (!claimed) continue;
@@ -164,7 +166,7 @@ void TouchDispatcher::State::begin(Finger began) {
             finger->claims.push_back(number);
         }
         if (asked.swallows || asked.hidesFromSets) finger->hiddenFromSets = true;
-        if (asked.swallows) break;
+        if (asked.swallows && !swallower) swallower = held;
     }
     if (!find(touch)->hiddenFromSets) toSets({touch}, &TouchSetReceiver::touchesBegan);
 }
@@ -274,6 +276,7 @@ void TouchDispatcher::addCover(Node* node) {
     state_.covers.push_back(node);
 }
 bool TouchDispatcher::isCovered(const Node& node) const {
+    state_.numberNodes();
     return state_.covered(node);
 }
 void TouchDispatcher::removeCover(Node* node) {

@@ -62,6 +62,11 @@ public:
 };
 class PackageDownloader : public Object {
 public:
+    // Nobody can play before it is there: a server that sends too much, or too slowly, has none.
+    struct Limits {
+        size_t bytes = 512 << 20, unpackedBytes = size_t{2} << 30;
+        int seconds = 20 * 60, leastSpeed = 4096;  // bytes a second
+    };
     static PackageDownloader* create(std::string storageFolder, PackageDownloaderDelegate* delegate,
                                      int connectSeconds = 20);
     bool init() { return true; }
@@ -69,6 +74,7 @@ public:
     void setVersionFileUrl(std::string url) { versionUrl_ = std::move(url); }
     void setStorageFolder(std::string folder) { folder_ = std::move(folder); }
     void setDelegate(PackageDownloaderDelegate* delegate) { delegate_ = delegate; }
+    void setLimits(const Limits& limits) { limits_ = limits; }
     // On its own thread; the reports come on the main thread. Files count only once the whole package is there.
     void update();
 
@@ -78,6 +84,7 @@ private:
     std::string folder_, packageUrl_, versionUrl_;
     PackageDownloaderDelegate* delegate_ = nullptr;
     int connectSeconds_ = 20;
+    Limits limits_;
     bool running_ = false;
 };
 

@@ -27,6 +27,7 @@ struct Job {
     fs::path folder;
     std::string packageUrl, versionUrl, oldVersion, certificate;
     int connectSeconds;
+    PackageDownloader::Limits limits;
     std::function<void(int percent)> progress;
 
     // The package is loaded and unpacked here, out of the game's sight.
@@ -52,6 +53,7 @@ std::optional<Error> Job::run(std::string& version) const {
     };
     const TransferResult result = runTransfer({.url = versionUrl,
                                                .connectSeconds = connectSeconds,
+                                               .mostSeconds = 2 * connectSeconds,
                                                .trustedCertificate = certificate,
                                                .received = received});
     if (!result.success()) return Error::network;
@@ -75,11 +77,16 @@ std::optional<Error> Job::load(const fs::path& path) const {
     File file(std::fopen(path.c_str(), "wb"), std::fclose);
     if (!file) return Error::createFile;
     bool written = true;
-    const auto received = [&file, &written](std::string_view bytes) {
+    size_t room = limits.bytes;
+    const auto received = [&file, &written, &room](std::string_view bytes) {
+        if (bytes.size() > room) return false;
+        room -= bytes.size();
         return written = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
     };
     const TransferResult result = runTransfer({.url = packageUrl,
                                                .connectSeconds = connectSeconds,
+                                               .mostSeconds = limits.seconds,
+                                               .leastSpeed = limits.leastSpeed,
                                                .trustedCertificate = certificate,
                                                .received = received,
                                                .progress = progress});
@@ -89,14 +96,17 @@ std::optional<Error> Job::load(const fs::path& path) const {
     return {};
 }
 
-bool unpackEntry(zip_t* archive, zip_uint64_t index, const fs::path& path) {
+// `room`: so many bytes more may come out of the package, whatever it says of itself.
+bool unpackEntry(zip_t* archive, zip_uint64_t index, const fs::path& path, size_t& room) {
     const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
     File file(std::fopen(path.c_str(), "wb"), std::fclose);
     if (!entry || !file) return false;
     char block[1 << 16];
     zip_int64_t got;
     while ((got = zip_fread(entry.get(), block, sizeof block)) > 0) {
-        if (std::fwrite(block, 1, static_cast<size_t>(got), file.get()) != static_cast<size_t>(got)) return false;
+        const auto size = static_cast<size_t>(got);
+        if (size > room || std::fwrite(block, 1, size, file.get()) != size) return false;
+        room -= size;
     }
     return got == 0 && std::fclose(file.release()) == 0;
 }
@@ -106,6 +116,7 @@ bool Job::unpack(const fs::path& path, const fs::path& into) const {
                                                            zip_discard);
     if (!archive) return false;
     const zip_int64_t count = zip_get_num_entries(archive.get(), 0);
+    size_t room = limits.unpackedBytes;
     for (zip_int64_t i = 0; i < count && !leaving(); ++i) {
         const char* text = zip_get_name(archive.get(), static_cast<zip_uint64_t>(i), 0);
         const fs::path name = text ? text : "";
@@ -117,7 +128,8 @@ bool Job::unpack(const fs::path& path, const fs::path& into) const {
         const bool isFolder = !name.has_filename();
         fs::create_directories(isFolder ? into / name : (into / name).parent_path(), problem);
         if (problem) return false;
-        if (!isFolder && !unpackEntry(archive.get(), static_cast<zip_uint64_t>(i), into / name)) return false;
+        if (isFolder) continue;
+        if (!unpackEntry(archive.get(), static_cast<zip_uint64_t>(i), into / name, room)) return false;
     }
     return !leaving();
 }
@@ -171,6 +183,7 @@ void PackageDownloader::update() {
                           .oldVersion = Settings::get().getString(versionKey),
                           .certificate = Http::get().trustedCertificate(),
                           .connectSeconds = connectSeconds_,
+                          .limits = limits_,
                           .progress = progress}] {
         std::string version;
         const auto error = job.run(version);

@@ -13,6 +13,7 @@ struct Transfer {
     std::optional<std::string> post;  // a body to send, binary
     int connectSeconds = 20;
     int mostSeconds = 0;                                   // for all of it; 0 = as long as bytes come
+    int leastSpeed = 1;                                    // bytes a second; a minute below it ends the transfer
     std::string trustedCertificate;                        // its text
     std::function<bool(std::string_view bytes)> received;  // false ends the transfer
     std::function<void(int percent)> progress;

@@ -47,7 +47,8 @@ void FontLabel::layOut() {
         if (line.end > line.begin) line.width -= kerning_;
         if (width_ <= 0) size.width = std::max(size.width, line.width);
     }
-    setContentSize(size);
+    const float scale = scaleInto(size.width);
+    setContentSize(size * scale);
 
     float top = size.height;
     for (auto& line : lines) {
@@ -57,7 +58,8 @@ void FontLabel::layOut() {
             const Size part = glyph.part.size();
             if (glyph.part.empty()) continue;
             Quad& quad = quads_.emplace_back();
-            quad.setPlace({x + glyph.offset.x, top - glyph.offset.y - part.height, part.width, part.height});
+            const Point corner = Point{x + glyph.offset.x, top - glyph.offset.y - part.height} * scale;
+            quad.setPlace({corner, part * scale});
             quad.setPart(glyph.part, font_->picture->size());
         }
         top -= font_->lineHeight;

@@ -13,6 +13,7 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/TextLayout.h"
 
 namespace engine {
 namespace {
@@ -26,10 +27,15 @@ constexpr const char* fontFolder = "/usr/share/fonts";
 struct FaceFile {
     const char* path;
     const char* name;  // what its file is called where distributions keep it elsewhere
+    bool isBold;
 };
 constexpr FaceFile faceFiles[] = {
-    {"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", "Quicksand-Bold"},
-    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", "wqy-microhei"},
+    {"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", "Quicksand-Bold", true},
+    {"/usr/share/fonts/truetype/wqy/wqy-microhei.ttc", "wqy-microhei", false},          // Chinese
+    {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "DejaVuSans-Bold", true},  // Hebrew, Arabic
+    {"/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf", "Symbola", false},   // emoji
+    {"/usr/share/fonts/truetype/freefont/FreeSerifBold.ttf", "FreeSerifBold.", true},   // Thai, Hindi
+    {"/usr/share/fonts/truetype/freefont/FreeSerif.ttf", "FreeSerif.", false},          // and their neighbours
 };
 
 std::string findByName(const std::string& name) {
@@ -48,22 +54,27 @@ std::string findByName(const std::string& name) {
 struct Fonts {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
-    std::vector<FT_Face> faces;
+    struct Face {
+        FT_Face face;
+        bool isBold;
+    };
+    std::vector<Face> faces;
     std::unordered_map<char32_t, Letter> letters;
 
     Fonts() {
         FT_Init_FreeType(&library);
         FT_Stroker_New(library, &stroker);
         for (auto& file : faceFiles) {
-            if (!open(file.path) && !open(findByName(file.name))) log("Missing font: %s", file.path);
+            if (!open(file.path, file.isBold) && !open(findByName(file.name), file.isBold))
+                log("Missing font: %s", file.path);
         }
-        if (faces.empty() && !open(findByName("Sans"))) log("No font at all: texts stay invisible");
+        if (faces.empty() && !open(findByName("Sans"), true)) log("No font at all: texts stay invisible");
     }
 
-    bool open(const std::string& path) {
+    bool open(const std::string& path, bool isBold) {
         FT_Face face = nullptr;
         if (FT_New_Face(library, path.c_str(), 0, &face) != 0) return false;
-        faces.push_back(face);
+        faces.push_back({face, isBold});
         return true;
     }
 };
@@ -76,12 +87,23 @@ Fonts& fonts() {
 Letter findLetter(char32_t character) {
     auto& faces = fonts().faces;
     for (size_t i = 0; i < faces.size(); ++i) {
-        const FT_UInt glyph = FT_Get_Char_Index(faces[i], character);
-        if (glyph == 0 || FT_Load_Glyph(faces[i], glyph, FT_LOAD_NO_SCALE) != 0) continue;
-        const auto advance = static_cast<float>(faces[i]->glyph->metrics.horiAdvance);
-        return {glyph, static_cast<uint8_t>(i), advance / static_cast<float>(faces[i]->units_per_EM)};
+        FT_Face face = faces[i].face;
+        const FT_UInt glyph = FT_Get_Char_Index(face, character);
+        if (glyph == 0 || FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) != 0) continue;
+        const auto advance = static_cast<float>(face->glyph->metrics.horiAdvance);
+        return {glyph, static_cast<uint8_t>(i), advance / static_cast<float>(face->units_per_EM)};
     }
     return {};
+}
+
+// Joiners, marks of direction, variants and skin tones: they only change their neighbours.
+bool isSilent(char32_t c) {
+    constexpr std::pair<char32_t, char32_t> ranges[] = {
+        {0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},       {0x34f, 0x34f},    {0x61c, 0x61c},
+        {0x115f, 0x1160}, {0x17b4, 0x17b5}, {0x180b, 0x180f},   {0x200b, 0x200f},  {0x2028, 0x202e},
+        {0x2060, 0x206f}, {0x3164, 0x3164}, {0xfe00, 0xfe0f},   {0xfeff, 0xfeff},  {0xffa0, 0xffa0},
+        {0xfff0, 0xfffb}, {0xfffe, 0xffff}, {0x1f3fb, 0x1f3ff}, {0xe0000, 0xe0fff}};
+    return std::ranges::any_of(ranges, [c](auto& range) { return c >= range.first && c <= range.second; });
 }
 
 // --- The pages. Letters stand in rows; a row is as high as its highest one.
@@ -142,14 +164,14 @@ Image toImage(const FT_Bitmap& bitmap) {
 
 GlyphImage paint(const GlyphKey& key) {
     if (key.size == 0) return {};
-    FT_Face face = fonts().faces[key.face];
+    const auto [face, isBold] = fonts().faces[key.face];
     FT_Set_Char_Size(face, 0, key.size * 16, 72, 72);
     // The light hinting moves edges up and down only: sharp lines, true widths.
     if (FT_Load_Glyph(face, key.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
     FT_Outline& outline = face->glyph->outline;
-    if (key.face > 0) {
-        // The Chinese face is lighter than the Latin one; side by side they should weigh the same.
+    if (!isBold) {
+        // Side by side they should weigh the same.
         const FT_Pos weight = key.size * 16 / 32;
         FT_Outline_Embolden(&outline, weight);
         FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
@@ -175,8 +197,21 @@ GlyphImage paint(const GlyphKey& key) {
 
 Letter letterOf(char32_t character) {
     const auto [entry, isNew] = fonts().letters.try_emplace(character);
-    if (isNew) entry->second = findLetter(character);
+    if (isNew && !isSilent(character)) {
+        entry->second = findLetter(character);
+        if (!entry->second.glyph) entry->second = findLetter(U'\u25a1');
+    }
     return entry->second;
+}
+
+bool isReadable(std::string_view utf8) {
+    return std::ranges::any_of(charactersOf(utf8), [](char32_t character) {
+        if (isSilent(character)) return false;
+        const Letter letter = findLetter(character);
+        if (!letter.glyph) return false;
+        FT_Face face = fonts().faces[letter.face].face;
+        return FT_Load_Glyph(face, letter.glyph, FT_LOAD_NO_SCALE) == 0 && face->glyph->outline.n_points > 0;
+    });
 }
 
 GlyphImage imageOf(const GlyphKey& key) {

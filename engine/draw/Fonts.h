@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "engine/core/Geometry.h"
 #include "engine/draw/Texture.h"
 
-// The scalable fonts. Every font name means the same pair of faces: one for Latin, one for Chinese and all else.
+// The scalable fonts. Every font name means the same row of faces, and the first that has a letter draws it.
 namespace engine {
 
 struct Letter {
@@ -14,8 +15,10 @@ struct Letter {
     float advance = 0;  // at font size 1
 };
 
-// What no face has gets no glyph and no width.
+// What no face has becomes an empty box; what is never seen, such as a joiner, gets no glyph and no width.
 Letter letterOf(char32_t character);
+// Whether any letter of the text is drawn as itself.
+bool isReadable(std::string_view utf8);
 
 // At font size 1, from the top of a line.
 constexpr float lineHeight = 1.25f, baseline = 1;

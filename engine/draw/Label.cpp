@@ -18,6 +18,12 @@ void Label::setAlign(Align align) {
     layOut();
 }
 
+void Label::setRoom(float width) {
+    if (width == room_) return;
+    room_ = width;
+    layOut();
+}
+
 float Label::startOf(float lineWidth, float width) const {
     const float room = width - lineWidth;
     return align_ == Align::left ? 0 : align_ == Align::centre ? room / 2 : room;

@@ -22,15 +22,19 @@ public:
     void setText(std::string_view text);
     Align align() const { return align_; }
     void setAlign(Align align);
+    // As wide as this at most: a longer text gets smaller letters. 0 = as wide as it is.
+    void setRoom(float width);
 
 protected:
     Label();
+    float scaleInto(float textWidth) const { return room_ > 0 && textWidth > room_ ? room_ / textWidth : 1; }
     virtual void layOut() = 0;  // measures, sets the content size and places the letters anew
     float startOf(float lineWidth, float width) const;  // where the alignment lets a line begin
 
 private:
     std::string text_;
     Align align_ = Align::left;
+    float room_ = 0;
 };
 
 // Text in a scalable font, whatever its name: see engine/draw/Fonts.h. Width 0 = as wide as the text; height 0 =

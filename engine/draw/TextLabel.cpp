@@ -1,6 +1,7 @@
 #include "engine/device/View.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/ReadingOrder.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
@@ -16,13 +17,14 @@ struct TextLabel::Glyphs {
         bool outline;
     };
     std::vector<Placed> letters;
+    float fontSize = 0;
 
     // What is drawn, made at the first draw.
     std::vector<Piece> pieces;
     float scale = 0;  // pixels a point
     unsigned pagesVersion = 0;
 
-    void addPieces(float fontSize, float outline) {
+    void addPieces(float outline) {
         for (auto& [letter, pen] : letters) {
             const float x = std::floor(pen.x * scale * 4 + 0.5f) / 4, y = std::round(pen.y * scale);
             const float whole = std::floor(x);
@@ -41,14 +43,14 @@ struct TextLabel::Glyphs {
         }
     }
 
-    void makePieces(float fontSize, float outline) {
+    void makePieces(float outline) {
         if (scale == View::get().scale() && pagesVersion == glyphPagesVersion()) return;
         scale = View::get().scale();
         do {
             pagesVersion = glyphPagesVersion();
             pieces.clear();
-            if (outline > 0) addPieces(fontSize, outline);  // all of it below all letters
-            addPieces(fontSize, 0);
+            if (outline > 0) addPieces(outline);  // all of it below all letters
+            addPieces(0);
         } while (pagesVersion != glyphPagesVersion());  // the pages were full meanwhile
     }
 };
@@ -91,7 +93,8 @@ void TextLabel::setOutline(float points, Colour colour) {
 }
 
 void TextLabel::layOut() {
-    const std::u32string characters = charactersOf(text());
+    std::u32string characters = charactersOf(text());
+    const ReadingOrder order(characters);
     std::vector<Letter> letters;
     std::vector<float> advances;
     for (char32_t c : characters) {
@@ -109,15 +112,17 @@ void TextLabel::layOut() {
     if (size.width <= 0) {
         for (auto& line : lines) size.width = std::max(size.width, line.width);
     }
-    setContentSize(size);
+    const float scale = scaleInto(size.width);
+    setContentSize(size * scale);
 
     glyphs_->letters.clear();
+    glyphs_->fontSize = fontSize_ * scale;
     glyphs_->scale = 0;
     float top = size.height;
     for (auto& line : lines) {
         Point pen{startOf(line.width, size.width), top - baseline * fontSize_};
-        for (size_t i = line.begin; i < line.end; ++i) {
-            if (letters[i].glyph) glyphs_->letters.push_back({letters[i], pen});
+        for (size_t i : order.fromLeft(line.begin, line.end)) {
+            if (letters[i].glyph) glyphs_->letters.push_back({letters[i], pen * scale});
             pen.x += advances[i];
         }
         top -= height;
@@ -126,7 +131,7 @@ void TextLabel::layOut() {
 
 void TextLabel::draw() {
     if (shownOpacity() == 0 || glyphs_->letters.empty() || !Renderer::get().ready()) return;
-    glyphs_->makePieces(fontSize_, outline_);
+    glyphs_->makePieces(outline_);
     const Transform modelView = onWholePixels(this->modelView());
     for (auto& piece : glyphs_->pieces) {
         piece.quad.setColour(piece.outline ? outlineColour_ : shownColour(), shownOpacity());

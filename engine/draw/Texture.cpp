@@ -24,9 +24,9 @@ std::optional<Image> readImage(std::string_view path) {
     const auto bytes = Files::get().read(path);
     auto image = bytes ? Image::decode(*bytes) : std::nullopt;
     if (!bytes) {
-        logMissing("picture", path);
+        logMissing("picture", nameForLog(path));
     } else if (!image) {
-        log("Broken picture: %.*s", static_cast<int>(path.size()), path.data());
+        log("Broken picture: %s", nameForLog(path).c_str());
     }
     return image;
 }

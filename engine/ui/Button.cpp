@@ -132,7 +132,7 @@ void Button::grow(bool pressed) {
 }
 
 bool Button::touchBegan(Touch* touch) {
-    if (!coversPoint(*this, touch->location())) return false;
+    if (!coversFinger(*this, touch->location())) return false;
     if (finger_) return true;  // one finger presses, a second one does nothing
     finger_ = touch;
     setHighlighted(true);
@@ -143,14 +143,14 @@ bool Button::touchBegan(Touch* touch) {
 }
 
 void Button::touchMoved(Touch* touch) {
-    const bool inside = coversPoint(*this, touch->location());
+    const bool inside = coversFinger(*this, touch->location());
     if (finger_ != touch || inside == highlighted()) return;
     setHighlighted(inside);
     grow(inside);
 }
 
 void Button::touchEnded(Touch* touch) {
-    if (finger_ == touch) finish(coversPoint(*this, touch->location()) ? touchUpInside : touchUpOutside);
+    if (finger_ == touch) finish(coversFinger(*this, touch->location()) ? touchUpInside : touchUpOutside);
 }
 
 void Button::touchCancelled(Touch* touch) {

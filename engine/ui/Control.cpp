@@ -1,5 +1,8 @@
 #include "engine/ui/Control.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/draw/Sprite.h"
 #include "engine/ui/ScrollView.h"
 
@@ -19,6 +22,16 @@ bool coversPoint(const Node& node, Point world) {
     const Transform toWorld = node.toWorld();
     const bool flat = toWorld.a * toWorld.d == toWorld.b * toWorld.c;  // scaled to nothing, it covers nothing
     return !flat && Rect{{}, node.contentSize()}.contains(toWorld.inverted().apply(world));
+}
+
+bool coversFinger(const Node& node, Point world) {
+    constexpr float least = 44;
+    if (coversPoint(node, world)) return true;
+    const Rect box = node.toWorld().apply(Rect{{}, node.contentSize()});
+    if (box.empty() || std::min(box.width, box.height) >= least) return false;
+    const Point away = world - box.middle();
+    return std::abs(away.x) <= std::max(box.width, least) / 2 &&
+           std::abs(away.y) <= std::max(box.height, least) / 2;
 }
 
 void fitPicture(Node* picture, Size owner) {
@@ -53,7 +66,7 @@ void Control::send(ControlEvent event) {
 }
 
 bool Control::takesTouchAt(Point world) const {
-    if (!onStage() || !enabled_ || !reachable(*this) || !coversPoint(*this, world)) return false;
+    if (!onStage() || !enabled_ || !reachable(*this) || !coversFinger(*this, world)) return false;
     for (const Node* outer = parent(); outer; outer = outer->parent()) {
         const auto* view = dynamic_cast<const ScrollView*>(outer);
         if (view && view->clips() && !coversPoint(*view, world)) return false;

@@ -101,6 +101,7 @@ constexpr Word nodeWords[] = {
     word<&NodeForm::fontSize>("fontSize", pressed | bit(NodeKind::text)),
     word<&NodeForm::kerning>("kerning", bit(NodeKind::font)),
     word<&NodeForm::align>("align", labels),
+    word<&NodeForm::room>("room", labels),
     {"outline", pressed | bit(NodeKind::text),
      [](NodeForm& node, std::string_view value) {
          return read(take(value), node.outline) && read(value, node.outlineColour);

@@ -49,6 +49,7 @@ struct NodeForm {
     float fontSize = 24, outline = 0, kerning = 0;
     Colour outlineColour;
     std::optional<Align> align;
+    float room = 0;
 
     std::string press;  // the selector
     unsigned events = 32;

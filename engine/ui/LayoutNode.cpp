@@ -33,6 +33,7 @@ Node* makeText(const NodeForm& form, Size parent) {
                    form.height ? form.height->of(parent.height) : 0};
     if (auto* text = dynamic_cast<TextLabel*>(label)) text->setDimensions(box);
     if (auto* letters = dynamic_cast<FontLabel*>(label)) letters->setWidth(box.width);
+    label->setRoom(form.room);
     label->setText(form.texts[0]);
     return label;
 }

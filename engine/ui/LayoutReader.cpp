@@ -1,6 +1,7 @@
 #include "engine/ui/LayoutReader.h"
 
 #include "engine/core/Log.h"
+#include "engine/ui/LayoutNames.h"
 #include "engine/ui/LayoutNode.h"
 #include "engine/ui/LayoutPicture.h"
 #include "engine/ui/Menu.h"
@@ -10,8 +11,9 @@ namespace engine {
 // The tree that one load makes.
 class LayoutTree {
 public:
-    LayoutTree(const LayoutForm& form, Object* owner)
+    LayoutTree(const LayoutForm& form, std::string_view file, Object* owner)
         : form_(form),
+          file_(file),
           owner_(owner),
           resolver_(dynamic_cast<SelectorResolver*>(owner)),
           binder_(dynamic_cast<MemberBinder*>(owner)) {}
@@ -45,7 +47,7 @@ private:
         auto* timelines = new Timelines;
         FramePool::add(timelines);
         timelines->root_ = &root;
-        timelines->forms_ = {form_.shared_from_this(), &form_.timelines};
+        timelines->forms_ = timelineForms();
         timelines->autoPlay_ = form_.autoPlay;
         timelines->parts_.resize(static_cast<size_t>(form_.partCount));
         for (auto& [node, form] : made_) {
@@ -54,14 +56,25 @@ private:
                                                                   node->parent()->contentSize()};
         }
         for (auto& name : form_.calls) {
-            timelines->calls_.push_back(resolver_ ? resolver_->onResolveCallFuncSelector(owner_, name)
-                                                  : CallFunction());
+            timelines->calls_.push_back(
+                resolver_ && isKnown(name) ? resolver_->onResolveCallFuncSelector(owner_, name) : CallFunction());
         }
         return timelines;
     }
 
+    std::shared_ptr<const std::vector<TimelineForm>> timelineForms() const {
+        if (!layoutNames::isRestricted()) return {form_.shared_from_this(), &form_.timelines};
+        auto forms = std::make_shared<std::vector<TimelineForm>>(form_.timelines);
+        std::erase_if(*forms, [this](auto& form) { return form.name != form_.autoPlay && !isKnown(form.name); });
+        return forms;
+    }
+
+    bool isKnown(std::string_view name) const { return layoutNames::has(file_, name); }
+
     void tellOwner(Node* node, const NodeForm& form) {
-        if (binder_ && !form.name.empty()) binder_->onAssignMemberVariable(owner_, form.name, node);
+        if (binder_ && !form.name.empty() && isKnown(form.name)) {
+            binder_->onAssignMemberVariable(owner_, form.name, node);
+        }
         for (auto& [name, value] : form.custom) {
             if (binder_) binder_->onAssignCustomProperty(owner_, name, value, node);
         }
@@ -69,32 +82,36 @@ private:
         if (form.kind == NodeKind::button) {
             auto* button = static_cast<Button*>(node);
             button->setSelector(form.press);
-            if (!resolver_) return;
+            if (!resolver_ || !isKnown(form.press)) return;
             button->addHandler(resolver_->onResolveControlSelector(owner_, form.press), form.events);
         } else {
             auto* item = static_cast<MenuItem*>(node);
             item->setSelector(form.press);
-            if (resolver_) item->setHandler(resolver_->onResolveMenuItemSelector(owner_, form.press));
+            if (resolver_ && isKnown(form.press))
+                item->setHandler(resolver_->onResolveMenuItemSelector(owner_, form.press));
         }
     }
 
     const LayoutForm& form_;
+    const std::string_view file_;
     Object* const owner_;
     SelectorResolver* const resolver_;
     MemberBinder* const binder_;
     std::vector<std::pair<Node*, const NodeForm*>> made_;  // in the file's order
 };
 
+// The one place that reads layouts: the files of another tool would be read here, and their owners told the same
+// way.
 LayoutRoot* LayoutReader::load(std::string_view rootClass, std::string_view file, Object* owner,
                                MakeRoot makeRoot) {
-    const auto form = LayoutForm::of(file);
+    const auto form = layoutNames::has(file) ? LayoutForm::of(file) : nullptr;
     if (!form) return nullptr;
     if (form->rootClass != rootClass) {
         log("Layout %s holds %s, not %s", std::string(file).c_str(), form->rootClass.c_str(),
             std::string(rootClass).c_str());
     }
     LayoutRoot* root = makeRoot();
-    if (root) LayoutTree(*form, owner).build(*root);
+    if (root) LayoutTree(*form, file, owner).build(*root);
     return root;
 }
 

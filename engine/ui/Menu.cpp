@@ -89,17 +89,18 @@ MenuItem* Menu::itemAt(Point world) const {
 }
 
 MenuItem* Menu::search(Point world) const {
-    const auto frontmost = [world](auto& self, const Node& node) -> MenuItem* {
+    const auto frontmost = [world](auto& self, const Node& node, auto covers) -> MenuItem* {
         const auto& children = node.children();
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
             if (!(*child)->visible() || !(*child)->touchAllowed()) continue;
             auto* item = dynamic_cast<MenuItem*>(child->get());
-            if (item && item->enabled() && coversPoint(*item, world)) return item;
-            if (MenuItem* inner = item ? nullptr : self(self, **child)) return inner;
+            if (item && item->enabled() && covers(*item, world)) return item;
+            if (MenuItem* inner = item ? nullptr : self(self, **child, covers)) return inner;
         }
         return nullptr;
     };
-    return frontmost(frontmost, *this);
+    MenuItem* const exact = frontmost(frontmost, *this, coversPoint);
+    return exact ? exact : frontmost(frontmost, *this, coversFinger);
 }
 
 bool Menu::touchBegan(Touch* touch) {
@@ -113,14 +114,14 @@ bool Menu::touchBegan(Touch* touch) {
 }
 
 void Menu::touchMoved(Touch* touch) {
-    if (finger_ == touch && pressed_) pressed_->setPressed(coversPoint(*pressed_, touch->location()));
+    if (finger_ == touch && pressed_) pressed_->setPressed(coversFinger(*pressed_, touch->location()));
 }
 
 void Menu::touchEnded(Touch* touch) {
     if (finger_ != touch) return;
     const Ref<MenuItem> item = pressed_.get();
     letGo();
-    if (item && item->onStage() && item->visible() && coversPoint(*item, touch->location())) item->activate();
+    if (item && item->onStage() && item->visible() && coversFinger(*item, touch->location())) item->activate();
 }
 
 void Menu::touchCancelled(Touch* touch) {

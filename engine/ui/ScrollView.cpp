@@ -194,11 +194,18 @@ bool ScrollView::touchBegan(Touch* touch) {
     TouchDispatcher::get().add(this, this, priority_, moving);
     if (finger_ || (moving && locked_)) return true;
     finger_ = touch;
+    pressesInside_ = false;
     captured_ = moving;
     draggedIn_ = currentFrame();
     speed_ = {};
     if (moving) stopMoving();
     return true;
+}
+
+bool ScrollView::touchBeganInside(Touch* touch) {
+    const bool claimed = touchBegan(touch);
+    if (finger_ == touch) pressesInside_ = true;
+    return claimed;
 }
 
 void ScrollView::touchMoved(Touch* touch) {

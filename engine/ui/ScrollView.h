@@ -65,6 +65,7 @@ public:
     Rect visibleRect() const;  // in the window, cut by the views around it
 
     bool touchBegan(Touch* touch) override;
+    bool touchBeganInside(Touch* touch) override;
     void touchMoved(Touch* touch) override;
     void touchEnded(Touch* touch) override;
     void touchCancelled(Touch* touch) override;
@@ -75,7 +76,7 @@ protected:
     void moveContainer(Point offset);
     void stopMoving();  // without telling anybody
     // Whether this finger may still end as a tap.
-    bool holdsTap(const Touch* touch) const { return finger_ == touch && !captured_; }
+    bool holdsTap(const Touch* touch) const { return finger_ == touch && !captured_ && !pressesInside_; }
 
 private:
     class Move;
@@ -95,6 +96,7 @@ private:
     Direction direction_ = Direction::vertical;
     int priority_ = 0;
     bool clips_ = true, locked_ = false, captured_ = false, gliding_ = false;
+    bool pressesInside_ = false;  // a tap would be that of a button which was asked first
 };
 
 }  // namespace engine

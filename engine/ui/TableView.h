@@ -69,7 +69,8 @@ public:
     void refreshInPlace(int rowsBefore = 0);
     void updateCellAtRow(int row);
     int countAtReload() const { return count_; }
-    int firstVisibleRow() const;  // first <= last < count; (0, -1) when empty
+    int rowAt(Point world) const;  // noIndex outside the loaded cells
+    int firstVisibleRow() const;   // first <= last < count; (0, -1) when empty
     int lastVisibleRow() const;
     Size tableSize() const { return container()->contentSize(); }  // the exact sum of the rows
     Point startOffset() const override;
@@ -104,7 +105,6 @@ private:
     Place place() const;
     Point offsetAt(float distance) const;
     Point cellPosition(int row) const;
-    int rowAt(Point world) const;
 
     void loadVisible();
     void fill(int row);

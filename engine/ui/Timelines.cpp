@@ -164,11 +164,12 @@ private:
 };
 
 void Timelines::run(std::string_view name, Callback<> completed) {
-    const TimelineForm* form = find(name);
-    if (!form || !root_) return;
+    static const auto& nothing = *new TimelineForm;
+    if (!root_) return;
     stop();
     completed_ = std::move(completed);
-    Action* action = makeAction<TimelineAction>(this, *form);
+    const TimelineForm* form = find(name);
+    Action* action = makeAction<TimelineAction>(this, form ? *form : nothing);
     action_ = action;
     root_->runAction(action);
 }

@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Journey.h"
 #include "engine/device/View.h"
+#include "engine/ui/LayoutNames.h"
 #include "net/NetworkThread.h"
 #include "platform/NativeEntries.h"
 #include "platform/host/DataFolder.h"
@@ -22,6 +23,7 @@ constexpr auto usage = R"(Usage: ./play [OPTION...]
   --size WxH        the window in pixels (1136x640)
   --data FOLDER     where your town is kept
   --push UID        as if the player had tapped a push notice about that player
+  --names FILE      layouts offer no other names than that list has
   --help            this text
 
 Your town is kept in %s
@@ -54,6 +56,9 @@ Options parse(int argc, char** argv) {
             options.help = true;
         } else if (option == "--headless") {
             options.device.headless = true;
+        } else if (option == "--names") {
+            const bool isList = i + 1 < argc && engine::layoutNames::readOnly(argv[++i]);
+            if (!isList) options.problem = "--names takes a list of names, as in tests/layout/given.txt.";
         } else if (option == "--size") {
             const bool isSize = i + 1 < argc && readSize(argv[++i], options.device.frameSize);
             if (!isSize) options.problem = "--size takes width and height, as in --size 1136x640.";

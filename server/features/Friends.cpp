@@ -83,11 +83,13 @@ void gameFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Respons
 
 // --- Following.
 
+constexpr int mostEver = 200;
+
 int mostFriends(Call& call) {
-    constexpr int eachStep = 5, most = 200;
+    constexpr int eachStep = 5;
     const auto* level = server::tables().levels.getConfigByLevel(attribute(call.player, server::level));
     const int first = level ? level->iFriendLimit : 0;
-    return std::min(first + eachStep * server::friendships(call).bPaidLimit, most);
+    return std::min(first + eachStep * server::friendships(call).bPaidLimit, mostEver);
 }
 
 // More friends than ever before bring diamonds.
@@ -144,7 +146,7 @@ void unfollow(Call& call, const GameFriend_Request& request, GameFriend_Response
 void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& response) {
     Friendships& all = server::friendships(call);
     const auto* step = server::tables().friendPlaces.getFriendBuycountCfgByCount(all.bPaidLimit + 1);
-    if (!step || attribute(call.player, server::diamonds) < step->dwPrice) {
+    if (!step || mostFriends(call) >= mostEver || attribute(call.player, server::diamonds) < step->dwPrice) {
         response.wResult = refused;
         return;
     }

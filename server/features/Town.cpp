@@ -26,7 +26,7 @@ using server::Town;
 
 namespace server::town {
 
-constexpr uint16_t busy = 12801;
+constexpr uint16_t busy = 12801, townIsFull = 12802;
 enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
@@ -75,9 +75,9 @@ void create(Call& call, const Building_Request& request, Building_Response& resp
     Town town(call);
     Belongings belongings(call);
     const tagBuilding_Client* row = server::buildingRow(wish.dwBuildingID);
-    response.wResult = refused;
-    if (!row || town.buildings().size() == std::size(town.map().astOneBuildingInfo) ||
-        !Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
+    const bool isFull = town.buildings().size() == std::size(town.map().astOneBuildingInfo);
+    response.wResult = isFull ? townIsFull : refused;
+    if (isFull || !row || !Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
         belongings.count(server::greenPoints) + std::min(row->iGreen, 0) < 0) {
         return;
     }

@@ -232,6 +232,29 @@ TEST_F(Packages, UnpackIntoTheStorageFolderAndStoreTheVersion) {
     EXPECT_EQ(Settings::get().getString("current-version-code"), "13");
 }
 
+TEST_F(Packages, ThatAreTooLargeOrTooSlowEnd) {
+    serve("/version.txt", "13");
+    serve("/package.zip", zipOf({{"first", std::string(1'000'000, 'x')}}));
+    downloader->setLimits({.bytes = 500});
+    update();
+    EXPECT_THAT(reports, ElementsAre("error 1"));
+    downloader->setLimits({.unpackedBytes = 999'999});
+    update();
+    EXPECT_THAT(reports, ElementsAre("error 3"));
+    server.Get("/slow", [](const httplib::Request&, httplib::Response& response) {
+        response.set_chunked_content_provider("application/zip", [](size_t sent, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            if (sent > 100) sink.done();
+            return sink.write("x", 1);
+        });
+    });
+    downloader->setPackageUrl("http://" + address + "/slow");
+    downloader->setLimits({.seconds = 1});
+    update();
+    EXPECT_THAT(reports, ElementsAre("error 1"));
+    EXPECT_FALSE(Files::get().exists("first"));
+}
+
 TEST_F(Packages, ThatAreBadChangeNothing) {
     update();
     EXPECT_THAT(reports, ElementsAre("error 1"));  // no version file

@@ -109,6 +109,19 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     EXPECT_FALSE(berth(1).dwShipID);
 }
 
+TEST_F(Moor, AVisitorCollectsNothing) {
+    data->setCurrentUid(6);
+    for (const uint32_t left : {100u, 0u}) {
+        berthsCame({guest(1, left)});
+        berths->ShowMoorDialog(berth(1));
+        run(0.5f);
+        EXPECT_FALSE(seen("btnRewards")) << left;
+        press("pressClose");
+        run(0.5f);
+    }
+    data->setCurrentUid(0);
+}
+
 TEST_F(Moor, ALateAnswerLeavesTheNextWindowOpen) {
     berthsCame({guest(1, 0), guest(2, 0)});
     berths->ShowMoorDialog(berth(1));

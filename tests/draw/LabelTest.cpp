@@ -1,5 +1,7 @@
 #include "engine/draw/Label.h"
 
+#include "engine/draw/Fonts.h"
+#include "engine/draw/ReadingOrder.h"
 #include "engine/draw/Sprite.h"
 #include "tests/draw/ResourceFolder.h"
 
@@ -46,6 +48,21 @@ TEST_F(Labels, KnowTheirSizeAtOnce) {
     EXPECT_NEAR(widthOf("字"), 22, 0.01f);
 }
 
+TEST_F(Labels, GetSmallerLettersWhereTheirRoomEnds) {
+    writePicture("UI/Font/numbers.png", 64, 32);
+    write("UI/Font/fontRed.fnt", font);
+    auto* number = FontLabel::create("12", "UI/Font/fontRed.fnt");
+    auto* name = TextLabel::create("Ana", "Helvetica", 20);
+    for (Label* label : std::initializer_list<Label*>{number, name}) {
+        const Size asItIs = label->contentSize();
+        label->setRoom(asItIs.width + 1);
+        EXPECT_EQ(label->contentSize(), asItIs);
+        label->setRoom(asItIs.width / 2);
+        EXPECT_NEAR(label->contentSize().width, asItIs.width / 2, 0.01f);
+        EXPECT_NEAR(label->contentSize().height, asItIs.height / 2, 0.01f);
+    }
+}
+
 TEST_F(Labels, WrapAtBlanksAndBetweenChineseCharacters) {
     EXPECT_EQ(linesOf("汉字汉字汉", 24 * 5), 1);
     EXPECT_EQ(linesOf("汉字汉字汉字", 24 * 5), 2);
@@ -70,6 +87,33 @@ TEST_F(Labels, BearTextsCutAnywhere) {
     }
     EXPECT_EQ(widthOf("ab\xe9\x95"), widthOf("ab"));
     EXPECT_EQ(widthOf("a\xff\xc0\x80z"), widthOf("az"));
+}
+
+TEST_F(Labels, ShowALetterOfEachScript) {
+    for (const char* name : {"Ana", "镇", "😀", "שלום", "مرحبا", "สวัสดี", "नमस्ते", "☕ x"}) {
+        EXPECT_TRUE(isReadable(name)) << name;
+        EXPECT_GT(widthOf(name), 10) << name;
+    }
+    const char* const unknown = "\U000f0000";
+    EXPECT_GT(widthOf(unknown), 5) << "a box";
+    for (const char* name : {"", " ", "\u3000", "\u200b\u200d", unknown}) EXPECT_FALSE(isReadable(name)) << name;
+    EXPECT_EQ(widthOf("a\u200b\ufe0f"), widthOf("a"));
+}
+
+TEST(ReadingOrders, AreThoseOfTheirScripts) {
+    const auto fromLeft = [](std::u32string text) {
+        const ReadingOrder order(text);
+        std::u32string seen;
+        for (size_t place : order.fromLeft(0, text.size())) seen += text[place];
+        return seen;
+    };
+    EXPECT_EQ(fromLeft(U"two words"), U"two words");
+    EXPECT_EQ(fromLeft(U"אבג"), U"גבא");
+    EXPECT_EQ(fromLeft(U"Ana: אב 12!"), U"Ana: 12 בא!");
+    EXPECT_EQ(fromLeft(U"(אב) 12"), U"12 (בא)");
+    EXPECT_EQ(fromLeft(U"بب"), U"\ufe90\ufe91") << "joined: the first one's form is the right one";
+    std::u32string text = U"אב גד";
+    EXPECT_EQ(ReadingOrder(text).fromLeft(3, 5), (std::vector<size_t>{4, 3})) << "the second line";
 }
 
 TEST_F(Labels, BitmapFontsSkipWhatTheyLack) {

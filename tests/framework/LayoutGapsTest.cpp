@@ -27,6 +27,33 @@ const LayoutBinding Panel::layout{"panel",
                                    optionalMember<&Panel::imgMark>("imgMark"), member<&Panel::btnBuy>("btnBuy")},
                                   {}};
 
+// What a widget of the window wants lies in the window's own file.
+struct Search : engine::Object {
+    static const LayoutBinding layout;
+    void pressSearch() { ++searches; }
+    engine::Weak<engine::Label> tfFound;
+    int searches = 0;
+};
+const LayoutBinding Search::layout{
+    "", "", {member<&Search::tfFound>("tfFound")}, {button<&Search::pressSearch>("pressSearch")}};
+
+struct List : AbstractPanel {
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    void pressTab(engine::Node* sender) { pressed += sender->name(); }
+    void pressSort(engine::Node* sender, unsigned event) {
+        pressed += std::string(sender->name()) + std::to_string(event);
+    }
+    engine::Ref<Search> search = new Search;
+    std::string pressed;
+};
+const LayoutBinding List::layout{"panel",
+                                 "gaps.ccbi",
+                                 {unusedNode("sample")},
+                                 {menuItem<&List::pressTab>("pressTab"), button<&List::pressSort>("pressSort")},
+                                 nullptr,
+                                 {widget<&List::search>()}};
+
 }  // namespace
 
 struct LayoutGaps : HeadlessGame {
@@ -58,4 +85,23 @@ TEST_F(LayoutGaps, HaveStandInsThatAreNotSeen) {
     EXPECT_FALSE(panel->btnBuy->visibleWithAncestors());
     EXPECT_FALSE(panel->imgItem->visibleWithAncestors());
     EXPECT_FALSE(panel->imgMark);
+}
+
+// Another file may have a button where ours has a menu's item, and the other way round.
+TEST_F(LayoutGaps, AreNoMatterOfKinds) {
+    const engine::Ref<List> list = new List;
+    list->setHolder(scene);
+    write(R"(<layout class="panel">
+        <button name="tab" size="60" x="100" press="pressTab" text="1"/>
+        <item name="sort" size="60" x="200" press="pressSort" text="2"/>
+        <button name="search" size="60" x="300" press="pressSearch" text="3"/>
+        <text name="sample" text="0"/>
+    </layout>)");
+    list->show(true);
+    step();
+    for (const char* name : {"tab", "sort", "search"}) tap(name);
+    EXPECT_EQ(list->pressed, "tabsort32");
+    EXPECT_EQ(list->search->searches, 1);
+    EXPECT_TRUE(list->search->tfFound) << "the file lacks it";
+    EXPECT_FALSE(engine::findNode("sample"));
 }

@@ -125,6 +125,13 @@ TEST_F(CommunityTest, CountsTheTimeInTheContest) {
     engine::Clock::advance(3'600'000);
     run(0.3f);
     EXPECT_TRUE(shows("00:00:59")) << "also while he was away";
+    Community_Response bid{.bCommand = COMMUNITY_BID};
+    bid.stParam.stBiddingParam.stCommunity = contest(0, 0, 3661);
+    answer(bid);
+    run(2.2f);
+    EXPECT_TRUE(shows("01:00:59")) << "a bid's answer counts, too";
+    press("pressOk");
+    run(0.3f);
     fetched(contest(0, 0, 2));
     run(2.2f);
     EXPECT_TRUE(isSeen("joinGroup") && !isSeen("increaseGroup"));

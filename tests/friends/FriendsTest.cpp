@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/ui/FriendsDialog.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Settings.h"
 #include "protocol/Notices.records.h"
 #include "tests/friends/Names.h"
 #include "tests/player/PlayerFixture.h"
@@ -274,6 +275,27 @@ TEST_F(Friends, StandOnTheirPages) {
     EXPECT_EQ(sent<GameFriend_Request>().stRequestParam.stDelGameFriendReq.ullUid, ana) << "Ben isn't shown";
     friends->getFriendsDialog()->closeAtOnce();
     EXPECT_FALSE(friends->GetGameFriendStatu());
+}
+
+TEST_F(Friends, HaveNoRoomToBuyBeyondTheLimit) {
+    EXPECT_TRUE(friends->roomToBuy());
+    auto message = about<AppFriendInfo_Response>(APPFRIEND_GAME_FRIENDS);
+    message.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam.bPayAddLimitTimes = 40;
+    answer(message);
+    EXPECT_EQ(friends->GetGameFriendLimitNum(), 200);
+    EXPECT_FALSE(friends->roomToBuy());
+}
+
+TEST_F(Friends, NearbyMayBeNobody) {
+    engine::Settings::get().setString("devicePosition", "52000000 13000000 Sunny Bay");
+    friends->ShowFriendsDialogByMenuType(FRIEND_PAGE_NEARBY);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Looking around"));
+    EXPECT_FALSE(engine::findNode("nearPage_btnMore"));
+    friends->UpdateLBSFriendInfo({});
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("Nobody is near"));
+    EXPECT_TRUE(engine::findNode("nearPage_btnMore")) << "where the player can hide";
 }
 
 TEST_F(Friends, AreInViewOnAPageThatHasBecomeShorter) {

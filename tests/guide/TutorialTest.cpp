@@ -2,9 +2,11 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "data/Texts.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -94,6 +96,14 @@ TEST_F(Tutorial, EndsOrIsSkippedAndGivesThePlayerBack) {
     press("pressSkip");
     EXPECT_THAT(reported(), ElementsAre(2, 10003));
     EXPECT_TRUE(guideAllows());
+
+    start(2);
+    run(60);
+    LoginMgr::GetInstance()->DelayCallReconnect();
+    run(0.5f);
+    press("pressSkip");
+    EXPECT_THAT(reported(), ElementsAre(2)) << "the question behind it would log him out";
+    DialogsManager::GetInstanse()->closeAllAtOnce();
 }
 
 TEST_F(Tutorial, BeginsWhereItsStepsCanBeDoneAgain) {

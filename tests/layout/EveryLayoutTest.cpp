@@ -70,7 +70,7 @@ protected:
         for (auto& member : table.members) {
             const Ref<LayoutOwnerProbe>& owner = owners[of.file];
             if (!owner->member(member.name)) {
-                EXPECT_TRUE(member.optional) << of.file << " lacks " << member.name;
+                EXPECT_EQ(member.need, LayoutMember::Need::optional) << of.file << " lacks " << member.name;
             }
             for (auto& [name, node] : owner->members) {
                 if (name != member.name) continue;
@@ -85,7 +85,7 @@ protected:
             if (selector.kind == Kind::call) {
                 EXPECT_TRUE(offers(contents.calls, selector.name))
                     << of.file << ": no timeline calls " << selector.name;
-            } else if (!table.file.empty()) {
+            } else if (!table.file.empty() && !selector.optional) {
                 EXPECT_TRUE(
                     offers(contents.selectors, selector.name, selector.kind == Kind::menu ? "menu" : "control"))
                     << of.file << ": nothing calls " << selector.name;
@@ -109,7 +109,7 @@ TEST_F(LayoutBindings, FitTheirFiles) {
         ASSERT_TRUE(root) << binding->file;
         offered[binding->file] = LayoutReader::inspect(binding->file);
         EXPECT_EQ(offered[binding->file].rootClass, binding->rootClass) << binding->file;
-        for (const LayoutBinding* table = binding; table; table = table->also) {
+        for (const LayoutBinding* table : tablesOf(*binding)) {
             checkMembers(*table, *binding);
             checkSelectors(*table, *binding);
             if (table == &AbstractDialog::layout &&
@@ -117,7 +117,6 @@ TEST_F(LayoutBindings, FitTheirFiles) {
                 EXPECT_FALSE(offered[binding->file].selectors.empty())
                     << binding->file << ": nothing in it can be pressed, so the player can't leave it";
             }
-            if (table->relation == LayoutBinding::Also::otherFile) break;
         }
     }
     // Several classes may share a file; a button that none of them answers is dead.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "engine/device/Files.h"
 #include "engine/ui/LayoutReader.h"
 #include "tests/support/HeadlessGame.h"
@@ -40,6 +41,20 @@ struct LayoutOwnerProbe : engine::Object, engine::SelectorResolver, engine::Memb
         return true;
     }
 };
+
+// All that is asked for a file: its class's table, the base's, and those of its widgets.
+inline std::vector<const LayoutBinding*> tablesOf(const LayoutBinding& binding) {
+    std::vector<const LayoutBinding*> tables;
+    for (const LayoutBinding* table = &binding; table; table = table->also) {
+        tables.push_back(table);
+        for (auto& widget : table->widgets) {
+            const auto more = tablesOf(*widget.layout);
+            tables.insert(tables.end(), more.begin(), more.end());
+        }
+        if (table->relation == LayoutBinding::Also::otherFile) break;
+    }
+    return tables;
+}
 
 // Tests write their layouts as text.
 class LayoutFixture : public HeadlessGame {

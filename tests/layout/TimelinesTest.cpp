@@ -44,7 +44,11 @@ TEST_F(LayoutTimelines, Run) {
     EXPECT_EQ(timelines->running(), "");
     // Afterwards the nodes are free; what a timeline doesn't name stays as the code set it.
     box->setPosition({7, 7});
-    timelines->run("no such timeline");
+    int ended = 0;
+    timelines->run("no such timeline", [&] { ++ended; });
+    EXPECT_EQ(ended, 0);
+    step();
+    EXPECT_EQ(ended, 1);
     step(10);
     EXPECT_EQ(box->position(), (Point{7, 7}));
     EXPECT_EQ(box->scaleX(), 3);

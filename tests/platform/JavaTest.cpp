@@ -12,6 +12,7 @@
 #include "net/MessageManager.h"
 #include "platform/JavaBridge.h"
 #include "platform/NativeEntries.h"
+#include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
 #include "tests/platform/RealJava.h"
 #include "tests/support/HeadlessGame.h"
@@ -42,6 +43,11 @@ TEST_F(JavaVirtualMachine, CallsAndIsCalled) {
     EXPECT_EQ(handle, 7);
 
     openPage("https://example.org/?q=ü🏡");
+    openPage("market://details?id=pelko");
+    for (const char* other : {"intent://x#Intent;end", "file:///sdcard/x", "tel:110"}) {
+        openPage(other);
+        Ovo_OpenUrl(other, true);
+    }
     confirmExit();
     AddNotification("Crops!", 60);
     clearLocalNotifies();
@@ -67,7 +73,8 @@ TEST_F(JavaVirtualMachine, CallsAndIsCalled) {
     showDiffRoleTips(106);
     engine::make<WebViewNode>()->preURL("https://example.org/");
     EXPECT_EQ(java.takeRecord(),
-              "playRecording[voice]\nopenPage[https://example.org/?q=ü🏡]\nconfirmExit[]\naddNotify[Crops!, 60]\n"
+              "playRecording[voice]\nopenPage[https://example.org/?q=ü🏡]\n"
+              "openPage[market://details?id=pelko]\nconfirmExit[]\naddNotify[Crops!, 60]\n"
               "clearLocalNotifies[]\ngetCNBylocation[]\nSaveAsJpeg[head, -1, -1]\nsaveDrawScreenPic[screen]\n"
               "PayForMoney[60]\nLaunchVarnSaveCurrencyView[a, b]\nLaunchLumoVipMonthView[1, 2]\nShowLowVersion[]\n"
               "ShowProgress[]\nDismissProgress[]\ndelAllFile[" +

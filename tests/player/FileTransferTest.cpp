@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/ResourceManager/ForeignPicture.h"
 #include "Classes/framework/ResourceManager/HttpFileData.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/ResourceManager/tlv_encode_decode.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Sprite.h"
 #include "server/WebServer.h"
 #include "tests/player/WebFiles.h"
 #include "tests/support/HeadlessGame.h"
@@ -67,6 +69,30 @@ TEST_F(FileTransfer, RunsThreeAtOnceAndTheOthersInTheirOrder) {
     untilAnswers(5);
     EXPECT_EQ(web.timesAsked("4"), 1);
     EXPECT_EQ(kept("files/5"), "5");
+}
+
+// Anybody can name an address that never answers.
+TEST_F(FileTransfer, GivesUpSlowOnesSoThatTheOthersGetTheirTurn) {
+    transfers->patience = 1;
+    web.hold(true);
+    for (const char* name : {"1", "2", "3"}) get(name);
+    until([&] { return requester->files.size() == 3; }, 600);
+    EXPECT_THAT(requester->files, UnorderedElementsAre(Pair("1", 0), Pair("2", 0), Pair("3", 0)));
+    transfers->patience = 60;
+    web.hold(false);
+    web.serve("4", "4");
+    get("4");
+    untilAnswers(4);
+    EXPECT_EQ(kept("files/4"), "4");
+}
+
+TEST_F(FileTransfer, TellsNoLogWhosePictureIsBroken) {
+    const std::string head = folder + "usericon/E5D2A1_friend.jpg";
+    Files::get().makeFolder(folder + "usericon");
+    Files::get().write(head, "no picture");
+    engine::Sprite::create(head);
+    EXPECT_TRUE(logged("Broken picture: " + folder + "usericon/"));
+    EXPECT_FALSE(logged("E5D2A1"));
 }
 
 TEST_F(FileTransfer, CancelsAllButTheOldestThatWaits) {
@@ -156,6 +182,34 @@ TEST_F(FileTransfer, TriesTheSecondAddressOnce) {
     EXPECT_THAT(web.asked(), ElementsAre("first", "second"));
     EXPECT_EQ(web.lastBody(), "body");
     EXPECT_THAT(requester->stored, IsEmpty());
+}
+
+// The phone decodes them without asking how large they are.
+TEST(PicturesOfOtherKinds, TellTheirSize) {
+    using namespace std::string_literals;
+    const std::string rest(20, '\0');
+    const struct {
+        const char* kind;
+        std::string bytes;
+        uint32_t width, height;
+    } cases[] = {
+        {"GIF", "GIF89a\x40\x01\xF0\x00"s + rest, 320, 240},
+        {"BMP", "BM"s + std::string(12, '\0') + "\x28\0\0\0\x40\x01\0\0\xF0\0\0\0"s + rest, 320, 240},
+        {"BMP, top row first", "BM"s + std::string(12, '\0') + "\x28\0\0\0\x40\x01\0\0\x10\xFF\xFF\xFF"s + rest,
+         320, 240},
+        {"old BMP", "BM"s + std::string(12, '\0') + "\x0C\0\0\0\x40\x01\xF0\x00"s + rest, 320, 240},
+        {"WebP", "RIFF\0\0\0\0WEBPVP8 \0\0\0\0\0\0\0\x9D\x01\x2A\x40\x01\xF0\x00"s + rest, 320, 240},
+        {"WebP without loss", "RIFF\0\0\0\0WEBPVP8L\0\0\0\0\x2F\x3F\xC1\x3B\x00"s + rest, 320, 240},
+        {"large WebP", "RIFF\0\0\0\0WEBPVP8X\0\0\0\0\0\0\0\0\xFF\xFF\xFF\xEF\0\0"s + rest, 1 << 24, 240},
+    };
+    for (const auto& [kind, bytes, width, height] : cases) {
+        const auto size = sizeOfForeignPicture(bytes);
+        ASSERT_TRUE(size) << kind;
+        EXPECT_EQ(size->width, width) << kind;
+        EXPECT_EQ(size->height, height) << kind;
+    }
+    EXPECT_FALSE(sizeOfForeignPicture("<html>Welcome to our hotel. Please sign in.</html>"));
+    EXPECT_FALSE(sizeOfForeignPicture("GIF89a"));
 }
 
 TEST(FileStoreBody, IsReadUpToTheFirstDamage) {

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <optional>
 
 #include "Classes/framework/EventTypes.h"
@@ -100,6 +102,12 @@ TEST_F(Quantity, StaysWithinWhatThereIs) {
         EXPECT_EQ(text("tfTotalNumber"), number);
     }
     EXPECT_FALSE(canConfirm());
+    // The thumb stops between two numbers, too.
+    const engine::Node* const thumb = engine::findNode("sliderThumb");
+    const engine::Size size = thumb->contentSize();
+    const engine::Point from = thumb->toWorld(engine::Point{size.width / 2, size.height / 2});
+    drag(from, from + engine::Point{220, 0});
+    EXPECT_THAT(text("tfTotalNumber"), testing::AnyOf("10", "20"));
     dialog->show(false);
     run(0.5f);
 

@@ -69,6 +69,22 @@ TEST_F(Tips, StayInTheWindow) {
     EXPECT_EQ(balloon().x + balloon().width / 2, 500);
 }
 
+// Or it would cover the button, and its tail its text.
+TEST_F(Tips, HangOnTheOtherSideWhereTheWindowEnds) {
+    button->setPosition({500, 70});
+    for (DefaultTip* below : {DefaultTip::getInstance(), static_cast<DefaultTip*>(DefaultTipR::getInstance())}) {
+        below->show(words, button, 304, Align::left, -20);
+        run(0.5f);
+        EXPECT_GT(balloon().y, 90);
+        tap(corner);
+        run(0.5f);
+    }
+    button->setPosition({500, 600});
+    DefaultTipDown::getInstance()->show(words, button, 304, Align::left, 30);
+    run(0.5f);
+    EXPECT_LT(balloon().y + balloon().height, 580);
+}
+
 TEST_F(Tips, GoAtTheNextTouch) {
     DefaultTip* tip = DefaultTip::getInstance();
     tip->show(words, button, 304, Align::left, -20);

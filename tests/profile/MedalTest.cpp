@@ -85,8 +85,8 @@ TEST_F(MedalsOfPlayer, PayOnceWhenTheyAreComplete) {
 TEST_F(MedalsOfPlayer, TakeOddAnswers) {
     answer(medals(ownUid, {medal(baker, {10, 100, 1000, 1, 1}), medal(unknown, {1}), medal(gardener, {1})}));
     run(0.2f);
-    EXPECT_EQ(titles(), std::vector<std::string>{"Baker"}) << "an unknown medal ends the list";
+    EXPECT_EQ(titles(), (std::vector<std::string>{"Baker", "Gardener"})) << "an unknown one between them";
     answer(medals(5, {medal(gardener, {50})}));
     run(0.2f);
-    EXPECT_EQ(titles(), std::vector<std::string>{"Baker"}) << "another player's";
+    EXPECT_EQ(titles(), (std::vector<std::string>{"Baker", "Gardener"})) << "another player's";
 }

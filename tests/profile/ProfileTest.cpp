@@ -111,6 +111,24 @@ TEST_F(Profile, MoodHasFortyEightLetters) {
     EXPECT_EQ(sent<Person_Request>().stRequestParam.stChangePersonMoodReq.szMood, repeated(smile, 37));
 }
 
+TEST_F(Profile, MoodStaysUntilItHasBeenSent) {
+    openOwn();
+    const auto opened = [this] {
+        press("pressDescription");
+        run(0.5f);
+        return engine::TextField::openField()->text();
+    };
+    EXPECT_EQ(opened(), "Sunny");
+    type("A long story");
+    press("pressClose");
+    run(0.5f);
+    EXPECT_EQ(opened(), "A long story");
+    press("pressSend");
+    answer(person(PERSON_CHANGE_MOOD, [](auto& param) { put(param.stChangePersonMoodRsp.szMood, "A story"); }));
+    run(0.5f);
+    EXPECT_EQ(opened(), "A story");
+}
+
 TEST_F(Profile, NameCostsDiamondsAndLosesItsBlanks) {
     openOwn();
     profiles->ShowPlayerRenameDialog(true);
@@ -119,6 +137,13 @@ TEST_F(Profile, NameCostsDiamondsAndLosesItsBlanks) {
     press("pressSend");
     run(0.5f);
     EXPECT_TRUE(engine::findText(gameText(118)));
+    tap("btnYes");
+    run(0.5f);
+    press("pressTextfield");
+    type("\u200b\u200b");
+    press("pressSend");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(910))) << "nobody would see it";
     tap("btnYes");
     run(0.5f);
     press("pressTextfield");

@@ -123,6 +123,11 @@ TEST_F(Login, RefusalsSayWhyAndLogOut) {
         EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre(test.text)) << test.result;
         EXPECT_EQ(loggedOut(), test.logsOut) << test.result;
     }
+    for (const LOGINOUT_CMD news : {LOGINOUT_NOTICE, LOGINOUT_AD_URL}) {
+        answer(Loginout_Response{.iResult = 12003, .bCommand = static_cast<uint8_t>(news)});
+        EXPECT_FALSE(loggedOut()) << "the login has long been answered";
+        engine::takeMessageBoxes();
+    }
     refuse(9999);
     EXPECT_THAT(engine::takeMessageBoxes(), IsEmpty()) << "a code without a text";
     EXPECT_TRUE(loggedOut());

@@ -113,8 +113,10 @@ TEST_F(Resources, AreSafeFromAServerThatFailsOrLies) {
     serve("version.txt", "13");
     check("12");
     EXPECT_TRUE(resources->IsNetWorkError()) << "there is no version 13";
-    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre(gameText(903)))
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre(gameText(905)))
         << "the player learns why no button logs him in";
+    check("12");
+    EXPECT_FALSE(resources->IsNetWorkError()) << "asked again in vain, the player may go on";
 }
 
 TEST_F(Resources, EndAlthoughTheServerHasEverMorePackages) {

@@ -1,9 +1,11 @@
 #include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/DisplayStandItem.h"
+#include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/player/DataManager.h"
 #include "server/Attributes.h"
@@ -76,6 +78,27 @@ TEST_F(StandPlayed, VehiclesEarnUntilTheyAreTakenOff) {
     until([] { return statusOf(1) == 3; });
     goHome();
     EXPECT_TRUE(plinths().empty());
+}
+
+// The first tap shows what stands there, the second one opens its card.
+TEST_F(StandPlayed, AFlatPlinthShowsItsVehicleAtATap) {
+    enter();
+    stands->AddMachine2DisplayStand(1, 100001, 1);
+    until([] { return statusOf(1) == 4; });
+    run(1);
+    DialogsManager::GetInstanse()->closeAllAtOnce();
+    stands->setCurrShowStatus(1);
+    for (LayerItem* plinth : plinths()) {
+        auto* const image = dynamic_cast<DisplayStandItemImage*>(plinth);
+        if (static_cast<DisplayStandItem*>(plinth->getBaseItem())->getItemSvrIndex() != 1) continue;
+        image->onClick();
+        run(0.5f);
+        EXPECT_FALSE(engine::findNode("btnRotation")) << "it is no building of the town";
+        EXPECT_TRUE(DialogsManager::GetInstanse()->getDialogs().empty());
+        image->onClick();
+        run(0.5f);
+        EXPECT_FALSE(DialogsManager::GetInstanse()->getDialogs().empty());
+    }
 }
 
 // His own things stay as they are when somebody else's stand is looked at, and the other way round.

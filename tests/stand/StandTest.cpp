@@ -215,3 +215,37 @@ TEST_F(Stand, FillsABottleWithLikes) {
     press("pressReceive");
     EXPECT_EQ(allSent<DisplayLibrary_Request>().back().bCommand, DISPLAY_TAKE_PRAISE_AWARD);
 }
+
+// What is tried on and bought is in use at once.
+TEST_F(Stand, WearsWhatItsOwnerHasBought) {
+    constexpr uint32_t scenery = 922002;
+    stands->buyDisplayBgOrEff(scenery);
+    EXPECT_EQ(sent<DisplayLibrary_Request>().bCommand, DISPLAY_BUY_BACKGROUND);
+    answer(response(DISPLAY_BUY_BACKGROUND));
+    const auto& use = sent<DisplayLibrary_Request>();
+    EXPECT_EQ(use.bCommand, DISPLAY_USE_BACKGROUND);
+    EXPECT_EQ(use.stDisplayLibraryReqParam.dwSelectedBgId, scenery);
+}
+
+TEST_F(Stand, TellsOfItsLastPayoutUntilTheNext) {
+    const auto open = [this] {
+        AbstractDialog* const record = stands->getDisplayStandRewardRecordDlg();
+        record->show(true);
+        EXPECT_EQ(sent<DisplayLibrary_Request>().bCommand, DISPLAY_AWARD_LOG);
+        run(0.5f);
+        return record;
+    };
+    AbstractDialog* const record = open();
+    auto paid = response(DISPLAY_AWARD_LOG);
+    DisplayAward& award = paid.stDisplayLibraryResParam.stDisplayAwardLog;
+    award.astDisplayAwardItem[award.wNumber++] = {.dwID = 5, .wAwardNum = 3, .wIdx = 7};
+    answer(paid);
+    run(0.2f);
+    EXPECT_TRUE(engine::findText("Reward 7:"));
+    record->show(false);
+    run(0.5f);
+    open();
+    answer(response(DISPLAY_AWARD_LOG));
+    run(0.2f);
+    EXPECT_TRUE(engine::findText("Reward 7:"));
+}

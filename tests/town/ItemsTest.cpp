@@ -82,6 +82,10 @@ TEST_F(TownItems, TurnEvenWhereTheyMayNotStay) {
     item->rotate();
     EXPECT_EQ(item->getCurDir(), 0);
 
+    // Loaded as it was left: back to front it lies on the same tiles.
+    EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 30), 1, 2)->getTileSize(), (Size{3, 2}));
+    EXPECT_EQ(place<LandscapeItem>(hall, tile(20, 40), 1, 3)->getTileSize(), (Size{2, 3}));
+
     // Whatever direction the server gave it: a move that is called off ends there.
     item->turnTo(77);
     EXPECT_EQ(item->getCurDir(), 77);
@@ -113,6 +117,14 @@ TEST_F(TownItems, AreHitWhereTheyAreSeen) {
     behind->setFlat(true);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{0, 70}), nullptr);
     EXPECT_EQ(layer()->itemAt(behind->getItemImage()->position() + Point{-30, 20}), behind->getItemImage());
+
+    // A thirsty field's drop keeps its size on the screen, however small the field is there.
+    LayerManager::getInstance()->getSceneLayer()->setScale(0.5f);
+    FarmlandItem* land = place<FarmlandItem>(fieldId, tile(20, 10));
+    const Point aboveTheField = land->getItemImage()->position() + Point{0, 70};
+    EXPECT_EQ(layer()->itemAt(aboveTheField), nullptr);
+    land->PlantSeed(wheatCrop);
+    EXPECT_EQ(layer()->itemAt(aboveTheField), land->getItemImage());
 }
 
 // --- Time.

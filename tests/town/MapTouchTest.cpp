@@ -1,6 +1,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/OperationStatus.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/LandscapeItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -119,6 +120,23 @@ TEST_F(MapTouches, AHeldFingerPressesLong) {
     }
 }
 
+TEST_F(MapTouches, AWindowThatComesTakesTheFinger) {
+    LandscapeItem* item = house(25, 25);
+    take();
+    engine::fingerDown(0, at(item));
+    step();
+    const engine::Ref<engine::Node> window = engine::Node::create();
+    town->parent()->addChild(window, 1000);
+    engine::TouchDispatcher::get().addCover(window);
+    take();
+    run(1.5f);
+    engine::fingerUp(0);
+    step(2);
+    EXPECT_EQ(take(), Names{"touchEndMapItem"}) << "neither held nor tapped";
+    engine::TouchDispatcher::get().removeCover(window);
+    window->removeFromParent();
+}
+
 TEST_F(MapTouches, OneFingerPansUpToTheStripAroundTheTown) {
     drag(middle, middle + Point{100, -50});
     expectNear(town->position(), Point{-632 + 100, -280 - 50});
@@ -195,6 +213,7 @@ TEST_F(MapTouches, ATapTakesAnItemInHandAndAFingerDragsIt) {
     EXPECT_EQ(take(), (Names{"ClickOtherArea", "touchEndMapItem"})) << "one at a time";
 
     town->setScale(0.5f);
+    FunctionMenu::getInstance()->setScale(2);  // as after a pinch
     show({1200, 600});
     const Point ground = town->position(), before = image(item)->position();
     const Point from = at(item);

@@ -150,11 +150,11 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     copies->SendFetchCopyList();
     until([=] { return !copies->GetTownCopyList().empty(); });
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_SAVE);
-    copies->createSaveItem(0, 10, 10);
+    copies->createSaveItem(0, 8, 10);
     dragInHandTo(houses);
     copies->SaveMap();
     until([=] { return saved() > 0; });
-    EXPECT_EQ(saved(), 22u) << "five houses, a fountain, two flower beds, four trees, and the street";
+    EXPECT_EQ(saved(), 19u) << "three houses, a fountain, two flower beds, three trees, and the street";
     run(0.5f);
     tap("btnYes");
     run(0.5f);
@@ -175,7 +175,7 @@ TEST_F(PlayedTown, PlacesASavedLayout) {
     EXPECT_EQ(plan(), built);
     copies->SendFetchCopyList();
     run(1);
-    EXPECT_EQ(saved(), 22u);
+    EXPECT_EQ(saved(), 19u);
 }
 
 TEST_F(PlayedTown, SurvivesABrokenConnectionWhileABuildingIsInHand) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "protocol/login/Login.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
@@ -174,6 +176,26 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
     EXPECT_EQ(site.bState, STATE_BUILDING);
     EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(millId)->dwBuildTime);
+}
+
+TEST_F(ServedTown, AFullTownSaysSo) {
+    server::Call call = calling();
+    server::Town town(call);
+    while (town.add(one(STATE_STANDING))) {
+    }
+    const int gold = own(server::gold);
+    EXPECT_EQ(build(cottage, 66, 76).wResult, 12802);
+    EXPECT_EQ(own(server::gold), gold);
+}
+
+TEST_F(ServedTown, NobodyIsTooRichToPay) {
+    constexpr int32_t most = std::numeric_limits<int32_t>::max();
+    server::Call call = calling();
+    server::addToAttribute(call, server::gold, most);
+    server::addToAttribute(call, server::gold, most);
+    EXPECT_EQ(own(server::gold), most);
+    server::addToAttribute(call, server::gold, -100);
+    EXPECT_EQ(own(server::gold), most - 100);
 }
 
 TEST_F(ServedTown, LandGrowsToItsFullSizeAndThenByPieces) {

@@ -79,6 +79,18 @@ TEST_F(Editing, ALongPressTakesABuildingInHand) {
     EXPECT_EQ(request.stRequestCmd.stMoveReq.stBuildingPos.wYPos, tile(22, 25).y);
 }
 
+TEST_F(Editing, WhatIsInHandStaysAboveTheMarksOnItsTiles) {
+    takeInHand(house);
+    dragBy(house, 2, 2);
+    layer()->sortAllItemZOrder();  // as when a car comes
+    const engine::Node* const inHand = house->getItemImage();
+    for (const auto& other : layer()->children()) {
+        if (other != inHand) EXPECT_LT(other->z(), inHand->z());
+    }
+    tap("btnClose");
+    EXPECT_LT(inHand->z(), layer()->childCount());
+}
+
 TEST_F(Editing, ATakenPlaceIsRefused) {
     takeInHand(house);
     EXPECT_TRUE(isEnabled(confirm));

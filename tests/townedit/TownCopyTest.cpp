@@ -115,6 +115,20 @@ TEST_F(TownCopies, FadeOutsideTheTown) {
     EXPECT_EQ(house->shownOpacity(), 120);
 }
 
+TEST_F(TownCopies, HaveTheirTickInViewHoweverLargeTheyAre) {
+    TownCopy whole = copyOf(0, {cottage});
+    whole.bWidth = whole.bLength = 40;
+    fetched({whole});
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    for (const engine::Point way : {engine::Point{0, -60}, {0, 200}, {0, -200}}) {
+        drag({568, 300}, engine::Point{568, 300} + way);
+        const engine::Node* const tick = engine::findNode("btnClose");  // beside it
+        ASSERT_TRUE(tick);
+        EXPECT_GT(tick->parent()->toWorld(tick->position()).y, 112 + 20) << "above the bar, by " << way.y;
+    }
+}
+
 TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
     const engine::Point spot = MapMgr::GetInstance()->getMapData()->ConvertWorldToTile(items->getCenterPosition());
     items->addItemInMap(540001, spot - engine::Point{9, 9}, 0, 1, 1, 8, 0, 0);  // further away

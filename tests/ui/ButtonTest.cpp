@@ -56,6 +56,20 @@ TEST_F(Buttons, TellTheStagesOfAPress) {
     EXPECT_EQ(takeHeard(), "");
 }
 
+TEST_F(Buttons, SmallOnesAnswerThickFingers) {
+    button(scene, "small", {100, 100, 30, 30});
+    button(scene, "long", {200, 100, 200, 36});
+    for (const Point place : {Point{96, 115}, Point{115, 135}}) {
+        tap(place);
+        EXPECT_EQ(takeHeard(), "smallvsmall^");
+    }
+    tap({300, 98});
+    EXPECT_EQ(takeHeard(), "longvlong^");
+    tap({90, 115});
+    tap({197, 118});
+    EXPECT_EQ(takeHeard(), "");
+}
+
 TEST_F(Buttons, EveryPressEndsWhateverHappensToTheButton) {
     struct {
         const char* what;

@@ -217,6 +217,15 @@ TEST_F(Tables, ATapReachesTheCellFirstAndThenItsButton) {
     }
     tap({50, 350});
     EXPECT_EQ(takeHeard(), "bvb^");
+
+    // A finger that moves is the list's, wherever it began.
+    const Point before = owner->table->contentOffset();
+    down({50, 350});
+    moveBy({0, 20});
+    moveBy({0, 30});
+    EXPECT_EQ(owner->table->contentOffset().y, before.y + 50);
+    up();
+    EXPECT_EQ(takeHeard(), "bvbx");
 }
 
 TEST_F(Tables, RefreshInPlaceKeepsCellsAndOffset) {

@@ -1,5 +1,6 @@
 #include "Classes/framework/UIComponent/Tabs.h"
 
+#include "engine/ui/Menu.h"
 #include "tests/ui/Stage.h"
 
 using namespace engine;
@@ -7,7 +8,7 @@ using namespace engine;
 struct TabsOfAWindow : Stage {
     TabsOfAWindow() {
         for (Node* node : std::initializer_list<Node*>{people, shops, shared, one, two}) scene->addChild(node);
-        tabs.build({{one, {people, shared}}, {two, {shops, shared}}});
+        tabs.build({{one.get(), {people, shared}}, {two.get(), {shops, shared}}});
     }
     std::string shown() const {
         return std::string(people->visible() ? "people " : "") + (shops->visible() ? "shops " : "") +

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
@@ -9,6 +10,20 @@
 #include "tests/player/PlayerFixture.h"
 
 using engine::Point;
+
+// A window with such a list.
+struct CarWindow : engine::Layer, LayoutOwner {
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    bool init() override {
+        addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
+        return Layer::init();
+    }
+    engine::Ref<GradeFilter> filter = new GradeFilter;
+};
+const LayoutBinding CarWindow::layout{
+    "paneParking_carSelectLayer",  "UI/Panel/panelParking/panelParking_carSelect.ccbi", {}, {}, nullptr,
+    {widget<&CarWindow::filter>()}};
 
 struct Vehicles : PlayerFixture {
     Vehicles() {
@@ -77,7 +92,10 @@ TEST_F(Vehicles, KeepNothingOfTheOneBefore) {
 
 TEST_F(Vehicles, AreFilteredByGrade) {
     int changes = 0;
-    GradeFilter* filter = GradeFilter::createIn(holder, GradeFilter::cars, [&] { ++changes; });
+    auto* const window = engine::make<CarWindow>();
+    scene->addChild(window);
+    GradeFilter* const filter = window->filter;
+    filter->begin(GradeFilter::cars, [&] { ++changes; });
     EXPECT_TRUE(filter->accepts(100001) && filter->accepts(101001));
     press("pressFilter");
     press("pressBtn_5");

@@ -2,12 +2,27 @@
 
 #include <gmock/gmock.h>
 
+#include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Native.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
+
+// A window that sends voices.
+struct VoiceWindow : engine::Layer, LayoutOwner {
+    static const LayoutBinding layout;
+    const LayoutBinding& layoutBinding() const override { return layout; }
+    bool init() override {
+        addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
+        return Layer::init();
+    }
+    engine::Ref<VoiceRecorder> recorder = engine::make<VoiceRecorder>();
+};
+const LayoutBinding VoiceWindow::layout{
+    "panelChatVoiceSendLayer",         "UI/Panel/panelChat/panelChatVoiceSend.ccbi", {}, {}, nullptr,
+    {widget<&VoiceWindow::recorder>()}};
 
 // A phone that records as long as time passes.
 struct VoiceRecorders : PlayerFixture {
@@ -37,10 +52,9 @@ struct VoiceRecorders : PlayerFixture {
         engine::setJavaMethod("isPlayingVoice", "()I", [this](const Arguments&) { return isPlaying ? 1 : 0; });
         engine::setJavaMethod("getRecordingTime", "()I", [this](const Arguments&) { return time(); });
 
-        holder->setContentSize({420, 220});
-        holder->setPosition({300, 200});
-        scene->addChild(holder);
-        recorder = VoiceRecorder::createIn(holder, [this] { ++changes; });
+        scene->addChild(window);
+        recorder->begin(window, [this] { ++changes; });
+        changes = 0;
         step();
     }
     ~VoiceRecorders() override {
@@ -60,8 +74,8 @@ struct VoiceRecorders : PlayerFixture {
         return label ? label->text() : "-";
     }
 
-    engine::Ref<engine::Layer> holder = engine::Layer::create();
-    VoiceRecorder* recorder;
+    const engine::Ref<VoiceWindow> window = engine::make<VoiceWindow>();
+    VoiceRecorder* const recorder = window->recorder;
     int64_t begin = 0;
     int length = -1, starts = 0, changes = 0;
     bool isPlaying = false;
@@ -111,7 +125,7 @@ TEST_F(VoiceRecorders, PlayUntilTheEndOrAStop) {
 TEST_F(VoiceRecorders, FallSilentWhenTheirWindowGoes) {
     button()->send(engine::touchDown);
     run(2);
-    holder->removeFromParent();
+    window->removeFromParent();
     EXPECT_EQ(begin, 0);
     EXPECT_EQ(changes, 0);
 }

@@ -11,6 +11,7 @@ get_filename_component(java_home ${javac}/../.. ABSOLUTE)
 
 add_library(game SHARED ${game_sources} ${record_sources})
 target_link_libraries(game PUBLIC options sanitizers PkgConfig::libraries Threads::Threads OpenSSL::Crypto)
+target_link_libraries(game PRIVATE ${fribidi_LINK_LIBRARIES})
 target_include_directories(game SYSTEM PUBLIC ${java_home}/include ${java_home}/include/linux)
 target_precompile_headers(game PRIVATE <tools/cmake/precompiled.h>)
 include(tools/cmake/Together.cmake)

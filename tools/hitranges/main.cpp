@@ -1,9 +1,10 @@
-// Writes the touch polygons of buildings and of the mall's things: the outline of each picture, from its lower left
-// corner.
+// Writes the touch polygons of buildings and of the mall's things: the outline of each picture, from its lower
+// left corner.
 //     hitranges PICTURES LIST
 #include <png.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -21,8 +22,8 @@ struct Point {
 };
 using Polygon = std::vector<Point>;
 
-constexpr int solid = 128;      // shadows are fainter
-constexpr size_t corners = 12;  // at most
+constexpr int solid = 128;       // shadows are fainter
+constexpr double tolerance = 2;  // points
 
 struct Picture {
     int width = 0, height = 0;     // in points
@@ -43,59 +44,45 @@ struct Picture {
     }
 };
 
-long area(Point a, Point b, Point c) {
-    return static_cast<long>(b.x - a.x) * (c.y - a.y) - static_cast<long>(b.y - a.y) * (c.x - a.x);
-}
-
-// The ends of each row are enough for the outline.
-Polygon ends(const Picture& picture) {
-    Polygon points;
-    for (int y = 0; y < picture.height; ++y) {
-        int left = 0, right = picture.width - 1;
-        while (left <= right && !picture.isSolid(left, y)) ++left;
-        while (right > left && !picture.isSolid(right, y)) --right;
-        if (left > right) continue;
-        const int up = picture.height - y;
-        points.insert(points.end(), {{left, up}, {left, up - 1}, {right + 1, up}, {right + 1, up - 1}});
+// The corners of one side that the straight line between its ends misses by more than the tolerance.
+void simplify(const Polygon& side, size_t first, size_t last, Polygon& corners) {
+    const Point from = side[first], to = side[last];
+    const double length = std::hypot(to.x - from.x, to.y - from.y);
+    double furthest = tolerance;
+    size_t corner = first;
+    for (size_t i = first + 1; i < last; ++i) {
+        const Point p = side[i];
+        const double cross = static_cast<double>(to.x - from.x) * (p.y - from.y) -
+                             static_cast<double>(to.y - from.y) * (p.x - from.x);
+        if (std::abs(cross) <= furthest * length) continue;
+        furthest = std::abs(cross) / length;
+        corner = i;
     }
-    std::sort(points.begin(), points.end());
-    return points;
+    if (corner == first) return corners.push_back(from);
+    simplify(side, first, corner, corners);
+    simplify(side, corner, last, corners);
 }
 
-Polygon halfHull(const auto& points) {
-    Polygon hull;
-    for (const Point point : points) {
-        while (hull.size() > 1 && area(hull[hull.size() - 2], hull.back(), point) <= 0) hull.pop_back();
-        hull.push_back(point);
-    }
-    hull.pop_back();  // the other half begins with it
-    return hull;
-}
-
-// Leaves out the corners that matter least.
-void simplify(Polygon& hull) {
-    while (hull.size() > corners) {
-        size_t least = 0;
-        long smallest = -1;
-        for (size_t i = 0; i < hull.size(); ++i) {
-            const long size =
-                area(hull[(i + hull.size() - 1) % hull.size()], hull[i], hull[(i + 1) % hull.size()]);
-            if (smallest >= 0 && size >= smallest) continue;
-            smallest = size;
-            least = i;
-        }
-        hull.erase(hull.begin() + static_cast<long>(least));
-    }
-}
-
+// Up the left ends of the rows and down the right ones: what lies behind a thin pole or between two gables keeps
+// its own finger.
 Polygon outline(const Picture& picture) {
-    const Polygon points = ends(picture);
-    if (points.size() < 3) return {};
-    Polygon hull = halfHull(points);
-    const Polygon upper = halfHull(Polygon(points.rbegin(), points.rend()));
-    hull.insert(hull.end(), upper.begin(), upper.end());
-    simplify(hull);
-    return hull;
+    Polygon left, right;
+    for (int y = picture.height - 1; y >= 0; --y) {
+        int from = 0, to = picture.width - 1;
+        while (from <= to && !picture.isSolid(from, y)) ++from;
+        while (to > from && !picture.isSolid(to, y)) --to;
+        if (from > to) continue;
+        left.push_back({from, picture.height - y});
+        right.push_back({to + 1, picture.height - y});
+    }
+    if (left.size() < 3) return {};
+    std::reverse(right.begin(), right.end());
+    Polygon corners;
+    for (const Polygon& side : {left, right}) {
+        simplify(side, 0, side.size() - 1, corners);
+        corners.push_back(side.back());
+    }
+    return corners;
 }
 
 Polygon mirrored(Polygon polygon, int width) {
@@ -118,11 +105,11 @@ void readFolder(const char* folder, std::map<std::string, Polygon>& polygons) {
         const std::string name = polygonName(file.path().stem().string());
         const Polygon polygon = outline(picture);
         polygons[name] = polygon;
-        // The next direction is often the mirror image, without a picture of its own.
-        const bool isEven = name.ends_with("_0") || name.ends_with("_2");
-        if (isEven && !name.starts_with("step_")) {
+        // The next direction is often the mirror image, without a picture of its own. A level may follow it.
+        const size_t direction = name.find('_') + 1;
+        if (direction > 0 && (name[direction] == '0' || name[direction] == '2') && !name.starts_with("step_")) {
             std::string next = name;
-            ++next.back();
+            ++next[direction];
             polygons.try_emplace(next, mirrored(polygon, picture.width));
         }
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "Classes/framework/ResourceManager/ForeignPicture.h"
 #include "Classes/framework/ResourceManager/tlv_encode_decode.h"
 #include "Classes/framework/Singleton.h"
 #include "engine/core/Log.h"
@@ -56,19 +57,19 @@ HttpRequest* makeRequest(std::string_view address, std::string_view body, engine
 bool isPicture(std::string_view bytes) {
     constexpr engine::Image::Limits limits{.side = 2048, .pixels = 2048 * 2048, .scans = 20};
     const bool isKnown = bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8");
-    // The platform turns these into JPEG.
-    const bool isOther =
-        bytes.starts_with("GIF8") || bytes.starts_with("BM") || bytes.substr(0, 12).ends_with("WEBP");
-    return isKnown ? engine::Image::decode(bytes, limits).has_value() : isOther;
+    if (isKnown) return engine::Image::decode(bytes, limits).has_value();
+    const auto size = sizeOfForeignPicture(bytes);  // the platform turns it into JPEG
+    return size && size->width <= limits.side && size->height <= limits.side;
 }
+
+constexpr const char* headPictures = "usericon/";
 
 bool holdsPictures(const FileDownloadInfo& info) {
-    return info.directory == "usericon/";
+    return info.directory == headPictures;
 }
 
-// Friends' pictures are named after their open ids.
-const char* nameForLog(const FileDownloadInfo& info) {
-    return info.directory == "usericon/" ? "of a head" : info.fileName.c_str();
+std::string nameForLog(const FileDownloadInfo& info) {
+    return engine::nameForLog(info.path());
 }
 
 void tell(FileDownloadInfo* info, FileDownloadInfo::State state) {
@@ -87,6 +88,11 @@ ResourceManager* ResourceManager::getInstance() {
     return singleton<ResourceManager>();
 }
 
+// Friends' pictures have their open ids for names.
+ResourceManager::ResourceManager() {
+    engine::hideNamesIn(headPictures);
+}
+
 void ResourceManager::getFile(engine::Object* target, std::string_view directory, std::string_view fileName,
                               std::string_view address, FileDownloadInfo::Callback callback,
                               std::string_view body) {
@@ -102,13 +108,13 @@ void ResourceManager::getFile(engine::Object* target, std::string_view directory
     if (fileName.empty() || !staysInside(info->path())) {
         tell(info, FileDownloadInfo::failed);
     } else if (Files::get().exists(info->path())) {
-        engine::log("file %s has already exist", nameForLog(*info));
+        engine::log("file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);
     } else if (std::ranges::any_of(waiting_, isSame) || std::ranges::any_of(running_, isSame)) {
-        engine::log("file %s is in download list", nameForLog(*info));
+        engine::log("file %s is in download list", nameForLog(*info).c_str());
     } else {
         engine::log("-------The processList size is %u", static_cast<unsigned>(running_.size()));
-        if (running_.size() >= downloadsAtOnce) engine::log("add %s to download list", nameForLog(*info));
+        if (running_.size() >= downloadsAtOnce) engine::log("add %s to download list", nameForLog(*info).c_str());
         waiting_.push_back(info);
         startWaiting();
     }
@@ -125,13 +131,14 @@ void ResourceManager::startWaiting() {
 void ResourceManager::load(FileDownloadInfo* info) {
     // Another request may have brought it in the meantime.
     if (Files::get().exists(info->path())) {
-        engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info));
+        engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);
         return;
     }
-    engine::log("start download %s", nameForLog(*info));
+    engine::log("start download %s", nameForLog(*info).c_str());
     running_.push_back(info);
     HttpRequest* request = makeRequest(info->address, info->body, info);
+    request->mostSeconds = patience;
     request->completed = {this, &ResourceManager::onDownloaded};
     engine::Http::get().send(request);
 }
@@ -172,10 +179,10 @@ FileDownloadInfo::State ResourceManager::save(const FileDownloadInfo& info, std:
         return FileDownloadInfo::failed;
     }
     if (bytes.empty() || !Files::get().write(Files::get().writablePath() + path, bytes)) {
-        engine::log("fopen %s fail", nameForLog(info));
+        engine::log("fopen %s fail", nameForLog(info).c_str());
         return FileDownloadInfo::failed;
     }
-    engine::log("file %s saved successfully %d", nameForLog(info), static_cast<int>(bytes.size()));
+    engine::log("file %s saved successfully %d", nameForLog(info).c_str(), static_cast<int>(bytes.size()));
     return FileDownloadInfo::downloaded;
 }
 
@@ -183,7 +190,7 @@ void ResourceManager::cancelDownlist() {
     while (waiting_.size() > 1) {
         const engine::Ref<FileDownloadInfo> newest = waiting_.back();
         waiting_.pop_back();
-        engine::log("-----cancel downListFile %s", nameForLog(*newest));
+        engine::log("-----cancel downListFile %s", nameForLog(*newest).c_str());
         engine::Notifications::get().post(newest->address, newest);
     }
 }

@@ -42,6 +42,7 @@ public:
 class ResourceManager : public engine::Object {
 public:
     static ResourceManager* getInstance();
+    ResourceManager();
 
     // The target lives until its callback has come, at once when the file is there. A request that is under way
     // already is dropped. With a `body` the file store is asked, else the answer is the file.
@@ -68,6 +69,8 @@ public:
 
     // Makes each folder of a path below the writable directory.
     bool createDirectory(std::string_view path);
+
+    int patience = 60;  // seconds for one file: other players choose where their pictures lie
 
 private:
     using Downloads = std::vector<engine::Ref<FileDownloadInfo>>;

@@ -28,7 +28,7 @@ namespace {
 constexpr auto versionKey = "current-version-code", loginTimeKey = "paytokenTime";
 constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
-constexpr int noRoomText = 901, noFilesText = 903;
+constexpr int noRoomText = 901, noFilesText = 905;
 constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
 constexpr size_t mostDigits = 9;
 
@@ -89,7 +89,7 @@ ResourceVersionManager* ResourceVersionManager::GetInstance() {
 
 void ResourceVersionManager::CheckVersion(bool autoLogin, bool resetRetries) {
     updating_ = true;
-    networkError_ = false;
+    networkError_ = isLoadingPackage_ = false;
     autoLogin_ = autoLogin;
     if (resetRetries) retries_ = 0;
     fetch("versionControl.txt", &ResourceVersionManager::onVersionList);
@@ -169,6 +169,7 @@ void ResourceVersionManager::downloadNext() {
     downloader_->setVersionFileUrl(serverFile(currentVersion_ ? "version_" + next + ".txt" : "version.txt"));
     downloader_->setPackageUrl(serverFile(currentVersion_ ? "package_" + next + ".zip"
                                                           : "allpackage_" + newestVersion_ + "_20191007.zip"));
+    isLoadingPackage_ = true;
     downloader_->update();
 }
 
@@ -186,6 +187,7 @@ void ResourceVersionManager::onProgress(int percent) {
 
 void ResourceVersionManager::onSuccess() {
     engine::log("ResourceVersionManager::onSuccess");
+    packageHasFailed_ = false;
     if (!loginView()) leaveGame();
     engine::LayoutReader::forgetFiles();
     engine::TextureCache::get().removeAll();
@@ -208,7 +210,13 @@ void ResourceVersionManager::onError(Error kind) {
         return finish();
     }
     engine::log("network error");
+    if (isLoadingPackage_ && packageHasFailed_) {
+        // All its tries have failed before. The player doesn't wait for it again: the files that he has will do.
+        networkError_ = false;
+        return finish();
+    }
     if (++retries_ <= mostRetries) return CheckVersion(false, false);
+    packageHasFailed_ = isLoadingPackage_;
     finish();
     if (loginView()) engine::showMessageBox(gameText(noFilesText));
 }

@@ -48,4 +48,6 @@ private:
     bool tablesLoaded_ = false;  // all of them, at the last try
     bool repaired_ = false;      // tried once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
+    bool isLoadingPackage_ = false;
+    bool packageHasFailed_ = false;  // with all its tries
 };

@@ -74,10 +74,18 @@ void AbstractDialog::_aniOut() {
     if (otherAnimation_) {
         _aniOutOther();
     } else {
-        getLayoutRoot()->run("out");
+        playOut("out");
     }
     if (!onStage()) DialogsManager::GetInstanse()->DeleteDialog(this);
     fire("closeDialog", GetDialogType());
+}
+
+void AbstractDialog::playOut(std::string_view timeline) {
+    getLayoutRoot()->run(timeline, {this, &AbstractDialog::endClosing});
+}
+
+void AbstractDialog::endClosing() {
+    if (closing_) _onQuitAniEnd(nullptr);
 }
 
 void AbstractDialog::closeAtOnce() {

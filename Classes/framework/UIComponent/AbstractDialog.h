@@ -38,6 +38,8 @@ protected:
     // Whoever waits for this dialog's result is gone.
     virtual void forgetAnswer() {}
     virtual bool _needRecycle() { return true; }
+    // For `_aniOutOther`: the window is closed by the timeline's end, whether or not it calls "quitAniEnd".
+    void playOut(std::string_view timeline);
     virtual void _aniInOther() {}
     virtual void _aniOutOther() {}
     void _aniIn() override;
@@ -54,6 +56,8 @@ protected:
     engine::Weak<engine::MenuItem> btnClose;
 
 private:
+    void endClosing();
+
     bool otherAnimation_ = false;
     bool closing_ = false;  // from the start of the close animation until its end
 };

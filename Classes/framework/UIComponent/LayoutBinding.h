@@ -19,6 +19,12 @@
 //
 // A test opens the file of every table and reports what it lacks. Should a player's file lack something all the
 // same, or be broken, a node that isn't seen stands in for it: no window has to ask whether its own parts exist.
+//
+// Files that others make have the names that tests/layout/given.txt lists, and no more. What else ours have is an
+// `extraMember`: it may add to a window, never carry it. Nor do others use the same kinds of nodes everywhere:
+// take any Node as a holder and any Label for a text, unless the window needs what only one kind can do.
+
+class LayoutBinding;
 
 template <class T>
 struct MemberPointer;
@@ -35,11 +41,12 @@ struct HandlerPointer<void (Owner::*)(Arguments...)> {
 };
 
 struct LayoutMember {
+    enum class Need { always, extra, optional };
     std::string_view name;
-    bool optional;
+    Need need;
     bool (*accepts)(engine::Node* node);
     void (*bind)(engine::Object* owner, engine::Node* node);
-    bool (*isBound)(engine::Object* owner);
+    engine::Node* (*bound)(engine::Object* owner);
     engine::Node* (*standIn)();  // null for a kind that can't be made by itself
 };
 
@@ -54,55 +61,104 @@ engine::Node* makeStandIn() {
 }
 
 template <auto Member>
-constexpr LayoutMember member(std::string_view name, bool optional = false) {
+constexpr LayoutMember member(std::string_view name, LayoutMember::Need need = LayoutMember::Need::always) {
     using Pointer = MemberPointer<decltype(Member)>;
     return {name,
-            optional,
+            need,
             [](engine::Node* node) { return dynamic_cast<typename Pointer::Node*>(node) != nullptr; },
             [](engine::Object* owner, engine::Node* node) {
                 static_cast<typename Pointer::Class*>(owner)->*Member =
                     dynamic_cast<typename Pointer::Node*>(node);
             },
-            [](engine::Object* owner) {
-                return (static_cast<typename Pointer::Class*>(owner)->*Member).get() != nullptr;
+            [](engine::Object* owner) -> engine::Node* {
+                return (static_cast<typename Pointer::Class*>(owner)->*Member).get();
             },
             &makeStandIn<typename Pointer::Node>};
 }
-// Some layouts lack the node by design.
+// Only our layouts have it.
+template <auto Member>
+constexpr LayoutMember extraMember(std::string_view name) {
+    return member<Member>(name, LayoutMember::Need::extra);
+}
+// Some layouts lack the node by design; then the member is null.
 template <auto Member>
 constexpr LayoutMember optionalMember(std::string_view name) {
-    return member<Member>(name, true);
+    return member<Member>(name, LayoutMember::Need::optional);
 }
 
+// Other layouts may have such a node, which the window has no use for: it is hidden.
+constexpr LayoutMember unusedNode(std::string_view name) {
+    return {name,
+            LayoutMember::Need::optional,
+            [](engine::Node*) { return true; },
+            [](engine::Object*, engine::Node* node) { node->setVisible(false); },
+            [](engine::Object*) -> engine::Node* { return nullptr; },
+            []() -> engine::Node* { return nullptr; }};
+}
+
+// The handler may leave out the event, or both arguments.
 struct LayoutSelector {
     enum class Kind { menu, control, call };
     Kind kind;
     std::string_view name;
-    engine::MenuHandler (*menu)(engine::Object* owner);  // also for calls
-    engine::ControlHandler (*control)(engine::Object* owner);
+    void (*call)(engine::Object* owner, engine::Node* sender, unsigned event);
+    bool optional = false;  // ours calls the same by another name
 };
 
-// For a menu's item: `void press()` or `void press(Node* sender)`.
+template <auto Handler>
+constexpr LayoutSelector selector(LayoutSelector::Kind kind, std::string_view name) {
+    return {kind, name, [](engine::Object* owner, engine::Node* sender, unsigned event) {
+                using Class = typename HandlerPointer<decltype(Handler)>::Class;
+                Class* const object = static_cast<Class*>(owner);
+                if constexpr (std::is_invocable_v<decltype(Handler), Class*, engine::Node*, unsigned>) {
+                    (object->*Handler)(sender, event);
+                } else if constexpr (std::is_invocable_v<decltype(Handler), Class*, engine::Node*>) {
+                    (object->*Handler)(sender);
+                } else {
+                    (object->*Handler)();
+                }
+            }};
+}
+// For a menu's item and for a control button. Each answers the other as well, should the file have that.
 template <auto Handler>
 constexpr LayoutSelector menuItem(std::string_view name) {
-    using Class = typename HandlerPointer<decltype(Handler)>::Class;
-    return {LayoutSelector::Kind::menu, name,
-            [](engine::Object* owner) { return engine::MenuHandler(static_cast<Class*>(owner), Handler); },
-            nullptr};
+    return selector<Handler>(LayoutSelector::Kind::menu, name);
 }
-// For a control button: `void press()` or `void press(Node* sender, unsigned event)`.
 template <auto Handler>
 constexpr LayoutSelector button(std::string_view name) {
-    using Class = typename HandlerPointer<decltype(Handler)>::Class;
-    return {LayoutSelector::Kind::control, name, nullptr,
-            [](engine::Object* owner) { return engine::ControlHandler(static_cast<Class*>(owner), Handler); }};
+    return selector<Handler>(LayoutSelector::Kind::control, name);
 }
-// For a timeline's call: `void ended()` or `void ended(Node*)`.
+template <auto Handler>
+constexpr LayoutSelector optionalButton(std::string_view name) {
+    LayoutSelector made = button<Handler>(name);
+    made.optional = true;
+    return made;
+}
+// For a timeline's call.
 template <auto Handler>
 constexpr LayoutSelector callFunction(std::string_view name) {
-    LayoutSelector selector = menuItem<Handler>(name);
-    selector.kind = LayoutSelector::Kind::call;
-    return selector;
+    return selector<Handler>(LayoutSelector::Kind::call, name);
+}
+
+// A class of its own that works with some of the owner's nodes and buttons, such as the filter of a list. The
+// owner holds it from the beginning.
+struct LayoutWidget {
+    const LayoutBinding* layout;  // without a file
+    engine::Object* (*of)(engine::Object* owner);
+};
+template <class T>
+struct WidgetPointer;
+template <class Owner, class T>
+struct WidgetPointer<engine::Ref<T> Owner::*> {
+    using Class = Owner;
+    using Widget = T;
+};
+template <auto Member>
+LayoutWidget widget(const LayoutBinding& layout = WidgetPointer<decltype(Member)>::Widget::layout) {
+    return {&layout, [](engine::Object* owner) -> engine::Object* {
+                using Class = typename WidgetPointer<decltype(Member)>::Class;
+                return owner ? (static_cast<Class*>(owner)->*Member).get() : nullptr;
+            }};
 }
 
 class LayoutBinding {
@@ -113,20 +169,32 @@ public:
     LayoutBinding(std::string_view rootClass, std::string_view file, std::initializer_list<LayoutMember> members,
                   std::initializer_list<LayoutSelector> selectors, const LayoutBinding* also = nullptr,
                   Also relation = Also::inherited);
+    LayoutBinding(std::string_view rootClass, std::string_view file, std::initializer_list<LayoutMember> members,
+                  std::initializer_list<LayoutSelector> selectors, const LayoutBinding* base,
+                  std::initializer_list<LayoutWidget> widgets);
 
     std::string_view rootClass, file;
     std::vector<LayoutMember> members;
     std::vector<LayoutSelector> selectors;
     const LayoutBinding* also;
-    Also relation;
+    Also relation = Also::inherited;
+    std::vector<LayoutWidget> widgets;
 
-    const LayoutMember* findMember(std::string_view name) const;
-    const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name) const;
+    // `owner` becomes the widget's, when the name is one of its own.
+    const LayoutMember* findMember(std::string_view name, engine::Object*& owner) const;
+    // One of the other kind will do, but a call is never a press.
+    const LayoutSelector* findSelector(LayoutSelector::Kind kind, std::string_view name,
+                                       engine::Object*& owner) const;
     // Once `file` has been read, or was broken and gave no root: what it didn't give to the owner is logged, and a
     // node that isn't seen stands in for it.
     void fillGaps(std::string_view file, engine::Object* owner, engine::Node* root) const;
 
     static const std::vector<const LayoutBinding*>& all();
+
+private:
+    const LayoutSelector* findExactly(LayoutSelector::Kind kind, std::string_view name,
+                                      engine::Object*& owner) const;
+    void fillGaps(engine::Object* owner, engine::Node* holder, std::string_view rootName) const;
 };
 
 // Answers a layout from the class's table. The table's class and the owner are the same object.
@@ -138,4 +206,7 @@ public:
     engine::ControlHandler onResolveControlSelector(engine::Object* target, std::string_view name) override;
     engine::CallFunction onResolveCallFuncSelector(engine::Object* target, std::string_view name) override;
     bool onAssignMemberVariable(engine::Object* target, std::string_view name, engine::Node* node) override;
+
+private:
+    engine::ControlHandler handlerFor(engine::Object* target, std::string_view name, LayoutSelector::Kind kind);
 };

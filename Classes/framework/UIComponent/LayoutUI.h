@@ -7,8 +7,9 @@ class LayoutUI : public engine::LayoutRoot, public engine::SelectorResolver, pub
 public:
     static engine::LayoutRoot* make() { return engine::make<LayoutUI>(); }
 
-    void run(std::string_view timeline) {
-        if (timelines()) timelines()->run(timeline);
+    // `completed` comes at the end, also of a timeline that the layout lacks.
+    void run(std::string_view timeline, engine::Callback<> completed = {}) {
+        if (timelines()) timelines()->run(timeline, std::move(completed));
     }
 };
 

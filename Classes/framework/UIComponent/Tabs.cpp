@@ -2,6 +2,30 @@
 
 #include <algorithm>
 
+#include "engine/ui/Control.h"
+#include "engine/ui/Menu.h"
+
+namespace {
+
+template <class Button>
+void showState(Button* button, bool inFront) {
+    if (!button) return;
+    button->setSelected(inFront);
+    button->setEnabled(!inFront);
+}
+
+}  // namespace
+
+engine::Node* Tabs::withTag(engine::Node* group, int tag) {
+    for (const auto& child : group->children()) {
+        const bool isButton =
+            dynamic_cast<engine::MenuItem*>(child.get()) || dynamic_cast<engine::Control*>(child.get());
+        if (isButton && child->tag() == tag) return child;
+        if (engine::Node* const found = withTag(child, tag)) return found;
+    }
+    return nullptr;
+}
+
 void Tabs::build(std::vector<Tab> tabs) {
     tabs_ = std::move(tabs);
     selected_ = -1;
@@ -29,7 +53,7 @@ void Tabs::show(int index, bool inFront) {
         if (part) part->setVisible(inFront);
     }
     if (!tab.button) return;
-    tab.button->setSelected(inFront);
-    tab.button->setEnabled(!inFront);
+    showState(dynamic_cast<engine::MenuItem*>(tab.button.get()), inFront);
+    showState(dynamic_cast<engine::Control*>(tab.button.get()), inFront);
     tab.button->setZ(inFront ? front : 0);
 }

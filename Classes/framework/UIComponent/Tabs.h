@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/ui/Menu.h"
+#include "engine/core/Node.h"
 
 // The tabs of a window. The pressed one stands in front of the others and can't be pressed again; what belongs to
 // it shows, and what belongs only to others doesn't.
@@ -11,8 +11,11 @@
 //     void pressMenu(engine::Node* sender) { showPage(tabs_.select(sender)); }
 class Tabs {
 public:
+    // Some layouts tell their tabs apart by tags: the button below `group` that has it, or null.
+    static engine::Node* withTag(engine::Node* group, int tag);
+
     struct Tab {
-        engine::Weak<engine::MenuItem> button;
+        engine::Weak<engine::Node> button;  // a menu's item, or a control button
         std::vector<engine::Weak<engine::Node>> parts;
     };
     void build(std::vector<Tab> tabs);  // anew with each tree; none is selected yet

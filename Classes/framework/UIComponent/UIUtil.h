@@ -11,7 +11,7 @@ inline void SetVisible(engine::Node* node, bool visible) {
 }
 
 // Brown when it is all right, red when something is short. No label, nothing to do.
-inline void SetTextColor(engine::FontLabel* label, bool ok) {
+inline void SetTextColor(engine::Label* label, bool ok) {
     if (label) label->setColour(ok ? engine::Colour{89, 46, 30} : engine::Colour{255, 0, 0});
 }
 

@@ -9,6 +9,8 @@
 template <class Item>
 class ItemOrder {
 public:
+    static constexpr int inHand = 1 << 20;
+
     const std::vector<Item*>& items() const { return items_; }
     bool contains(const Item* item) const { return std::find(items_.begin(), items_.end(), item) != items_.end(); }
     void clear() { items_.clear(); }
@@ -24,8 +26,11 @@ public:
         remove(item);
         items_.push_back(item);
     }
+    // What is in hand stays above everything, the marks on its tiles, too.
     void applyZ() const {
-        for (size_t i = 0; i < items_.size(); ++i) items_[i]->setZ(static_cast<int>(i));
+        for (size_t i = 0; i < items_.size(); ++i) {
+            items_[i]->setZ(items_[i]->getSelected() ? inHand : static_cast<int>(i));
+        }
     }
     // The front-most item at a point of the layer.
     Item* at(engine::Point point) const {

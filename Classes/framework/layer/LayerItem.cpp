@@ -28,6 +28,16 @@ bool is_intersect(Point a, Point b, Point c, Point d) {
 
 }  // namespace
 
+bool isOnPicture(const engine::Node& node, Point point) {
+    if (!node.visible()) return false;
+    const Point inside = node.toParent().inverted().apply(point);
+    const bool isPicture =
+        dynamic_cast<const engine::Sprite*>(&node) || dynamic_cast<const engine::NineSlice*>(&node);
+    if (isPicture && engine::Rect({}, node.contentSize()).contains(inside)) return true;
+    return std::ranges::any_of(node.children(),
+                               [inside](const auto& child) { return isOnPicture(*child, inside); });
+}
+
 bool pt_in_poly(const std::vector<Point>& vertices, Point p) {
     if (vertices.size() < 3) return false;
     Point low = vertices[0], high = vertices[0];

@@ -8,6 +8,9 @@ class BaseItem;
 
 // The hit test of item pictures, with the touch polygons of the hit-range lists.
 bool pt_in_poly(const std::vector<engine::Point>& vertices, engine::Point p);
+// Whether the point, seen from the node's parent, is on any picture in the node: balloons have badges that stick
+// out.
+bool isOnPicture(const engine::Node& node, engine::Point point);
 
 // The base of everything that stands on the town, guild and display-stand maps.
 class LayerItem : public engine::Sprite {

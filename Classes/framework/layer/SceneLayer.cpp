@@ -60,7 +60,6 @@ void SceneLayer::setSelectedItem(LayerItem* item) {
     if (item) {
         item->setSelected(true);
         itemLayer_->setItemTop(item);
-        item->setZ(itemLayer_->childCount());  // above the marks on its tiles, too
     }
     engine::log("Set Selected Item: %p", static_cast<void*>(item));
 }

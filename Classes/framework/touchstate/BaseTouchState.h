@@ -30,6 +30,8 @@ public:
     void setLayer(BaseLayer* layer) { layer_ = layer; }
 
 protected:
+    bool isCovered() const;  // a window has come before the layer, maybe under a resting finger
+
     int active_ = 0;  // how many touches began the gesture; 0 = none
     BaseLayer* layer_ = nullptr;
 };

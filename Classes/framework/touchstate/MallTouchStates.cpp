@@ -64,7 +64,7 @@ bool MallItemTouchNormalState::onTouchBegan(Touch* touch) {
 }
 
 void MallItemTouchNormalState::onLongPress() {
-    if (!touching_ || moved_) return;
+    if (!touching_ || moved_ || isCovered()) return;
     touchSprite_ = sceneLayer_->getTouchItem();
     if (!touchSprite_) return;
     engine::log("LONGLONGPRESS");
@@ -88,7 +88,7 @@ void MallItemTouchNormalState::letGo() {
 
 void MallItemTouchNormalState::_endTouch(Touch* touch) {
     if (!touch) return;
-    MallLayerItemImage* item = itemUnder(touch);
+    MallLayerItemImage* item = isCovered() ? nullptr : itemUnder(touch);
     if (sameItem(item, sceneLayer_->getTouchItem())) tell("clickMallItem", item);
     removeLongPressTimer();
     touching_ = moved_ = false;

@@ -78,7 +78,8 @@ void MapItemTouchState::onTouchMoved(Touch* touch) {
 }
 
 void MapItemTouchState::onLongPress() {
-    if (!touching_ || moved_ || status() != OPERATION_NORMAL) return;  // another finger may have begun to build
+    if (!touching_ || moved_ || isCovered()) return;
+    if (status() != OPERATION_NORMAL) return;  // another finger may have begun to build
     touchSprite_ = sceneLayer_->getCurTouchItem();
     if (!touchSprite_) return;
     engine::log("LONGLONGPRESS");
@@ -106,7 +107,7 @@ void MapItemTouchState::letGo() {
 }
 
 void MapItemTouchState::_endTouch(Touch* touch) {
-    LayerItem* item = touch ? _getTouchSprite(touch) : nullptr;
+    LayerItem* item = touch && !isCovered() ? _getTouchSprite(touch) : nullptr;
     if (sameItem(item, sceneLayer_->getCurTouchItem())) {
         engine::log("Click Item!!!!: %d", item->tag());
         tapped(item);

@@ -219,7 +219,7 @@ int PelkoUtil::GetItemNumByID(int id) {
     }
 }
 
-void PelkoUtil::setNameByItemIDByID(int id, uint64_t playerId, engine::TextLabel* label) {
+void PelkoUtil::setNameByItemIDByID(int id, uint64_t playerId, engine::Label* label) {
     if (!label) return;
     if (GetItemTypeByID(id) == ITEM_AVATAR) return HeadMgr::getInstance()->setAvatarName(playerId, label, id);
     label->setText(getNameByItemID(id));

@@ -12,7 +12,7 @@
 
 namespace engine {
 class Sprite;
-class TextLabel;
+class Label;
 }  // namespace engine
 
 struct tagBuilding_Client;
@@ -35,7 +35,7 @@ int getItemRareByItemID(int id);
 // How many the player owns: of attributes, materials, unplaced buildings and chips.
 int GetItemNumByID(int id);
 // Avatars are called and drawn as that player would wear them, so that both may come later.
-void setNameByItemIDByID(int id, uint64_t playerId, engine::TextLabel* label);
+void setNameByItemIDByID(int id, uint64_t playerId, engine::Label* label);
 void setWishIconPathByID(int id, uint64_t playerId, engine::Sprite* sprite);
 
 // Grades of cars, ships and planes: "C" to "SSS" in the tables, 1 to 6 as numbers, and the letters that draw them

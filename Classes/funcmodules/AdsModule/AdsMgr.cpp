@@ -169,8 +169,8 @@ void AdsMgr::ActivtiyDialog() {
     const DayMark shown("activityTime");
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     if (!gameParameter(pageSwitch) || level < gameParameter(pageLevel) || shown.isToday()) return;
-    CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false);
-    shown.set();
+    auto* const popups = CommDialogMgr::GetInstance();
+    if (popups->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false)) shown.set();
 }
 
 void AdsMgr::_onLoginSuccess(engine::Object*) {

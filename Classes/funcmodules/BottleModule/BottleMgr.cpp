@@ -128,8 +128,7 @@ void BottleMgr::addFriend(uint64_t uid) {
 
 void BottleMgr::makeRoomForFriends() {
     constexpr int textNoDiamonds = 30, textBuy = 84, textFull = 95;
-    const int nextStep = FriendsMgr::GetInstance()->GetCurrentLimitLevel() + 1;
-    const auto* step = config<FriendBuyCountConfigData>().getFriendBuycountCfgByCount(nextStep);
+    const auto* step = FriendsMgr::GetInstance()->roomToBuy();
     if (!step) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textFull));
     const Price price{BASEINFO_TYPE_DIAMOND, step->dwPrice};
     if (price.amount <= 0 || !price.isInReach())

@@ -14,8 +14,8 @@ public:
     void fill(const tagCharmLevel_Client& level, bool isCurrent);
 
 private:
-    engine::Weak<engine::FontLabel> tfNeedLevel;
-    engine::Weak<engine::Layer> currentGroup, charmTitleHolder;
+    engine::Weak<engine::Label> tfNeedLevel;
+    engine::Weak<engine::Node> currentGroup, charmTitleHolder;
     engine::Weak<CharmLevelIcon> badge_;
 };
 
@@ -48,7 +48,7 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::Layer> listHolder;
+    engine::Weak<engine::Node> listHolder;
     engine::Weak<CharmLevelTableView> list_;
     int level_ = 0;
 };

@@ -18,7 +18,7 @@ public:
 private:
     void showEffect(int number);
 
-    engine::Weak<engine::Layer> effectHolder;
+    engine::Weak<engine::Node> effectHolder;
     engine::Weak<engine::FontLabel> tfLevel;
     engine::Weak<engine::Sprite> imgTitle;
     engine::Weak<engine::Sprite> effect_;

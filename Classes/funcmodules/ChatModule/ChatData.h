@@ -14,11 +14,11 @@ inline constexpr int firstSpeaker = 679001, firstBubble = 680001;
 struct ChatLine {
     uint64_t from = 0, to = 0;  // from 0: the guild itself. To: only in private
     bool isVoice = false;
-    int bubbleId = 0;            // the speaker's or the bubble's
-    std::string text;            // of a voice: where it is
-    float height = 0;            // of its bubble; measured once, so that a list needn't lay out all of them
-    uint32_t time = 0;           // beside the name, unless it is 0
-    bool marksNewVoice = false;  // one that the player hasn't heard yet
+    int bubbleId = 0;   // the speaker's or the bubble's
+    std::string text;   // of a voice: where it is
+    float height = 0;   // of its bubble; measured once, so that a list needn't lay out all of them
+    uint32_t time = 0;  // beside the name, unless it is 0
+    bool isOfGuild = false;
 };
 
 // The newest lines of a chat, the oldest first.

@@ -22,6 +22,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
@@ -92,6 +93,12 @@ void ChatMgr::showChatFriendDialog() {
 }
 void ChatMgr::closeChatFriendDialog() {
     if (friends_) friends_->show(false);
+}
+void ChatMgr::askForPartner() {
+    constexpr int nobody = 613;
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [this](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) showChatFriendDialog();
+    });
 }
 void ChatMgr::showChatSettingDialog() {
     madeOnce(speakerChoice_)->show(true);

@@ -54,6 +54,7 @@ public:
     void showChatEmotionDialog();
     void showChatFriendDialog();
     void closeChatFriendDialog();
+    void askForPartner();  // when a private line has nobody to go to yet
     void showChatVoiceSendDialog();
     void showChatSettingDialog();               // which speaker
     void showChatSettingPrivateDialog();        // which bubble

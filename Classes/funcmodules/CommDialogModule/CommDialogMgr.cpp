@@ -51,12 +51,15 @@ bool CommDialogMgr::ResetModuleData() {
     return true;
 }
 
-void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+bool CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                                    const tagGeneralThing* things, int priority, bool allowRepeat) {
     // It may wait since before the player's last logout.
-    if (!allowRepeat && _hasSameTypeDialog(kind)) return _showDialogInQueue();
+    if (!allowRepeat && _hasSameTypeDialog(kind)) {
+        _showDialogInQueue();
+        return true;
+    }
     const bool isPage = kind == CommDialogType::webView || kind == CommDialogType::webViewFullScreen;
-    if (isPage && !busy_ && queue_.empty()) return;
+    if (isPage && !busy_ && queue_.empty()) return false;
 
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     DialogQueue entry{kind, value, count, priority, UserData::g_UserId, town, {}, std::string(text)};
@@ -64,6 +67,7 @@ void CommDialogMgr::AddDialogQueue(CommDialogType kind, int value, int count, st
     const auto place = std::ranges::upper_bound(queue_, priority, std::greater(), &DialogQueue::priority);
     queue_.insert(place, std::move(entry));
     _showDialogInQueue();
+    return true;
 }
 
 void CommDialogMgr::ShowRewards(std::span<const tagGeneralThing> things) {

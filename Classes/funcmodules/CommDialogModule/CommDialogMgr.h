@@ -42,8 +42,8 @@ public:
     bool ResetModuleData() override;  // what waits is shown after the player's next login
 
     // The higher priority comes first: 1 rewards, 2 what comes at the login, 3 pages. Without `allowRepeat` only
-    // one of a kind waits.
-    void AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
+    // one of a kind waits. False for a page that was dropped.
+    bool AddDialogQueue(CommDialogType kind, int value, int count, std::string_view text,
                         const tagGeneralThing* things, int priority, bool allowRepeat);
     // One after the other for what the player has been given. Gold, green points, experience and medal points
     // count up where everybody sees them, and get none.

@@ -108,6 +108,7 @@ void CommunityMgr::turnPage(int by) {
 
 void CommunityMgr::takeState(const Community& state) {
     community_ = state;
+    _processCountDown();
     if (shows(ownContest_)) ownContest_->UpdateDialog();
 }
 
@@ -120,7 +121,6 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
     if (shows(vote_)) vote_->UpdateDialog();
     handler_->SendRecmmendCommunity(state.bLike);
-    _processCountDown();
 }
 
 void CommunityMgr::RecmendCommunityRsp(const CommunityFetchRecommendResponse& answer) {
@@ -136,7 +136,6 @@ void CommunityMgr::JoinCommunityRsp(const CommunityJoinResponse& answer) {
     constexpr int textJoined = 353;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textJoined));
     takeState(answer.stCommunity);
-    _processCountDown();
 }
 
 void CommunityMgr::BiddingCommunityRsp(const CommunityBiddingResponse& answer) {

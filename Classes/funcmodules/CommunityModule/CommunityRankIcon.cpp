@@ -24,7 +24,7 @@ const LayoutBinding CommunityRankIcon::layout{
 
 void CommunityRankIcon::setCommunityValue(int gender, int rank) {
     const auto* const award = config<CommunityRewardsData>().GetCommunityRewardsCfgByRank(rank);
-    if (!award) return removeCommunityRankIcon();
+    if (!award || award->bGrade < 1) return removeCommunityRankIcon();  // some places have rewards, but no title
     if (!communityTitleGroup) addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
     communityTitleGroup->setVisible(true);
     // The best grade, 3, has picture 1.

@@ -18,7 +18,7 @@ public:
 private:
     void _playAni(int gender);
 
-    engine::Weak<engine::Layer> communityTitleGroup, effectHolder;
+    engine::Weak<engine::Node> communityTitleGroup, effectHolder;
     engine::Weak<engine::Sprite> iconCommintyGirl1, iconCommintyGirl2, iconCommintyGirl3, iconCommintyBoy1,
         iconCommintyBoy2, iconCommintyBoy3;
     engine::Weak<engine::Sprite> effect_;

@@ -14,6 +14,10 @@ const DisplayLibraryResParam& bodyOf(const Answer& answer) {
     return answer.stDisplayLibraryResParam;
 }
 
+const DisplayLibraryReqParam& wishOf(const Asked& asked) {
+    return asked.request<DisplayLibrary_Request>().stDisplayLibraryReqParam;
+}
+
 // The player still looks at his own stand, where he asked for it.
 bool isOnScreen(const Asked& asked) {
     return asked.isHere() && DataManager::getInstance()->isAtHome();
@@ -25,11 +29,28 @@ void ownStand(const Answer& answer, const Asked& asked) {
 }
 void visit(const Answer& answer, const Asked& asked) {
     if (!asked.isHere()) return;
-    const DisplayLibraryReqParam& wish = asked.request<DisplayLibrary_Request>().stDisplayLibraryReqParam;
+    const DisplayLibraryReqParam& wish = wishOf(asked);
     const bool hasCode = answer.bCommand == DISPLAY_VISIT_WITH_PASSWORD;
     stands()->onReceiveFriendDisplayStandInfo(
         hasCode ? bodyOf(answer).stVerifyResult : bodyOf(answer).stFirendDisplayLibrary,
         hasCode ? wish.stVerifyPwd.ullUid : wish.ullFriendUid);
+}
+
+Refusal refused(const Answer& answer, const Asked& asked) {
+    switch (answer.bCommand) {
+        case DISPLAY_FETCH:
+            stands()->fetchRefused();
+            break;
+        case DISPLAY_BUY_EFFECT:
+        case DISPLAY_BUY_BACKGROUND:
+        case DISPLAY_USE_EFFECT:
+        case DISPLAY_USE_BACKGROUND:
+            if (isOnScreen(asked)) stands()->endTrial();
+            break;
+        default:
+            break;
+    }
+    return Refusal::tell;
 }
 
 const Answers<Answer> answers{
@@ -77,19 +98,22 @@ const Answers<Answer> answers{
                   stands()->onReceiveSelectOpacity(bodyOf(answer).iAlphaID, isOnScreen(asked));
               }},
              {DISPLAY_BUY_EFFECT,
-              [](const Answer& answer) { stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo); }},
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveBuyEffect(bodyOf(answer).stBuyEffResultInfo);
+                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwEffectId));
+              }},
              {DISPLAY_BUY_BACKGROUND,
-              [](const Answer& answer) { stands()->onReceiveBuyBg(bodyOf(answer).stBuyBGResultInfo); }},
+              [](const Answer& answer, const Asked& asked) {
+                  stands()->onReceiveBuyBg(bodyOf(answer).stBuyBGResultInfo);
+                  stands()->setCurrUseBgOrEff(static_cast<int>(wishOf(asked).dwBgId));
+              }},
              {DISPLAY_OPEN,
               [](const Answer& answer, const Asked& asked) {
                   stands()->standOpened(bodyOf(answer).stLibraryOrg, asked.isHere());
               }},
              {DISPLAY_HIDE_ALL,
               [](const Answer&, const Asked& asked) { stands()->onReceiveOneKeyRecycle(isOnScreen(asked)); }}},
-    .refused = [](const Answer& answer, const Asked&) {
-        if (answer.bCommand == DISPLAY_FETCH) stands()->fetchRefused();
-        return Refusal::tell;
-    }};
+    .refused = refused};
 
 // It comes at any time: what the player waits for then is still on its way.
 const Answers<Answer> notices{

@@ -63,6 +63,7 @@ bool DisplayStandMgr::ResetModuleData() {
     cars_.clear();
     backgrounds_.clear();
     effects_.clear();
+    windows_->record = nullptr;          // it keeps its rows
     likesToGive_ = likesToReceive_ = 0;  // whoever has no stand isn't told how many he may still get
     return true;
 }
@@ -269,8 +270,8 @@ void DisplayStandMgr::setCurrShowStatus(int view) {
 
 void DisplayStandMgr::updataLastSeletItem(DisplayStandItemImage* slot) {
     auto* const last = static_cast<DisplayStandItemImage*>(selected_.get());
-    if (slot && last && last != slot) last->setSelected(false);
-    if (slot) slot->setSelected(true);
+    if (slot && last && last != slot) last->showItem(false);
+    if (slot) slot->showItem(true);
     selected_ = slot;
 }
 
@@ -339,5 +340,9 @@ void DisplayStandMgr::setMapItemOpacity(int id) {
 
 void DisplayStandMgr::backFromPreview(int) {
     showDecoration();
-    setMainUIVisble(true);
+}
+
+void DisplayStandMgr::endTrial() {
+    // By now he may be trying on something else.
+    if (LayerManager::getInstance()->getOperationStatus() != OPERATION_CHANGE_BACKGROUND) showDecoration();
 }

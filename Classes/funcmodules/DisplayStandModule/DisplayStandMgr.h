@@ -82,7 +82,7 @@ public:
     void removeAllSceneEvent();
     int getCurrShowStatus() const { return view_; }  // 0 normal, 1 flat
     void setCurrShowStatus(int view);
-    void updataLastSeletItem(DisplayStandItemImage* slot);  // in the flat view; null for none
+    void updataLastSeletItem(DisplayStandItemImage* slot);  // whose vehicle the flat view shows; null for none
 
     DisPlayStandMainUI* getMainUI() const;  // the own stand's HUD; null before it was shown
     void updataChatInfo();                  // the chat's marks, on both HUDs
@@ -101,6 +101,7 @@ public:
     int getStatusByBgID(int id) const;  // of the own stand: 3 in use, 2 owned, 1 not owned
     void enterBgEffPreview(int id);
     void backFromPreview(int id);
+    void endTrial();                     // what was tried on isn't his
     void changeCurrShowBgOrEff(int id);  // on screen only
     void setMapItemOpacity(int id);      // the same
     void setCurrUseBgOrEff(int id);

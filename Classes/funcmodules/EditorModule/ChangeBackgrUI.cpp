@@ -54,7 +54,7 @@ void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgro
     showPrice();
     LayerManager::getInstance()->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
     takePlaceOfHud();
-    run("in");
+    comeIn();
     EventDispacher::getInstance()->addEvent(this, &ChangeBackgrUI::_onClose, "backHomeFromFriend");
 }
 
@@ -82,9 +82,11 @@ void ChangeBackgrUI::takePlaceOfHud() {
 }
 
 void ChangeBackgrUI::close() {
-    run("out");
+    goOut();
     EventDispacher::getInstance()->removeEvent(this, "backHomeFromFriend");
-    if (!isAtDisplayStand()) {
+    if (isAtDisplayStand()) {
+        DisplayStandMgr::GetInstance()->setMainUIVisble(true);
+    } else {
         MainUIMgr::getInstance()->enter();
         MapItemMgr::getInstance()->refreshFlat();
     }

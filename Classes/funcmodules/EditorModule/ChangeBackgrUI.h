@@ -34,8 +34,8 @@ private:
     void _onPressNormal();
 
     engine::Weak<engine::Button> btnShop, btnUse, btnBuy, btnBack, btnBackDisplay;
-    engine::Weak<engine::FontLabel> tfCost;
-    engine::Weak<engine::Layer> flat, btnBuyGroup;
+    engine::Weak<engine::Label> tfCost;
+    engine::Weak<engine::Node> flat, btnBuyGroup;
     engine::Weak<engine::Sprite> iconDiamond, iconHeart, iconGold;
 
     ChangeBackgrStatus status_ = BACKGROUND_NOT_OWNED;

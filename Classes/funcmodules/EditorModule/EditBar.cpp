@@ -5,10 +5,7 @@
 #include "data/player/DataManager.h"
 
 const LayoutBinding EditBar::layout{
-    "",
-    "",
-    {member<&EditBar::btnFlat>("btnFlat"), member<&EditBar::btnNormal>("btnNormal")},
-    {callFunction<&EditBar::onQuitAniEnd>("quitAniEnd")}};
+    "", "", {member<&EditBar::btnFlat>("btnFlat"), member<&EditBar::btnNormal>("btnNormal")}, {}};
 
 bool EditBar::init() {
     if (!Layer::init()) return false;
@@ -17,10 +14,12 @@ bool EditBar::init() {
     return true;
 }
 
-void EditBar::run(std::string_view timeline) {
-    if (timeline == "in") setVisible(true);
-    if (!visible()) return;  // it has gone already
-    if (layoutRoot_) layoutRoot_->run(timeline);
+void EditBar::comeIn() {
+    setVisible(true);
+    if (layoutRoot_) layoutRoot_->run("in");
+}
+void EditBar::goOut() {
+    if (visible() && layoutRoot_) layoutRoot_->run("out", {this, &EditBar::hide});
 }
 
 void EditBar::showViewButtons(bool isFlat) {

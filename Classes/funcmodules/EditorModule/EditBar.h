@@ -10,7 +10,8 @@ public:
     static const LayoutBinding layout;  // what every bar has
     bool init() override;
     LayoutUI* getLayoutRoot() const { return layoutRoot_; }
-    void run(std::string_view timeline);  // "in" or "out"
+    void comeIn();
+    void goOut();
 
 protected:
     // Of the two buttons, only the one that changes the view is there.
@@ -23,7 +24,7 @@ protected:
     engine::Weak<engine::Button> btnFlat, btnNormal;
 
 private:
-    void onQuitAniEnd() { setVisible(false); }
+    void hide() { setVisible(false); }
 
     engine::Weak<LayoutUI> layoutRoot_;
 };

@@ -99,11 +99,11 @@ void EditorMgr::_showEditorUI() {
         LayerManager::getInstance()->getMainUILayer()->addChild(editBar_);
     }
     editBar_->beforeShowUI();
-    editBar_->run("in");
+    editBar_->comeIn();
 }
 
 void EditorMgr::_closeEditorUI() {
-    if (editBar_) editBar_->run("out");
+    if (editBar_) editBar_->goOut();
     if (layoutBar_) layoutBar_->removeFromParent();
     layoutBar_ = nullptr;
 }

@@ -32,8 +32,8 @@ private:
     void showRecycling(bool on);
 
     engine::Weak<engine::Button> btnShop, btnPackage, btnOk, btnCheck, btnUncheck, btnHelp;
-    engine::Weak<engine::Layer> flat, quickRecycleGroup, currentObjectInfoLayer;
+    engine::Weak<engine::Node> flat, quickRecycleGroup, currentObjectInfoLayer;
     engine::Weak<engine::ColourLayer> ObjectHolder;
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
     engine::Weak<engine::Sprite> icon_;
 };

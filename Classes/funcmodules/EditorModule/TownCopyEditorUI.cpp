@@ -19,7 +19,7 @@ void TownCopyEditorUI::Show(bool save) {
     if (!getLayoutRoot()) return;
     showIf(mapSaveGroup, save);
     showIf(mapRestoreGroup, !save);
-    run("in");
+    comeIn();
     showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
 }
 

@@ -20,5 +20,5 @@ private:
     void _pressNormal();
     void changeView(bool flat);
 
-    engine::Weak<engine::Layer> mapSaveGroup, mapRestoreGroup;
+    engine::Weak<engine::Node> mapSaveGroup, mapRestoreGroup;
 };

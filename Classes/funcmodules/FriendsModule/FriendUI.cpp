@@ -123,8 +123,7 @@ bool FriendUI::init() {
 
 void FriendUI::onEnter() {
     HudLayer::onEnter();
-    EventDispacher::getInstance()->addEvent(
-        this, [this](engine::Object*) { updateQuickAdd(); }, "hasfetchsnapinfo");
+    EventDispacher::getInstance()->addEvent(this, &FriendUI::playersCame, "hasfetchsnapinfo");
 }
 
 void FriendUI::onExit() {
@@ -155,6 +154,12 @@ void FriendUI::UpFriendUI(const PelkoProtocol::Visitor_Response& town) {
     RefreshFriendUI();
 }
 
+// He may have another name, level or frame by now.
+void FriendUI::playersCame(engine::Object*) {
+    if (HeadMgr::getInstance()->getPlayerInfo(owner())) showOwner();
+    updateQuickAdd();
+}
+
 void FriendUI::showOwner() {
     const FacePlaces places{.head = avatarHolder,
                             .vipFrame = vipShellHolder,
@@ -178,7 +183,7 @@ void FriendUI::showMood(std::string_view mood) {
     tfMood->setText(mood);
     listRectMood->setVisible(!mood.empty());
     btnMood->setVisible(false);
-    if (mood_ && !mood.empty()) mood_->run("in");
+    if (mood_ && !mood.empty()) mood_->run("in", {this, &FriendUI::moodOut});
 }
 
 void FriendUI::moodOut() {

@@ -48,6 +48,7 @@ private:
     static bool isForFriends();  // strangers are told so
     engine::Point besideButton(const engine::Node* button);
 
+    void playersCame(engine::Object*);
     void showOwner();
     void showMood(std::string_view mood);
     void showTips(bool show);
@@ -85,8 +86,7 @@ private:
 
     engine::Weak<engine::Node> vipShellHolder, avatarHolder, communityTitleHolder, listRectMood,
         friendAvatarHolderLeft, friendAvatarHolderRight, LeftIconBg, RightIconBg;
-    engine::Weak<engine::TextLabel> name, tfMood;
-    engine::Weak<engine::FontLabel> roleLevel, prosperity;
+    engine::Weak<engine::Label> name, tfMood, roleLevel, prosperity;
     engine::Weak<engine::Node> stall, mallGroup, wishPool, helpNew, guild, message, btnGroup_RT, attention,
         iconChatNew, iconChatReward;
     engine::Weak<engine::Control> btnHome, btnStall, btnHelp, btnGarage, btnPlane, btnTourHelp, btnMoor,

@@ -67,13 +67,11 @@ void FriendUI::pressProsperity(engine::Node* sender, unsigned) {
 }
 void FriendUI::pressMood() {
     btnMood->setVisible(false);
-    if (mood_) mood_->run("in");
+    if (mood_) mood_->run("in", {this, &FriendUI::moodOut});
 }
 
 void FriendUI::pressAttention() {
-    constexpr int textNoRoom = 95;
-    auto* const friends = FriendsMgr::GetInstance();
-    friends->CanAddGameFriend() ? friends->SendAddGameFriendRequest(owner()) : tell(textNoRoom);
+    FriendsMgr::GetInstance()->SendAddGameFriendRequest(owner());
 }
 
 void FriendUI::pressAddLumo() {

@@ -17,6 +17,7 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
 #include "net/MessageManagerProcess.h"
@@ -24,6 +25,8 @@
 using namespace PelkoProtocol;
 
 namespace {
+
+constexpr int mostFriends = 200;  // whatever was paid
 
 using Friends = std::vector<friendInfo>;
 
@@ -91,7 +94,7 @@ bool FriendsMgr::Finalize() {
 }
 
 bool FriendsMgr::ResetModuleData() {
-    isPlatformReady_ = isGameReady_ = false;
+    isPlatformReady_ = isGameReady_ = knowsWhoIsNear_ = false;
     for (Friends* list : {&platformFriends_, &gameFriends_, &displayFriends_, &displayGameFriends_, &mallFriends_,
                           &mallGameFriends_, &nearbyAll_, &nearbyMale_, &nearbyFemale_})
         list->clear();
@@ -338,10 +341,15 @@ void FriendsMgr::UpdateGameFriendLimit(int level) {
 }
 
 int FriendsMgr::GetGameFriendLimitNum() {
-    constexpr int friendsEachStep = 5, most = 200;
+    constexpr int friendsEachStep = 5;
     const int level = dataManager()->getUserData()->GetAttributeValueByID(BASEINFO_TYPE_LEVEL);
     const auto* record = config<RoleLevelConfigData>().getConfigByLevel(level);
-    return record ? std::min(record->iFriendLimit + friendsEachStep * limitLevel_, most) : 0;
+    return record ? std::min(record->iFriendLimit + friendsEachStep * limitLevel_, mostFriends) : 0;
+}
+
+const tagFriendBuyCount_Client* FriendsMgr::roomToBuy() {
+    if (GetGameFriendLimitNum() >= mostFriends) return nullptr;
+    return config<FriendBuyCountConfigData>().getFriendBuycountCfgByCount(limitLevel_ + 1);
 }
 
 bool FriendsMgr::CanAddGameFriend() {
@@ -385,6 +393,7 @@ void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
     std::ranges::stable_sort(neighbours, {}, &LBSCSNeighborInfo::wDistance);
     nearbyMale_.clear();
     nearbyFemale_.clear();
+    knowsWhoIsNear_ = true;
     for (const LBSCSNeighborInfo& neighbour : neighbours) {
         const friendInfo row{.uid = neighbour.ullUid, .distance = neighbour.wDistance};
         nearbyAll_.push_back(row);
@@ -395,6 +404,7 @@ void FriendsMgr::UpdateLBSFriendInfo(const LBSFetchNeighborRsp& list) {
 }
 
 void FriendsMgr::DelLBSInfoResponse() {
+    knowsWhoIsNear_ = false;
     for (Friends* list : {&nearbyAll_, &nearbyMale_, &nearbyFemale_}) list->clear();
     if (dialog_ && dialog_->isShowing()) dialog_->ChangeAppPage();
 }

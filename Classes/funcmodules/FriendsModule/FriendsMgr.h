@@ -17,6 +17,7 @@ class FriendsBuyHelpDialog;
 class FriendsDialog;
 class FriendsHandler;
 class FriendsSortDialog;
+struct tagFriendBuyCount_Client;
 
 namespace PelkoProtocol {
 struct LBSFetchNeighborRsp;
@@ -65,6 +66,7 @@ public:
     int getSorelLumoFriendsNum();
     int getGameFriendsNum();
     int GetNearFriendNum() const { return static_cast<int>(nearbyAll_.size()); }
+    bool knowsWhoIsNear() const { return knowsWhoIsNear_; }                    // though it may be nobody
     std::vector<friendInfo>& getLumoFriendData() { return platformFriends_; }  // on either platform
     std::vector<friendInfo>& getGameFriendData() { return gameFriends_; }
     const std::vector<friendInfo>& getNearFriendData(int gender) const;  // PERSON_GENDER, or another for all
@@ -126,7 +128,8 @@ public:
 
     int GetCurrentLimitLevel() const { return limitLevel_; }  // how often room for more was bought
     int GetGameFriendLimitNum();
-    bool CanAddGameFriend();  // there is room for one more
+    bool CanAddGameFriend();                      // there is room for one more
+    const tagFriendBuyCount_Client* roomToBuy();  // null when more would bring nothing
     void SendAddGameFriendRequest(uint64_t uid);
     void SendDelGameFriendRequest(uint64_t uid);  // once the player has confirmed it
     void SendGameFriendLimitRequest();            // buys room for more
@@ -189,6 +192,7 @@ private:
     // Those of them who own one.
     std::vector<friendInfo> displayFriends_, displayGameFriends_, mallFriends_, mallGameFriends_;
     std::vector<friendInfo> nearbyAll_, nearbyMale_, nearbyFemale_;
+    bool knowsWhoIsNear_ = false;
     int limitLevel_ = 0;
     uint64_t pendingVisit_ = 0;                                   // begins once the clouds have closed
     std::map<uint64_t, std::map<uint64_t, uint8_t>> blackLists_;  // by owner: whom, and his state

@@ -120,6 +120,8 @@ void FriendsMgr::SendLBSClearRequest() {
 // --- Game friends and the black list.
 
 void FriendsMgr::SendAddGameFriendRequest(uint64_t uid) {
+    constexpr int textNoRoom = 95;
+    if (!CanAddGameFriend()) return tell(textNoRoom);
     const auto* fished = BottleMgr::GetInstance()->GetBottleData();
     ADD_FRIEND_FROM from = ADD_FRIEND_FROM_GAME;
     if (fished) from = fished->size() == 1 ? ADD_FRIEND_FROM_BOTTLE : ADD_FRIEND_FROM_BOTTLE_LIST;

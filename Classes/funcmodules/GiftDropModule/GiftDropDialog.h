@@ -18,7 +18,7 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfInformation;
-    engine::Weak<engine::Layer> listRect;
+    engine::Weak<engine::Label> tfInformation;
+    engine::Weak<engine::Node> listRect;
     engine::Weak<MoreItemsTableView> list_;
 };

@@ -13,6 +13,7 @@ public:
     void setData(const PelkoProtocol::Item& gift) { gift_ = gift; }
 
 protected:
+    void _beforeShow() override;
     void _onQuitAniEnd(engine::Node* sender) override;
 
 private:

@@ -18,6 +18,7 @@ Refusal judge(const GuildCS_Response& answer, const Asked&) {
             if (answer.bCommand == GUILD_TREE_TAKE_PACKET) {
                 guilds->ShowGuildGetHongbaoLostDialog();
                 GuildItemMgr::GetInstance()->SetGuildTreeItemStautus(TREE_PACKET_TAKEN, 1);
+                GuildItemMgr::GetInstance()->RefreshMoneyTreeStatus(STATE_TREE_RIPE);  // without its balloon
             }
             return Refusal::keepQuiet;
         case hasGuild:

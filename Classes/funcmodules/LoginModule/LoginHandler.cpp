@@ -138,6 +138,7 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
+    if (answer.bCommand == LOGINOUT_NOTICE || answer.bCommand == LOGINOUT_AD_URL) return;  // the notices' own
     // Behind the clouds, or for a reconnection, the player has waited for it.
     const bool goesOn = answer.iResult == loginOnceMore || answer.bCommand == LOGINOUT_DIAMOND;
     if (!goesOn) ProgressManager::GetInstance()->HideProgress();

@@ -141,10 +141,14 @@ void LoginMgr::takeBackReconnect() {
     MessageBoxMgr::GetInstance()->TakeBackQuestion(gameText(reconnectText));
 }
 
+bool LoginMgr::offersReconnect() {
+    return MessageBoxMgr::GetInstance()->isAsking(gameText(reconnectText));
+}
+
 void LoginMgr::onReconnectAnswer(int answer, engine::Object*) {
     auto* const connection = GamePlay::MessageManager::GetInstance();
     if (connection->IsConnected()) return;  // a logout has closed the box, and the player is back by now
-    if (answer != MESSAGE_BOX_OK) return connection->DisConnect(true);
+    if (answer != MESSAGE_BOX_OK) return Game::getInstance()->logoutKondel();
     Game::getInstance()->reloginKondel();
     ProgressManager::GetInstance()->ShowProgress();
 }

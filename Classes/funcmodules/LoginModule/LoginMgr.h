@@ -75,6 +75,7 @@ public:
     // Any thread. Soon offers the player to connect again.
     void DelayCallReconnect();
     void takeBackReconnect();  // the game has done so by itself
+    bool offersReconnect();    // and the player hasn't answered yet
 
     // --- The operators' word to someone who plays.
     void showLongTimeGameTip(const std::string& traceId, const std::string& text);

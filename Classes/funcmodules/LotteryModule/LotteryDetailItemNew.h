@@ -15,7 +15,7 @@ public:
     void setData(const PelkoProtocol::Item& item);
 
 private:
-    engine::Weak<engine::Layer> contentHolder;
-    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::Node> contentHolder;
+    engine::Weak<engine::Label> name;
     engine::Weak<NewItemPage> page_;
 };

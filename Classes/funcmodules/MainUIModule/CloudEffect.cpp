@@ -68,14 +68,17 @@ void CloudEffect::cover(std::string_view timeline) {
 }
 
 void CloudEffect::play(std::string_view timeline) {
+    isClosing_ = timeline == "in";
     if (!root_) {
         root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
         if (root_) addChild(root_);
     }
-    if (root_) root_->run(timeline);
+    if (!root_) return;
+    root_->run(timeline, {this, isClosing_ ? &CloudEffect::_onInAniEnd : &CloudEffect::_onOutAniEnd});
 }
 
 void CloudEffect::_onInAniEnd() {
+    if (!std::exchange(isClosing_, false)) return;
     auto* const login = LoginMgr::GetInstance();
     switch (way_) {
         case Way::home:

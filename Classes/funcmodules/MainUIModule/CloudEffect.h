@@ -35,5 +35,5 @@ private:
 
     engine::Ref<LayoutUI> root_;
     Way way_ = Way::friendsTown;
-    bool isOpening_ = false;
+    bool isClosing_ = false, isOpening_ = false;
 };

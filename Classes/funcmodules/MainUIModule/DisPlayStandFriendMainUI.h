@@ -32,6 +32,6 @@ private:
     engine::Weak<engine::Control> btnMood, btnAddLumo, btnAttention;
     engine::Weak<engine::Sprite> attention, LeftIconBg, RightIconBg;
     engine::Weak<engine::Node> nodeFlat, friendAvatarHolderLeft, friendAvatarHolderRight;
-    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::Label> name;
     Neighbour left_, right_;
 };

@@ -48,7 +48,7 @@ private:
     engine::Weak<engine::Sprite> iconMailNew, iconRewardNew, iconRecordNew, expBarIcon, animReward, animBottle;
     engine::Weak<engine::NineSlice> expBarBg;
     engine::Weak<engine::Control> btnNormal, btnFlat, btnReward, btnBottle;
-    engine::Weak<engine::TextLabel> tfCountDown;
+    engine::Weak<engine::Label> tfCountDown;
 
     engine::Ref<DisplayStandBaseValue> basePanel_;
     Reward reward_ = Reward::none;

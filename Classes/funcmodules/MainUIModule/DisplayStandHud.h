@@ -29,7 +29,7 @@ protected:
     void _onLevelProsperity(engine::Node* sender, unsigned);
 
     engine::Weak<engine::Node> baseValueHolder, avatarHolder, vipShellHolder;
-    engine::Weak<engine::FontLabel> roleLevel, prosperity;
+    engine::Weak<engine::Label> roleLevel, prosperity;
     engine::Weak<engine::Sprite> iconChatNew, iconChatReward;
     PlayerFace face_;
     ExperienceBar experience_;

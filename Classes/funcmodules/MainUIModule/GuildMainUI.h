@@ -73,11 +73,9 @@ private:
     engine::Weak<engine::Sprite> guildInfoGroup, subBoardGroup, guildSailGroup, cloth;
     engine::Weak<engine::Sprite> iconNew_message, iconNew_flower, iconNew_application, iconNew_guildSail,
         iconBoardNew, iconRewardsQuestGetPublish, iconRewardsQuestNew, iconRewardsQuestGet;
-    engine::Weak<engine::Layer> avatarHolder, messageGroup, applicationGroup, charmHolder, rewardsQuestGroup,
-        questGroup, bossGroup;
-    engine::Weak<engine::Node> baseValueHolder;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> prosperity, tfLevel, tfOnlineNum, tfGuestNum, tfCharm;
+    engine::Weak<engine::Node> avatarHolder, messageGroup, applicationGroup, charmHolder, rewardsQuestGroup,
+        questGroup, bossGroup, baseValueHolder;
+    engine::Weak<engine::Label> tfName, prosperity, tfLevel, tfOnlineNum, tfGuestNum, tfCharm;
     engine::Weak<engine::Control> btnApp, btnApplication, btnCharmTip;
 
     engine::Ref<MoneyUI> money_;

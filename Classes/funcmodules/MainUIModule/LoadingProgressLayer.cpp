@@ -27,6 +27,8 @@ void LoadingProgressLayer::registerWithTouchDispatcher() {
 
 void LoadingProgressLayer::showLoadingProgress(bool show) {
     removeFromParent();
+    unschedule("appear");
+    setVisible(true);
     if (show) {
         build();
         LayerManager::getInstance()->getLoadingLayer()->addChild(this);
@@ -36,6 +38,13 @@ void LoadingProgressLayer::showLoadingProgress(bool show) {
         root_ = nullptr;
         bar_ = nullptr;
     }
+}
+
+void LoadingProgressLayer::waitForAMoment() {
+    constexpr float moment = 0.35f;
+    setVisible(false);
+    schedule(
+        "appear", [this](float) { setVisible(true); }, moment, 0);
 }
 
 void LoadingProgressLayer::build() {

@@ -18,6 +18,8 @@ public:
     bool init() override;
 
     void showLoadingProgress(bool show);
+    // Closed clouds hide the map already: the picture only comes when they would open too early.
+    void waitForAMoment();
     void setPercent(float percent);  // 0 to 100
 
     void registerWithTouchDispatcher() override;
@@ -30,5 +32,5 @@ private:
     engine::Ref<LayoutUI> root_;
     engine::Ref<engine::ProgressBar> bar_;
     engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, img;
-    engine::Weak<engine::FontLabel> tfPercent;
+    engine::Weak<engine::Label> tfPercent;
 };

@@ -195,18 +195,17 @@ private:
     void _onPressDisplay();
 
     // The layout's nodes, by the names it gives them.
-    engine::Weak<engine::FontLabel> roleLevel, prosperity, tfSuperMajorTime;
+    engine::Weak<engine::Label> roleLevel, prosperity, tfSuperMajorTime;
     engine::Weak<engine::Control> btnFlat, btnNormal, btnFriend, btnStorage, btnShop, btnWishPool, btnPort,
         btnTraffic, btnPlane, btnExchange, btnChat, btnMove, btnOther, btnContract, btnBusiness, btnMall,
         btnReward;
     // One for each feature, with its button and marks.
-    engine::Weak<engine::Layer> move, npc, garage, package, option, photo, buildingUpgrade, rank, flat, capsule,
+    engine::Weak<engine::Node> move, npc, garage, package, option, photo, buildingUpgrade, rank, flat, capsule,
         business, Market, Study, wishPool, activity, port, shortcut, mapSaving, displayNode, guild, push, helpNew,
-        mallGroup, exchangeGroup, traffic, chat, plane, lumoVip, homePage;
-    engine::Weak<engine::Layer> btnGroup_LB, btnGroup_RB, btnGroup_RC, TrafficMenuGroup, BusinessMenuGroup,
-        superMajorGroup, expBar;
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, questIconHolder, baseValueHolder, personalInfo,
-        communityTitleHolder, tipLayer, tipLayer2, ndChatWorldNotice, ndChatWorldEffect, ndChatSystemNotice;
+        mallGroup, exchangeGroup, traffic, chat, plane, lumoVip, homePage, btnGroup_LB, btnGroup_RB, btnGroup_RC,
+        TrafficMenuGroup, BusinessMenuGroup, superMajorGroup, expBar, avatarHolder, vipShellHolder,
+        questIconHolder, baseValueHolder, personalInfo, communityTitleHolder, tipLayer, tipLayer2,
+        ndChatWorldNotice, ndChatWorldEffect, ndChatSystemNotice;
     engine::Weak<engine::NineSlice> subMenuBg, expBarBg;
     engine::Weak<engine::Sprite> expBarIcon, iconMailNew, iconMessageNew, iconShopNew, iconOtherNew, iconGarageNew,
         iconPackageNew, iconCapsuleNew, iconWishPoolNew, iconGuildNew, iconActivityNew, iconPortNew, iconMarketNew,
@@ -219,7 +218,7 @@ private:
     PlayerFace face_;
     ExperienceBar experience_;
     engine::Ref<LayoutUI> businessTip_, contractTip_;
-    std::vector<engine::Weak<engine::Layer>> otherMenu_;  // in their order on screen
+    std::vector<engine::Weak<engine::Node>> otherMenu_;  // in their order on screen
     // What arrives piece by piece is counted in one number.
     struct Gain {
         int amount = 0;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-void hud::placeEntries(engine::NineSlice* tray, std::vector<engine::Layer*> entries) {
+void hud::placeEntries(engine::NineSlice* tray, std::vector<engine::Node*> entries) {
     if (!tray) return;
-    std::erase_if(entries, [](const engine::Layer* entry) { return !entry || !entry->visible(); });
+    std::erase_if(entries, [](const engine::Node* entry) { return !entry || !entry->visible(); });
     const int count = static_cast<int>(entries.size());
     const int rows = count / 8 + 1;
     const float width = count > 7 ? 730 : static_cast<float>(count * 100 + 30);

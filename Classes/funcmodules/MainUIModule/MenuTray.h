@@ -8,6 +8,6 @@
 namespace hud {
 
 // Puts the entries of a menu that are shown side by side, in rows of 7, and sets the size of the tray behind them.
-void placeEntries(engine::NineSlice* tray, std::vector<engine::Layer*> entries);
+void placeEntries(engine::NineSlice* tray, std::vector<engine::Node*> entries);
 
 }  // namespace hud

@@ -34,13 +34,13 @@ protected:
     void _onShowPay();
     void _onShowTip(engine::Node* node, int textId);
 
-    std::map<int, engine::Weak<engine::FontLabel>> labels_;  // by the attribute's id
+    std::map<int, engine::Weak<engine::Label>> labels_;  // by the attribute's id
 
 private:
     void _onAttrChange(engine::Object*);
     void _onShowGreen(engine::Node* sender, unsigned);
     void _onShowCharm(engine::Node* sender, unsigned);
 
-    engine::Weak<engine::FontLabel> goldCoin, greenPoint, charmValue, diamond;
+    engine::Weak<engine::Label> goldCoin, greenPoint, charmValue, diamond;
     engine::Weak<engine::Control> btnGreen, btnRecharge;
 };

@@ -19,7 +19,6 @@ void BaseRoleItem::setData(int id, Point tile, ROLE_STATE state, uint64_t uid) {
     id_ = id;
     uid_ = static_cast<uint32_t>(id);
     ownerUid_ = uid;
-    speed_ = 1;
     direction_ = 0;
     setTileSize({1, 1});
     setTilePos(tile);

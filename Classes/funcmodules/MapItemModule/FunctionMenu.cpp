@@ -16,8 +16,8 @@ const LayoutBinding FunctionMenu::layout{
     "UI/InnerGame/BuidlingMenu/buildMenu.ccbi",
     {member<&FunctionMenu::btnOk>("btnOk"), member<&FunctionMenu::btnClose>("btnClose"),
      member<&FunctionMenu::btnSell>("btnSell"), member<&FunctionMenu::btnRotation>("btnRotation"),
-     member<&FunctionMenu::btnRecycle>("btnRecycle"), member<&FunctionMenu::buttons>("buttons"),
-     member<&FunctionMenu::tools>("tools")},
+     member<&FunctionMenu::btnRecycle>("btnRecycle"), extraMember<&FunctionMenu::buttons>("buttons"),
+     extraMember<&FunctionMenu::tools>("tools")},
     {button<&FunctionMenu::pressOk>("pressOk"), button<&FunctionMenu::pressClose>("pressClose"),
      button<&FunctionMenu::pressSell>("pressSell"), button<&FunctionMenu::pressRotation>("pressRotation"),
      button<&FunctionMenu::pressRecycle>("pressRecycle")}};
@@ -63,7 +63,6 @@ void FunctionMenu::setMenuBtnEnable(int index, bool enabled) {
     buttons[index]->setEnabled(enabled);
     // Whether it may stay changes with every tile; what can't be done with it at all would only hide the place.
     if (index >= 2) buttons[index]->setVisible(enabled);
-    if (index == 0) clearTheView();
 }
 
 // The menu hangs at the middle of the building's picture, and the picture stands on its parent's origin.
@@ -79,6 +78,15 @@ void FunctionMenu::clearTheView() {
     buttons->setPosition({-position().x / scaleX() - width / 2, bottom});
     buttons->setContentSize({width, top - bottom});
     tools->setPosition({width / 2, top - bottom - rowHeight / 2});
+}
+
+// The building is moved, and the town under it as well.
+void FunctionMenu::onEnter() {
+    ItemMenu::onEnter();
+    scheduleUpdate();
+}
+void FunctionMenu::update(float) {
+    clearTheView();
 }
 
 void FunctionMenu::operate(MapItemOperation operation) {

@@ -37,8 +37,10 @@ public:
     void close() { letGo(); }
     int getItemDir() const { return direction_; }    // the target's, when it was taken in hand
     void setMenuBtnEnable(int index, bool enabled);  // in the order above: 0 is confirm, 1 cancel, 2 sell ...
-    // The buttons stand above and below the building, which has been moved or zoomed.
+    // The buttons stand above and below the building, wherever it is by now.
     void clearTheView();
+    void onEnter() override;
+    void update(float) override;
 
 protected:
     void allow(bool rotate, bool sell, bool recycle);
@@ -53,6 +55,6 @@ private:
     void pressRecycle();
 
     engine::Weak<engine::Button> btnOk, btnClose, btnSell, btnRotation, btnRecycle;
-    engine::Weak<engine::Layer> buttons, tools;
+    engine::Weak<engine::Node> buttons, tools;
     int direction_ = 0;
 };

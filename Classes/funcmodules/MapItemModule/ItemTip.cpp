@@ -61,5 +61,5 @@ void ItemTip::stopTimer() {
 void ItemTip::close() {
     stopTimer();
     EventDispacher::getInstance()->removeEvent(this, "ClickOtherArea");
-    if (layoutRoot_) layoutRoot_->run("out");
+    if (layoutRoot_) layoutRoot_->run("out", {this, &ItemTip::onAniClose});
 }

@@ -26,7 +26,7 @@ protected:
     void stopTimer();  // for a tip that stays until it is closed
     void onAniClose() { removeFromParent(); }
 
-    engine::Weak<engine::TextLabel> name, number;
+    engine::Weak<engine::Label> name, number;
 
 private:
     engine::Weak<LayoutUI> layoutRoot_;

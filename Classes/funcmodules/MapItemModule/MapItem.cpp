@@ -23,7 +23,7 @@ int tiles(float count) {
 Size footprint(const tagBuilding_Client& building, int direction, int level) {
     const Size size{static_cast<float>(building.bWidth), static_cast<float>(building.bHeight)};
     if (building.bMainClass != BUILDING_MANSION) {
-        return direction == 0 ? size : Size{size.height, size.width};
+        return direction % 2 == 0 ? size : Size{size.height, size.width};
     }
     const auto* upgrade = config<BuildingConfigData>().getBuildingUpgradeByKey(building.dwID, level);
     return upgrade ? Size{static_cast<float>(upgrade->bWidth), static_cast<float>(upgrade->bHeight)} : size;

@@ -267,7 +267,7 @@ void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) 
             ShareMgr::GetInstance()->ShareToOneFriendDiamond(heart.ullUid);
         } else if (!player()->isSuperMayor()) {
             SoundManager::GetInstance()->PlayEffect("sound/LoveTip.mp3");
-            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, false);
+            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::heart, 0, 0, "", nullptr, 1, true);
         }
     }
 }

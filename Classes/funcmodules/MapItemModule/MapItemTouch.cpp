@@ -154,7 +154,6 @@ void MapItemTouch::showPlace(LayerItem* image) {
         showWhetherItMayStay(image, isFree);
         place.mark(isFree, true);
     }
-    image->setZ(image->parent()->childCount());  // above everything while it moves
 }
 
 void MapItemTouch::_onTouchEndMapItem(engine::Object*) {

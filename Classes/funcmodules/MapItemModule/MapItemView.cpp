@@ -112,7 +112,6 @@ void MapItemMgr::scaleChanged(engine::Object* payload) {
     if (!data || data->scale <= 0) return;
     const float scale = 1 / data->scale;
     FunctionMenu::getInstance()->setScale(scale);
-    FunctionMenu::getInstance()->clearTheView();
     HelpApproveMenu::getInstance()->setScale(scale);
     for (auto& item : items_) item->setTopTipScale(scale);
     for (TownNeighbour* neighbour : neighbours_) neighbour->setTopTipScale(scale);

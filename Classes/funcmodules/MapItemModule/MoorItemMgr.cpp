@@ -70,8 +70,8 @@ void MoorItemMgr::build() {
 
 void MoorItemMgr::addBerth(const MoorDataStruct& berth) {
     MoorItem* item = MoorItem::create(berthView);
-    item->setData(berth, isAtHome());
     items_.push_back(item);
+    item->setData(berth, isAtHome());
 }
 
 void MoorItemMgr::addTower(int end) {

@@ -12,6 +12,8 @@ public:
     void updateMoor(const MoorDataStruct& berth);
     void updateUnBuildMoors() { placeAgain(); }  // what opens them has changed
 
+    engine::Node* foremostImage() { return items_.empty() ? nullptr : items_.front()->getItemImage(); }
+
 private:
     void build() override;
     bool moorEnabled() const;

@@ -11,7 +11,7 @@ constexpr float gap = 4, margin = 12;
 const LayoutBinding ParkingItemTxtTip::layout{
     "ParkingLockTipLayer",
     "UI/InnerGame/Tip/ParkingLockTip.ccbi",
-    {member<&ParkingItemTxtTip::panel>("panel"), member<&ParkingItemTxtTip::tfTitle>("tfTitle"),
+    {extraMember<&ParkingItemTxtTip::panel>("panel"), member<&ParkingItemTxtTip::tfTitle>("tfTitle"),
      member<&ParkingItemTxtTip::tfInfo>("tfInfo")},
     {callFunction<&ParkingItemTxtTip::onAniClose>("quitAniEnd")}};
 

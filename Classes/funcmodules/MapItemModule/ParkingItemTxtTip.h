@@ -13,5 +13,5 @@ public:
 
 private:
     engine::Weak<engine::NineSlice> panel;
-    engine::Weak<engine::TextLabel> tfTitle, tfInfo;
+    engine::Weak<engine::Label> tfTitle, tfInfo;
 };

@@ -65,18 +65,26 @@ void PeopleMenu::Show(Node* figure, uint64_t uid, bool canAct, int avatarId, boo
     showActions(avatarId);
 }
 
-// The scene's edge is near everywhere: somebody may stand where the menu would lie under the HUD, or outside.
-void PeopleMenu::hangAt(engine::Point place) {
-    constexpr float left = 10, right = 110, bottom = 90, top = 150;
-    setPosition(place);
-    const bool hasActions = actionMenuGroup->visible();
-    const float width = hasActions ? subMenuBg->contentSize().width : 260, below = hasActions ? 230 : 95;
-    const engine::Rect menu =
-        toWorld().apply(engine::Rect{hasActions ? -161.f : -130.f, -below, width, below + 75});
-    const engine::Size window = engine::Director::get().winSize();
-    const engine::Point corner{std::max(std::min(menu.x, window.width - right - menu.width), left),
-                               std::max(std::min(menu.y, window.height - top - menu.height), bottom)};
-    setPosition(parent()->fromWorld(toWorld({}) + corner - engine::Point{menu.x, menu.y}));
+// A ring of buttons about the figure, with the actions below it. Where that would lie under the HUD, the ring
+// hangs over his head and the actions over the ring: nothing may hide who was chosen.
+void PeopleMenu::hangAt(engine::Rect figure) {
+    constexpr float left = 10, right = 110, bottom = 90, top = 150, gap = 12;
+    constexpr engine::Size ring{260, 170};
+    constexpr float ringBelow = 95;  // the menu's point
+    figure_ = figure;
+    const engine::Rect person = parent()->toWorld().apply(figure);
+    const engine::Size window = engine::Director::get().winSize(), actions = subMenuBg->contentSize();
+    float low = person.middle().y - ringBelow;
+    if (low < bottom) low = person.y + person.height;
+    const bool fitsBelow = low - gap - actions.height >= bottom;
+    low = std::min(low, window.height - top - ring.height);
+    const auto within = [&](float x, float width) {
+        return std::max(std::min(x, window.width - right - width), left);
+    };
+    const float x = within(person.middle().x - ring.width / 2, ring.width) + ring.width / 2;
+    actionMenuGroup->setPosition({within(x - actions.width / 2, actions.width) - x,
+                                  fitsBelow ? -ringBelow - gap - actions.height : ring.height - ringBelow + gap});
+    setPosition(parent()->fromWorld({x, low + ringBelow}));
 }
 
 // In the order of the outfit's list, each on the button that it names.
@@ -128,6 +136,7 @@ void PeopleMenu::_OnPressAdd() {
 
 void PeopleMenu::_OnShowActionList() {
     actionMenuGroup->setVisible(!actionMenuGroup->visible());
+    hangAt(figure_);
 }
 
 void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {

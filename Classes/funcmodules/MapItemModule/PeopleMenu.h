@@ -16,7 +16,7 @@ public:
 
     // Above that figure. During an action all it offers is the end of it.
     void Show(engine::Node* figure, uint64_t uid, bool canAct, int avatarId, bool isActing);
-    void hangAt(engine::Point place);                    // on the figure, as far as the menu fits on the screen
+    void hangAt(engine::Rect figure);                    // in its parent's space
     void setInvitorID(uint64_t uid) { invitor_ = uid; }  // with whom the player acts
     void Close();
     bool IsShowing() const { return parent(); }
@@ -35,7 +35,8 @@ private:
     void leaveFor(int operation, uint64_t uid);
 
     engine::Weak<engine::Button> btnAction, btnActionCancel, btn1, btn2, btn3, btn4, btn5;
-    engine::Weak<engine::Layer> actionMenuGroup;
+    engine::Weak<engine::Node> actionMenuGroup;
     engine::Weak<engine::NineSlice> subMenuBg;
+    engine::Rect figure_;
     uint64_t uid_ = 0, invitor_ = 0;
 };

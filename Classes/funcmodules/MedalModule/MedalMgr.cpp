@@ -93,7 +93,7 @@ void MedalMgr::processFetchMedalResponse(const Medals& medals, uint64_t uid) {
     clearData();
     for (const Medal& medal : std::span(medals.astMedals, medals.dwNumber)) {
         const tagMedal_Client* const row = rowOf(medal.dwID);
-        if (!row) break;
+        if (!row) continue;
         Medal_Info info{.id = medal.dwID,
                         .progress = {medal.progressValues, medal.progressValues + medal.dwProgressNumber},
                         .state = Medal_Info::inProgress,

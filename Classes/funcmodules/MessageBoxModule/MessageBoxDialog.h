@@ -31,9 +31,10 @@ protected:
     virtual float height() { return 183; }
     void pressOk();
 
-    engine::Weak<engine::TextLabel> info, tfYes, tfNo;
+    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> tfYes, tfNo;
     engine::Weak<engine::MenuItem> btnYes, btnNo;
-    engine::Weak<engine::Layer> lyBg;
+    engine::Weak<engine::Node> lyBg;
     engine::Weak<engine::NineSlice> spBg, spFrame;
     engine::Weak<engine::Menu> mnYesNo;
 
@@ -75,7 +76,7 @@ protected:
     float height() override { return 220; }
     void pressCheck();
 
-    engine::Weak<engine::TextLabel> tfCheck;
+    engine::Weak<engine::Label> tfCheck;
     engine::Weak<engine::Button> btnCheck0, btnCheck1;  // unchecked and checked; one of them shows
 
 private:

@@ -76,6 +76,10 @@ void MessageBoxMgr::TakeBackQuestion(std::string_view text) {
     if (confirmDesk_.asked.text == text) getMessageBoxDialog()->show(false);
 }
 
+bool MessageBoxMgr::isAsking(std::string_view text) {
+    return confirmDesk_.asked.text == text && getMessageBoxDialog()->isShowing();
+}
+
 void MessageBoxMgr::ask(Desk& desk, Question question) {
     MessageBoxDialog* box = (this->*desk.box)();
     box->finishClosing();

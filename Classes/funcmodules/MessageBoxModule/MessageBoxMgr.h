@@ -26,6 +26,7 @@ public:
     void AskInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TellInAnyScene(std::string_view text, MessageBoxDialog::Answer answer);
     void TakeBackQuestion(std::string_view text);  // when its answer no longer matters
+    bool isAsking(std::string_view text);
     void CloseAllMesBoxDialogs();
 
     MessageBoxDialog* getMessageBoxDialog();

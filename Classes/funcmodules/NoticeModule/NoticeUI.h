@@ -22,7 +22,7 @@ private:
     void scroll(float dt);
     void onAniClose();
 
-    engine::Weak<engine::Layer> maskHolder;
+    engine::Weak<engine::Node> maskHolder;
     engine::Weak<engine::TextLabel> tfInfo;
     engine::Ref<LayoutUI> layoutRoot_;
     engine::Ref<engine::ScrollView> window_;

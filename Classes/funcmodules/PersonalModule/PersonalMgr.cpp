@@ -58,6 +58,7 @@ bool PersonalMgr::Finalize() {
 
 bool PersonalMgr::ResetModuleData() {
     profile_ = {};
+    if (mood_) mood_->textLeft();
     isProfileKnown_ = false;
     photo_.clear();
     opensRanking_ = false;
@@ -110,6 +111,7 @@ void PersonalMgr::SelectName(const ChangePersonSelectNameRsp& answer) {
 
 void PersonalMgr::ChangeMood(const ChangePersonMoodRsp& answer) {
     put(profile_.szMood, answer.szMood);
+    if (mood_) mood_->textLeft();
     ownProfileChanged();
 }
 

@@ -19,10 +19,7 @@ bool QuestUI::init(engine::Size holder) {
 void QuestUI::onEnter() {
     ListLayer::onEnter();
     engine::TouchDispatcher::get().setEligible(getTableView(), [](engine::Node* node, engine::Point place) {
-        const auto& icons = static_cast<engine::TableView*>(node)->container()->children();
-        return engine::reachable(*node) && std::ranges::any_of(icons, [place](const auto& icon) {
-                   return icon->visible() && engine::coversPoint(*icon, place);
-               });
+        return engine::reachable(*node) && static_cast<engine::TableView*>(node)->rowAt(place) != engine::noIndex;
     });
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopHandler.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
@@ -33,7 +34,8 @@ void showBackground(int id) {
     MapMgr::GetInstance()->changeBackground(id);
     if (const auto* row = config<BackgroundConfigData>().GetBackgroundById(id))
         MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
-    MapItemMgr::getInstance()->refreshOutMapItem();  // the ocean lies on the ground
+    SailItemMgr::getInstance()->updateCurOcean();
+    MapItemMgr::getInstance()->refreshOutMapItem();  // it lies on the ground
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/CommUI/popup/ItemOpenDialog.h"
 #include "Classes/funcmodules/GiftDropModule/GiftDropDialog.h"
 #include "Classes/funcmodules/GiftDropModule/GiftOpenAnimationDialog.h"
+#include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageHandler.h"
 #include "Classes/funcmodules/StorageModule/UI/StorageDialog.h"
@@ -104,9 +105,9 @@ void StorageMgr::updateStorage(int number, const Item* items) {
 
 void StorageMgr::fetched(const StorageList& storage) {
     UpDataStorageExpand(storage.bLevel);
-    // The whole warehouse: what it lacks was used up by something whose answer got lost. In the tutorial it is
-    // empty.
-    if (storage.stItemList.wNumber) goods_.clear();
+    // The whole warehouse: what it lacks was used up by something whose answer got lost. The tutorial has goods of
+    // its own.
+    if (storage.stItemList.wNumber || guideAllows()) goods_.clear();
     updateStorage(storage.stItemList.wNumber, storage.stItemList.astItem);
     if (storage.stItemList.wNumber) hasData_ = true;
 }

@@ -8,6 +8,12 @@
 using engine::Node;
 using engine::Point;
 
+namespace {
+
+constexpr float margin = 8;  // to the window's edge
+
+}  // namespace
+
 const LayoutBinding DefaultTip::layout{"CommonTip_upLayer",
                                        "UI/InnerGame/Tip/CommonTip_up.ccbi",
                                        {member<&DefaultTip::infoTf>("infoTf"), member<&DefaultTip::bg>("bg")},
@@ -48,13 +54,26 @@ bool DefaultTip::init() {
 }
 
 void DefaultTip::show(std::string_view text, Node* anchor, float width, engine::Align align, float offset) {
-    fill(text, keepsWidth() && bg ? bg->contentSize().width : width, align, offset);
+    fill(text, width, align, offset);
+    if (anchor && !hasRoomBeside(anchor)) {
+        DefaultTip* other = otherSide();
+        other->fill(text, width, align, offset - middle() + other->middle());
+        if (other->hasRoomBeside(anchor)) return other->showAt(anchor);
+    }
     showAt(anchor);
+}
+
+DefaultTip* DefaultTip::otherSide() const {
+    return DefaultTipDown::getInstance();
+}
+DefaultTip* DefaultTipR::otherSide() const {
+    return DefaultTipDownR::getInstance();
 }
 
 void DefaultTip::fill(std::string_view text, float width, engine::Align align, float offset) {
     constexpr float margins = 40;
     if (!infoTf || !bg) return;
+    if (keepsWidth()) width = bg->contentSize().width;
     infoTf->setText(text);
     infoTf->setAlign(align);
     infoTf->setDimensions({width - margins, 0});
@@ -69,7 +88,7 @@ void DefaultTip::fill(std::string_view text, float width, engine::Align align, f
 
 void DefaultTip::showAt(Node* anchor) {
     closing_ = false;
-    if (anchor) _setPosition(anchor);
+    if (anchor && anchor->parent() && holder_) hangFrom(placeBeside(anchor));
     removeFromParent();
     if (holder_ && layoutRoot_) {
         holder_->addChild(this, holder_->childCount() + 1);
@@ -79,7 +98,6 @@ void DefaultTip::showAt(Node* anchor) {
 }
 
 void DefaultTip::hangFrom(Point place) {
-    constexpr float margin = 8;
     setPosition(place);
     if (!bg || !infoTf || !holder_) return;
     const auto within = [](float value, float before, float after, float room) {
@@ -97,10 +115,15 @@ void DefaultTip::hangFrom(Point place) {
     infoTf->setPosition(bg->position() + text);
 }
 
-void DefaultTip::_setPosition(Node* anchor) {
-    if (!anchor->parent() || !holder_) return;
-    const Point place = anchor->parent()->pointTo(*holder_, anchor->position());
-    hangFrom(place + distance(anchor->contentSize()));
+Point DefaultTip::placeBeside(Node* anchor) const {
+    return anchor->parent()->pointTo(*holder_, anchor->position()) + distance(anchor->contentSize());
+}
+
+bool DefaultTip::hasRoomBeside(Node* anchor) const {
+    if (!anchor->parent() || !holder_ || !bg) return true;
+    const float height = bg->contentSize().height;
+    const float bottom = placeBeside(anchor).y + balloon_.y - height * bg->anchor().y;
+    return bottom >= margin && bottom + height <= holder_->contentSize().height - margin;
 }
 
 void DefaultTip::_beforeShow() {
@@ -115,7 +138,7 @@ void DefaultTip::_afterClose() {
 void DefaultTip::close() {
     if (layoutRoot_ && parent() && !closing_) {
         closing_ = true;
-        layoutRoot_->run("out");
+        layoutRoot_->run("out", {this, &DefaultTip::onAniClose});
     }
     _afterClose();
 }

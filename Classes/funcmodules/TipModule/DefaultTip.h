@@ -16,9 +16,11 @@ public:
     DefaultTip();
     bool init() override;
 
-    // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one.
+    // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one. Where the
+    // window has no room on its side of the anchor, the balloon hangs on the other one.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
-    // From a place of the tip layer. Near the window's edge the balloon gives way, but not its tail.
+    // From a place of the tip layer. Near the window's left and right edge the balloon gives way, but not its
+    // tail.
     void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
@@ -28,6 +30,8 @@ protected:
     virtual engine::Point balloonAnchor() const { return {0.5f, 1}; }
     virtual engine::Point distance(engine::Size anchor) const { return {0, -anchor.height / 2}; }
     virtual bool keepsWidth() const { return false; }  // the layout's, whatever `show` is told
+    virtual float middle() const { return -20; }       // the `offset` that puts the text there
+    virtual DefaultTip* otherSide() const;
     virtual void _beforeShow();
     virtual void _afterClose();
 
@@ -37,7 +41,8 @@ protected:
     engine::Weak<engine::NineSlice> bg;
 
 private:
-    void _setPosition(engine::Node* anchor);
+    engine::Point placeBeside(engine::Node* anchor) const;
+    bool hasRoomBeside(engine::Node* anchor) const;
     void fill(std::string_view text, float width, engine::Align align, float offset);
     void onAniClose();
 
@@ -56,6 +61,7 @@ public:
 
 protected:
     bool keepsWidth() const override { return true; }
+    DefaultTip* otherSide() const override;
 };
 
 // Stands above its anchor.
@@ -68,6 +74,8 @@ public:
 protected:
     engine::Point balloonAnchor() const override { return {0.5f, 0}; }
     engine::Point distance(engine::Size anchor) const override { return {0, anchor.height / 2}; }
+    float middle() const override { return 30; }
+    DefaultTip* otherSide() const override { return DefaultTip::getInstance(); }
 };
 
 class DefaultTipDownR : public DefaultTipDown {
@@ -78,6 +86,7 @@ public:
 
 protected:
     bool keepsWidth() const override { return true; }
+    DefaultTip* otherSide() const override { return DefaultTipR::getInstance(); }
 };
 
 class DefaultTipLUp : public DefaultTipDown {

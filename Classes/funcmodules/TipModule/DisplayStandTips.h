@@ -15,7 +15,7 @@ protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 - 30, 0}; }
 
 private:
-    engine::Weak<engine::FontLabel> tfCar, tfShip, tfPlane;
+    engine::Weak<engine::Label> tfCar, tfShip, tfPlane;
 };
 
 // How many vehicles of a kind are on the display stand, by their grade.
@@ -31,6 +31,5 @@ protected:
     engine::Point distance(engine::Size anchor) const override { return {anchor.width / 2 + 10, 0}; }
 
 private:
-    engine::Weak<engine::TextLabel> lowInfo, midIfon, highInfo;
-    engine::Weak<engine::FontLabel> tfPlane;
+    engine::Weak<engine::Label> lowInfo, midIfon, highInfo, tfPlane;
 };

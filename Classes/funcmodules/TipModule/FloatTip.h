@@ -24,7 +24,7 @@ private:
     void finish();
 
     engine::Ref<LayoutUI> layoutRoot_;
-    engine::Weak<engine::FontLabel> number;
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Label> number;
+    engine::Weak<engine::Node> iconHolder;
     bool inHud_ = false;
 };

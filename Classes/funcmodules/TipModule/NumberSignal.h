@@ -20,6 +20,6 @@ public:
 
 private:
     engine::Weak<engine::Sprite> redBg, GreyBg;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     int number_ = 0;
 };

@@ -77,7 +77,7 @@ void ProsperityTip::arrange(const std::function<int(int kind)>& valueOf) {
     if (!bg || !infoTf) return;
     std::vector<engine::Node*> shown;
     for (int kind = 0; kind < UserData::prosperityKinds; ++kind) {
-        engine::FontLabel* const label = this->*sources[kind];
+        engine::Label* const label = this->*sources[kind];
         if (!label) continue;
         const int value = valueOf(kind);
         label->setText(value ? std::to_string(value) : "");

@@ -17,7 +17,7 @@ protected:
     void _afterClose() override;
 
 private:
-    using Source = engine::Weak<engine::FontLabel>;
+    using Source = engine::Weak<engine::Label>;
     static Source ProsperityTip::*const sources[];  // by the kind of prosperity
 
     void showTotal();

@@ -87,7 +87,6 @@ const std::vector<CSWishInfo>& WishlistMgr::getFriendsCache() const {
 void WishlistMgr::clearAllCache() {
     slots_.clear();
     friendWishes_ = {};
-    hasFriendWishes_ = {};
     log_.clear();
     logTotal_ = 0;
 }
@@ -210,14 +209,13 @@ void WishlistMgr::getAchieveCount() {
 void WishlistMgr::getFriendWishInfo(int friendType) {
     friendType_ = friendType;
     refresh();
-    if (!hasFriendWishes_[static_cast<size_t>(friendType - 1)]) handler_->getFriendWishInfo(friendType);
+    if (getFriendsCache().empty()) handler_->getFriendWishInfo(friendType);
 }
 
 void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Response& answer) {
     if (friendType < 1 || friendType > 2) return;
     const auto list = static_cast<size_t>(friendType - 1);
     friendWishes_[list].clear();
-    hasFriendWishes_[list] = true;
     for (const CSWishInfo& wish : std::span(answer.astWishInfoList, answer.wNumber)) {
         if (wish.iCommodityID && !wish.ullSendUid) friendWishes_[list].push_back(wish);
     }

@@ -74,7 +74,6 @@ private:
 
     std::vector<PelkoProtocol::CSWishInfo> slots_;
     std::array<std::vector<PelkoProtocol::CSWishInfo>, 2> friendWishes_;
-    std::array<bool, 2> hasFriendWishes_{};
     int friendType_ = 1;
     std::vector<PelkoProtocol::WishSend> log_;
     uint64_t logOwner_ = 0;

@@ -168,7 +168,7 @@ void HeadMgr::stopWaiting(engine::Node* widget) {
 
 // --- Texts, frames and badges.
 
-void HeadMgr::setPlayerName(uint64_t uid, engine::TextLabel* label, bool skipFetch, bool shorten, int width) {
+void HeadMgr::setPlayerName(uint64_t uid, engine::Label* label, bool skipFetch, bool shorten, int width) {
     if (!uid || !label) return;
     friends_.remove(label);
     const auto show = [label, shorten, width](const PlayerSnapInfo& player) {
@@ -177,7 +177,7 @@ void HeadMgr::setPlayerName(uint64_t uid, engine::TextLabel* label, bool skipFet
     if (showPlayer(players_, uid, label, skipFetch, show)) label->setText("");
 }
 
-void HeadMgr::setPlayerName(std::string_view openId, engine::TextLabel* label, bool skipFetch, bool shorten) {
+void HeadMgr::setPlayerName(std::string_view openId, engine::Label* label, bool skipFetch, bool shorten) {
     if (openId.empty() || !label) return;
     players_.remove(label);
     friends_.remove(label);
@@ -191,7 +191,7 @@ void HeadMgr::setPlayerName(std::string_view openId, engine::TextLabel* label, b
     FriendsMgr::GetInstance()->SendFetchPlatformInfoRequest({std::string(openId)});
 }
 
-void HeadMgr::setPlayerLevel(uint64_t uid, engine::FontLabel* label, bool skipFetch) {
+void HeadMgr::setPlayerLevel(uint64_t uid, engine::Label* label, bool skipFetch) {
     if (!uid || !label) return;
     const auto show = [label](const PlayerSnapInfo& player) { label->setText(std::to_string(player.wLevel)); };
     if (showPlayer(players_, uid, label, skipFetch, show)) label->setText("");
@@ -217,7 +217,7 @@ void HeadMgr::setPlayerAvatar(uint64_t uid, engine::Sprite* sprite, int avatarId
     showPlayer(players_, uid, sprite, false, show, true);
 }
 
-void HeadMgr::setAvatarName(uint64_t uid, engine::TextLabel* label, int avatarId) {
+void HeadMgr::setAvatarName(uint64_t uid, engine::Label* label, int avatarId) {
     if (!uid || !label || !label->parent() || avatarId <= 0) return;
     const auto show = [label, avatarId](const PlayerSnapInfo& player) {
         const tagAvatarAttr_Client* avatar = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);

@@ -38,18 +38,18 @@ public:
     void stopWaiting(engine::Node* widget);  // for anybody's name, level or badge
 
     // With `shorten` a name wider than `width` is cut; 0 means 14.
-    void setPlayerName(uint64_t uid, engine::TextLabel* label, bool skipFetch = false, bool shorten = false,
+    void setPlayerName(uint64_t uid, engine::Label* label, bool skipFetch = false, bool shorten = false,
                        int width = 0);
     // The name on the login platform.
-    void setPlayerName(std::string_view openId, engine::TextLabel* label, bool skipFetch = false,
+    void setPlayerName(std::string_view openId, engine::Label* label, bool skipFetch = false,
                        bool shorten = false);
-    void setPlayerLevel(uint64_t uid, engine::FontLabel* label, bool skipFetch = false);
+    void setPlayerLevel(uint64_t uid, engine::Label* label, bool skipFetch = false);
     void setPlayerVipLevel(uint64_t uid, HeadIcon* icon, engine::Node* holder, VIP_BOX_STYLE style,
                            bool skipFetch = false);
 
     // These need a parent, and fill it. An avatar id of 0 means what the player wears.
     void setPlayerAvatar(uint64_t uid, engine::Sprite* sprite, int avatarId);
-    void setAvatarName(uint64_t uid, engine::TextLabel* label, int avatarId);
+    void setAvatarName(uint64_t uid, engine::Label* label, int avatarId);
     void setPlayerCharmLevel(uint64_t uid, CharmLevelIcon* badge);
     void setCommunityRank(uint64_t uid, CommunityRankIcon* badge);
 

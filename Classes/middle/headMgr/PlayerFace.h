@@ -10,9 +10,9 @@ struct FacePlaces {
     engine::Node* head = nullptr;
     engine::Node* vipFrame = nullptr;
     VIP_BOX_STYLE frameStyle = VIP_BOX_MIDDLE;
-    engine::TextLabel* name = nullptr;
+    engine::Label* name = nullptr;
     bool shortensName = false;
-    engine::FontLabel* level = nullptr;
+    engine::Label* level = nullptr;
     engine::Node* communityTitle = nullptr;
     engine::Node* charmLevel = nullptr;
 };

@@ -18,8 +18,7 @@ protected:
 
 private:
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, number1, number2, number3, btnVisit, selfBg;
-    engine::Weak<engine::TextLabel> name, value;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> name, value, number;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };

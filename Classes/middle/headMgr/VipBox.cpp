@@ -21,7 +21,7 @@ const LayoutBinding VipBox::layout100{
     "UI/InnerGame/Vip/vipShell_100.ccbi",
     {member<&VipBox::vipShell_silver>("vipShell_silver"), member<&VipBox::vipShell_gold>("vipShell_gold"),
      member<&VipBox::vipShell_blueDiamond>("vipShell_blueDiamond"), member<&VipBox::tfVipLevel>("tfVipLevel"),
-     member<&VipBox::tfVipLevelBlue>("tfVipLevelBlue")},
+     member<&VipBox::tfVipLevelBlue>("tfVipLevelBlue"), unusedNode("vipShell_diamond")},
     {}};
 const LayoutBinding VipBox::layout122{
     "vipShell_122Layer", "UI/InnerGame/Vip/vipShell_122.ccbi", {}, {}, &VipBox::layout100};
@@ -51,7 +51,7 @@ void VipBox::showLevel() {
     const bool isBlue = level_ >= highLevel && hasHighLook();
     engine::Sprite* shell = isBlue ? vipShell_blueDiamond : level_ < goldLevel ? vipShell_silver : vipShell_gold;
     if (shell) shell->setVisible(true);
-    for (engine::FontLabel* label : {tfVipLevel.get(), tfVipLevelBlue.get()}) {
+    for (engine::Label* label : {tfVipLevel.get(), tfVipLevelBlue.get()}) {
         if (label) label->setText(std::to_string(level_));
     }
     if (tfVipLevel) tfVipLevel->setVisible(!isBlue);

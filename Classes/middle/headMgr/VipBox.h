@@ -31,7 +31,7 @@ private:
 
     const LayoutBinding* layout_ = nullptr;
     engine::Weak<engine::Sprite> vipShell_silver, vipShell_gold, vipShell_blueDiamond;
-    engine::Weak<engine::FontLabel> tfVipLevel, tfVipLevelBlue;
+    engine::Weak<engine::Label> tfVipLevel, tfVipLevelBlue;
     engine::Weak<engine::Sprite> effect_;
     int style_ = 0, level_ = 0;  // as shown
 };

@@ -81,7 +81,7 @@ void ContinLoginItem::showDay(int day, int today) {
     bgPass->setVisible(isOver);
     iconPass->setVisible(isOver);
     bgCurrent->setVisible(isToday);
-    for (engine::FontLabel* const label : {tfNumber.get(), tfDay.get()})
+    for (engine::Label* const label : {tfNumber.get(), tfDay.get()})
         label->setColour(isOver ? over : isToday ? now : waiting);
     iconHolder->setOpacity(isOver ? faintPicture : solid);
     for (engine::Node* const bonus : std::initializer_list<engine::Node*>{lumoVipRewards, sorelVipRewards,
@@ -186,8 +186,8 @@ void DailySignDialog::_beforeShow() {
 // Days to come have no ground yet, missed ones a faint one.
 void DailySignDialog::RefreshDailySignDialog() {
     constexpr uint8_t solid = 255, faint = 120;
-    engine::Layer* const holders[] = {holder1, holder2, holder3,  holder4,  holder5,  holder6,  holder7,
-                                      holder8, holder9, holder10, holder11, holder12, holder13, holder14};
+    engine::Node* const holders[] = {holder1, holder2, holder3,  holder4,  holder5,  holder6,  holder7,
+                                     holder8, holder9, holder10, holder11, holder12, holder13, holder14};
     engine::Sprite* const grounds[] = {bg1, bg2, bg3, bg4, bg5, bg6, bg7, bg8, bg9, bg10, bg11, bg12, bg13, bg14};
     const auto rows = config<DailySignConfigData>().getDailySignConfig();
     const int today = activities()->GetCurrentDailySignDay();

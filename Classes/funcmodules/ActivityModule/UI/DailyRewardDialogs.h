@@ -40,8 +40,8 @@ private:
     int showBonus(int itemId, int count);  // gives back the count with it
 
     engine::Weak<engine::Sprite> bgNormal, bgPass, bgCurrent, iconPass, lumoVipRewards, sorelVipRewards;
-    engine::Weak<engine::FontLabel> tfDay, tfNumber, tfLumoVipRewards, tfSorelVipRewards;
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Label> tfDay, tfNumber, tfLumoVipRewards, tfSorelVipRewards;
+    engine::Weak<engine::Node> iconHolder;
     ItemIcon icon_;
 };
 
@@ -70,7 +70,7 @@ protected:
 
 private:
     engine::Weak<engine::Node> listRect, lumoVipRight, sorelVipRight;
-    engine::Weak<engine::FontLabel> tfLumoVipRewards, tfSorelVipRewards;
+    engine::Weak<engine::Label> tfLumoVipRewards, tfSorelVipRewards;
     engine::Weak<ContinLoginTableView> list_;
 };
 
@@ -83,9 +83,8 @@ public:
     void updateItem(const tagSignInReward_Client& row);
 
 private:
-    engine::Weak<engine::Node> iconFlag;
-    engine::Weak<engine::Layer> iconHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> iconFlag, iconHolder;
+    engine::Weak<engine::Label> tfName;
     ItemIcon icon_;
 };
 
@@ -102,7 +101,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    using Holder = engine::Weak<engine::Layer>;
+    using Holder = engine::Weak<engine::Node>;
     using Ground = engine::Weak<engine::Sprite>;
     Holder holder1, holder2, holder3, holder4, holder5, holder6, holder7, holder8, holder9, holder10, holder11,
         holder12, holder13, holder14;

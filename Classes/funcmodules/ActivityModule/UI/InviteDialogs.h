@@ -58,7 +58,7 @@ private:
     void pressOk();
 
     engine::Weak<engine::Node> vipShellHolder, avatarHolder;
-    engine::Weak<engine::TextLabel> tfName, info;
+    engine::Weak<engine::Label> tfName, info;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };
@@ -78,7 +78,7 @@ protected:
 
 private:
     engine::Weak<engine::Node> vipShellHolder, avatarHolder;
-    engine::Weak<engine::TextLabel> tfName, tf;
+    engine::Weak<engine::Label> tfName, tf;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };

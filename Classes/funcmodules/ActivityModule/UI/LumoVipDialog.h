@@ -17,7 +17,7 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
 };
 
@@ -61,7 +61,7 @@ private:
     void pressExtendSuper() { buy(4, 2); }
 
     engine::Weak<engine::Menu> menu;
-    engine::Weak<engine::TextLabel> tfRight;
+    engine::Weak<engine::Label> tfRight;
     engine::Weak<engine::Node> iconGiftHolder, iconExtendHolder, memberGroup, superGroup, btnOpenMem, btnExtendMem,
         btnOpenSuper, btnExtendSuper;
     engine::Weak<LumoVipTableView> gifts_, extensionGifts_;

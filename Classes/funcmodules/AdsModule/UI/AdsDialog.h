@@ -34,7 +34,7 @@ private:
     void switchOff(bool off);
 
     engine::Weak<engine::Button> btnPrev, btnNext, btnShow, btnUnshow;
-    engine::Weak<engine::FontLabel> tfPage;
+    engine::Weak<engine::Label> tfPage;
     engine::Weak<engine::Node> imgHolder;
     engine::Weak<GameScrollView> pages_;
 };

@@ -78,7 +78,7 @@ private:
 
     engine::Weak<engine::MenuItem> menu1;
     engine::Weak<engine::Menu> menu;
-    engine::Weak<engine::Layer> contentHolder2, subMenuHolder;
+    engine::Weak<engine::Node> contentHolder2, subMenuHolder;
     engine::Weak<engine::Label> tfCapacity;
     engine::Weak<BagTableView> list_;
     engine::Weak<BagSecMenu> types_;

@@ -47,7 +47,7 @@ private:
     void _onConfirmToCompose(const bagInfo& building, const std::vector<bagInfo>& materials);
     void _pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> listDeleteRect, listSelectRect, subMenuHolder;
+    engine::Weak<engine::Node> listDeleteRect, listSelectRect, subMenuHolder;
     engine::Weak<engine::Label> tfName, tfLevelCurrent, tfLevelChange, tfExpCurrentNumber, tfExpLevelNumber,
         tfExpLevelUp, tfExpLevelMax;
     engine::Weak<engine::Node> info, fullLevel, levelChangeLayer, ExpLevelCurrent, expLayer, expBarBlueBg,

@@ -46,7 +46,7 @@ private:
     void _updateView();
     void _onOnCompose();
 
-    engine::Weak<engine::Layer> listRect;
+    engine::Weak<engine::Node> listRect;
     engine::Weak<engine::Button> btnSelect;
     engine::Weak<engine::Sprite> expBarBlueBar, expBarGreenBar;
     engine::Weak<engine::Node> expBarBlueBg;

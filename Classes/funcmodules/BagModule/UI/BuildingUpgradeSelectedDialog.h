@@ -57,7 +57,6 @@ protected:
     void _beforeShow() override { updateView(); }
 
 private:
-    engine::Weak<engine::Layer> contentHolder2, subMenuHolder;
-    engine::Weak<engine::Node> budingUpgradeTip;
+    engine::Weak<engine::Node> contentHolder2, subMenuHolder, budingUpgradeTip;
     engine::Weak<BuildingUpgradeTableView> list_;
 };

@@ -27,7 +27,7 @@ private:
 
     bottleData player_;
     PlayerFace face_;
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
     engine::Weak<engine::Sprite> iconSameCity, iconGiveup, iconFriend;
 };
 
@@ -69,9 +69,8 @@ private:
     void pressGetMore();
     void pressThrowAll();
 
-    engine::Weak<engine::Layer> infoGroup, getGroup, btnMoreGroup, listGroup, holder;
-    engine::Weak<engine::TextLabel> tfInfo, tfBtnMoreNumber;
-    engine::Weak<engine::FontLabel> tfTimes;
+    engine::Weak<engine::Node> infoGroup, getGroup, btnMoreGroup, listGroup, holder;
+    engine::Weak<engine::Label> tfInfo, tfBtnMoreNumber, tfTimes;
     engine::Weak<engine::Button> btnGet;
     engine::Weak<engine::Sprite> btnMore_iconDiamond, btnMore_iconHeart;
 

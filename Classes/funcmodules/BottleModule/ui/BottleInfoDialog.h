@@ -26,9 +26,8 @@ private:
     void pressThrow();
     void pressAvatar();
 
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> tfInfo, tfAddInfo;
-    engine::Weak<engine::FontLabel> tfTimes;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Label> tfInfo, tfAddInfo, tfTimes;
     engine::Weak<engine::Button> btnAdd;
     engine::Weak<engine::Sprite> iconSameCity, iconBoy, iconGirl;
 

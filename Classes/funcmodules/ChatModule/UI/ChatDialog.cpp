@@ -60,7 +60,8 @@ const LayoutBinding ChatDialog::layout{
      member<&ChatDialog::btnPrivatePaoPao>("btnPrivatePaoPao"),
      member<&ChatDialog::btnClose>("btnClose"),
      member<&ChatDialog::btnCheck0>("btnCheck0"),
-     member<&ChatDialog::btnCheck1>("btnCheck1")},
+     member<&ChatDialog::btnCheck1>("btnCheck1"),
+     unusedNode("lyInput")},
     {button<&ChatDialog::pressSend>("pressSend"), button<&ChatDialog::pressTextField>("pressTextField"),
      button<&ChatDialog::pressPaoPao>("pressPaoPao"),
      button<&ChatDialog::pressPrivatePaoPao>("pressPrivatePaoPao"),
@@ -70,8 +71,7 @@ const LayoutBinding ChatDialog::layout{
      button<&ChatDialog::pressChanelGuild>("pressChanelGuild"),
      button<&ChatDialog::pressChanelWorld>("pressChanelWorld"),
      button<&ChatDialog::pressOpenGuild>("pressOpenGuild"), button<&ChatDialog::pressCheck>("pressCheck"),
-     button<&ChatDialog::pressClose>("pressClose"), callFunction<&ChatDialog::inEnd>("inEnd"),
-     callFunction<&ChatDialog::quitAniEnd>("quitAniEnd")}};
+     button<&ChatDialog::pressClose>("pressClose"), callFunction<&ChatDialog::quitAniEnd>("quitAniEnd")}};
 
 // --- Opening and closing.
 
@@ -121,11 +121,11 @@ void ChatDialog::showDialog(int channel) {
 void ChatDialog::_aniIn() {
     isLeaving_ = false;
     AbstractPanel::_aniIn();
-    getLayoutRoot()->run("in");
+    getLayoutRoot()->run("in", {this, &ChatDialog::inEnd});
 }
 void ChatDialog::_aniOut() {
     isLeaving_ = true;
-    getLayoutRoot()->run("out");
+    getLayoutRoot()->run("out", {this, &ChatDialog::quitAniEnd});
 }
 void ChatDialog::inEnd() {
     fire("EVENT_CHAT_BTN_CLICK");
@@ -283,14 +283,10 @@ void ChatDialog::lineLeft() {
 }
 
 void ChatDialog::sendToPartner(const std::string& text) {
-    constexpr int nobody = 613;
-    if (const uint64_t partner = chats()->GetCurPrivateUid()) {
-        sent_ = text;
-        return chat()->sendPrivateLine(partner, text, false);
-    }
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) chat()->showChatFriendDialog();
-    });
+    const uint64_t partner = chats()->GetCurPrivateUid();
+    if (!partner) return chat()->askForPartner();
+    sent_ = text;
+    chat()->sendPrivateLine(partner, text, false);
 }
 
 // Each line costs a speaker. The first kind can't be bought, and takes a level.

@@ -22,7 +22,7 @@ private:
     void pressFriend();
 
     engine::Weak<engine::Node> iconSorel, iconLumo, avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> name1;
+    engine::Weak<engine::Label> name1;
     uint64_t uid_ = 0;
     PlayerFace face_;
 };
@@ -42,7 +42,13 @@ void ChatFriendItem::setData(uint64_t uid) {
     const int platform = DataManager::getInstance()->platform;
     iconSorel->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_SOREL);
     iconLumo->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_LUMO);
-    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .name = name1, .shortensName = true}, true);
+    face_.show(uid,
+               {.head = avatarHolder,
+                .vipFrame = vipShellHolder,
+                .frameStyle = VIP_BOX_LARGE,
+                .name = name1,
+                .shortensName = true},
+               true);
 }
 
 void ChatFriendItem::pressFriend() {
@@ -82,7 +88,7 @@ const LayoutBinding ChatFriendDialog::layout{
     "panelFriendChatLayer",
     "UI/Panel/panelFriend/panelFriend_chat.ccbi",
     {member<&ChatFriendDialog::lyHolder>("lyHolder"), member<&ChatFriendDialog::menu1>("menu1"),
-     member<&ChatFriendDialog::menu2>("menu2"), member<&ChatFriendDialog::menu4>("menu4")},
+     member<&ChatFriendDialog::menu2>("menu2"), member<&ChatFriendDialog::menu4>("menu4"), unusedNode("menu3")},
     {menuItem<&ChatFriendDialog::pressCollect>("pressCollect"),
      menuItem<&ChatFriendDialog::pressVisit>("pressVisit"), menuItem<&ChatFriendDialog::pressToday>("pressToday")},
     &AbstractDialog::layout};

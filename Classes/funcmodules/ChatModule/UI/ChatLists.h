@@ -62,7 +62,7 @@ private:
     void pressDel();
 
     engine::Weak<engine::Node> spSelectD, spSelectP;  // at rest, and chosen
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     uint64_t partner_ = 0;
     PlayerFace face_;
 };

@@ -125,7 +125,7 @@ engine::Node* ChatPaoPao::contentOf(const ChatLine& line) {
     if (!line.isVoice) return text_;
     if (!voice_) addChild(voice_ = engine::make<ChatVoiceItemLayer>());
     voice_->setLeft(!isOnRight_);
-    voice_->setData(line.text, line.marksNewVoice && !isOnRight_);
+    voice_->setData(line.text, line.isOfGuild);
     voice_->setContentSize(voice_->getSize());
     return voice_;
 }

@@ -41,9 +41,8 @@ private:
     engine::Weak<engine::NineSlice> bubble_;
     engine::Weak<UIChatText> text_;
     engine::Weak<ChatVoiceItemLayer> voice_;  // instead of a text
-    engine::Weak<engine::TextLabel> name_, time_;
-    engine::Weak<engine::FontLabel> vip_;
+    engine::Weak<engine::Label> name_, time_, vip_;
     engine::Weak<engine::Sprite> gender_, corners_[4];
-    engine::Weak<engine::Layer> headHolder_, vipHolder_;
+    engine::Weak<engine::Node> headHolder_, vipHolder_;
     engine::Weak<engine::Button> headButton_;
 };

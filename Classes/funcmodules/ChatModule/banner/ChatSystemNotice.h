@@ -32,7 +32,7 @@ private:
     void fillNames(engine::Object*);
     void updateUIChatText();
 
-    engine::Weak<engine::Layer> lyHolder;
+    engine::Weak<engine::Node> lyHolder;
     engine::Weak<RunningText> line_;
     std::deque<Notice> notices_;
     int passesLeft_ = 0;

@@ -5,7 +5,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/Banner.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
-#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
@@ -19,11 +18,6 @@ namespace {
 
 const tagBubble_Client* speakerOf(int id) {
     return config<ChatConfigData>().getBubbleCfgByID(static_cast<uint32_t>(id));
-}
-
-// Null where no lines of the world belong to the HUD.
-engine::Node* shownHud() {
-    return SceneMgr::GetInstance()->getCurrentType() == SCENE_DISPLAY_STAND ? nullptr : ChatDialog::hudOfScene();
 }
 
 }  // namespace
@@ -86,7 +80,7 @@ void ChatWorldNotice::addLayer() {
     ChatMgr* const chat = ChatMgr::getInstance();
     removeFromParent(false);
     setPosition({});
-    if (engine::Node* const below = chat->isShowingChatDialog() ? shownHud() : nullptr) {
+    if (engine::Node* const below = chat->isShowingChatDialog() ? ChatDialog::hudOfScene() : nullptr) {
         below->addChild(this, chat->getChatDialog()->z() - 1);
     } else {
         LayerManager::getInstance()->getTipLayer()->addChild(this);
@@ -143,7 +137,7 @@ void ChatWorldEffect::pushNotice(const ChatLine& line) {
 
 void ChatWorldEffect::nextNotice() {
     constexpr float shortest = 1;
-    engine::Node* const holder = shownHud();
+    engine::Node* const holder = ChatDialog::hudOfScene();
     if (speakers_.empty() || !holder) return reset();
     const tagBubble_Client* const speaker = speakerOf(speakers_.front());
     const std::string name = speaker->szEffect;

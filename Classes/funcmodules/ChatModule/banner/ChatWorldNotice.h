@@ -33,9 +33,9 @@ private:
     void setVip(int level);
     void setupVipAni();
 
-    engine::Weak<engine::Layer> lyHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> lyHolder;
     engine::Weak<engine::FontLabel> tfVip;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> ndVip, ndVipRoot;
     engine::Weak<engine::Sprite> shine_;
     engine::Weak<RunningText> text_;

@@ -1,5 +1,13 @@
 #include "Classes/funcmodules/ChatModule/banner/RunningText.h"
 
+#include <algorithm>
+
+namespace {
+
+constexpr float letterHeight = 30;
+
+}  // namespace
+
 RunningText* RunningText::createIn(engine::Node* holder) {
     RunningText* const running = engine::make<RunningText>(holder->contentSize(), nullptr);
     running->setTouchEnabled(false);
@@ -11,13 +19,23 @@ RunningText* RunningText::createIn(engine::Node* holder) {
 
 void RunningText::start() {
     x_ = viewSize().width;
+    fitEmotions();
     run(0);
+}
+
+// They are higher than letters, and than the band.
+void RunningText::fitEmotions() {
+    const float room = viewSize().height - 8;
+    for (const auto& piece : text_->children()) {
+        const float height = piece->contentSize().height;
+        if (height <= letterHeight) continue;
+        piece->setScale(std::min(1.f, room / height));
+        piece->setPosition({piece->position().x, (letterHeight - height * piece->scaleY()) / 2});
+    }
 }
 
 bool RunningText::run(float points) {
     x_ -= points;
-    // Emotions are higher than letters, which stand in the middle.
-    constexpr float letterHeight = 30;
     text_->setPosition({x_, (viewSize().height - letterHeight) / 2});
     return x_ > -text_->contentSize().width;
 }

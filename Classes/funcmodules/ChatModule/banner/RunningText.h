@@ -13,6 +13,8 @@ public:
     bool run(float points);  // false once it has left
 
 private:
+    void fitEmotions();
+
     engine::Weak<UIChatText> text_;
     float x_ = 0;
 };

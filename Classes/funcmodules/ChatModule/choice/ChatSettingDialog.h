@@ -20,8 +20,8 @@ private:
 
     engine::Weak<engine::NineSlice> spSelected;
     engine::Weak<engine::Sprite> spIcon, spGold, spDiamond;
-    engine::Weak<engine::TextLabel> tfName, tfBuyTimes, tfInfo;
-    engine::Weak<engine::FontLabel> tfMoney, tfNum, tfVip;
+    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfBuyTimes, tfInfo, tfMoney, tfNum, tfVip;
     engine::Weak<engine::Node> ndVip, ndEffect;
     int speakerId_ = 0;
 };
@@ -50,8 +50,8 @@ protected:
     void fetch() override;
 
 private:
-    engine::Weak<engine::Layer> lyHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> lyHolder;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<ChatChoiceTableView<ChatSettingItem>> list_;
     std::string nameForm_;  // the layout's text around the name
 };

@@ -16,7 +16,7 @@ private:
     engine::Weak<engine::NineSlice> spSelected;
     engine::Weak<engine::Sprite> spIcon;
     engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfTime;
+    engine::Weak<engine::Label> tfTime;
     int bubbleId_ = 0;
 };
 
@@ -34,8 +34,8 @@ protected:
     void fetch() override;
 
 private:
-    engine::Weak<engine::Layer> lyHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> lyHolder;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<ChatChoiceTableView<ChatSettingPrivateItem>> list_;
     std::string nameForm_;  // the layout's text around the name
 };

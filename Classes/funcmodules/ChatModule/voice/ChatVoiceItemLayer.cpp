@@ -7,7 +7,7 @@
 const LayoutBinding ChatVoiceItemLayer::layout{
     "panelChatVoiceItemLayer",
     "UI/Panel/panelChat/panelChatVoiceItem.ccbi",
-    {member<&ChatVoiceItemLayer::iconNew>("iconNew"), member<&ChatVoiceItemLayer::lyLeft>("lyLeft"),
+    {extraMember<&ChatVoiceItemLayer::iconNew>("iconNew"), member<&ChatVoiceItemLayer::lyLeft>("lyLeft"),
      member<&ChatVoiceItemLayer::lyRight>("lyRight"),
      member<&ChatVoiceItemLayer::spVoiceLeftBar>("spVoiceLeftBar"),
      member<&ChatVoiceItemLayer::spVoiceRightBar>("spVoiceRightBar"),
@@ -36,10 +36,11 @@ void ChatVoiceItemLayer::setLeft(bool isLeft) {
     lyRight->setVisible(!isLeft);
 }
 
-void ChatVoiceItemLayer::setData(const std::string& info, bool marksNew) {
-    constexpr int pointsASecond = 20, shortest = 100, longest = 320;
+void ChatVoiceItemLayer::setData(const std::string& info, bool isOfGuild) {
+    constexpr int shortest = 100;
+    const int pointsASecond = isOfGuild ? 10 : 20, longest = isOfGuild ? 300 : 320;
     info_ = info;
-    iconNew->setVisible(marksNew && !VoiceMgr::getInstance()->isStored(info));
+    iconNew->setVisible(isOfGuild && lyLeft->visible() && !VoiceMgr::getInstance()->isStored(info));
     if (VoiceMgr::getInstance()->isPlaying(info_)) {
         animate();
     } else {

@@ -17,8 +17,9 @@ public:
     bool init() override;
 
     void setLeft(bool isLeft);  // others' lines
-    // One that can't be read changes nothing. On others' lines a dot can mark what was never played here.
-    void setData(const std::string& info, bool marksNew = false);
+    // One that can't be read changes nothing. The guild's are shorter, and a dot marks others' that were never
+    // played here.
+    void setData(const std::string& info, bool isOfGuild = false);
     engine::Size getSize() const { return lyLeft->contentSize(); }
 
 private:

@@ -2,23 +2,20 @@
 
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
-#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "data/Texts.h"
 
 const LayoutBinding ChatVoiceSendDialog::layout{"panelChatVoiceSendLayer",
                                                 "UI/Panel/panelChat/panelChatVoiceSend.ccbi",
-                                                {member<&ChatVoiceSendDialog::voiceHolder>("voiceHolder"),
-                                                 member<&ChatVoiceSendDialog::btnPublish>("btnPublish")},
+                                                {member<&ChatVoiceSendDialog::btnPublish>("btnPublish")},
                                                 {button<&ChatVoiceSendDialog::pressPublish>("pressPublish")},
-                                                &AbstractDialog::layout};
+                                                &AbstractDialog::layout,
+                                                {widget<&ChatVoiceSendDialog::recorder_>()}};
 
 void ChatVoiceSendDialog::_initUI() {
+    recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
-    recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &ChatVoiceSendDialog::recorderChanged});
-    recorderChanged();
+    recorder_->begin(getLayoutRoot(), {this, &ChatVoiceSendDialog::recorderChanged});
 }
 
 void ChatVoiceSendDialog::_beforeClose() {
@@ -26,12 +23,11 @@ void ChatVoiceSendDialog::_beforeClose() {
 }
 
 void ChatVoiceSendDialog::recorderChanged() {
-    btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
+    btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
 }
 
 // It goes to whom it was spoken to, whatever the chat shows by then.
 void ChatVoiceSendDialog::pressPublish() {
-    constexpr int nobody = 613;
     auto* const chat = ChatMgr::getInstance();
     const int channel = chat->getChatDialog()->getChanel();
     const uint64_t partner = chat->GetChatData()->GetCurPrivateUid();
@@ -44,14 +40,14 @@ void ChatVoiceSendDialog::pressPublish() {
     } else if (partner) {
         send([chat, partner](const std::string& info) { chat->sendPrivateLine(partner, info, true); });
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(nobody));
+        chat->askForPartner();
     }
 }
 
 void ChatVoiceSendDialog::send(VoiceMgr::Stored line) {
     const engine::Ref<ChatVoiceSendDialog> self = this;
     // By then the player may be saying the next one, here or in a window that he has opened anew.
-    const engine::Weak<VoiceRecorder> recorder = recorder_;
+    const engine::Weak<VoiceRecorder> recorder = recorder_.get();
     recorder_->send(VOICE_FILE_MESSAGE, [self, recorder, line = std::move(line)](const std::string& info) {
         line(info);
         if (recorder && recorder->view() == VoiceRecorder::recorded && self->isShowing()) self->show(false);

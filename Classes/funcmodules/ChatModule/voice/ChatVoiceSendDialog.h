@@ -1,9 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
-#include "Classes/funcmodules/VoiceModule/VoiceMgr.h"
-
-class VoiceRecorder;
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 
 // Records a voice for the channel that the chat shows.
 class ChatVoiceSendDialog : public AbstractDialog {
@@ -21,6 +19,6 @@ private:
     void pressPublish();
     void send(VoiceMgr::Stored line);
 
-    engine::Weak<engine::Node> voiceHolder, btnPublish;
-    engine::Weak<VoiceRecorder> recorder_;
+    engine::Weak<engine::Node> btnPublish;
+    engine::Ref<VoiceRecorder> recorder_;
 };

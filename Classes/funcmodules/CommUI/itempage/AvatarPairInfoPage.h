@@ -19,7 +19,7 @@ public:
     bool touchBegan(engine::Touch* touch) override;
 
 private:
-    engine::Weak<engine::TextLabel> infoTf;
-    engine::Weak<engine::Layer> imgAvatarHolder;
+    engine::Weak<engine::Label> infoTf;
+    engine::Weak<engine::Node> imgAvatarHolder;
     engine::Weak<engine::Sprite> avatar_;
 };

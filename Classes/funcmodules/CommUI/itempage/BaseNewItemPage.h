@@ -34,8 +34,8 @@ protected:
         if (node) node->setVisible(visible);
     }
 
-    engine::Weak<engine::Layer> pictureHolder;  // each layout has its own name for it
-    engine::Weak<engine::Layer> infoGroup;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Node> pictureHolder;  // each layout has its own name for it
+    engine::Weak<engine::Node> infoGroup;
+    engine::Weak<engine::Label> tfNumber;
     engine::Weak<engine::Sprite> picture;
 };

@@ -13,7 +13,7 @@ private:
     void coverHolder();
 
     engine::Weak<engine::Sprite> green, pros;
-    engine::Weak<engine::FontLabel> tfPros, tfGreen;
+    engine::Weak<engine::Label> tfPros, tfGreen;
 };
 
 class MedalNewItemPage : public BaseNewItemPage {

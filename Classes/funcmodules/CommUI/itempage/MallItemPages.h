@@ -11,8 +11,7 @@ public:
     void SetData(int itemId, int count) override;
 
 private:
-    engine::Weak<engine::FontLabel> tfSize;
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfSize, tfInfo;
 };
 
 // A customer, with the kinds of goods that he wants.
@@ -26,7 +25,7 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::Layer> iconHolder;
-    engine::Weak<engine::FontLabel> tfSize;
+    engine::Weak<engine::Node> iconHolder;
+    engine::Weak<engine::Label> tfSize;
     engine::Weak<MallClassThingTable> wishes_;
 };

@@ -56,7 +56,9 @@ void PictureItemPage::SetInfoGroupVisible(bool) {
 }
 
 void AttributeNewItemPage::SetData(int itemId, int count) {
+    constexpr float besideTheCoin = 76;
     showPicture(PelkoUtil::GetIconPathByID(itemId));
+    if (tfNumber) tfNumber->setRoom(itemId == mayorsTime ? 0 : besideTheCoin);
     setText(tfNumber, amount(itemId, count));
 }
 

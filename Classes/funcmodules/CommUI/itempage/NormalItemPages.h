@@ -11,7 +11,7 @@ public:
     void SetData(int itemId, int count) override;
 
 private:
-    engine::Weak<engine::FontLabel> tfSize, tfPros, tfGreen;
+    engine::Weak<engine::Label> tfSize, tfPros, tfGreen;
 };
 
 // A picture without facts.
@@ -25,7 +25,7 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfSize;
+    engine::Weak<engine::Label> tfSize;
 };
 
 class AttributeNewItemPage : public PictureItemPage {
@@ -45,8 +45,8 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfInfo;
-    engine::Weak<engine::Layer> valueGroup;
+    engine::Weak<engine::Label> tfInfo;
+    engine::Weak<engine::Node> valueGroup;
 };
 
 // For items that no page knows.

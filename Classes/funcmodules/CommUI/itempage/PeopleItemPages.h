@@ -13,9 +13,9 @@ public:
 private:
     void pressDetail();
 
-    engine::Weak<engine::Layer> npcDetailTip;
-    engine::Weak<engine::TextLabel> DetailTip_npcName, DetailTip_npcInfo, DetailNpcTip_tfPros;
-    engine::Weak<engine::TextLabel> tfInfo, npcWords, npcName;
+    engine::Weak<engine::Node> npcDetailTip;
+    engine::Weak<engine::Label> DetailTip_npcName, DetailTip_npcInfo, DetailNpcTip_tfPros, tfInfo, npcWords,
+        npcName;
     engine::Weak<engine::Sprite> npcWordsBG;
 };
 
@@ -30,8 +30,8 @@ private:
     void pressPair();
 
     int avatarId_ = 0;
-    engine::Weak<engine::Layer> avatarDetailTip, avatar;
-    engine::Weak<engine::TextLabel> tfInfo, DetailAvatarTip_name, DetailAvatarTip_info;
-    engine::Weak<engine::TextLabel> DetailAvatarTip_tfPros, DetailAvatarTip_tfCharm;
+    engine::Weak<engine::Node> avatarDetailTip, avatar;
+    engine::Weak<engine::Label> tfInfo, DetailAvatarTip_name, DetailAvatarTip_info, DetailAvatarTip_tfPros,
+        DetailAvatarTip_tfCharm;
     engine::Weak<engine::Button> btnPair;
 };

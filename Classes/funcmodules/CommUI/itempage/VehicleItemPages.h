@@ -13,7 +13,7 @@ public:
 private:
     engine::Sprite* createPicture() override;
 
-    engine::Weak<engine::FontLabel> tfCarLevel, tfPros;
+    engine::Weak<engine::Label> tfCarLevel, tfPros;
     engine::Weak<engine::Sprite> pros;
 };
 
@@ -25,9 +25,9 @@ public:
     void SetData(int itemId, int count) override;
 
 private:
-    engine::Weak<engine::FontLabel> tfPros, tfShipStarLevel;
+    engine::Weak<engine::Label> tfPros, tfShipStarLevel;
     engine::Weak<engine::Button> btnShipDetail;
-    engine::Weak<engine::Layer> levelGroup, prosGroup;
+    engine::Weak<engine::Node> levelGroup, prosGroup;
 };
 
 // Planes and their parts.

@@ -17,7 +17,6 @@ private:
     void pressShare();
 
     uint64_t owner_ = 0;  // the player may be back home by now
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> tfNumber;
-    engine::Weak<engine::Layer> avatarHolder, share;
+    engine::Weak<engine::Label> name, tfNumber;
+    engine::Weak<engine::Node> avatarHolder, share;
 };

@@ -29,9 +29,8 @@ private:
 
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnOpen;
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> tfNumber, tfOpenNum;
-    engine::Weak<engine::Layer> imgNormalHolder;
+    engine::Weak<engine::Label> name, tfNumber, tfOpenNum;
+    engine::Weak<engine::Node> imgNormalHolder;
     QuantitySlider slider_;
     ItemIcon picture_;
     PelkoProtocol::AcceInfo gifts_;

@@ -22,7 +22,7 @@ private:
     void pressPlay();
     void pressCancel();
 
-    engine::Weak<engine::TextLabel> tfInfo, tfTitle;
+    engine::Weak<engine::Label> tfInfo, tfTitle;
     engine::Weak<engine::Button> btnCancel;
     bool atLogin_ = false;
 };

@@ -28,9 +28,9 @@ private:
     std::string nameText() const;
     std::string infoText() const;
 
-    engine::Weak<engine::TextLabel> name, info;
+    engine::Weak<engine::Label> name, info;
     engine::Weak<engine::Button> btnOk;
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<NewItemPage> page_;
     int itemId_ = 0, count_ = 0;
     std::string text_;

@@ -20,7 +20,7 @@ protected:
     void _afterClose() override;
 
 private:
-    engine::Weak<engine::Layer> listRect, infoGroup;
+    engine::Weak<engine::Node> listRect, infoGroup;
     engine::Weak<MoreItemsTableView> list_;
     std::vector<tagGeneralThing> things_;
 };

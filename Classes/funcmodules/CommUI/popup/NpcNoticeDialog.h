@@ -27,8 +27,8 @@ private:
     void showButtons();
     void showPortrait();
 
-    engine::Weak<engine::Layer> accept, npcHolder;
-    engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Node> accept, npcHolder;
+    engine::Weak<engine::Label> tfContent;
     engine::Weak<engine::Button> btnBlackBg, btnOk, btnOk1, btnOk2, btnRefusal, btnAccept, btnReturn, btnUpdate,
         btnOfficeSite;
     engine::Weak<UINpc> npc_;

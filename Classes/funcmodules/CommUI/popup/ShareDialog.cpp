@@ -19,8 +19,12 @@ void ShareDialog::_beforeShow() {
     btnShareCorvey->setVisible(platform == PLATFORM_SOREL && canShare());
 }
 
+void ShareDialog::share() {
+    ShareMgr* const platform = ShareMgr::GetInstance();
+    platform->ShareToFriendCircle(feed(), platform->DrawScreen(), sharedText());
+}
+
 void ShareDialog::pressShare() {
-    ShareMgr* const share = ShareMgr::GetInstance();
-    share->ShareToFriendCircle(feed(), share->DrawScreen(), sharedText());
+    share();
     show(false);
 }

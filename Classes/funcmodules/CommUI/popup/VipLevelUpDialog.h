@@ -16,5 +16,5 @@ protected:
     void playOpenSound() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
 };

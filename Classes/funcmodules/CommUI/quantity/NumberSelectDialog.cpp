@@ -34,7 +34,7 @@ void NumberSelectDialog::choose(QuantityChoice choice) {
 }
 
 int NumberSelectDialog::chosen() const {
-    return static_cast<int>(slider.value() * static_cast<float>(choice_.step));
+    return slider.whole() * choice_.step;
 }
 
 void NumberSelectDialog::_beforeShow() {

@@ -20,9 +20,8 @@ protected:
     virtual void _onSlideIncrease(engine::Node* sender, unsigned event);
     virtual void _onPressSale(engine::Node* /*sender*/, unsigned /*event*/) {}
 
-    engine::Weak<engine::TextLabel> tfName, tfHasNumberTitle, tfSingleValueTitle, tfTotalNumberTitle,
-        tfTotalValueTitle;
-    engine::Weak<engine::FontLabel> tfHasNumber, tfSingleValue, tfTotalNumber, tfTotalValue;
+    engine::Weak<engine::Label> tfName, tfHasNumberTitle, tfSingleValueTitle, tfTotalNumberTitle,
+        tfTotalValueTitle, tfHasNumber, tfSingleValue, tfTotalNumber, tfTotalValue;
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnSell;
     engine::Weak<engine::ColourLayer> productHolder;

@@ -150,6 +150,7 @@ void Effect::_beforeShow() {
     ShareDialog::_beforeShow();
     picture_ = pictureIn(iconHolder);
     showVehicle(oldId_);
+    getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});  // if it hasn't changed on the way
 }
 
 void Effect::playOpenSound() {

@@ -28,8 +28,7 @@ public:
 
 private:
     engine::Weak<engine::Label> tfName;
-    engine::Weak<engine::Layer> iconHolder;
-    engine::Weak<engine::Node> iconSelect;
+    engine::Weak<engine::Node> iconHolder, iconSelect;
     engine::Weak<engine::Sprite> picture_;
 };
 
@@ -78,8 +77,8 @@ private:
 
     engine::Weak<engine::Label> tfLevel_current, tfPlaneLevel, tfLevel_next, tfShipLevelNext, tfCost,
         tfMaterialNum;
-    engine::Weak<engine::Layer> thumbHolder_current, thumbHolder_next, materialHolder;
-    engine::Weak<engine::Node> groupNext, iconDefault, barBg, barBgNext;
+    engine::Weak<engine::Node> thumbHolder_current, thumbHolder_next, materialHolder, groupNext, iconDefault,
+        barBg, barBgNext;
     engine::Weak<engine::Sprite> barYellow, barYellowNext;
     engine::Weak<engine::Button> btnChange, btnHelp;
 
@@ -107,7 +106,7 @@ private:
     void changeItem();
     void showVehicle(int id);
 
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Sprite> picture_;
     int oldId_ = 0, newId_ = 0;
 };

@@ -16,7 +16,7 @@ protected:
     std::string sharedText() const override;
 
 private:
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Label> tfLevel;
     engine::Weak<engine::Label> tfStar;  // only where `tfLevel` is a number; else that is the grade
     int id_ = 0, level_ = 0;

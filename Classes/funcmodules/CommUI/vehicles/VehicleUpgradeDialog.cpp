@@ -11,7 +11,8 @@ using engine::formatText;
 const LayoutBinding VehicleUpgradeDialog::layout{
     "",
     "",
-    {member<&VehicleUpgradeDialog::tfName>("tfName"),
+    {unusedNode("tipSelectPart"),
+     member<&VehicleUpgradeDialog::tfName>("tfName"),
      member<&VehicleUpgradeDialog::tfLevel>("tfLevel"),
      member<&VehicleUpgradeDialog::tfLevelNext>("tfLevelNext"),
      member<&VehicleUpgradeDialog::tfExpNeed>("tfExpNeed"),

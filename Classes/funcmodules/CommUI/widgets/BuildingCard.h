@@ -31,7 +31,7 @@ public:
 protected:
     void showPicture(std::string_view path, float maximum);  // of something else; an empty path takes it away
 
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Label> name, size, tfNumber, tfGreen, tfPros, tfBuildingLevelNumber;
 
 private:

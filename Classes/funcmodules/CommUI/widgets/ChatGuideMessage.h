@@ -15,5 +15,5 @@ public:
     void setData(std::string_view text) { tf->setText(text); }
 
 private:
-    engine::Weak<engine::TextLabel> tf;
+    engine::Weak<engine::Label> tf;
 };

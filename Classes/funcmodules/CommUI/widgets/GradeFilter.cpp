@@ -1,38 +1,32 @@
 #include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 
-#include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 
 const LayoutBinding GradeFilter::layout{
-    "gradeFilterLayer",
-    "UI/Panel/gradeFilter.ccbi",
+    "",
+    "",
     {member<&GradeFilter::filterMenu>("filterMenu"), member<&GradeFilter::carNode>("carNode"),
      member<&GradeFilter::planeNode>("planeNode"), member<&GradeFilter::shipNode>("shipNode"),
-     member<&GradeFilter::btn_5>("btn_5"), member<&GradeFilter::spAll>("spAll"),
-     member<&GradeFilter::tfStar>("tfStar")},
+     member<&GradeFilter::backgroundBtn>("backgroundBtn"), member<&GradeFilter::btnAll>("btnAll"),
+     member<&GradeFilter::btn_0>("btn_0"), member<&GradeFilter::btn_1>("btn_1"),
+     member<&GradeFilter::btn_2>("btn_2"), member<&GradeFilter::btn_3>("btn_3"),
+     member<&GradeFilter::btn_4>("btn_4"), member<&GradeFilter::btn_5>("btn_5"),
+     member<&GradeFilter::spAll>("spAll"), member<&GradeFilter::tfStar>("tfStar")},
     {button<&GradeFilter::pressFilter>("pressFilter"), button<&GradeFilter::pressAll>("pressAll"),
      button<&GradeFilter::pressGrade<1>>("pressBtn_0"), button<&GradeFilter::pressGrade<2>>("pressBtn_1"),
      button<&GradeFilter::pressGrade<3>>("pressBtn_2"), button<&GradeFilter::pressGrade<4>>("pressBtn_3"),
      button<&GradeFilter::pressGrade<5>>("pressBtn_4"), button<&GradeFilter::pressGrade<6>>("pressBtn_5")}};
 
-GradeFilter* GradeFilter::createIn(engine::Node* holder, Kind kind, engine::Callback<> changed) {
-    if (!holder) return nullptr;
-    auto* filter = engine::make<GradeFilter>();
-    if (!filter) return nullptr;
-    holder->addChild(filter);
-    filter->setKind(kind);
-    filter->changed_ = std::move(changed);
-    return filter;
-}
-
-bool GradeFilter::init() {
-    Layer::init();
-    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (!root) return false;
-    addChild(root);
+void GradeFilter::begin(Kind kind, engine::Callback<> changed) {
+    constexpr int beforeTheList = -1;
+    for (engine::Button* button :
+         std::initializer_list<engine::Button*>{backgroundBtn, btnAll, btn_0, btn_1, btn_2, btn_3, btn_4, btn_5}) {
+        button->setTouchPriority(beforeTheList);
+    }
+    changed_ = std::move(changed);
+    setKind(kind);
     reset();
-    return true;
 }
 
 void GradeFilter::setKind(Kind kind) {

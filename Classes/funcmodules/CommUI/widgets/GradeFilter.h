@@ -1,26 +1,24 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
-#include "engine/core/Layer.h"
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
-// The button that says which grade of vehicles a list shows, and the menu that picks another one.
-//     filter_ = GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockDialog::showShips});
+// The button that says which grade of vehicles a list shows, and the menu that picks another one: a widget of the
+// list's window, whose layout has them in the style "gradeFilter".
+//     {widget<&DockDialog::filter_>()}                                   at the end of its table
+//     filter_->begin(GradeFilter::ships, {this, &DockDialog::showShips});    once its layout is there
 //     ...
 //     if (filter_->accepts(ship.dwShipID)) shown_.push_back(ship);
-// Reset it each time the window is shown. Its holder has to lie in front of the list, since the menu opens over
-// it.
-class GradeFilter : public engine::Layer, public LayoutOwner {
+// Reset it each time the window is shown.
+class GradeFilter : public engine::Object {
 public:
-    enum Kind { any, cars, planes, ships };  // what the menu shows above the grades
+    enum Kind { cars, planes, ships };  // what the menu shows above the grades
 
     static const LayoutBinding layout;
-    const LayoutBinding& layoutBinding() const override { return layout; }
-    // Null without a holder. `changed` is called whenever the player has chosen.
-    static GradeFilter* createIn(engine::Node* holder, Kind kind, engine::Callback<> changed);
-    bool init() override;
 
+    // `changed` is called whenever the player has chosen.
+    void begin(Kind kind, engine::Callback<> changed);
     void setKind(Kind kind);
     void reset();                         // to all grades, without a call
     void close();                         // the menu
@@ -37,10 +35,9 @@ private:
         choose(grade);
     }
 
-    engine::Weak<engine::Layer> filterMenu;
-    engine::Weak<engine::Node> carNode, planeNode, shipNode, spAll;
-    engine::Weak<engine::Button> btn_5;
-    engine::Weak<engine::FontLabel> tfStar;
+    engine::Weak<engine::Node> filterMenu, carNode, planeNode, shipNode, spAll;
+    engine::Weak<engine::Button> backgroundBtn, btnAll, btn_0, btn_1, btn_2, btn_3, btn_4, btn_5;
+    engine::Weak<engine::Label> tfStar;
     engine::Callback<> changed_;
     int grade_ = 0;
 };

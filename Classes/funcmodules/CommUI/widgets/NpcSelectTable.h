@@ -43,8 +43,8 @@ public:
     void setData(const NpcItemData& npc);
 
 private:
-    engine::Weak<engine::Layer> holder;  // its picture stands in the middle of it
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> holder;  // its picture stands in the middle of it
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> iconShow, iconNew, iconSearch, mcLockBg;
     engine::Weak<engine::Sprite> picture_;
 };

@@ -23,7 +23,7 @@ protected:
     engine::Weak<engine::Button> btnUse;
 
 private:
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Sprite> imgNormal, imgUsed, spNotHave, spUsed;
     engine::Weak<engine::Sprite> picture_;
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/core/Format.h"
 #include "engine/device/Clock.h"
 #include "platform/JavaBridge.h"
@@ -17,41 +16,32 @@ constexpr const char* volumeTimer = "volume";
 
 }  // namespace
 
-const LayoutBinding VoiceRecorder::layout{
-    "voiceRecorderLayer",
-    "UI/Panel/voiceRecorder.ccbi",
+const LayoutBinding VoiceRecorder::common{
+    "",
+    "",
     {member<&VoiceRecorder::recordGroup>("recordGroup"), member<&VoiceRecorder::replayGroup>("replayGroup"),
      member<&VoiceRecorder::volumeHolder>("volumeHolder"), member<&VoiceRecorder::volumeIcon>("volumeIcon"),
      member<&VoiceRecorder::tfInfoAlert>("tfInfoAlert"), member<&VoiceRecorder::tfTime>("tfTime"),
-     member<&VoiceRecorder::tfReplayTime>("tfReplayTime"), member<&VoiceRecorder::btnReplay>("btnReplay"),
-     member<&VoiceRecorder::btnStop>("btnStop")},
+     member<&VoiceRecorder::tfReplayTime>("tfReplayTime"), member<&VoiceRecorder::btnStop>("btnStop")},
     {button<&VoiceRecorder::pressRecord>("pressRecord"), button<&VoiceRecorder::pressReplay>("pressReplay"),
      button<&VoiceRecorder::pressStop>("pressStop"), button<&VoiceRecorder::pressRerecord>("pressRerecord")}};
+const LayoutBinding VoiceRecorder::layout{
+    "", "", {member<&VoiceRecorder::btnReplay>("btnReplay")}, {}, &VoiceRecorder::common};
+const LayoutBinding VoiceRecorder::boardLayout{
+    "", "", {member<&VoiceRecorder::btnReplay>("btnPlay")}, {}, &VoiceRecorder::common};
 
 bool VoiceRecorder::isAllowed() {
     return Ovo_isAudioPermissionGranted();
 }
 
-VoiceRecorder* VoiceRecorder::createIn(engine::Node* holder, engine::Callback<> changed, const char* length) {
-    if (!holder) return nullptr;
-    auto* recorder = engine::make<VoiceRecorder>();
-    if (!recorder) return nullptr;
-    holder->addChild(recorder);
-    recorder->changed_ = std::move(changed);
-    recorder->length_ = length;
-    return recorder;
-}
-
-bool VoiceRecorder::init() {
-    Layer::init();
-    LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (!root) return false;
-    addChild(root);
+void VoiceRecorder::begin(engine::Node* window, engine::Callback<> changed, const char* length) {
+    window->addChild(this);
+    changed_ = std::move(changed);
+    length_ = length;
     volume_ = engine::ProgressBar::replace(volumeIcon, volumeHolder);
     if (volume_) volume_->setChangeRate({0, 1});
     endTimers();
     change(recording, 0);
-    return true;
 }
 
 // Nobody is left to send what was being said.

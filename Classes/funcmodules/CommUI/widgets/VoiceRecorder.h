@@ -9,13 +9,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/ProgressBar.h"
 
-// Records a voice while a button is held, for 1 to 30 seconds, and lets the player hear it before it is sent.
-//     recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &RecordDialog::updateButtons});
+// Records a voice while a button is held, for 1 to 30 seconds, and lets the player hear it before it is sent. It
+// is a widget of the window that sends it, whose layout has its parts in the style "voiceRecorder".
+//     {widget<&RecordDialog::recorder_>()}                     at the end of the window's table
+//     recorder_ = engine::make<VoiceRecorder>();               in _initUI, before the layout is read,
+//     recorder_->begin(this, &RecordDialog::updateButtons);    and after it
 //     ...
 //     btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
 //     recorder_->send(VOICE_FILE_INTRODUCTION);
 // What records or plays ends when it leaves the screen.
-class VoiceRecorder : public engine::Layer, public LayoutOwner {
+class VoiceRecorder : public engine::Layer {
 public:
     enum View {
         recording,  // or about to
@@ -23,14 +26,12 @@ public:
         published,  // an earlier one, only to hear
     };
     static const LayoutBinding layout;
-    const LayoutBinding& layoutBinding() const override { return layout; }
+    static const LayoutBinding boardLayout;  // where the button that plays has another name
     // Whether the player lets the game use the microphone.
     static bool isAllowed();
-    // Null without a holder. `changed` is called at each change of the view. `length` tells how long a new
-    // recording is, and how long it might have been.
-    static VoiceRecorder* createIn(engine::Node* holder, engine::Callback<> changed,
-                                   const char* length = "%d/%d\"");
-    bool init() override;
+    // `changed` is called at each change of the view, also now. `length` tells how long a new recording is, and
+    // how long it might have been.
+    void begin(engine::Node* window, engine::Callback<> changed, const char* length = "%d/%d\"");
     void onExit() override;
 
     View view() const { return view_; }
@@ -42,6 +43,7 @@ public:
     bool send(VOICE_FILE_TYPE type, VoiceMgr::Stored stored = {});
 
 private:
+    static const LayoutBinding common;
     void pressRecord(engine::Node* sender, unsigned event);
     void pressReplay();
     void pressStop();
@@ -57,7 +59,7 @@ private:
 
     engine::Weak<engine::Node> recordGroup, replayGroup, volumeHolder, tfInfoAlert;
     engine::Weak<engine::Sprite> volumeIcon;
-    engine::Weak<engine::FontLabel> tfTime, tfReplayTime;
+    engine::Weak<engine::Label> tfTime, tfReplayTime;
     engine::Weak<engine::Button> btnReplay, btnStop;
     engine::Weak<engine::ProgressBar> volume_;
     engine::Callback<> changed_;

@@ -13,7 +13,7 @@ public:
     void UpdateItem(const tagCommunityPrice_Client& price);
 
 private:
-    engine::Weak<engine::FontLabel> tfValue;
+    engine::Weak<engine::Label> tfValue;
     engine::Weak<engine::Node> selectBg;
 };
 
@@ -42,7 +42,7 @@ protected:
     virtual void _onBtnBidding();
 
 private:
-    engine::Weak<engine::FontLabel> tfTotal, tfRank;
+    engine::Weak<engine::Label> tfTotal, tfRank;
     engine::Weak<engine::Node> listLeftRect;
     engine::Weak<CommunityBiddingTableView> list_;
 };

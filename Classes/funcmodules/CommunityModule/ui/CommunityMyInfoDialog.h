@@ -21,7 +21,6 @@ protected:
 
 private:
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, btnHelp, increaseGroup, joinGroup, iconNoRank;
-    engine::Weak<engine::FontLabel> tfIncreaseNumber, tfRankNumber, tfTime, tfJoinNumber, tfJoinRankNumber,
-        tfMoney;
+    engine::Weak<engine::Label> tfIncreaseNumber, tfRankNumber, tfTime, tfJoinNumber, tfJoinRankNumber, tfMoney;
     PlayerFace face_;
 };

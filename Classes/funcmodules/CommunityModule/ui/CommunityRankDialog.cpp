@@ -50,9 +50,9 @@ const LayoutBinding CommunityRankDialog::layout{
     "panelRankCommunity_layer",
     "UI/Panel/panelProsperity/panelRankCommunity.ccbi",
     {member<&CommunityRankDialog::menuFemale>("menuFemale"), member<&CommunityRankDialog::menuMale>("menuMale"),
-     member<&CommunityRankDialog::listRect>("listRect"), member<&CommunityRankDialog::barFemale>("barFemale"),
-     member<&CommunityRankDialog::barMale>("barMale"), member<&CommunityRankDialog::defaultIcon>("defaultIcon"),
-     member<&CommunityRankDialog::infoBg>("infoBg")},
+     member<&CommunityRankDialog::listRect>("listRect"), optionalMember<&CommunityRankDialog::listRect>("holder"),
+     member<&CommunityRankDialog::barFemale>("barFemale"), member<&CommunityRankDialog::barMale>("barMale"),
+     member<&CommunityRankDialog::defaultIcon>("defaultIcon"), member<&CommunityRankDialog::infoBg>("infoBg")},
     {menuItem<&CommunityRankDialog::pressMenu>("pressMenu")},
     &AbstractDialog::layout};
 

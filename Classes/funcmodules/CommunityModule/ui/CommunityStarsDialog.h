@@ -29,9 +29,9 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Node> btnHelp, signUpGroup, selectGroup, btnPrev, btnNext;
-    engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Label> tfContent;
     engine::Weak<engine::Button> btnVote1, btnVote2;
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, iconSelectOk1, iconLeftFemale, iconLeftMale;
-    engine::Weak<engine::Node> avatarHolder1, vipShellHolder1, iconSelectOk2, iconRightFemale, iconRightMale;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder, iconSelectOk1, iconLeftFemale, iconLeftMale,
+        avatarHolder1, vipShellHolder1, iconSelectOk2, iconRightFemale, iconRightMale;
     PlayerFace left_, right_;
 };

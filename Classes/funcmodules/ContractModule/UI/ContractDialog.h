@@ -27,9 +27,8 @@ private:
     void pressOrder() { onPressed(row()); }
 
     engine::Weak<engine::Button> btnOrder;
-    engine::Weak<engine::FontLabel> tfListIncome, tfListExp;
-    engine::Weak<engine::Node> completeIcon;
-    engine::Weak<engine::Node> starSmall1, starSmall2, starSmall3, starSmall4, starSmall5;
+    engine::Weak<engine::Label> tfListIncome, tfListExp;
+    engine::Weak<engine::Node> completeIcon, starSmall1, starSmall2, starSmall3, starSmall4, starSmall5;
 };
 
 // The orders. A touch shows another one beside them.
@@ -119,12 +118,10 @@ private:
     engine::Weak<ThingTableView> goods_;
     engine::Weak<UINpc> customer_;
 
-    engine::Weak<engine::Layer> orderListRect, orderObjetListRect, npcHolder;
-    engine::Weak<engine::FontLabel> tfIncome, tfExp, tfReFresh, tfReFreshDiamond, tfSend, tfSendNumber, tfAdd,
-        tfAddDiamond;
-    engine::Weak<engine::Label> orderName;
+    engine::Weak<engine::Node> orderListRect, orderObjetListRect, npcHolder;
+    engine::Weak<engine::Label> tfIncome, tfExp, tfReFresh, tfReFreshDiamond, tfSend, tfSendNumber, tfAdd,
+        tfAddDiamond, orderName;
     engine::Weak<engine::Button> btnRefreshHeart, btnRefreshDiamond, btnDiamondSend, btnBuyTimesHeart,
         btnBuyTimesDiamond, btnHelp;
-    engine::Weak<engine::Node> Refresh_words, OrderLimit_words;
-    engine::Weak<engine::Node> star1, star2, star3, star4, star5;
+    engine::Weak<engine::Node> Refresh_words, OrderLimit_words, star1, star2, star3, star4, star5;
 };

@@ -22,7 +22,7 @@ const LayoutBinding Card::layout{
     {member<&Card::tfName>("tfName"), member<&Card::tfStar>("tfStar"), member<&Card::tfLevel>("tfLevel"),
      member<&Card::imgHolder>("imgHolder"), member<&Card::barBg>("barBg"), member<&Card::barYellow>("barYellow"),
      member<&Card::barBlue>("barBlue"), member<&Card::innerBgCar>("innerBgCar"),
-     member<&Card::innerBgPlane>("innerBgPlane"), member<&Card::innerBgPort>("innerBgPort")},
+     member<&Card::innerBgPlane>("innerBgPlane"), member<&Card::innerBgPort>("innerBgPort"), unusedNode("icon")},
     {button<&Card::pressPut>("pressPut")}};
 
 void Card::setData(const StandMachine& machine) {
@@ -42,19 +42,19 @@ const LayoutBinding DisplayStandLibDialog::layout{
     "UI/Panel/panelDisplayStand/panelDisplayStand_selectItem.ccbi",
     {member<&DisplayStandLibDialog::menuCar>("menuCar"), member<&DisplayStandLibDialog::menuShip>("menuShip"),
      member<&DisplayStandLibDialog::menuPlane>("menuPlane"), member<&DisplayStandLibDialog::listRect>("listRect"),
-     member<&DisplayStandLibDialog::filterHolder>("filterHolder"),
      member<&DisplayStandLibDialog::tfPosition>("tfPosition"), member<&DisplayStandLibDialog::tfPros>("tfPros"),
-     member<&DisplayStandLibDialog::tfNothing>("tfNothing")},
+     extraMember<&DisplayStandLibDialog::tfNothing>("tfNothing")},
     {menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuCar"),
      menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuShip"),
      menuItem<&DisplayStandLibDialog::pressMenu>("pressMenuPlane"),
      button<&DisplayStandLibDialog::pressHelp>("pressHelp")},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&DisplayStandLibDialog::filter_>()}};
 
 void DisplayStandLibDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<DisplayStandTable>(listRect);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &DisplayStandLibDialog::showMachines});
+    filter_->begin(GradeFilter::cars, {this, &DisplayStandLibDialog::showMachines});
     tabs_.build({{menuCar}, {menuShip}, {menuPlane}});
 }
 
@@ -65,6 +65,9 @@ void DisplayStandLibDialog::_beforeShow() {
     tfPosition->setText(std::to_string(slot));
     tfPros->setText(std::to_string(row ? row->dwProsperity : 0));
     openTab(tab_);
+}
+
+void DisplayStandLibDialog::fetch() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 

@@ -42,6 +42,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     enum Tab { cars, ships, planes };
@@ -52,11 +53,11 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::MenuItem> menuCar, menuShip, menuPlane;
-    engine::Weak<engine::Layer> listRect, filterHolder;
+    engine::Weak<engine::Node> listRect;
     engine::Weak<engine::Label> tfPosition, tfPros;
     engine::Weak<engine::Node> tfNothing;
     Tabs tabs_;
-    engine::Weak<GradeFilter> filter_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<DisplayStandTable> list_;
     int tab_ = cars;
 };

@@ -47,6 +47,9 @@ void DisplayStandShop::_initUI() {
 void DisplayStandShop::_beforeShow() {
     AbstractDialog::_beforeShow();
     switchMenu(tab_);
+}
+
+void DisplayStandShop::fetch() {
     stands()->FetchBgAndEffectData();
 }
 

@@ -33,6 +33,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     enum Tab { backgrounds, effects, opacities };
@@ -41,7 +42,7 @@ private:
     void pressTab(engine::Node* sender);
     void choose(int id);
 
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<engine::MenuItem> menuBg, menuEffect, menuOpca;
     Tabs tabs_;
     engine::Weak<DisplayStandShopTable> list_;

@@ -41,8 +41,8 @@ private:
     void pressReceive();
 
     engine::Weak<engine::Node> bottlehalf, bottlefull;
-    engine::Weak<engine::TextLabel> likeCount;
-    engine::Weak<engine::Layer> lyRect;
+    engine::Weak<engine::Label> likeCount;
+    engine::Weak<engine::Node> lyRect;
     engine::Weak<DisplayStandBottleTable> list_;
 };
 
@@ -60,5 +60,5 @@ private:
     void pressHelp(engine::Node* sender, unsigned);
     void pressGive();
 
-    engine::Weak<engine::TextLabel> likeCount;
+    engine::Weak<engine::Label> likeCount;
 };

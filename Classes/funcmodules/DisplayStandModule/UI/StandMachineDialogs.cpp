@@ -15,7 +15,8 @@ using namespace PelkoProtocol;
 using Info = DisplayStandItemInfoDlg;
 const LayoutBinding Info::layout{"panelDisplayStand_itemInfoLayer",
                                  "UI/Panel/panelDisplayStand/panelDisplayStand_itemInfo.ccbi",
-                                 {member<&Info::name>("name"),
+                                 {unusedNode("itemIcon"),
+                                  member<&Info::name>("name"),
                                   member<&Info::tfStar>("tfStar"),
                                   member<&Info::tfLevel>("tfLevel"),
                                   member<&Info::tfPos>("tfPos"),
@@ -105,7 +106,8 @@ void Info::pressRecycl() {
 const LayoutBinding DisplayStandFriendItemInfo::layout{
     "panelDisplayStand_FriendItemLayer",
     "UI/Panel/panelDisplayStand/panelDisplayStand_Friend_item_info.ccbi",
-    {member<&DisplayStandFriendItemInfo::tfName>("tfName"), member<&DisplayStandFriendItemInfo::tfStar>("tfStar"),
+    {unusedNode("icon"), member<&DisplayStandFriendItemInfo::tfName>("tfName"),
+     member<&DisplayStandFriendItemInfo::tfStar>("tfStar"),
      member<&DisplayStandFriendItemInfo::tfLevel>("tfLevel"),
      member<&DisplayStandFriendItemInfo::imgHolder>("imgHolder"),
      member<&DisplayStandFriendItemInfo::barBg>("barBg"),

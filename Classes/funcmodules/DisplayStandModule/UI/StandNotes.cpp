@@ -32,7 +32,7 @@ const LayoutBinding DisplayStandLikeTip::layout{
     "displayLikeTipLayer",
     "UI/Panel/panelDisplayStand/displayLikeTip.ccbi",
     {member<&DisplayStandLikeTip::sendCount>("sendCount"), member<&DisplayStandLikeTip::recCount>("recCount")},
-    {callFunction<&DisplayStandLikeTip::_onQuitAniEnd>("quitAniEnd")}};
+    {}};
 
 void DisplayStandLikeTip::_beforeShow() {
     AbstractDialog::_beforeShow();

@@ -44,5 +44,5 @@ protected:
 private:
     void touched(engine::Object*) { show(false); }
 
-    engine::Weak<engine::FontLabel> sendCount, recCount;
+    engine::Weak<engine::Label> sendCount, recCount;
 };

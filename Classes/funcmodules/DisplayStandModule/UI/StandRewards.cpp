@@ -60,10 +60,10 @@ const LayoutBinding Record::layout{"panelDisplayStand_rewardRecord",
 void Record::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<DisplayStandRewardRecordTable>(holder);
+    list_->setData(rows_);
 }
 
-void Record::_beforeShow() {
-    AbstractDialog::_beforeShow();
+void Record::fetch() {
     DisplayStandMgr::GetInstance()->FetchGoldHandRewardRecord();
 }
 
@@ -77,10 +77,10 @@ void Record::updataRecordData(const DisplayAward& record) {
         row += "  " + gameText(itemAndCount, {inSentence(name), item.wAwardNum});
     }
     if (payouts.empty()) return;
-    std::vector<std::string> rows{PelkoUtil::GetTimeStr(record.dwAwardTime)};
-    for (const auto& [number, row] : payouts) rows.push_back(row);
-    std::ranges::reverse(rows);
-    list_->setData(std::move(rows));
+    rows_ = {PelkoUtil::GetTimeStr(record.dwAwardTime)};
+    for (const auto& [number, row] : payouts) rows_.push_back(row);
+    std::ranges::reverse(rows_);
+    list_->setData(rows_);
 }
 
 void Record::pressHelp(engine::Node* sender, unsigned) {

@@ -37,7 +37,7 @@ public:
     void setData(std::string_view text) { info->setText(text); }
 
 private:
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
 };
 
 class DisplayStandRewardRecordTable : public DataList<DisplayStandRewardRecordItem, std::string> {
@@ -58,11 +58,12 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressHelp(engine::Node* sender, unsigned);
 
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Node> holder;
     engine::Weak<DisplayStandRewardRecordTable> list_;
+    std::vector<std::string> rows_;  // of the last payouts; they stay until others come
 };

@@ -15,7 +15,7 @@ protected:
 private:
     void pressCard(engine::Node* sender, unsigned);
 
-    engine::Weak<engine::FontLabel> goldCoin, cardValue, diamond;
+    engine::Weak<engine::Label> goldCoin, cardValue, diamond;
 };
 
 // The prosperity of the stand on screen, and how many machines of each kind stand on it.
@@ -37,5 +37,5 @@ private:
     template <int kind>
     void pressMachines(engine::Node* sender, unsigned);
 
-    engine::Weak<engine::FontLabel> prosperity, carNum, shipNum, planeNum;
+    engine::Weak<engine::Label> prosperity, carNum, shipNum, planeNum;
 };

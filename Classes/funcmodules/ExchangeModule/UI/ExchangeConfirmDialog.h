@@ -29,8 +29,8 @@ private:
     int left() const;  // of a limited offer
 
     engine::Weak<engine::Label> name, tfNum;
-    engine::Weak<engine::Layer> contentHolder;
-    engine::Weak<engine::Node> tfInfoTimesOut, tfInfoWeekTimesOut, tfInfoMaterialLack, numSelectGroup, sliderGroup;
+    engine::Weak<engine::Node> contentHolder, tfInfoTimesOut, tfInfoWeekTimesOut, tfInfoMaterialLack,
+        numSelectGroup, sliderGroup;
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnExchange;
     engine::Weak<NewItemPage> page_;

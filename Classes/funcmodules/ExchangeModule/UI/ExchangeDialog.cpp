@@ -209,18 +209,29 @@ int ExchangeTableview::firstPayable() const {
 const LayoutBinding ExchangeDialog::layout{
     "panelPort_exchangeLayer",
     "UI/Port/panelPort_exchange.ccbi",
-    {member<&ExchangeDialog::itemHolder>("itemHolder"), member<&ExchangeDialog::subMenuHolder>("subMenuHolder"),
-     member<&ExchangeDialog::btnShow>("btnShow"), member<&ExchangeDialog::btnUnshow>("btnUnshow"),
-     member<&ExchangeDialog::btnHelp>("btnHelp"), member<&ExchangeDialog::btnMenuShip>("btnMenuShip"),
+    {member<&ExchangeDialog::itemHolder>("itemHolder"),
+     member<&ExchangeDialog::subMenuHolder>("subMenuHolder"),
+     member<&ExchangeDialog::btnShow>("btnShow"),
+     member<&ExchangeDialog::btnUnshow>("btnUnshow"),
+     member<&ExchangeDialog::btnHelp>("btnHelp"),
+     member<&ExchangeDialog::btnMenuShip>("btnMenuShip"),
      member<&ExchangeDialog::btnMenuPlane>("btnMenuPlane"),
      member<&ExchangeDialog::btnMenuDisplay>("btnMenuDisplay"),
      member<&ExchangeDialog::defaultIconGroup>("defaultIconGroup"),
-     member<&ExchangeDialog::silverGroup>("silverGroup"), member<&ExchangeDialog::tfSilverNum>("tfSilverNum"),
-     member<&ExchangeDialog::displayGroup>("displayGroup"), member<&ExchangeDialog::tfCarNum>("tfCarNum"),
-     member<&ExchangeDialog::tfShipNum>("tfShipNum"), member<&ExchangeDialog::tfPlaneNum>("tfPlaneNum"),
-     member<&ExchangeDialog::tfCardNum>("tfCardNum"), member<&ExchangeDialog::baseValueHolder>("baseValueHolder")},
+     member<&ExchangeDialog::silverGroup>("silverGroup"),
+     member<&ExchangeDialog::tfSilverNum>("tfSilverNum"),
+     member<&ExchangeDialog::displayGroup>("displayGroup"),
+     member<&ExchangeDialog::tfCarNum>("tfCarNum"),
+     member<&ExchangeDialog::tfShipNum>("tfShipNum"),
+     member<&ExchangeDialog::tfPlaneNum>("tfPlaneNum"),
+     member<&ExchangeDialog::tfCardNum>("tfCardNum"),
+     member<&ExchangeDialog::baseValueHolder>("baseValueHolder"),
+     optionalMember<&ExchangeDialog::info_Ship>("info_Ship"),
+     unusedNode("info_Plane"),
+     unusedNode("info_Display")},
     {button<&ExchangeDialog::pressType<ExchangeConfigData::port>>("pressMenuPort"),
      button<&ExchangeDialog::pressType<ExchangeConfigData::airport>>("pressMenuDock"),
+     optionalButton<&ExchangeDialog::pressType<ExchangeConfigData::airport>>("pressMenuPart"),
      button<&ExchangeDialog::pressType<ExchangeConfigData::displayStand>>("pressMenuDisplay"),
      button<&ExchangeDialog::pressShow>("pressShow"), button<&ExchangeDialog::pressUnshow>("pressUnshow"),
      button<&ExchangeDialog::pressHelp>("pressHelp")},
@@ -277,6 +288,7 @@ void ExchangeDialog::UpdateUI(int type) {
         types[i]->setEnabled(i != type);
         types[i]->setSelected(i == type);
     }
+    if (info_Ship) info_Ship->setVisible(type == ExchangeConfigData::port);
     showHoldings();
     RefreshData();
 }

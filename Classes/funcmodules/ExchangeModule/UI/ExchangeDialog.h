@@ -24,8 +24,7 @@ public:
 
 private:
     engine::Weak<engine::Button> subMenu;
-    engine::Weak<engine::Layer> subMenuIconHolder;
-    engine::Weak<engine::Node> iconMessageNew;
+    engine::Weak<engine::Node> subMenuIconHolder, iconMessageNew;
     engine::Weak<engine::Sprite> icon_;
 };
 
@@ -55,7 +54,7 @@ public:
 private:
     void pressMaterial();
 
-    engine::Weak<engine::Layer> rewardsHolder;
+    engine::Weak<engine::Node> rewardsHolder;
     engine::Weak<engine::FontLabel> tfNumber;
     engine::Weak<engine::Button> btnMaterial;
     engine::Weak<engine::Sprite> picture_;
@@ -88,7 +87,7 @@ public:
 private:
     void _pressExchange();
 
-    engine::Weak<engine::Layer> holder, rewardsHolder;
+    engine::Weak<engine::Node> holder, rewardsHolder;
     engine::Weak<engine::Label> tfNumber, tfInfo;
     engine::Weak<engine::Node> iconNew, iconStar, iconExchanged, iconWeekExchanged;
     engine::Weak<engine::Button> btnTarget, btnTargetSpecial;
@@ -150,9 +149,9 @@ private:
     void showAffordable(bool only);
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> itemHolder, subMenuHolder;
+    engine::Weak<engine::Node> itemHolder, subMenuHolder;
     engine::Weak<engine::Button> btnShow, btnUnshow, btnHelp, btnMenuShip, btnMenuPlane, btnMenuDisplay;
-    engine::Weak<engine::Node> defaultIconGroup, silverGroup, displayGroup, baseValueHolder;
+    engine::Weak<engine::Node> defaultIconGroup, silverGroup, displayGroup, info_Ship, baseValueHolder;
     engine::Weak<engine::Label> tfSilverNum, tfCarNum, tfShipNum, tfPlaneNum, tfCardNum;
     engine::Weak<ExchangeSecondMenu> menu_;
     engine::Weak<ExchangeTableview> list_;

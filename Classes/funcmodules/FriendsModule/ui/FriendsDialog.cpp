@@ -130,6 +130,12 @@ void FriendsDialog::_afterClose() {
     AbstractDialog::_afterClose();
 }
 
+engine::Point FriendsDialog::getBottlePos() {
+    constexpr engine::Point nameOfCard{70, 24};
+    const engine::Node* const card = isShowing() ? list_->cardOf(FRIEND_BOTTLE) : nullptr;
+    return card ? card->pointTo(*this, nameOfCard) : engine::Point{};
+}
+
 void FriendsDialog::enableTableTouch(bool enable) {
     if (list_) list_->getTableView()->setTouchEnabled(enable);
 }
@@ -243,20 +249,19 @@ void FriendsDialog::RefreshDialog() {
 // --- Around the list.
 
 void FriendsDialog::showHints(size_t count) {
-    constexpr int inviteSwitch = 44;
+    constexpr int inviteSwitch = 44, lookingAround = 903, nobodyNear = 904;
     const bool canInvite = gameParameter(inviteSwitch) == 1;
-    const bool isSearching = page_ == FRIEND_PAGE_NEARBY && !friends()->GetNearFriendNum();
+    const bool isNearby = page_ == FRIEND_PAGE_NEARBY, isAnybodyNear = friends()->GetNearFriendNum();
     friendPage_infoBg->setVisible(page_ == FRIEND_PAGE_PLATFORM && !count && canInvite);
     gameFriendPage_infoBg->setVisible(page_ == FRIEND_PAGE_GAME && !count && canInvite);
-    nearPage_infoBg->setVisible(isSearching);
-    nearSearching->setVisible(isSearching);
-    nearCheck->setVisible(page_ == FRIEND_PAGE_NEARBY && !isSearching);
-    nearPage_btnMore->setVisible(page_ == FRIEND_PAGE_NEARBY && !isSearching);
+    nearPage_infoBg->setVisible(isNearby && !isAnybodyNear);
+    nearSearching->setVisible(isNearby && !isAnybodyNear);
+    nearSearching->setText(gameText(friends()->knowsWhoIsNear() ? nobodyNear : lookingAround));
+    nearCheck->setVisible(isNearby && isAnybodyNear);
+    nearPage_btnMore->setVisible(isNearby && friends()->knowsWhoIsNear());
 
     const bool isGame = page_ == FRIEND_PAGE_GAME;
-    const int nextStep = friends()->GetCurrentLimitLevel() + 1;
-    btnFriendNumberAdd->setVisible(isGame &&
-                                   config<FriendBuyCountConfigData>().getFriendBuycountCfgByCount(nextStep));
+    btnFriendNumberAdd->setVisible(isGame && friends()->roomToBuy());
     btnEdit->setVisible(isGame && !friends()->GetGameFriendStatu());
     btnEditEnd->setVisible(isGame && friends()->GetGameFriendStatu());
     if (isGame) {
@@ -316,8 +321,7 @@ void FriendsDialog::pressRewardRule() {
 
 void FriendsDialog::pressFriendNumberAdd() {
     constexpr int textBuy = 84;
-    const int nextStep = friends()->GetCurrentLimitLevel() + 1;
-    const auto* step = config<FriendBuyCountConfigData>().getFriendBuycountCfgByCount(nextStep);
+    const auto* step = friends()->roomToBuy();
     if (!step || step->dwPrice <= 0) return;
     askThenPay(gameText(textBuy, {step->dwPrice}), {BASEINFO_TYPE_DIAMOND, step->dwPrice},
                [] { friends()->SendGameFriendLimitRequest(); });

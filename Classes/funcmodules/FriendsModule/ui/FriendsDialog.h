@@ -20,6 +20,7 @@ public:
     void RefreshDialog();  // the lists have changed
     void ChangeAppPage();  // to the game friends
     void enableTableTouch(bool enable);
+    engine::Point getBottlePos();  // for the guide's arrow, on the screen; (0, 0) while there is none
 
 protected:
     void _initUI() override;
@@ -57,14 +58,14 @@ private:
     void pressFriendNumberAdd();
 
     engine::Weak<engine::Node> listRect, listRect2, listRect3, listRectBlack, friend_Page, gameFriend_Page,
-        nearFriend_Page, black_Page, friendPage_infoBg, gameFriendPage_infoBg, nearPage_infoBg, nearCheck,
-        nearSearching, btnSort, rewards, visit_tfInfo, rewardsRule, rewardsRuleListRect, menuMore, menuTip_nearby;
+        nearFriend_Page, black_Page, friendPage_infoBg, gameFriendPage_infoBg, nearPage_infoBg, nearCheck, btnSort,
+        rewards, visit_tfInfo, rewardsRule, rewardsRuleListRect, menuMore, menuTip_nearby;
     engine::Weak<engine::Node> btnSort_iconPros, btnSort_iconLevel, btnSort_iconSorel, btnSort_iconLumo,
         btnSort_iconMutual, btnSort_iconHeart, btnSort_iconHelp, btnSort_iconActive;
     engine::Weak<engine::MenuItem> menu1, menu2, menu3, menu4, menu5, menu6;
     engine::Weak<engine::Control> btnSortControl, btnRuleBg, btnRewardRule, btnEdit, btnEditEnd, nearPage_btnMore,
         btnBoy, btnGirl, btnAll, btnClear, btnFriendNumberAdd;
-    engine::Weak<engine::Label> gameFriendNumber, tfNumFriend;
+    engine::Weak<engine::Label> gameFriendNumber, tfNumFriend, nearSearching;
 
     Tabs tabs_;
     engine::Weak<FriendsTableView> list_;

@@ -14,8 +14,7 @@ public:
     void updateItem(const tagFriendRewardDiamond_Client& reward, MENU_TYPE_FRIEND_DIALOG page);
 
 private:
-    engine::Weak<engine::TextLabel> tf;
-    engine::Weak<engine::Label> tfDiamond;
+    engine::Weak<engine::Label> tf, tfDiamond;
     engine::Weak<engine::Control> btnGet;
 };
 

@@ -32,9 +32,9 @@ const LayoutBinding FriendsItem::layout{"panelFriendItemLayer",
                                          member<&FriendsItem::defaultBg>("defaultBg"),
                                          member<&FriendsItem::tfNPCName>("tfNPCName"),
                                          member<&FriendsItem::tfAddFriend>("tfAddFriend"),
-                                         member<&FriendsItem::tfBottle>("tfBottle"),
-                                         member<&FriendsItem::tfVote>("tfVote"),
-                                         member<&FriendsItem::tfContest>("tfContest"),
+                                         extraMember<&FriendsItem::tfBottle>("tfBottle"),
+                                         extraMember<&FriendsItem::tfVote>("tfVote"),
+                                         extraMember<&FriendsItem::tfContest>("tfContest"),
                                          member<&FriendsItem::name1>("name1"),
                                          member<&FriendsItem::tfDistance>("tfDistance")},
                                         {button<&FriendsItem::pressDel>("pressDel")}};
@@ -132,6 +132,12 @@ void FriendsTableView::fillCell(engine::TableCell* cell, int row) {
 void FriendsTableView::scrollViewDidStop(engine::ScrollView* view) {
     PeopleList::scrollViewDidStop(view);
     offsets_[page_] = scrolledBy();
+}
+
+engine::Node* FriendsTableView::cardOf(SpecialFriend special) const {
+    const auto row = std::ranges::find(rows_, static_cast<uint64_t>(special), &friendInfo::uid);
+    const int number = static_cast<int>(row - rows_.begin());
+    return isSpecial(number) ? getTableView()->cellAtRow(number) : nullptr;
 }
 
 void FriendsTableView::openSpecial(uint64_t card) {

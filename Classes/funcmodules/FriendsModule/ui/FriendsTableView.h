@@ -33,7 +33,7 @@ private:
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, communityTitleHolder, collectMask, doneMask,
         iconMutual, iconLumo, iconSorel, iconState_go, iconState_help, iconState_heart, btnDel, lbs, blueBg,
         defaultBg, tfNPCName, tfAddFriend, tfBottle, tfVote, tfContest;
-    engine::Weak<engine::TextLabel> name1, tfDistance;
+    engine::Weak<engine::Label> name1, tfDistance;
     PlayerFace face_;
     friendInfo row_;
 };
@@ -46,6 +46,7 @@ public:
 
     // Another page begins where it was left.
     void setData(std::vector<friendInfo> rows, MENU_TYPE_FRIEND_DIALOG page);
+    engine::Node* cardOf(SpecialFriend special) const;  // null while it isn't in view
 
 protected:
     uint64_t playerAt(int row) override;

@@ -5,6 +5,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/GuideArrow.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "engine/core/Director.h"
 #include "engine/device/Clock.h"
 
@@ -114,6 +115,8 @@ void BaseGuideAction::setBtnOutVisible(bool visible) {
 }
 
 void BaseGuideAction::_onOutGuide() {
+    // "Connect again?" lies below. Closed with all other windows, it would log the player out.
+    if (LoginMgr::GetInstance()->offersReconnect()) return;
     const int step = GuideMgr::GetInstance()->GetCurGuideId();
     stopListening();
     tell(step + 10000);

@@ -67,7 +67,7 @@ private:
     int64_t start_ = 0;
     std::vector<const char*> events_;
     engine::Ref<LayoutUI> arrow_, message_, skip_;
-    engine::Weak<engine::TextLabel> tf;
-    engine::Weak<engine::Layer> iconArrow;
+    engine::Weak<engine::Label> tf;
+    engine::Weak<engine::Node> iconArrow;
     engine::Weak<engine::Control> btnSkip;
 };

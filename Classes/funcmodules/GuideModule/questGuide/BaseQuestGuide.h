@@ -70,6 +70,7 @@ protected:
     void showArrowOnUserDescribtion();
     void ShowArrowOnFriendBtn();
     void ShowArrowOnFriendDialog(Part part);
+    void ShowArrowOnBottles();
     void ShowArrowOnGoHomeBtn();
     void ShowArrowOnQuestList();
     void ShowArrowOnQuestDialog(Part part, Direction direction = down);

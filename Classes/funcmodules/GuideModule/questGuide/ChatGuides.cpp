@@ -136,7 +136,8 @@ class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         forget("openDialog");
-        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos), up);
+        constexpr Point upperRight{40, 20};  // or it would seem to mean the entry below
+        ShowArrowOnChatBtn(placeOf(shop(), &ShopDialog::getMenuItem8Pos, upperRight), up);
         next("EVENT_CHAT_SHOP_LIMITTIME_BTN_CLICK", &Self::_onGoTo4);
         next("closeDialog", &Self::StopGuide);
     }

@@ -125,6 +125,10 @@ void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
 void BaseQuestGuide::ShowArrowOnFriendDialog(Part part) {
     pointAtPart(FriendsMgr::GetInstance()->getFriendsDialog(), part);
 }
+void BaseQuestGuide::ShowArrowOnBottles() {
+    FriendsDialog* const friends = FriendsMgr::GetInstance()->getFriendsDialog();
+    point(friends, placeOf(friends, &FriendsDialog::getBottlePos), down);
+}
 void BaseQuestGuide::ShowArrowOnGoHomeBtn() {
     FriendUI* const visit = FriendsMgr::GetInstance()->GetFriendUI();
     point(visit, placeOf(visit, &FriendUI::getHomeBtnPos), down);

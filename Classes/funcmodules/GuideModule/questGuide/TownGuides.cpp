@@ -162,7 +162,7 @@ class QuestAddFriendGuide : public BaseQuestGuide {
         next("EVENT_PAGE_GAME_FRIEND_CLICK", &Self::_onGoToFourth, of(DialogType::FriendsDialog));
     }
     void _onGoToFourth() {
-        ShowArrowOnFriendDialog("tfBottle");
+        ShowArrowOnBottles();
         next("EVENT_BOTTON_CLICK", &Self::_onGoToFifth, of(DialogType::FriendsDialog));
     }
     void _onGoToFifth() {

@@ -19,7 +19,7 @@ private:
     void pressChatInput();
     void pressOpenGuild();
 
-    engine::Weak<engine::Layer> chatHolder;
+    engine::Weak<engine::Node> chatHolder;
     engine::Weak<engine::Node> defaultGroup;  // for who has no guild
     engine::Weak<GuildChatTableView> lines_;
 };

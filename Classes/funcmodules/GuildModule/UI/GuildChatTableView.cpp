@@ -22,7 +22,7 @@ ChatLine GuildChatTableView::lineAt(int row) {
             .text = GuildMgr::GetInstance()->boardText(entry),
             .height = entry.height,
             .time = entry.time,
-            .marksNewVoice = true};
+            .isOfGuild = true};
 }
 
 void GuildChatTableView::update(bool olderCame) {

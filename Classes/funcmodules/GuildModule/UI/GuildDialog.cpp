@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/GuildModule/UI/GuildDialog.h"
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "data/Texts.h"
@@ -11,7 +12,8 @@
 const LayoutBinding GuildDialog::layout{
     "panelGuild_home_mineLayer",
     "UI/Guild/panelGuild_home_mine.ccbi",
-    {member<&GuildDialog::defaultGroup>("defaultGroup"), member<&GuildDialog::btnEnter>("btnEnter")},
+    {member<&GuildDialog::btnMenuMine>("btnMenuMine"), member<&GuildDialog::defaultGroup>("defaultGroup"),
+     member<&GuildDialog::btnEnter>("btnEnter")},
     {button<&GuildDialog::pressEnter>("pressEnter"), button<&GuildDialog::pressSearch>("pressSearch"),
      button<&GuildDialog::pressSearch>("pressMenuSearch"), button<&GuildDialog::pressRank>("pressMenuRank"),
      button<&GuildDialog::pressCreate>("pressCreat"), button<&GuildDialog::pressRandomVisit>("pressRandomVisit"),
@@ -24,6 +26,7 @@ void GuildDialog::showDialog(bool shown, bool fetch) {
 }
 
 void GuildDialog::_beforeShow() {
+    showTab(btnMenuMine, true);
     contentGroup->setVisible(false);
     defaultGroup->setVisible(false);
     if (!fetches_) updateWithGuildData();

@@ -28,6 +28,6 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Node> defaultGroup;
-    engine::Weak<engine::Button> btnEnter;
+    engine::Weak<engine::Button> btnMenuMine, btnEnter;
     bool fetches_ = false;
 };

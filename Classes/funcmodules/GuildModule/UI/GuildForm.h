@@ -27,7 +27,7 @@ private:
     void pressInputCity();
     void pressInputInfo();
 
-    engine::Weak<engine::TextLabel> tfName, tfCity, tfInfo;
+    engine::Weak<engine::Label> tfName, tfCity, tfInfo;
     engine::Weak<engine::Node> nameDefault, cityDefault, alertGroup_name, alertGroup_city, alertGroup_info;
     std::string name_, notice_;
     int city_ = 0;

@@ -6,12 +6,13 @@
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
+#include "engine/draw/Fonts.h"
 
 const LayoutBinding GuildMessageDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&GuildMessageDialog::listRect>("listRect"), member<&GuildMessageDialog::number>("number"),
-     member<&GuildMessageDialog::btnVoice>("btnVoice")},
+     member<&GuildMessageDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
     {button<&GuildMessageDialog::_pressSend>("pressSend"),
      button<&GuildMessageDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
@@ -34,10 +35,11 @@ void GuildMessageDialog::_beforeClose() {
 }
 
 void GuildMessageDialog::_pressSend() {
-    constexpr int tooLong = 104;
+    constexpr int tooLong = 104, unreadable = 910;
     if (PelkoUtil::Trim(text_.text()).empty()) return;
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (text_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    if (!engine::isReadable(text_.text())) return tell(unreadable);
     auto* const message = EventTypes::EventGuildMessageData::create();
     message->kind = type_;
     message->text = text_.text();

@@ -26,7 +26,7 @@ private:
     void _pressTextfield() { text_.openKeyboard(); }
 
     engine::Weak<engine::Node> listRect, btnVoice;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     CountedText text_{mostTyped, mostTyped};
     std::string content_;
     int type_ = 1;

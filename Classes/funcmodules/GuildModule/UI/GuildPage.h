@@ -22,8 +22,8 @@ protected:
 
 private:
     engine::Weak<engine::Node> avatarHolder, barGroupHolder;
-    engine::Weak<engine::TextLabel> tfGuildName, tfGuildInfo, tfCity;
-    engine::Weak<engine::FontLabel> tfIdNumber, tfLevel, tfMemberNum, tfWeekAct, tfDailyExp, tfExpBar;
+    engine::Weak<engine::Label> tfGuildName, tfGuildInfo, tfCity, tfIdNumber, tfLevel, tfMemberNum, tfWeekAct,
+        tfDailyExp, tfExpBar;
     engine::Weak<engine::Sprite> levelExpBar;
     engine::Weak<engine::ProgressBar> bar_;
     PlayerFace picture_;

@@ -22,8 +22,8 @@ public:
 private:
     void _onPressAddFriend();
 
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> tfName, tfInfo;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Label> tfName, tfInfo;
     engine::Weak<engine::Control> btnAdd;
     PlayerFace face_;
     uint64_t uid_ = 0;
@@ -64,10 +64,9 @@ private:
     void _onPressNeedHelp();
     void _onPressHelpTip();
 
-    engine::Weak<engine::Layer> logHolder, btnGroup, timeGroup;
-    engine::Weak<engine::Node> titleHelp, titleParking, iconBtnHelp, iconBtnParking, tfLeftTime_help,
-        tfLeftTime_parking, infoHelpGroup, infoParkGroup, tfDefault_help, tfNo_help, tfDefault_parking,
-        tfNo_parking;
+    engine::Weak<engine::Node> logHolder, btnGroup, timeGroup, titleHelp, titleParking, iconBtnHelp,
+        iconBtnParking, tfLeftTime_help, tfLeftTime_parking, infoHelpGroup, infoParkGroup, tfDefault_help,
+        tfNo_help, tfDefault_parking, tfNo_parking;
     engine::Weak<engine::Label> tfCostValue, iconCost, tfTime;
     engine::Weak<engine::Control> btnHelp;
     engine::Weak<FeedbackTableView> list_;

@@ -117,8 +117,8 @@ void HelpProduceDialog::_onPressNeedHelp() {
 
 void HelpProduceDialog::_onPressRefresh() {
     constexpr int tooSoon = 394, pause = 2000;
-    const int64_t now = engine::Clock::now();
-    if (now - refreshed_ < pause) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooSoon));
-    refreshed_ = now;
+    const int64_t now = engine::Clock::steady();
+    if (now < mayRefresh_) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooSoon));
+    mayRefresh_ = now + pause;
     HelpMgr::getInstance()->sendRefreshHelpInfo(kind_);
 }

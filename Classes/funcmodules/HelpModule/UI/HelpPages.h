@@ -52,12 +52,12 @@ private:
     const int kind_;
     engine::Weak<engine::Node> helpGroup, parkingGroup, rewardIconHolder;
     engine::Weak<engine::MenuItem> btnHelp, btnParking;
-    engine::Weak<engine::Layer> listRect3;
+    engine::Weak<engine::Node> listRect3;
     engine::Weak<engine::Label> tfTargetNumber, tfRewardsValue, tfFreeHelpTimes, tfFreeParkingTimes;
     engine::Weak<engine::Control> btnGetRewards, btnMine, btnMine2;
     engine::Weak<HelpTableView> list_;
     ItemIcon reward_;
-    int64_t refreshed_ = 0;  // when
+    int64_t mayRefresh_ = 0;  // from then on
 };
 
 class HelpParkingDialog : public HelpProduceDialog {

@@ -60,7 +60,7 @@ public:
     }
 
 private:
-    engine::Weak<engine::TextLabel> time_, text_;
+    engine::Weak<engine::Label> time_, text_;
 };
 
 }  // namespace

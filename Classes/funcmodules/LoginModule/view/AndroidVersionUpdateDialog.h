@@ -38,9 +38,8 @@ private:
     engine::Ref<engine::ProgressBar> progress_;
     int timer_ = -1;
 
-    engine::Weak<engine::TextLabel> tfInfo;
-    engine::Weak<engine::FontLabel> tfDownloading, tfNormal, tfAdd;
-    engine::Weak<engine::Layer> btnGroup, barGroup, barHolder;
+    engine::Weak<engine::Label> tfInfo, tfDownloading, tfNormal, tfAdd;
+    engine::Weak<engine::Node> btnGroup, barGroup, barHolder;
     engine::Weak<engine::Button> btnCancel, btnNormal, btnAdd;
     engine::Weak<engine::Sprite> bar;
 };

@@ -72,7 +72,7 @@ void LoginLayer::onEnter() {
         RunLoginTimeLine();
     }
     showServers();
-    if (tfInfo) tfInfo->setText("Version " + GetBundleVersion());
+    if (tfInfo) tfInfo->setText("Version:" + GetBundleVersion());
     SetVisible(btnGuest2, false);
     if (spLogo) spLogo->setScale(0.5f);
     fitBackground();

@@ -49,8 +49,7 @@ private:
     engine::Ref<engine::ProgressBar> bar_;
     std::string defaultInfo_;
 
-    engine::Weak<engine::TextLabel> tfInfo, tfServerInfo;
-    engine::Weak<engine::FontLabel> tfPercent, tfProgress;
+    engine::Weak<engine::Label> tfInfo, tfServerInfo, tfPercent, tfProgress;
     engine::Weak<engine::Sprite> loadingBar_1, loadingBar_2, spLogo, bgsprite;
     engine::Weak<engine::MenuItem> btnSorel, btnLumo, btnGuest, btnGuest2;
 };

@@ -60,7 +60,9 @@ void StartingPage::_comeToNext() {
         MainUIMgr::getInstance()->PlayFirstHomeCloudEffect();
         close();
     } else if (++step_ < pictures) {
-        root_->run("tl" + std::to_string(step_ + 1));
+        const bool isLast = step_ == pictures - 1;
+        root_->run("tl" + std::to_string(step_ + 1),
+                   isLast ? engine::Callback<>(this, &StartingPage::onLastImg) : nullptr);
         // Each picture fills the screen and is seen once.
         engine::TextureCache::get().removeUnused();
     }

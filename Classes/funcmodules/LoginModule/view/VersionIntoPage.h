@@ -41,6 +41,5 @@ private:
 
     engine::Weak<engine::Node> listHolder, npcGroup, bubbleGroup;
     engine::Weak<engine::Button> btnPre, btnNext, btnStart;
-    engine::Weak<engine::TextLabel> tfInfo;
-    engine::Weak<engine::FontLabel> tfPage;
+    engine::Weak<engine::Label> tfInfo, tfPage;
 };

@@ -6,10 +6,14 @@
 const LayoutBinding LotteryAnimationDialog::layout{"panelCapsule_AnimationLayer",
                                                    "UI/Panel/panelCapsule/panelCapsule_Animation.ccbi",
                                                    {},
-                                                   {},
+                                                   {callFunction<&LotteryAnimationDialog::askForPrize>("burst")},
                                                    &AbstractDialog::layout};
 
 void LotteryAnimationDialog::_onQuitAniEnd(engine::Node* sender) {
     AbstractDialog::_onQuitAniEnd(sender);
+    askForPrize();  // a tap may have closed it before
+}
+
+void LotteryAnimationDialog::askForPrize() {
     static_cast<LotteryDialog*>(LotteryMgr::GetInstance()->GetLotteryDialog())->PlayAnimationCallBack();
 }

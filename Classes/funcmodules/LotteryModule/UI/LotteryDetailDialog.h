@@ -29,8 +29,8 @@ private:
     void _onPerTimeCallback(engine::Object*);
     void stopTimer();
 
-    engine::Weak<engine::Layer> listRect, infoGroup;
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Node> listRect, infoGroup;
+    engine::Weak<engine::Label> tfInfo;
     engine::Weak<MoreItemsTableView> list_;
     std::vector<PelkoProtocol::Item> items_;
     int timer_ = -1;

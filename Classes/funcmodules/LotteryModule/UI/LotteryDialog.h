@@ -80,13 +80,13 @@ private:
     void _onClickCheck01();
     void _onClickCheck02();
 
-    engine::Weak<engine::Layer> contentHolder, menuListRect, info1, info2, info3, btnGroup, EndInfo, btnDailyGroup;
-    engine::Weak<engine::Node> baseValueHolder;
+    engine::Weak<engine::Node> contentHolder, menuListRect, info1, info2, info3, btnGroup, EndInfo, btnDailyGroup,
+        baseValueHolder;
     engine::Weak<engine::Control> btnGet1, btnGet2, btnGet3, btnMenuPrev, btnMenuNext, check01, check02;
     engine::Weak<engine::Sprite> iconGold1, iconGold2, iconGold3, iconHeart1, iconHeart2, iconHeart3, iconDiamond1,
         iconDiamond2, iconDiamond3, iconHammer1, iconHammer2, iconHammer3;
-    engine::Weak<engine::FontLabel> tfMoney1, tfMoney2, tfMoney3, tfTimes1, tfTimes2, tfTimes3;
-    engine::Weak<engine::TextLabel> tfInfo, tfInfoBar, tfDailyGetInfo;
+    engine::Weak<engine::Label> tfMoney1, tfMoney2, tfMoney3, tfTimes1, tfTimes2, tfTimes3, tfInfo, tfInfoBar,
+        tfDailyGetInfo;
     engine::Weak<engine::Sprite> leftTime, leftTimesText, hammerInfo, nextDailyGetGroup, luckyBar_1, luckyBar_2;
     engine::Weak<engine::Label> tfLeftTime, tflefttimes, tf_luckyValue, tfNumHammer, tfDailyMoney, tfDailyTimes,
         tfDailyMoneyIcon, tfDailyGetTime;

@@ -26,8 +26,8 @@ private:
     void pressHelp();
     void pressMail();
 
-    engine::Weak<engine::Layer> itemHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Node> itemHolder;
+    engine::Weak<engine::Label> tfNumber;
     engine::Weak<engine::Control> btnHelp, btnMail;
     engine::Weak<engine::Sprite> imgNoMail, imgMail;
     engine::Weak<MailTableview> list_;

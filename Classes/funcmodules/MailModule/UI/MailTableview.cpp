@@ -41,7 +41,8 @@ const tagActivities_Client* activityOf(const Mail& mail) {
 const LayoutBinding MailRewardItemCell::layout{
     "panelMailObjectItemLayer",
     "UI/Panel/panelMail/panelMailObjectItem.ccbi",
-    {member<&MailRewardItemCell::itemHolder>("itemHolder"), member<&MailRewardItemCell::number>("number")},
+    {member<&MailRewardItemCell::itemHolder>("itemHolder"), member<&MailRewardItemCell::number>("number"),
+     unusedNode("itemIcon")},
     {}};
 
 void MailRewardItemCell::setData(const Item& item) {
@@ -89,6 +90,7 @@ void MailTableviewItem::setData(const Mail& mail) {
     mail_ = mail;
     const float aside = rewardSize * mail.bNumber;
     tfMsgContent->setDimensions({textWidth_ - aside, tfMsgContent->dimensions().height});
+    nickName->setRoom(textWidth_ - aside);
     for (engine::Node* text : std::initializer_list<engine::Node*>{tfMsgContent, nickName})
         text->setPosition({textX_ + aside, text->position().y});
 

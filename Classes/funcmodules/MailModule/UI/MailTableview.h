@@ -17,7 +17,7 @@ public:
 
 private:
     engine::Weak<engine::ColourLayer> itemHolder;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     ItemIcon icon_;
 };
 
@@ -50,8 +50,9 @@ private:
     void pressHeadIcon();
     bool take();
 
-    engine::Weak<engine::TextLabel> tfMsgContent, nickName;
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder, ObjectListRect;
+    engine::Weak<engine::TextLabel> tfMsgContent;
+    engine::Weak<engine::Label> nickName;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder, ObjectListRect;
     engine::Weak<engine::Control> btnOk, btnGet;
     engine::Weak<MailRewardTableView> rewards_;
     PlayerFace face_;

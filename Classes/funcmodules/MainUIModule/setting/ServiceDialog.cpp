@@ -49,7 +49,7 @@ void ServiceDialog::_aniIn() {
 }
 
 void ServiceDialog::_aniOut() {
-    getLayoutRoot()->run("out");
+    getLayoutRoot()->run("out", {this, &ServiceDialog::quitAniEnd});
 }
 
 void ServiceDialog::pressAgreement() {

@@ -44,6 +44,5 @@ private:
     engine::Weak<engine::Button> btnMusicOn, btnMusicOff, btnSfxOn, btnSfxOff, btnAddLumoOn, btnAddLumoOff;
     engine::Weak<engine::Control> btnLogout, btnGuestLogout, btnService, btnBBS, btnHelp;
     engine::Weak<engine::Sprite> iconLumo, iconSorel, spService, addLumoGroup;
-    engine::Weak<engine::FontLabel> tfVersion;
-    engine::Weak<engine::TextLabel> tfPhone;
+    engine::Weak<engine::Label> tfVersion, tfPhone;
 };

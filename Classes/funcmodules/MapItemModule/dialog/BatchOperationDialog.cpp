@@ -87,7 +87,7 @@ void BatchOperationDialog::ShowDialog() {
     _UpudateView();
 }
 
-void BatchOperationDialog::lock(engine::Button* button, engine::TextLabel* label, std::string_view reason) {
+void BatchOperationDialog::lock(engine::Button* button, engine::Label* label, std::string_view reason) {
     if (button) button->setEnabled(reason.empty());
     if (label) label->setText(reason);
 }

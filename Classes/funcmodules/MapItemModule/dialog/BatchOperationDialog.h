@@ -15,7 +15,7 @@ public:
 
 private:
     void _UpudateView();
-    void lock(engine::Button* button, engine::TextLabel* label, std::string_view reason);  // no reason: open
+    void lock(engine::Button* button, engine::Label* label, std::string_view reason);  // no reason: open
 
     void _OnPressHarvest();
     void _OnPressReplenishment();
@@ -31,8 +31,7 @@ private:
 
     engine::Weak<engine::Button> btnHarvestsStart, btnGoodsStart, btnHelpStart, btnSailStart, btnHelp,
         btnAwardStart, btnFarmStart;
-    engine::Weak<engine::TextLabel> tfHarvestLevel, tfGoodsLevel, tfHelpLevel, tfSailLevel, tfAwardLevel,
-        tfFarmLevel;
+    engine::Weak<engine::Label> tfHarvestLevel, tfGoodsLevel, tfHelpLevel, tfSailLevel, tfAwardLevel, tfFarmLevel;
 
     // Buildings that wait for materials: those that the warehouse can supply, and the others with their price.
     std::vector<uint32_t> covered_, toBuy_;

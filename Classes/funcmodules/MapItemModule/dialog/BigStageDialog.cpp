@@ -61,7 +61,7 @@ void BigStageDialog::_aniInOther() {
 }
 
 void BigStageDialog::_aniOutOther() {
-    getLayoutRoot()->run("normalOut");
+    playOut("normalOut");
 }
 
 // --- Buttons.

@@ -28,8 +28,7 @@ private:
     void pressCancelPassword();
 
     engine::Weak<engine::Node> passwordGroup;
-    engine::Weak<engine::FontLabel> tfPassword;
-    engine::Weak<engine::TextLabel> tfMayorName;
+    engine::Weak<engine::Label> tfPassword, tfMayorName;
     engine::Weak<engine::Button> btnSetPassword, btnCancelPassword;
     bool fromStage_ = false;
 };

@@ -60,7 +60,7 @@ void BigStageMayorDialog::_aniInOther() {
     getLayoutRoot()->run("centerIn");
 }
 void BigStageMayorDialog::_aniOutOther() {
-    getLayoutRoot()->run("normalOut");
+    playOut("normalOut");
 }
 
 void BigStageMayorDialog::pressLabel1() {

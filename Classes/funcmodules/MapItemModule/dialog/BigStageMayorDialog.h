@@ -23,8 +23,7 @@ private:
     void pressUpgrade();
 
     engine::Weak<engine::Node> noDance_Group, dacingGroup, dancerAvatarHolder, dancerVipShellHolder;
-    engine::Weak<engine::FontLabel> tfTimes, tfAddTimesMoney;
-    engine::Weak<engine::TextLabel> tfMayorName;
+    engine::Weak<engine::Label> tfTimes, tfAddTimesMoney, tfMayorName;
     engine::Weak<engine::Button> btnAddTimes;
     engine::Weak<engine::Sprite> infoTimesMax;
     engine::Weak<CharmLevelIcon> charm_;

@@ -20,7 +20,7 @@ private:
     void pressAddTimes();
 
     engine::Weak<engine::Node> dancingSelfGroup, dancingOtherGroup;
-    engine::Weak<engine::FontLabel> tfTimes, tfAddTimesMoney;
+    engine::Weak<engine::Label> tfTimes, tfAddTimesMoney;
     engine::Weak<engine::Button> btnAddTimes, btnInvite;
     engine::Weak<engine::Sprite> infoTimesMax;
 };

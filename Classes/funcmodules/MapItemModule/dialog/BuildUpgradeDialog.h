@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "engine/draw/Sprite.h"
 
 // "The mansion has grown."
 class BuildUpgradeDialog : public AbstractDialog {
@@ -10,5 +11,9 @@ public:
     DialogType GetDialogType() override { return DialogType::BuildUpgradeDialog; }
 
 protected:
+    void _beforeShow() override;
     void playOpenSound() override;
+
+private:
+    engine::Weak<engine::Sprite> mansion;
 };

@@ -5,11 +5,12 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
-const LayoutBinding MallOpenShareDialog::layout{"panelMallOpenShare_layer",
-                                                "mall/UI/Panel/PanelShareLevelup/panelMallOpenShare.ccbi",
-                                                {member<&MallOpenShareDialog::tfInfo>("tfInfo")},
-                                                {},
-                                                &ShareDialog::layout};
+const LayoutBinding MallOpenShareDialog::layout{
+    "panelMallOpenShare_layer",
+    "mall/UI/Panel/PanelShareLevelup/panelMallOpenShare.ccbi",
+    {member<&MallOpenShareDialog::tfInfo>("tfInfo"), member<&MallOpenShareDialog::picture>("picture")},
+    {},
+    &ShareDialog::layout};
 
 const tagMall_Client* MallOpenShareDialog::mall() const {
     return config<MallConfigData>().GetMallCfgByID(mallId_);
@@ -21,6 +22,7 @@ void MallOpenShareDialog::showDialog(uint8_t mallId) {
     if (!mall()) return;
     show(true);
     tfInfo->setText(gameText(isOpen, {inSentence(mall()->szName)}));
+    picture->setPicture(sharedText());
 }
 
 void MallOpenShareDialog::playOpenSound() {

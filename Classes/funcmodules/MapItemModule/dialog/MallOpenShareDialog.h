@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
+#include "engine/draw/Sprite.h"
 
 struct tagMall_Client;
 
@@ -21,6 +22,7 @@ protected:
 private:
     const tagMall_Client* mall() const;
 
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
+    engine::Weak<engine::Sprite> picture;
     uint8_t mallId_ = 0;
 };

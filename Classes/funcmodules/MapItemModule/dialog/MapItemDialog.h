@@ -59,10 +59,10 @@ private:
     void showTip(size_t slot);
 
     engine::Weak<engine::Node> thumbHolder, productHolder, vipShellHolder, materialTipLayer, helpInfo, stateHelp,
-        stateAsk, avatarHolder, goldSupplyLock, timeGroup, waitGroup;
-    engine::Weak<engine::Node> material1Holder, material2Holder, material3Holder;
-    engine::Weak<engine::TextLabel> name, tf, money, gold;
-    engine::Weak<engine::FontLabel> numer1, numer2, numer3, tfLevel, tfGoldSupplyLock;
+        stateAsk, avatarHolder, goldSupplyLock, timeGroup, waitGroup, material1Holder, material2Holder,
+        material3Holder;
+    engine::Weak<engine::FontLabel> numer1, numer2, numer3;
+    engine::Weak<engine::Label> name, tf, money, gold, tfLevel, tfGoldSupplyLock;
     engine::Weak<engine::Button> btnAcc, btnProductHelp, btntHelp, btnSupply;
     engine::Weak<engine::Sprite> progressBar;
 

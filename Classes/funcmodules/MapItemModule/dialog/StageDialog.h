@@ -35,10 +35,10 @@ protected:
     void pressVisit();         // the partner's town
 
     engine::Weak<engine::Button> btnLabel1, btnLabel2;
-    engine::Weak<engine::FontLabel> tfProfitCurrent, tfProfitHope, tfTime;
+    engine::Weak<engine::Label> tfProfitCurrent, tfProfitHope, tfTime;
     engine::Weak<engine::Node> avatarNpcHolder, charmTitleHolder;
     engine::Weak<engine::Sprite> infoBoardGroup;
-    engine::Weak<engine::TextLabel> tfBoardInfo;
+    engine::Weak<engine::Label> tfBoardInfo;
     PlayerFace face_;
 
 private:

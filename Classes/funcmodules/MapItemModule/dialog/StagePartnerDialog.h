@@ -12,6 +12,5 @@ protected:
 
     engine::Weak<engine::Node> daceGroup, NoDanceGroup, dancingGroup, doneGroup, subGroup, home, parkDone_sub,
         avatarHolder, vipShellHolder;
-    engine::Weak<engine::FontLabel> tfProfitEnd, tfVisitorLevel;
-    engine::Weak<engine::TextLabel> playerName, playerName2;
+    engine::Weak<engine::Label> tfProfitEnd, tfVisitorLevel, playerName, playerName2;
 };

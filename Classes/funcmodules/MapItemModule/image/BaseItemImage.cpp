@@ -59,6 +59,17 @@ bool BaseItemImage::isInFootprint(Point point) {
     return pt_in_poly(diamond(tiles), point - position() + Point{20 * tiles.width, 0});
 }
 
+// What has no outline in the table is taken for an oval: coins, ships.
+bool BaseItemImage::isOn(engine::Sprite* sprite, const std::string& outline, Point point) {
+    if (!sprite || !sprite->visible()) return false;
+    std::vector<Point> range;
+    GameConfig::getInstance()->getHitRange(outline, range);
+    const Rect picture = sprite->parent()->rectTo(*parent(), sprite->boundingBox());
+    if (!range.empty()) return pt_in_poly(range, point - picture.origin());
+    const Point away = point - picture.middle();
+    return Point{away.x / picture.width, away.y / picture.height}.length() < 0.5f;
+}
+
 bool BaseItemImage::isInImage(Point point) {
     if (!item_ || !mainImage_ || getSelected()) return getRect().contains(point);
     std::vector<Point> range;

@@ -53,6 +53,8 @@ protected:
         return image;
     }
     bool isInFootprint(engine::Point point);
+    // Whether a point of the item layer is on that picture, whose outline has this name.
+    bool isOn(engine::Sprite* sprite, const std::string& outline, engine::Point point);
     // The name of the touch polygon.
     virtual std::string hitRangeName();
     float mainImageHeight() const { return mainImage_ ? mainImage_->boundingBox().height : 0; }

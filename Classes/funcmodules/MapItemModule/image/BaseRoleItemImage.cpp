@@ -180,9 +180,5 @@ Rect BaseRoleItemImage::getRect() {
 }
 
 bool BaseRoleItemImage::isInImage(Point point) {
-    if (getRect().contains(point)) return true;
-    if (!isTopTipShowing() || !topTip_->visible()) return false;
-    const float scale = topTip_->scaleX();
-    const Point tip = topTip_->position();
-    return toParent().apply(Rect{tip.x - 45 * scale, tip.y + 20 * scale, 90 * scale, 90 * scale}).contains(point);
+    return getRect().contains(point) || (topTip_ && topTip_->isUnder(point));
 }

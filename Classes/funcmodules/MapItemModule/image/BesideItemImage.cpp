@@ -5,18 +5,19 @@
 #include "Classes/framework/util/AnimationUtil.h"
 #include "Classes/funcmodules/MapItemModule/ItemTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "data/GameConfig.h"
 #include "engine/core/Format.h"
 
 using engine::Point;
-using engine::Rect;
-using engine::Size;
 using engine::Sprite;
 
 namespace {
 
 constexpr int work = -1;  // a part that all can have
 constexpr Point middle{0.5f, 0.5f};
+
+std::string stemOf(const std::string& path) {
+    return std::filesystem::path(path).stem().string();
+}
 
 // Only one of these tips is open at a time, over the image that opened it last.
 engine::Weak<ItemTip> openedTip;
@@ -32,18 +33,13 @@ std::string BesideItemImage::picturePath(std::string_view folder, std::string_vi
 
 void BesideItemImage::setMainImage(const std::string& path) {
     MapItemImage::setMainImage(path);
-    outline_ = std::filesystem::path(path).stem().string();
+    outline_ = stemOf(path);
 }
 
 // --- Parts.
 
-Sprite* BesideItemImage::findPart(int number) {
-    const auto found = parts_.find(number);
-    return found == parts_.end() ? nullptr : found->second.get();
-}
-
 Sprite* BesideItemImage::part(int number, int z, Point place, Point anchor) {
-    auto& sprite = parts_[number];
+    auto& sprite = parts_[number].sprite;
     if (!sprite) {
         sprite = Sprite::create();
         addChild(sprite, z);
@@ -59,6 +55,7 @@ void BesideItemImage::showPart(int number, int z, const std::string& picture, Po
                                float scale) {
     Sprite* sprite = part(number, z, place, anchor);
     sprite->setScale(scale);
+    parts_[number].outline = stemOf(picture);
     if (!sprite->setPicture(picture)) removePart(number);
 }
 
@@ -72,7 +69,7 @@ void BesideItemImage::playPart(int number, int z, const std::string& file, const
 void BesideItemImage::removePart(int number) {
     const auto found = parts_.find(number);
     if (found == parts_.end()) return;
-    found->second->removeFromParent();
+    found->second.sprite->removeFromParent();
     parts_.erase(found);
 }
 
@@ -100,7 +97,7 @@ void BesideItemImage::removeVehicle() {
 
 void BesideItemImage::callOut(int style, uint64_t uid, Point place, bool flag) {
     if (!topTip_) topTip_ = TopTip::create();
-    topTip_->Show(style, this, 0, uid, 0, flag);
+    topTip_->Show(style, balloonHolder(), 0, uid, 0, flag);
     topTip_->setZ(5);
     topTip_->setPosition(place);
     topTip_->setScale(steadyScale());
@@ -133,29 +130,17 @@ void BesideItemImage::reset() {
     beSilent();
     topTip_ = nullptr;
     removeVehicle();
-    for (auto& [number, sprite] : std::exchange(parts_, {})) sprite->removeFromParent();
+    for (auto& [number, part] : std::exchange(parts_, {})) part.sprite->removeFromParent();
     MapItemImage::reset();
 }
 
 // --- Fingers.
 
-bool BesideItemImage::isOn(Sprite* sprite, const std::string& outline, Point point) {
-    if (!sprite || !sprite->visible()) return false;
-    std::vector<Point> range;
-    GameConfig::getInstance()->getHitRange(outline, range);
-    const Rect picture = sprite->parent()->rectTo(*parent(), sprite->boundingBox());
-    return pt_in_poly(range, point - picture.origin());
-}
-
-Rect BesideItemImage::_getTipBallRange() {
-    if (!isTopTipShowing() || !topTip_->visible()) return {};
-    const float scale = topTip_->scaleX();
-    const Size size = topTip_->GetSize() * scale;
-    return toParent().apply(Rect(topTip_->position() + Point{-size.width / 2, 13 * scale}, size));
-}
-
 bool BesideItemImage::isInImage(Point point) {
     if (!visible() || !getBaseItem() || !parent()) return false;
-    if (isOn(mainImage_, hitRangeName(), point) || _getTipBallRange().contains(point)) return true;
-    return vehicle_ && vehicle_->visible() && toParent().apply(vehicle_->boundingBox()).contains(point);
+    if (isOn(mainImage_, hitRangeName(), point) || (topTip_ && topTip_->isUnder(point))) return true;
+    for (auto& [number, part] : parts_) {
+        if (!part.outline.empty() && isOn(part.sprite, part.outline, point)) return true;
+    }
+    return isOn(vehicle_, "", point);
 }

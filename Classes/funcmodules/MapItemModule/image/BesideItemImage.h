@@ -36,7 +36,6 @@ protected:
     void playPart(int number, int z, const std::string& file, const std::string& animation, engine::Point place,
                   engine::Blend blend = engine::Blend::none(), engine::Point anchor = {0, 0});
     void removePart(int number);
-    engine::Sprite* findPart(int number);
     void showWork(bool show, engine::Point place);  // the builders at it
     // A vehicle as the tables place it, from this point.
     VehicleImage* park(int vehicle, int level, engine::Point place, int z = 0);
@@ -44,17 +43,20 @@ protected:
 
     void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // with a balloon
     void beSilent();
+    // Another image at the same place, where what stands before this one would hide its balloon.
+    virtual engine::Node* balloonHolder() { return this; }
     // Over this thing, in place of any other tip beside the land.
     void openTip(ItemTip* tip, engine::Point place);
-
-    bool isOn(engine::Sprite* sprite, const std::string& outline, engine::Point point);
 
     engine::Ref<VehicleImage> vehicle_;
 
 private:
-    engine::Rect _getTipBallRange();
+    struct Part {
+        engine::Ref<engine::Sprite> sprite;
+        std::string outline;  // of a still picture: a finger on it means this thing
+    };
 
-    std::map<int, engine::Ref<engine::Sprite>> parts_;
+    std::map<int, Part> parts_;
     std::string outline_;
     engine::Ref<TopTip> topTip_;
 };

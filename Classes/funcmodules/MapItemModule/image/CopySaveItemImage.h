@@ -25,5 +25,5 @@ private:
     void resize(engine::Size tiles, engine::Point way);
 
     engine::Ref<engine::Node> savingMenu_;
-    engine::Weak<engine::Layer> LTGroup, RTGroup, LBGroup, RBGroup;
+    engine::Weak<engine::Node> LTGroup, RTGroup, LBGroup, RBGroup;
 };

@@ -45,11 +45,6 @@ void DisplayStandEntryItemImage::setMoneyImage(bool show) {
     showPart(money, 1, "icon/7.png", coin, {0.5f, 0.5f}, 1.2f * coinScale);
 }
 
-bool DisplayStandEntryItemImage::isInImage(Point point) {
-    return BesideItemImage::isInImage(point) ||
-           (visible() && isOn(findPart(entry), engine::formatText("%d_0", {entryBuilding}), point));
-}
-
 void DisplayStandEntryItemImage::showItemTextTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     const int side = gameParameter(parameterLand);

@@ -11,7 +11,6 @@ public:
         return makeImage<DisplayStandEntryItemImage>(itemType);
     }
 
-    bool isInImage(engine::Point point) override;
     void setImage() override;
     void setMoneyImage(bool show);  // a reward waits
     void showItemTextTip();

@@ -4,8 +4,6 @@
 #include "engine/core/Format.h"
 
 using namespace PelkoProtocol;
-using engine::Point;
-using engine::Rect;
 
 namespace {
 
@@ -16,6 +14,11 @@ constexpr float markHeight = 72;
 std::string FruitTreeItemImage::_getBuildingImage() {
     const auto* tree = static_cast<TreeItem*>(getBaseItem());
     return tree ? engine::formatText("building/%d_%d.png", {mapItem()->getImgID(), tree->getStage()}) : "";
+}
+
+std::string FruitTreeItemImage::hitRangeName() {
+    const auto* tree = static_cast<TreeItem*>(getBaseItem());
+    return engine::formatText("%d_%d", {mapItem()->getImgID(), tree->getStage()});
 }
 
 void FruitTreeItemImage::setStatus(ProduceState state) {
@@ -45,16 +48,4 @@ ProducingItemImage::Operation FruitTreeItemImage::operation(ProduceState state) 
 
 ProduceState FruitTreeItemImage::completed(ProduceState state) {
     return state == STATE_TREE_GROWING ? STATE_TREE_RIPE : state;
-}
-
-Rect FruitTreeItemImage::getTipBallRange() {
-    if (!isWaterShowing()) return {};
-    const Point middle = waterImage_->position();
-    return toParent().apply(Rect(middle.x - 22.5f, middle.y - 27.5f, 45, 55));
-}
-
-bool FruitTreeItemImage::isInImage(Point point) {
-    if (ProducingItemImage::isInImage(point)) return true;
-    const Rect mark = getTipBallRange();
-    return !mark.empty() && mark.contains(point);
 }

@@ -6,7 +6,6 @@ class FruitTreeItemImage : public ProducingItemImage {
 public:
     static FruitTreeItemImage* create(int itemType) { return makeImage<FruitTreeItemImage>(itemType); }
 
-    bool isInImage(engine::Point point) override;
     using ProducingItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state) override;
     void setFlat(bool flat) override;  // one that waits for the player stays upright
@@ -17,7 +16,5 @@ public:
 protected:
     Operation operation(PelkoProtocol::ProduceState state) override;
     PelkoProtocol::ProduceState completed(PelkoProtocol::ProduceState state) override;
-
-private:
-    engine::Rect getTipBallRange();  // of the mark of thirst, in the item layer
+    std::string hitRangeName() override;
 };

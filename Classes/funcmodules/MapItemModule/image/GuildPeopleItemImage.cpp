@@ -77,6 +77,12 @@ void GuildPeopleItemImage::showAction() {
     play(_getAniRes(name), name + "_action" + std::to_string(action));
 }
 
+// A name above the head means him, too.
+bool GuildPeopleItemImage::isInImage(engine::Point point) {
+    if (BaseDancerMapitemImage::isInImage(point)) return true;
+    return head_ && toParent().apply(head_->toParent().apply(head_->childrenBox())).contains(point);
+}
+
 void GuildPeopleItemImage::updatePeopleTitle() {
     if (head_) head_->UpdateTitle();
 }
@@ -134,7 +140,7 @@ void GuildPeopleItemImage::showMenu(bool canAct) {
     const bool isActing = member()->getActionState() == ROLE_ACTS;
     menu->Show(this, uid(), canAct, canAct ? resourceId() : 0, isActing);
     if (isActing) menu->setInvitorID(member()->getInviteID());
-    menu->hangAt(getMainImage()->boundingBox().middle());
+    menu->hangAt(getMainImage()->boundingBox());
 }
 
 // --- The best man and woman shine.

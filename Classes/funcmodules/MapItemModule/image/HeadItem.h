@@ -20,9 +20,8 @@ public:
     void UpdateTitle();
 
 private:
-    engine::Weak<engine::TextLabel> tfName, tfName2, tfFamilyName, tfFamilyName2;
-    engine::Weak<engine::Layer> charmHolder;
-    engine::Weak<engine::Node> bestManGroup, iconBestMan, iconBestWoman;
+    engine::Weak<engine::Label> tfName, tfName2, tfFamilyName, tfFamilyName2;
+    engine::Weak<engine::Node> charmHolder, bestManGroup, iconBestMan, iconBestWoman;
     PlayerFace first_, second_;
     uint64_t uid_ = 0, partner_ = 0;
 };

@@ -47,12 +47,6 @@ void MallEntryItemImage::_setMallImage() {
              {1, static_cast<unsigned>(looks->iAniBlend)});
 }
 
-bool MallEntryItemImage::isInImage(Point point) {
-    if (BesideItemImage::isInImage(point)) return true;
-    const auto* looks = visible() && item() ? looksOf(item()->getMallItemInfo()) : nullptr;
-    return looks && isOn(findPart(mall), engine::formatText("%d_0", {looks->dwPicID}), point);
-}
-
 void MallEntryItemImage::showItemTextTip() {
     const int id = item()->getMallItemInfo().bMallID;
     const auto* row = ::config<MallConfigData>().GetMallCfgByID(id);

@@ -9,7 +9,6 @@ class MallEntryItemImage : public BesideItemImage {
 public:
     static MallEntryItemImage* create(int itemType) { return makeImage<MallEntryItemImage>(itemType); }
 
-    bool isInImage(engine::Point point) override;
     void setImage() override;
     void showItemTextTip();
     void showItemBtnTip();

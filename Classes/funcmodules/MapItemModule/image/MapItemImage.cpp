@@ -303,6 +303,5 @@ void MapItemImage::showBuildingTip(bool withLevel) {
     } else {
         tip->show(config()->szName, green, prosperity);
     }
-    tip->setPosition(position() + Point{0, mainImageHeight()});
-    tip->setScale(steadyScale());
+    tip->putAt(position() + Point{0, mainImageHeight()}, steadyScale());
 }

@@ -18,6 +18,15 @@ std::string MoneyTreeItemImage::_getBuildingImage() {
     return tree ? engine::formatText("building/%d_0_%d.png", {mapItem()->getImgID(), tree->getStage()}) : "";
 }
 
+std::string MoneyTreeItemImage::hitRangeName() {
+    const auto* tree = static_cast<TreeItem*>(getBaseItem());
+    return engine::formatText("%d_0_%d", {mapItem()->getImgID(), tree->getStage()});
+}
+
+bool MoneyTreeItemImage::isInImage(engine::Point point) {
+    return ProducingItemImage::isInImage(point) || (topTip_ && topTip_->isUnder(point));
+}
+
 bool MoneyTreeItemImage::isAniPlay() {
     const auto* tree = static_cast<TreeItem*>(getBaseItem());
     return tree && tree->getStage() == 2;

@@ -8,6 +8,7 @@ public:
     static MoneyTreeItemImage* create(int itemType) { return makeImage<MoneyTreeItemImage>(itemType); }
 
     bool finalize() override;
+    bool isInImage(engine::Point point) override;
     using ProducingItemImage::setStatus;
     void setStatus(PelkoProtocol::ProduceState state) override;
     bool isTopTipShowing() override;
@@ -19,6 +20,7 @@ public:
 
 protected:
     Operation operation(PelkoProtocol::ProduceState state) override;
+    std::string hitRangeName() override;
 
 private:
     void showBalloon(bool show);

@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/funcmodules/MapItemModule/MoorItem.h"
+#include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/ConfigMgr.h"
@@ -92,6 +93,11 @@ void MoorItemImage::reset() {
     if (completeAni_) completeAni_->removeFromParent();
     completeAni_ = nullptr;
     BesideItemImage::reset();
+}
+
+engine::Node* MoorItemImage::balloonHolder() {
+    engine::Node* const foremost = MoorItemMgr::getInstance()->foremostImage();
+    return foremost ? foremost : this;
 }
 
 bool MoorItemImage::isInImage(Point point) {

@@ -21,6 +21,9 @@ public:
     void showCompleteAni(bool show);  // on the first tower, when all berths are built
     std::string _getBuildingImage() override;
 
+protected:
+    engine::Node* balloonHolder() override;
+
 private:
     MoorItem* item();
     engine::Point berth();  // from the image's point

@@ -9,6 +9,7 @@ class ProducingItem;
 class ProducingItemImage : public MapItemImage {
 public:
     void reset() override;
+    bool isInImage(engine::Point point) override;
     void setImage() override;
     void setTopTipScale(float scale) override;
     void startTimer() override;
@@ -33,9 +34,7 @@ protected:
     ProducingItem* producingItem();
     // A drop of water over a dry field or tree; in the own town only.
     void setWaterImage(bool show, float y);
-    bool isWaterShowing() const { return waterImage_ && waterImage_->visible(); }
 
-    engine::Ref<engine::Sprite> waterImage_;
     int timer_ = -1;
 
 private:
@@ -43,4 +42,6 @@ private:
     bool playOnce(engine::Sprite* sprite, const std::string& animation, Ended ended);
     static void endAnimation(engine::Sprite* sprite);
     void step(engine::Object*);
+
+    engine::Ref<engine::Sprite> waterImage_;
 };

@@ -15,7 +15,6 @@
 
 using namespace PelkoProtocol;
 using engine::Point;
-using engine::Rect;
 using engine::Sprite;
 
 namespace {
@@ -197,18 +196,8 @@ void ProductBuildItemImage::setTopTipScale(float scale) {
     if (topTip_ && topTip_->parent()) topTip_->setScale(scale);
 }
 
-Rect ProductBuildItemImage::getTipBallRange() {
-    if (!isTopTipShowing()) return {};
-    const float scale = topTip_->scaleX();
-    const engine::Size size = topTip_->GetSize() * scale;
-    const Point low = topTip_->position() + Point{-size.width / 2, 13 * scale};
-    return toParent().apply(Rect(low, size));
-}
-
 bool ProductBuildItemImage::isInImage(Point point) {
-    if (ProducingItemImage::isInImage(point)) return true;
-    const Rect balloon = getTipBallRange();
-    return !getSelected() && !balloon.empty() && balloon.contains(point);
+    return ProducingItemImage::isInImage(point) || (!getSelected() && topTip_ && topTip_->isUnder(point));
 }
 
 void ProductBuildItemImage::showHelpMenu(bool canRefuse) {

@@ -35,7 +35,6 @@ protected:
 
 private:
     ProductBuildingItem* item();
-    engine::Rect getTipBallRange();  // of the balloon, in the item layer
     bool halfBuilt();
     void _setBuildingAniImage(bool show);
     // The balloon that tells what can be done here.

@@ -11,7 +11,6 @@
 #include "data/tables/TimesLimitConfigData.h"
 
 using engine::Point;
-using engine::Rect;
 using engine::Sprite;
 
 namespace {
@@ -148,13 +147,6 @@ void StageMapitemImage::setTopTipScale(float scale) {
     if (isTopTipShowing()) topTip_->setScale(scale);
 }
 
-Rect StageMapitemImage::_getTipBallRange() const {
-    if (!topTip_ || !topTip_->parent() || !topTip_->visible()) return {};
-    const float scale = topTip_->scaleX();
-    const engine::Size size = topTip_->GetSize() * scale;
-    return toParent().apply(Rect(topTip_->position() + Point{-size.width / 2, 13 * scale}, size));
-}
-
 // --- The countdown of a dance.
 
 void StageMapitemImage::startTimer() {
@@ -226,8 +218,7 @@ void StageMapitemImage::showOpenTourTip() {
     tip->show(gameText(tourTerminal),
               gameText(whenToursOpen,
                        {gameParameter(tourLevel), gameParameter(tourCarLevel), gameParameter(tourShipLevel)}));
-    tip->setPosition(toParent().apply(floor_->position()));
-    tip->setScale(steadyScale());
+    tip->putAt(toParent().apply(floor_->position()), steadyScale());
 }
 
 // --- Fingers.
@@ -235,9 +226,8 @@ void StageMapitemImage::showOpenTourTip() {
 bool StageMapitemImage::isInImage(Point point) {
     floorTouched_ = false;
     if (!visible()) return false;
-    if (BaseItemImage::isInImage(point) || _getTipBallRange().contains(point)) return true;
-    floorTouched_ =
-        floorKind_ == STAGE_FLOOR_DEFAULT && floor_ && toParent().apply(floor_->boundingBox()).contains(point);
+    if (BaseItemImage::isInImage(point) || (topTip_ && topTip_->isUnder(point))) return true;
+    floorTouched_ = floorKind_ == STAGE_FLOOR_DEFAULT && isOn(floor_, "bottom1", point);
     return floorTouched_;
 }
 

@@ -50,7 +50,6 @@ private:
     void removeFloor();
     void showSkinFloor();
     void playOnFloor(const tagPictureAni& part);
-    engine::Rect _getTipBallRange() const;
     void tick(engine::Object*);
 
     static uint64_t m_hasClickedPlayerUid;

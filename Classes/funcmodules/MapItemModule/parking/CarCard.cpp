@@ -19,7 +19,7 @@ const LayoutBinding CarCard::layout{
      member<&CarCard::tfNumber>("tfNumber"), member<&CarCard::tfLevel>("tfLevel"),
      member<&CarCard::imgHolder>("imgHolder"), member<&CarCard::barBg>("barBg"),
      member<&CarCard::barBlue>("barBlue"), member<&CarCard::barYellow>("barYellow"),
-     member<&CarCard::btnDetail>("btnDetail")},
+     member<&CarCard::btnDetail>("btnDetail"), unusedNode("icon")},
     {button<&CarCard::pressDetail>("pressDetail")}};
 
 void CarCard::showItem(const GarageItemData& item) {

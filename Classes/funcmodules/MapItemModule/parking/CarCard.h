@@ -27,7 +27,7 @@ protected:
 private:
     void pressDetail();
 
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Label> tfLevel;
     engine::Weak<engine::Node> imgHolder, barBg;
     engine::Weak<engine::Sprite> barBlue, barYellow;
     engine::Weak<engine::Button> btnDetail;

@@ -75,10 +75,10 @@ void CarSelectTableView::cellTouched(engine::TableCell*, int row) {
 const LayoutBinding CarSelectDialog::layout{
     "paneParking_carSelectLayer",
     "UI/Panel/panelParking/panelParking_carSelect.ccbi",
-    {member<&CarSelectDialog::listRect>("listRect"), member<&CarSelectDialog::info_NoCar>("info_NoCar"),
-     member<&CarSelectDialog::filterHolder>("filterHolder")},
+    {member<&CarSelectDialog::listRect>("listRect"), member<&CarSelectDialog::info_NoCar>("info_NoCar")},
     {},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&CarSelectDialog::filter_>()}};
 
 void CarSelectDialog::setPara(SELECT_DIALOG_PARA purpose, int parameter) {
     purpose_ = purpose;
@@ -89,12 +89,11 @@ void CarSelectDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<CarSelectTableView>(listRect,
                                                     CarSelectTableView::Chosen{this, &CarSelectDialog::chosen});
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &CarSelectDialog::updataFilter});
+    filter_->begin(GradeFilter::cars, {this, &CarSelectDialog::updataFilter});
     info_NoCar->setVisible(false);
 }
 
-void CarSelectDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
+void CarSelectDialog::fetch() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 

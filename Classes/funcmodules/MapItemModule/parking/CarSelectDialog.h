@@ -44,7 +44,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
 
 private:
@@ -54,9 +54,9 @@ private:
     bool park(const PelkoProtocol::CarInfo& car);  // false: the window stays open
     bool takeMaterial(const GarageItemData& item);
 
-    engine::Weak<engine::Node> listRect, info_NoCar, filterHolder;
+    engine::Weak<engine::Node> listRect, info_NoCar;
     engine::Weak<CarSelectTableView> list_;
-    engine::Weak<GradeFilter> filter_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     std::vector<GarageItemData> items_;
     PelkoProtocol::CarInfo upgraded_;
     SELECT_DIALOG_PARA purpose_ = SELECT_CAR_TO_PARK;

@@ -34,7 +34,7 @@ const LayoutBinding CarStageUpItem::layout{
     {member<&CarStageUpItem::tfName>("tfName"), member<&CarStageUpItem::thumbHolder>("thumbHolder"),
      member<&CarStageUpItem::tfLevel_current>("tfLevel_current"), member<&CarStageUpItem::tfLevel>("tfLevel"),
      member<&CarStageUpItem::iconDisabledMask>("iconDisabledMask"),
-     member<&CarStageUpItem::iconSelect>("iconSelect")},
+     member<&CarStageUpItem::iconSelect>("iconSelect"), unusedNode("tfNumber")},
     {}};
 
 void CarStageUpItem::setData(const CarQualityData& data) {

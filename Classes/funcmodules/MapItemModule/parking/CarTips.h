@@ -19,7 +19,7 @@ protected:
 
     engine::Weak<engine::Node> barBg;
     engine::Weak<engine::Sprite> barBlue, barYellow;
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Label> tfLevel;
     VehicleLevelBar bar_;
     engine::Weak<LayoutUI> layoutRoot_;
 

@@ -134,21 +134,22 @@ const LayoutBinding GarageDialog::layout{
      member<&GarageDialog::spSkinNum>("spSkinNum"),
      member<&GarageDialog::carDrawingInfo>("carDrawingInfo"),
      member<&GarageDialog::SubMenuGroup>("SubMenuGroup"),
-     member<&GarageDialog::filterHolder>("filterHolder")},
+     member<&GarageDialog::filterBtn>("filterBtn")},
     {button<&GarageDialog::pressTimesAddNumber>("pressTimesAddNumber"),
      button<&GarageDialog::pressCarAddNumber>("pressCarAddNumber"),
      menuItem<&GarageDialog::pressTab>("pressGarage"), menuItem<&GarageDialog::pressTab>("pressGarageSkin"),
      menuItem<&GarageDialog::pressTab>("pressGarageDraw"), button<&GarageDialog::pressDrawAll>("pressDrawAll"),
      button<&GarageDialog::pressOn>("pressOn"), button<&GarageDialog::pressOff>("pressOff")},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&GarageDialog::filter_>()}};
 
 void GarageDialog::_initUI() {
     AbstractDialog::_initUI();
     cars_ = ListLayer::createIn<GarageTableView>(contentHolder2);
     skins_ = ListLayer::createIn<GarageSkinTableView>(contentHolder2);
     drawings_ = ListLayer::createIn<VehicleDrawingTable>(contentHolder3);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::cars, {this, &GarageDialog::updataFilter});
-    tabs_.build({{btnGarage, {cars_.get(), spTimes, spCount, filterHolder}},
+    filter_->begin(GradeFilter::cars, {this, &GarageDialog::updataFilter});
+    tabs_.build({{btnGarage, {cars_.get(), spTimes, spCount, filterBtn}},
                  {btnGarageSkin, {skins_.get(), spSkinNum}},
                  {btnGarageDraw, {drawings_.get(), carDrawingInfo, SubMenuGroup}}});
     btnTimesAddNumber->setVisible(false);

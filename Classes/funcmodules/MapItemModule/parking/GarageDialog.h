@@ -81,7 +81,7 @@ private:
     void pressOff() { showDrawings(Drawings::missing); }
 
     engine::Weak<engine::Node> baseValueHolder, contentHolder2, contentHolder3, spTimes, spCount, spSkinNum,
-        carDrawingInfo, SubMenuGroup, filterHolder;
+        carDrawingInfo, SubMenuGroup, filterBtn;
     engine::Weak<engine::Label> tfTodayTimes, tfTimesMoney, tfCarNumber, tfNumberMoney, tfSkinNum, tfDrawCount;
     engine::Weak<engine::MenuItem> btnGarage, btnGarageSkin, btnGarageDraw;
     engine::Weak<engine::Button> btnTimesAddNumber, btnCarAddNumber, btnAllDraw, btnOn, btnOff;
@@ -89,7 +89,7 @@ private:
     PelkoProtocol::GarageInfo garage_;
     Tabs tabs_;
     engine::Ref<MoneyUI> money_;
-    engine::Weak<GradeFilter> filter_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<GarageTableView> cars_;
     engine::Weak<GarageSkinTableView> skins_;
     engine::Weak<VehicleDrawingTable> drawings_;

@@ -18,7 +18,7 @@ public:
     void setData(uint64_t uid) { face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder}, true); }
 
 private:
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
     PlayerFace face_;
 };
 
@@ -76,9 +76,7 @@ private:
         holderThief;
     engine::Weak<engine::Sprite> barBlue, barYellow;
     engine::Weak<engine::Label> name, tfMoneyGain, tfExpGain, tfHeartGain, tfMoneyGainAdd, tfExpGainAdd,
-        tfHeartGainAdd, tfTime, tfProtectTime, tfMoneyStolen;
-    engine::Weak<engine::FontLabel> tfLevel, tfVisitorLevel;
-    engine::Weak<engine::TextLabel> playerName;
+        tfHeartGainAdd, tfTime, tfProtectTime, tfMoneyStolen, tfLevel, tfVisitorLevel, playerName;
     engine::Weak<engine::Button> btnGetBack, btnVisit, btnDetail, btnGet, btnSteal;
 
     int lot_ = -1;

@@ -26,6 +26,9 @@ void ParkingNoteDialog::_initUI() {
 void ParkingNoteDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     EventDispacher::getInstance()->addEvent(this, &ParkingNoteDialog::touched, "touchWindow");
+}
+
+void ParkingNoteDialog::fetch() {
     ParkingMgr::getInstance()->getHandler()->SendFetchGarageRequest();
 }
 

@@ -1,8 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/tip/ItemTipForVisitor.h"
 
-#include "Classes/framework/BaseLayer.h"
-#include "Classes/framework/EventDispacher.h"
-#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/Singleton.h"
 
 const LayoutBinding ItemTipForVisitor::layout{
     "BulidingTipLayer",
@@ -13,14 +11,7 @@ const LayoutBinding ItemTipForVisitor::layout{
     {callFunction<&ItemTipForVisitor::onAniClose>("quitAniEnd")}};
 
 ItemTipForVisitor* ItemTipForVisitor::getInstance() {
-    static auto& tip = *new engine::Ref<ItemTipForVisitor>(engine::make<ItemTipForVisitor>());
-    return tip;
-}
-
-bool ItemTipForVisitor::init() {
-    skin_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (skin_) addChild(skin_);
-    return true;
+    return singleton<ItemTipForVisitor>(&ItemTipForVisitor::init);
 }
 
 void ItemTipForVisitor::setTexts(std::string_view name, std::string_view green, std::string_view prosperity) {
@@ -41,23 +32,4 @@ void ItemTipForVisitor::show(std::string_view name, std::string_view green, std:
     setTexts(name, green, prosperity);
     if (levelGroup) levelGroup->setVisible(false);
     _beforeShow();
-}
-
-void ItemTipForVisitor::_beforeShow() {
-    removeFromParent();
-    LayerManager::getInstance()->getDropLayer()->addChild(this);
-    if (skin_) skin_->run("in");
-    schedule(
-        "close", [this](float) { close(); }, 2, 0);
-    EventDispacher::getInstance()->addEvent(this, {this, &ItemTipForVisitor::close}, "ClickOtherArea");
-}
-
-void ItemTipForVisitor::close() {
-    unschedule("close");
-    EventDispacher::getInstance()->removeEvent(this, "ClickOtherArea");
-    if (skin_) skin_->run("out");
-}
-
-void ItemTipForVisitor::onAniClose() {
-    removeFromParent();
 }

@@ -1,29 +1,21 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/LayoutBinding.h"
-#include "Classes/framework/UIComponent/LayoutUI.h"
-#include "engine/draw/Label.h"
-#include "engine/draw/Sprite.h"
+#include "Classes/funcmodules/MapItemModule/ItemTip.h"
 
 // Tells for two seconds what a building is and what it is worth. Callers put it above the building.
-class ItemTipForVisitor : public engine::Sprite, public LayoutOwner {
+class ItemTipForVisitor : public ItemTip {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-
     static ItemTipForVisitor* getInstance();
-    bool init() override;
 
+    using ItemTip::show;
     void show(std::string_view name, std::string_view green, std::string_view prosperity, std::string_view level);
     void show(std::string_view name, std::string_view green, std::string_view prosperity);
-    void close();
 
 private:
     void setTexts(std::string_view name, std::string_view green, std::string_view prosperity);
-    void _beforeShow();
-    void onAniClose();
 
-    engine::Weak<LayoutUI> skin_;
-    engine::Weak<engine::TextLabel> tfName, tfGreen, tfPros, tfLevel;
-    engine::Weak<engine::Layer> levelGroup;
+    engine::Weak<engine::Label> tfName, tfGreen, tfPros, tfLevel;
+    engine::Weak<engine::Node> levelGroup;
 };

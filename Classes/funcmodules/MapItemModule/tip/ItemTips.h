@@ -13,7 +13,7 @@ public:
 
 private:
     static const LayoutBinding layout;
-    engine::Weak<engine::Layer> objectHolder;
+    engine::Weak<engine::Node> objectHolder;
 };
 
 // A townsman's mood.
@@ -25,7 +25,7 @@ public:
 
 private:
     static const LayoutBinding layout;
-    engine::Weak<engine::Layer> imgHolder;
+    engine::Weak<engine::Node> imgHolder;
 };
 
 // A stage or port, maybe locked by a password.

@@ -48,9 +48,8 @@ private:
 
     Offer offer_;
     Countdown left_;
-    engine::Weak<engine::TextLabel> tfTitle, tfMoney, tfDiamond;
-    engine::Weak<engine::FontLabel> tfLeftTime;
-    engine::Weak<engine::Layer> unlock, acc;
+    engine::Weak<engine::Label> tfTitle, tfMoney, tfDiamond, tfLeftTime;
+    engine::Weak<engine::Node> unlock, acc;
     engine::Weak<engine::Button> btnUnlock;
 };
 

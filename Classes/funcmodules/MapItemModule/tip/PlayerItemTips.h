@@ -11,8 +11,8 @@ protected:
     static const LayoutBinding layout;
 
 private:
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder, communityTitleHolder;
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder, communityTitleHolder;
+    engine::Weak<engine::Label> tfLevel;
 };
 
 // With a sign of what he does or left here.

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/tip/TopTip.h"
 
+#include "Classes/framework/layer/LayerItem.h"
 #include "Classes/funcmodules/MapItemModule/tip/ItemTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/PlayerItemTips.h"
 
@@ -136,4 +137,8 @@ void TopTip::Close() {
 
 engine::Size TopTip::GetSize() {
     return balloon_ ? balloon_->GetSize() : engine::Size{};
+}
+
+bool TopTip::isUnder(engine::Point point) {
+    return balloon_ && parent() && isOnPicture(*this, parent()->toParent().inverted().apply(point));
 }

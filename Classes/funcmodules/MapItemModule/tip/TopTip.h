@@ -55,6 +55,8 @@ public:
     void Reset();
     void Close();            // and leaves its owner
     engine::Size GetSize();  // nothing without a balloon
+    // Whether a finger at this point of the item layer is on it.
+    bool isUnder(engine::Point point);
 
 private:
     engine::Ref<BaseItemTip> balloon_;

@@ -43,7 +43,7 @@ const LayoutBinding MarketItemCell::layout{
      member<&MarketItemCell::ItemPrice>("ItemPrice"), member<&MarketItemCell::FriendAddIcon>("FriendAddIcon"),
      member<&MarketItemCell::DiamondAddIcon>("DiamondAddIcon"), member<&MarketItemCell::BtnNormal>("BtnNormal"),
      member<&MarketItemCell::BtnSell>("BtnSell"), member<&MarketItemCell::ItemNum>("ItemNum"),
-     member<&MarketItemCell::DingIcon>("DingIcon"), member<&MarketItemCell::SoldNote>("SoldNote")},
+     member<&MarketItemCell::DingIcon>("DingIcon"), extraMember<&MarketItemCell::SoldNote>("SoldNote")},
     {button<&MarketItemCell::onPressBuyNormal>("onPressBuyNormal"),
      button<&MarketItemCell::onPressBuySell>("onPressBuySell"),
      button<&MarketItemCell::onPressFriendAdd>("onPressFriendAdd"),

@@ -24,8 +24,7 @@ private:
     void onPressDiamondAdd();
 
     engine::Weak<engine::Node> NormalNode, SellNode, ItemIconHolder, SellItemIcon, DingIcon, SoldNote;
-    engine::Weak<engine::TextLabel> ItemPrice;
-    engine::Weak<engine::FontLabel> ItemNum;
+    engine::Weak<engine::Label> ItemPrice, ItemNum;
     engine::Weak<engine::Button> FriendAddIcon, DiamondAddIcon, BtnNormal, BtnSell;
     PelkoProtocol::MarketGrid grid_{};
     ItemIcon forGold_, forDiamonds_;
@@ -65,8 +64,7 @@ private:
 
     engine::Weak<MarketTableView> grids_;
     float leftAt_ = 0;  // where the grids had been scrolled to
-    engine::Weak<engine::Layer> listRect;
-    engine::Weak<engine::TextLabel> refressTime, DiamondNeed;
-    engine::Weak<engine::FontLabel> BagNum;
+    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Label> refressTime, DiamondNeed, BagNum;
     engine::Weak<engine::Button> btnHelp;
 };

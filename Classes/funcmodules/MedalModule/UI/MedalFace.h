@@ -12,7 +12,7 @@ struct MedalFace {
     engine::Node* metals[4];
     engine::Node* masks[4];
     engine::Node* iconHolder;
-    engine::TextLabel* title;
+    engine::Label* title;
 
     // Null, and nothing changes, for a medal without a row.
     const tagMedal_Client* show(const Medal_Info& medal) const;

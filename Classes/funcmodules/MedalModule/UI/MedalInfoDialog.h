@@ -25,8 +25,7 @@ private:
     engine::Weak<engine::Sprite> bg0, bg1, bg2, bg3, mask0, mask1, mask2, mask3;
     engine::Weak<engine::Sprite> barGrownBar, iconOn, iconGet, iconEnabled;
     engine::Weak<engine::Node> iconHolder, rewardsHolder, barGrownHolder, btnGetRewards;
-    engine::Weak<engine::TextLabel> tfTitle, tfInfo;
-    engine::Weak<engine::FontLabel> tfGrownValue;
+    engine::Weak<engine::Label> tfTitle, tfInfo, tfGrownValue;
     engine::Weak<engine::ProgressBar> bar_;
     uint32_t medalId_ = 0;
 };

@@ -14,7 +14,7 @@ public:
 private:
     engine::Weak<engine::Sprite> bg0, bg1, bg2, bg3, mask0, mask1, mask2, mask3, iconEnabled;
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::TextLabel> tfTitle, tfInfo;
+    engine::Weak<engine::Label> tfTitle, tfInfo;
 };
 
 // A profile's medals: complete ones first, since they pay; then claimed ones, then those under way.

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/SoundManager.h"
 #include "Classes/framework/util/PelkoUtil.h"
-#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
@@ -14,12 +13,13 @@ const LayoutBinding MessageAddDialog::layout{
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&MessageAddDialog::listRect>("listRect"), member<&MessageAddDialog::number>("number"),
      member<&MessageAddDialog::inputGroup>("inputGroup"), member<&MessageAddDialog::voiceGroup>("voiceGroup"),
-     member<&MessageAddDialog::voiceHolder>("voiceHolder"), member<&MessageAddDialog::btnVoice>("btnVoice"),
-     member<&MessageAddDialog::btnSend>("btnSend")},
+     member<&MessageAddDialog::btnVoice>("btnVoice"), member<&MessageAddDialog::btnSend>("btnSend"),
+     unusedNode("inputBar")},
     {button<&MessageAddDialog::pressSend>("pressSend"),
      button<&MessageAddDialog::pressTextfield>("pressTextfield"),
      button<&MessageAddDialog::pressVoice>("pressVoice"), button<&MessageAddDialog::pressInput>("pressInput")},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&MessageAddDialog::recorder_>(VoiceRecorder::boardLayout)}};
 
 namespace {
 
@@ -34,13 +34,14 @@ int widthOf(std::string_view text) {
 
 void MessageAddDialog::_initUI() {
     constexpr int voiceSwitch = 226;
+    recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
     field_ = engine::TextField::create("", "Helvetica", 24, listRect->contentSize());
     field_->setAnchor({0, 0});
     field_->setTextColour({107, 49, 15});
     field_->setDelegate(this);
     listRect->addChild(field_);
-    recorder_ = VoiceRecorder::createIn(voiceHolder, {this, &MessageAddDialog::recorderChanged});
+    recorder_->begin(getLayoutRoot(), {this, &MessageAddDialog::recorderChanged});
     btnVoice->setVisible(gameParameter(voiceSwitch) > 0);
 }
 
@@ -115,7 +116,7 @@ void MessageAddDialog::showVoice(bool isVoice) {
 }
 
 void MessageAddDialog::recorderChanged() {
-    btnSend->setVisible(!isVoice_ || (recorder_ && recorder_->view() == VoiceRecorder::recorded));
+    btnSend->setVisible(!isVoice_ || recorder_->view() == VoiceRecorder::recorded);
 }
 
 void MessageAddDialog::pressVoice() {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/funcmodules/CommUI/widgets/VoiceRecorder.h"
 #include "engine/ui/TextField.h"
-
-class VoiceRecorder;
 
 // Where a message is written or spoken: for a board, or for all members of the guild.
 class MessageAddDialog : public AbstractDialog, public engine::TextFieldDelegate {
@@ -40,10 +39,10 @@ private:
     void pressVoice();
     void pressInput() { showVoice(false); }
 
-    engine::Weak<engine::Node> listRect, inputGroup, voiceGroup, voiceHolder, btnVoice, btnSend;
+    engine::Weak<engine::Node> listRect, inputGroup, voiceGroup, btnVoice, btnSend;
     engine::Weak<engine::Label> number;
     engine::Weak<engine::TextField> field_;
-    engine::Weak<VoiceRecorder> recorder_;
+    engine::Ref<VoiceRecorder> recorder_;
 
     int kind_ = 0;
     uint64_t toWhom_ = 0;

@@ -99,7 +99,7 @@ void MessageBoardItemCell::setData(const PelkoProtocol::MessageBoard& message) {
     showVoice();
 }
 
-engine::TextLabel* MessageBoardItemCell::showInfo() {
+engine::Label* MessageBoardItemCell::showInfo() {
     const bool isPrivate = !isByOwner_ && message_.bWhisper == MessageBoardMgr::privateMessage,
                isSecret = isPrivate && !message_.ullSender;
     normalInfo->setVisible(!isPrivate);

@@ -18,14 +18,14 @@ private:
     // What both sides have.
     struct Side {
         engine::Node *avatar, *vipShell, *btnDel, *voiceGroup, *newIcon;
-        engine::TextLabel* comments;
+        engine::Label* comments;
         engine::NineSlice* bar;
         engine::Label* duration;
         engine::Button* btnPlay;
         std::array<engine::Node*, 3> speaker;
     };
     Side side() const;
-    engine::TextLabel* showInfo();  // answers where the name goes
+    engine::Label* showInfo();  // answers where the name goes
     void showVoice();
     bool isPlaying() const;
     void animate();
@@ -37,18 +37,17 @@ private:
     void pressReply();
     void pressVoicePlay();
 
-    engine::Weak<engine::Node> self, avatarHolder_self, vipShellHolder, btnDel_self;
-    engine::Weak<engine::Node> other, avatarHolder_other, vipShellHolderOther, btnDel_other, btnReply;
-    engine::Weak<engine::Node> normalInfo, privateInfo, iconLock, infoSecret;
-    engine::Weak<engine::TextLabel> tfComments_self, tfComments_other, tfName_self, tfName_normal, tfName_private;
-    engine::Weak<engine::Label> tfTime_self, tfTime_normal, tfTime_private;
+    engine::Weak<engine::Node> self, avatarHolder_self, vipShellHolder, btnDel_self, other, avatarHolder_other,
+        vipShellHolderOther, btnDel_other, btnReply, normalInfo, privateInfo, iconLock, infoSecret;
+    engine::Weak<engine::Label> tfComments_self, tfComments_other, tfName_self, tfName_normal, tfName_private,
+        tfTime_self, tfTime_normal, tfTime_private;
 
     engine::Weak<engine::Node> voiceSelfGroup, voiceOtherGroup, voiceSelfNewIcon, voiceOtherNewIcon;
     engine::Weak<engine::NineSlice> voiceSelfBar, voiceOtherBar;
     engine::Weak<engine::Label> tfVoiceSelfTime, tfVoiceOtherTime;
     engine::Weak<engine::Button> btnVoiceSelfPlay, btnVoiceOtherPlay;
-    engine::Weak<engine::Node> iconVoice1_self, iconVoice2_self, iconVoice3_self;
-    engine::Weak<engine::Node> iconVoice1_other, iconVoice2_other, iconVoice3_other;
+    engine::Weak<engine::Node> iconVoice1_self, iconVoice2_self, iconVoice3_self, iconVoice1_other,
+        iconVoice2_other, iconVoice3_other;
 
     PelkoProtocol::MessageBoard message_;
     PlayerFace faces_[2];

@@ -304,7 +304,7 @@ void MoorDialog::showOwner() {
     btnVisit->setVisible(!isOwn);
     home->setVisible(isAtHome() && hasTime);
     other->setVisible(isOwn && hasTime);
-    parkDone_sub->setVisible(isAtHome() ? !hasTime && berth_.dwShipIdx : berth_.ullOwnerID && !isOwn);
+    parkDone_sub->setVisible(isAtHome() && !hasTime && berth_.dwShipIdx);
 }
 
 void MoorDialog::pressInfoTip(engine::Node* sender, unsigned) {

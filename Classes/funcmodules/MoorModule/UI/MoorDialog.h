@@ -24,7 +24,7 @@ private:
     void pressDel(engine::Node* sender, unsigned event);
     void pressAdd(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Label> tfLoadValue, tfNumber, tfName;
     engine::Weak<engine::Button> btnDel;
     ItemIcon icon_;
@@ -89,12 +89,11 @@ private:
     void pressCheck();
     void PressRewards();
 
-    engine::Weak<engine::Label> name, tfLevel, tfShipLevel, tfLoadValue, tfTime, tfCrewBuff, tfLoadBar;
-    engine::Weak<engine::TextLabel> playerName;
-    engine::Weak<engine::FontLabel> tfVisitorLevel;
-    engine::Weak<engine::Layer> thumbHolder, crewHolder1, crewHolder2, avatarHolder, rewradsGroup;
-    engine::Weak<engine::Node> parkGroup, parkDoneGroup, iconAddCrew_1, iconAddCrew_2, vipShellHolder, helpInfo,
-        home, other, parkDone_sub, ParkDone, barBg, bar_holder;
+    engine::Weak<engine::Label> name, tfLevel, tfShipLevel, tfLoadValue, tfTime, tfCrewBuff, tfLoadBar, playerName,
+        tfVisitorLevel;
+    engine::Weak<engine::Node> thumbHolder, crewHolder1, crewHolder2, avatarHolder, rewradsGroup, parkGroup,
+        parkDoneGroup, iconAddCrew_1, iconAddCrew_2, vipShellHolder, helpInfo, home, other, parkDone_sub, ParkDone,
+        barBg, bar_holder;
     engine::Weak<engine::Sprite> barYellow, bar_bar;
     engine::Weak<engine::Button> btnPark, btnVisit, btnRewards, btnCheck0, btnCheck1;
 

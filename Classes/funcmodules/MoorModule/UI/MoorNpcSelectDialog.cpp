@@ -14,6 +14,6 @@ void MoorNpcSelectDialog::showDialog(const PelkoProtocol::MoorPos& berth, const 
     showCrew({.dwShipID = berth.dwShipID, .wShipLevel = berth.wShipLevel}, free, crew);
 }
 
-void MoorNpcSelectDialog::take(const std::vector<int>& crew) {
-    MoorMgr::GetInstance()->crewChosen(crew);
+void MoorNpcSelectDialog::take(const Crew& crew) {
+    MoorMgr::GetInstance()->crewChosen(crew.chosen());
 }

@@ -9,5 +9,5 @@ public:
     void showDialog(const PelkoProtocol::MoorPos& berth, const std::vector<int>& crew);
 
 protected:
-    void take(const std::vector<int>& crew) override;
+    void take(const Crew& crew) override;
 };

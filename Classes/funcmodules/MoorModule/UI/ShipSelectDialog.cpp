@@ -41,10 +41,10 @@ void ShipSelectTable::fillCell(engine::TableCell* cell, int row) {
 const LayoutBinding ShipSelectDialog::layout{
     "panelGuild_sailShip_layer",
     "UI/Guild/sail/panelGuild_sailShip.ccbi",
-    {member<&ShipSelectDialog::tfName>("tfName"), member<&ShipSelectDialog::listRect>("listRect"),
-     member<&ShipSelectDialog::filterHolder>("filterHolder")},
+    {member<&ShipSelectDialog::tfName>("tfName"), member<&ShipSelectDialog::listRect>("listRect")},
     {},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&ShipSelectDialog::filter_>()}};
 
 void ShipSelectDialog::showDialog(uint16_t berth) {
     berth_ = berth;
@@ -54,7 +54,7 @@ void ShipSelectDialog::showDialog(uint16_t berth) {
 void ShipSelectDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<ShipSelectTable>(listRect);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &ShipSelectDialog::showShips});
+    filter_->begin(GradeFilter::ships, {this, &ShipSelectDialog::showShips});
 }
 
 void ShipSelectDialog::_beforeShow() {

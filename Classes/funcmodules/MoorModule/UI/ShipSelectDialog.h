@@ -50,8 +50,8 @@ private:
     void showShips();
 
     engine::Weak<engine::Label> tfName;
-    engine::Weak<engine::Layer> listRect, filterHolder;
-    engine::Weak<GradeFilter> filter_;
+    engine::Weak<engine::Node> listRect;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<ShipSelectTable> list_;
     uint16_t berth_ = 0;
 };

@@ -12,7 +12,7 @@ int lengthOf(std::string_view text) {
 
 }  // namespace
 
-void CountedText::putInto(engine::Node* holder, engine::FontLabel* counter) {
+void CountedText::putInto(engine::Node* holder, engine::Label* counter) {
     constexpr float tick = 0.1f;
     field_ = engine::TextField::create("", "Helvetica", 24, holder->contentSize());
     field_->setTextColour(ink);

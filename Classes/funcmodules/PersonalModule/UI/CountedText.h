@@ -13,7 +13,7 @@ public:
     explicit CountedText(int most, int mostTyped = 0)
         : most_(most), mostTyped_(mostTyped ? mostTyped : 2 * most) {}
     void setMost(int most) { most_ = most; }  // before it is shown
-    void putInto(engine::Node* holder, engine::FontLabel* counter);
+    void putInto(engine::Node* holder, engine::Label* counter);
     // Called with every letter that is typed.
     void whenTyped(std::function<void()> typed) { typed_ = std::move(typed); }
 
@@ -33,5 +33,5 @@ private:
     const int mostTyped_;
     std::function<void()> typed_;
     engine::Weak<engine::TextField> field_;
-    engine::Weak<engine::FontLabel> counter_;
+    engine::Weak<engine::Label> counter_;
 };

@@ -31,6 +31,6 @@ private:
 
     engine::Weak<engine::Node> funcNode, btnFollow, btnUnfollow;
     engine::Weak<engine::Button> btnPrivateMessage;
-    engine::Weak<engine::FontLabel> tfPrivateMessage;
+    engine::Weak<engine::Label> tfPrivateMessage;
     uint64_t uid_ = 0;
 };

@@ -10,7 +10,7 @@ const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoSend.ccbi",
     {member<&MoodChangeDialog::listRect>("listRect"), member<&MoodChangeDialog::number>("number"),
-     member<&MoodChangeDialog::btnVoice>("btnVoice")},
+     member<&MoodChangeDialog::btnVoice>("btnVoice"), unusedNode("inputBar")},
     {button<&MoodChangeDialog::_pressSend>("pressSend"),
      button<&MoodChangeDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
@@ -29,6 +29,7 @@ void MoodChangeDialog::_beforeShow() {
 
 void MoodChangeDialog::_beforeClose() {
     mood_.closeKeyboard();
+    unsent_ = mood_.text();
     AbstractDialog::_beforeClose();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/CountedText.h"
 
@@ -10,7 +12,8 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::MoodChangeDialog; }
 
-    void setLastMood(const std::string& mood) { mood_.setText(mood); }
+    void setLastMood(const std::string& mood) { mood_.setText(unsent_.value_or(mood)); }
+    void textLeft() { unsent_.reset(); }  // until then it is there again when he comes back
     // For the guide: where the text stands in the world, and how wide it is.
     engine::Point getInputAreaPos();
     int getInputAreaLength();
@@ -25,6 +28,7 @@ private:
     void _pressTextfield();
 
     engine::Weak<engine::Node> listRect, btnVoice;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     CountedText mood_{48};
+    std::optional<std::string> unsent_;
 };

@@ -31,6 +31,8 @@ const LayoutBinding UpgradeItem::layout{
 
 namespace {
 
+constexpr float cardWidth = 300;
+
 int currentLevel() {
     return DataManager::getInstance()->getUserData()->getCurLevel();
 }
@@ -65,12 +67,14 @@ void PersonalUpgradeDialog::addNewRemind(const std::vector<tagBuilding_Client>& 
 // --- Its list.
 
 bool UpgradeTableView::init(engine::Size size) {
-    return ListLayer::init(size, {.cell = {300, 250}});
+    return ListLayer::init(size, {.cell = {cardWidth, 250}});
 }
 
 void UpgradeTableView::setData(std::vector<tagBuilding_Client> buildings, bool hasReward) {
     buildings_ = std::move(buildings);
     hasReward_ = hasReward;
+    const float free = contentSize().width - cardWidth * static_cast<float>(cellCount());
+    setPosition({std::max(free, 0.f) / 2, 0});  // a few cards stand in the middle
     reload();
 }
 

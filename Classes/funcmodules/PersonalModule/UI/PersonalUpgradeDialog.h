@@ -17,8 +17,7 @@ public:
 private:
     engine::Weak<engine::Node> rewardLayer, thingsLayer, itemHolder, diamondReward, vipDiamondReward;
     engine::Weak<engine::Sprite> icon;
-    engine::Weak<engine::FontLabel> level, area, tfDiamond, tfVipDiamond, tfLumoVipDiamondNumber;
-    engine::Weak<engine::TextLabel> name;
+    engine::Weak<engine::Label> level, area, tfDiamond, tfVipDiamond, tfLumoVipDiamondNumber, name;
 };
 
 class UpgradeTableView : public ListLayer {
@@ -51,7 +50,7 @@ protected:
 private:
     static void addNewRemind(const std::vector<tagBuilding_Client>& buildings);
 
-    engine::Weak<engine::FontLabel> tfLevel;
-    engine::Weak<engine::Layer> rect;
+    engine::Weak<engine::Label> tfLevel;
+    engine::Weak<engine::Node> rect;
     engine::Weak<UpgradeTableView> list_;
 };

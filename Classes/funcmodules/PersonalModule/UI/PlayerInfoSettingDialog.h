@@ -28,6 +28,6 @@ private:
     void _pressSetCity();
 
     engine::Weak<engine::Button> btnGame, btnPlatform, btnMale, btnFemale;
-    engine::Weak<engine::TextLabel> sorelName, gameName, cityName;
+    engine::Weak<engine::Label> sorelName, gameName, cityName;
     engine::Weak<engine::Node> tfNickNameLumo, tfNickNameSorel, selectCityContent, btnRevise, btnSettingCity;
 };

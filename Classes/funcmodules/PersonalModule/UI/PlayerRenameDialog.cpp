@@ -5,12 +5,13 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/Texts.h"
+#include "engine/draw/Fonts.h"
 
 const LayoutBinding PlayerRenameDialog::layout{
     "panelPlayerInfoRenamedLayer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfoRenamed.ccbi",
     {member<&PlayerRenameDialog::listRect>("listRect"), member<&PlayerRenameDialog::tfNumber>("tfNumber"),
-     member<&PlayerRenameDialog::tfWordNum>("tfWordNum")},
+     member<&PlayerRenameDialog::tfWordNum>("tfWordNum"), unusedNode("inputBar")},
     {button<&PlayerRenameDialog::_pressSend>("pressSend"),
      button<&PlayerRenameDialog::_pressTextfield>("pressTextfield")},
     &AbstractDialog::layout};
@@ -41,11 +42,12 @@ void PlayerRenameDialog::_beforeClose() {
 }
 
 void PlayerRenameDialog::_pressSend() {
-    constexpr int tooLong = 104, sameName = 118, question = 74;
+    constexpr int tooLong = 104, sameName = 118, unreadable = 910, question = 74;
     name_.closeKeyboard();
     if (name_.isTooLong()) return tell(tooLong);
     const std::string name = PelkoUtil::Trim(name_.text());
     if (name.empty()) return;
+    if (!engine::isReadable(name)) return tell(unreadable);
     if (name == present_) return tell(sameName);
     askThenPay(gameText(question, {priceOfName().amount}), priceOfName(), [this, name] {
         PersonalMgr::getInstance()->SendChangeName(name);

@@ -21,7 +21,7 @@ private:
     void _pressTextfield() { name_.openKeyboard(); }
 
     engine::Weak<engine::Node> listRect;
-    engine::Weak<engine::FontLabel> tfNumber, tfWordNum;
+    engine::Weak<engine::Label> tfNumber, tfWordNum;
     CountedText name_{7};
     std::string present_;
 };

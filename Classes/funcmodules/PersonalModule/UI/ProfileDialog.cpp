@@ -25,9 +25,7 @@ using engine::formatText;
 const LayoutBinding ProfileDialog::parts{
     "",
     "",
-    {member<&ProfileDialog::tabPhotos>("tabPhotos"),
-     member<&ProfileDialog::tabMessages>("tabMessages"),
-     member<&ProfileDialog::tabMedals>("tabMedals"),
+    {member<&ProfileDialog::menu>("menu"),
      member<&ProfileDialog::photo>("photo"),
      member<&ProfileDialog::message>("message"),
      member<&ProfileDialog::metalGroup>("metalGroup"),
@@ -69,7 +67,8 @@ const LayoutBinding ProfileDialog::parts{
      member<&ProfileDialog::btnVip>("btnVip"),
      member<&ProfileDialog::iconMetalNew>("iconMetalNew"),
      member<&ProfileDialog::tfMetalValue>("tfMetalValue"),
-     member<&ProfileDialog::tfMetalNum>("tfMetalNum")},
+     member<&ProfileDialog::tfMetalNum>("tfMetalNum"),
+     unusedNode("lumoVipIcon")},
     {menuItem<&ProfileDialog::_onMenuItemClick>("pressPlayerMenu"),
      button<&ProfileDialog::_onPressHelp>("pressHelp"), button<&ProfileDialog::_onPressCharmTip>("pressCharmTip"),
      button<&ProfileDialog::_onPressLumoOpenSuper>("pressLumoOpen"),
@@ -85,7 +84,9 @@ ProfileDialog::~ProfileDialog() = default;
 void ProfileDialog::_initUI() {
     constexpr int medals = 240;
     AbstractDialog::_initUI();
-    tabs_.build({{tabPhotos, {photo}}, {tabMessages, {message, msgBtns}}, {tabMedals, {metalGroup}}});
+    tabs_.build({{Tabs::withTag(menu, PersonalMgr::infoTab), {photo}},
+                 {Tabs::withTag(menu, PersonalMgr::messageBoardTab), {message, msgBtns}},
+                 {Tabs::withTag(metalMenuGroup, PersonalMgr::medalTab), {metalGroup}}});
     charm_ = engine::ProgressBar::replace(barCharm);
     visitors_ = ListLayer::createIn<VisitorTableView>(visitorListRect);
     photos_ = ListLayer::createIn<PhotoTableView>(photoListRect);
@@ -144,9 +145,7 @@ void ProfileDialog::removeFigure() {
 // --- Pages.
 
 void ProfileDialog::_onMenuItemClick(engine::Node* sender) {
-    openPage(sender == tabMedals     ? PersonalMgr::medalTab
-             : sender == tabMessages ? PersonalMgr::messageBoardTab
-                                     : PersonalMgr::infoTab);
+    openPage(sender->tag());
 }
 
 void ProfileDialog::openPage(int page) {

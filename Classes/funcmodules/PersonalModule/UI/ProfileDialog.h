@@ -52,8 +52,7 @@ protected:
     VoiceIntroduction& introduction() { return introduction_; }
 
     engine::Weak<engine::Node> metalMenuGroup, btnSetting, btnDelMessage, btnLumoOpen, btnVip, iconMetalNew;
-    engine::Weak<engine::FontLabel> level, tfMetalValue, tfMetalNum;
-    engine::Weak<engine::TextLabel> tfName, tfDescription, tfLocation;
+    engine::Weak<engine::Label> level, tfMetalValue, tfMetalNum, tfName, tfDescription, tfLocation;
     engine::Weak<MedalTable> medals_;
 
 private:
@@ -69,14 +68,11 @@ private:
     void _onPressPlayVoice() { introduction_.play(); }
     void _onPressStopVoice() { introduction_.stop(); }
 
-    engine::Weak<engine::MenuItem> tabPhotos, tabMessages, tabMedals;
-    engine::Weak<engine::Node> photo, message, metalGroup, msgBtns;
-    engine::Weak<engine::Node> avatarHolder, avatarNPCHolder, photoListRect, visitorListRect, commentsListRect;
-    engine::Weak<engine::Node> metalHolder, charmTitleHolder, communityTitleHolder;
-    engine::Weak<engine::Node> iconBoy, iconGirl, noMessageInfo, noVisitorInfo;
-    engine::Weak<engine::Node> sorelVipIcon, LumoMemIconGroup, iconLumoMem, iconLumoSuper;
-    engine::Weak<engine::Node> voiceGroup, btnVoicePlay, btnVoiceStop;
-    engine::Weak<engine::FontLabel> tfToday, tfAll, tfBoth, tfFans, tfCharm, tfVoicePlayTime;
+    engine::Weak<engine::Node> menu, photo, message, metalGroup, msgBtns, avatarHolder, avatarNPCHolder,
+        photoListRect, visitorListRect, commentsListRect, metalHolder, charmTitleHolder, communityTitleHolder,
+        iconBoy, iconGirl, noMessageInfo, noVisitorInfo, sorelVipIcon, LumoMemIconGroup, iconLumoMem,
+        iconLumoSuper, voiceGroup, btnVoicePlay, btnVoiceStop;
+    engine::Weak<engine::Label> tfToday, tfAll, tfBoth, tfFans, tfCharm, tfVoicePlayTime;
     engine::Weak<engine::Sprite> barCharm;
 
     Tabs tabs_;

@@ -7,15 +7,15 @@
 const LayoutBinding RecordDialog::layout{
     "panelPlayInfo_voiceRecord_layer",
     "UI/Panel/panelPlayerInfo/panelPlayerInfo_voiceRecord.ccbi",
-    {member<&RecordDialog::recorderHolder>("recorderHolder"), member<&RecordDialog::btnDel>("btnDel"),
-     member<&RecordDialog::btnPublish>("btnPublish")},
+    {member<&RecordDialog::btnDel>("btnDel"), member<&RecordDialog::btnPublish>("btnPublish")},
     {button<&RecordDialog::_onPressDone>("pressPublish"), button<&RecordDialog::_onPressDelete>("pressDel")},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&RecordDialog::recorder_>()}};
 
 void RecordDialog::_initUI() {
+    recorder_ = engine::make<VoiceRecorder>();
     AbstractDialog::_initUI();
-    recorder_ = VoiceRecorder::createIn(recorderHolder, {this, &RecordDialog::viewChanged}, "%d\"");
-    viewChanged();
+    recorder_->begin(getLayoutRoot(), {this, &RecordDialog::viewChanged}, "%d\"");
 }
 
 void RecordDialog::showRecordDialog(const std::string& published) {
@@ -31,8 +31,8 @@ void RecordDialog::hasChanged(const std::string& published) {
 }
 
 void RecordDialog::viewChanged() {
-    btnPublish->setVisible(recorder_ && recorder_->view() == VoiceRecorder::recorded);
-    btnDel->setVisible(recorder_ && recorder_->view() == VoiceRecorder::published);
+    btnPublish->setVisible(recorder_->view() == VoiceRecorder::recorded);
+    btnDel->setVisible(recorder_->view() == VoiceRecorder::published);
 }
 
 void RecordDialog::_beforeClose() {

@@ -21,6 +21,6 @@ private:
     void _onPressDone();
     void _onPressDelete();
 
-    engine::Weak<engine::Node> recorderHolder, btnDel, btnPublish;
-    engine::Weak<VoiceRecorder> recorder_;
+    engine::Weak<engine::Node> btnDel, btnPublish;
+    engine::Ref<VoiceRecorder> recorder_;
 };

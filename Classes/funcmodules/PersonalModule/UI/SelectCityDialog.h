@@ -14,7 +14,7 @@ public:
     void SetSelectCityData(const tagCity_Client& row, SELECTCITYTYPE type);
 
 private:
-    engine::Weak<engine::TextLabel> cityName;
+    engine::Weak<engine::Label> cityName;
     engine::Weak<engine::Node> selectStatus;
 };
 

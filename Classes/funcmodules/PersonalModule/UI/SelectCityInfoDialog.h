@@ -25,7 +25,6 @@ private:
     void _pressBtnModify();
 
     engine::Weak<engine::Node> selectCityContent, selectCityTips, ReviseLayer, btnOk, btnRevise;
-    engine::Weak<engine::TextLabel> cityName;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> cityName, tfNumber;
     int area_ = 0;
 };

@@ -30,11 +30,11 @@ private:
     void _onPressPlayVoice() { introduction_.play(); }
     void _onPressStopVoice() { introduction_.stop(); }
 
-    engine::Weak<engine::TextLabel> tfContent, tfName, tfLocation;
+    engine::Weak<engine::Label> tfContent, tfName, tfLocation;
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, avatarNpcHolder, charmTitleHolder;
-    engine::Weak<engine::FontLabel> level, tfToday, tfAll, tfBoth, tfFans, tfProsp, tfMetalValue, tfVoicePlayTime;
-    engine::Weak<engine::Node> iconBoy, iconGirl, iconFriend, iconNoFriend, btnVisit, btnBlack, btnNoBlack;
-    engine::Weak<engine::Node> voiceGroup, btnVoicePlay, btnVoiceStop;
+    engine::Weak<engine::Label> level, tfToday, tfAll, tfBoth, tfFans, tfProsp, tfMetalValue, tfVoicePlayTime;
+    engine::Weak<engine::Node> iconBoy, iconGirl, iconFriend, iconNoFriend, btnVisit, btnBlack, btnNoBlack,
+        voiceGroup, btnVoicePlay, btnVoiceStop;
     PlayerFace face_;
     VoiceIntroduction introduction_;
     uint64_t uid_ = 0;

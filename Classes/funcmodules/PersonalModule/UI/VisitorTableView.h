@@ -15,7 +15,7 @@ public:
 private:
     void _pressIcon();
 
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };

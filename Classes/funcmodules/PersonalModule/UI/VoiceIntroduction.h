@@ -9,7 +9,7 @@ class VoiceIntroduction {
 public:
     struct Places {
         engine::Node *group, *play, *stop;
-        engine::FontLabel* time;
+        engine::Label* time;
     };
     void show(const Places& places, const std::string& info);
     bool exists() const { return seconds_ > 0; }
@@ -21,7 +21,7 @@ private:
     void showSeconds(int seconds);
 
     engine::Weak<engine::Node> group_, play_, stop_;
-    engine::Weak<engine::FontLabel> time_;
+    engine::Weak<engine::Label> time_;
     std::string info_;
     int seconds_ = 0;
     bool isPlaying_ = false;

@@ -36,7 +36,7 @@ private:
         pushes->ShowPushSendDialogByPushID(true, pushId_);
     }
 
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Label> tfTime;
     engine::Weak<engine::Node> iconHolder, timeGroup, btnSend;
     ItemIcon picture_;

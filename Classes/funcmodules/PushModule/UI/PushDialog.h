@@ -39,7 +39,7 @@ protected:
 private:
     void pressManage();
 
-    engine::Weak<engine::FontLabel> tfLeftNumber;
+    engine::Weak<engine::Label> tfLeftNumber;
     engine::Weak<engine::Node> holder;
     engine::Weak<PushTableView> list_;
 };

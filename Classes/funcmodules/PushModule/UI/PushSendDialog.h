@@ -44,8 +44,7 @@ private:
     void pressSend();
 
     engine::Weak<engine::Node> listRect, tip, labelAll, labelMan, labelWoman, menuMore, btnFilter;
-    engine::Weak<engine::TextLabel> tfInfo;
-    engine::Weak<engine::FontLabel> selectNumber;
+    engine::Weak<engine::Label> tfInfo, selectNumber;
     engine::Weak<PushSendTableView> list_;
     int pushId_ = 0;
 };

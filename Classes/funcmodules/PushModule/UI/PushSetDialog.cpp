@@ -28,7 +28,7 @@ private:
     void pressMusicOn() { PushMgr::GetInstance()->SendPushSetReq(pushId_, PUSHRIGHT_ON); }
     void pressMusicOff() { PushMgr::GetInstance()->SendPushSetReq(pushId_, PUSHRIGHT_OFF); }
 
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     engine::Weak<engine::Node> iconHolder, btnMusicOn, btnMusicOff;
     ItemIcon picture_;
     int pushId_ = 0;

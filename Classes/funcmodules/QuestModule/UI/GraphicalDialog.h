@@ -15,7 +15,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::Layer> imgHolder;
+    engine::Weak<engine::Node> imgHolder;
     engine::Weak<engine::Sprite> img;
     int nodeType_ = 0;
 };

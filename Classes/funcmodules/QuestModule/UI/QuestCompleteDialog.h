@@ -25,8 +25,8 @@ private:
     void _onBtnOk();
 
     engine::Weak<engine::Label> taskInfo;
-    engine::Weak<engine::Layer> rewardHolder0, rewardHolder1, rewardHolder2, npcNpcHolder;
-    engine::Weak<engine::FontLabel> taskContent0, taskContent1, taskContent2;
+    engine::Weak<engine::Node> rewardHolder0, rewardHolder1, rewardHolder2, npcNpcHolder;
+    engine::Weak<engine::Label> taskContent0, taskContent1, taskContent2;
     engine::Weak<UINpc> npc_;
     QuestRewardRow rewards_;
     int questId_ = 0;

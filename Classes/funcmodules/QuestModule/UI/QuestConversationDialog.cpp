@@ -19,14 +19,14 @@ const LayoutBinding QuestConversationDialog::rightChat{
     "questConversationRightChat",
     "UI/Panel/panelQuest/questConversationRightChat.ccbi",
     {member<&QuestConversationDialog::rightContent>("rightContent")},
-    {callFunction<&QuestConversationDialog::_onRightChatQuitEnd>("rightChatQuitEnd")},
+    {},
     &window,
     LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::leftChat{
     "questConversationLeftChat",
     "UI/Panel/panelQuest/questConversationLeftChat.ccbi",
     {member<&QuestConversationDialog::leftContent>("leftContent")},
-    {callFunction<&QuestConversationDialog::_onLeftChatQuitEnd>("leftChatQuitEnd")},
+    {},
     &rightChat,
     LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::rightNpc{
@@ -34,8 +34,8 @@ const LayoutBinding QuestConversationDialog::rightNpc{
     "UI/Panel/panelQuest/questConversationRightNpc.ccbi",
     {member<&QuestConversationDialog::rightNpcLayer>("rightNpcLayer"),
      member<&QuestConversationDialog::rightNpcNameHolder>("rightNpcNameHolder")},
-    {callFunction<&QuestConversationDialog::_checkIfCanTalk>("rightNpcEnterEnd"),
-     callFunction<&QuestConversationDialog::_onNpcQuitEnd>("rightNpcQuitEnd")},
+    {callFunction<&QuestConversationDialog::moved<right>>("rightNpcEnterEnd"),
+     callFunction<&QuestConversationDialog::moved<right>>("rightNpcQuitEnd")},
     &leftChat,
     LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::leftNpc{
@@ -43,8 +43,8 @@ const LayoutBinding QuestConversationDialog::leftNpc{
     "UI/Panel/panelQuest/questConversationLeftNpc.ccbi",
     {member<&QuestConversationDialog::leftNpcLayer>("leftNpcLayer"),
      member<&QuestConversationDialog::leftNpcNameHolder>("leftNpcNameHolder")},
-    {callFunction<&QuestConversationDialog::_checkIfCanTalk>("leftNpcEnterEnd"),
-     callFunction<&QuestConversationDialog::_onNpcQuitEnd>("leftNpcQuitEnd")},
+    {callFunction<&QuestConversationDialog::moved<left>>("leftNpcEnterEnd"),
+     callFunction<&QuestConversationDialog::moved<left>>("leftNpcQuitEnd")},
     &rightNpc,
     LayoutBinding::Also::otherFile};
 const LayoutBinding QuestConversationDialog::layout{
@@ -54,7 +54,7 @@ const LayoutBinding QuestConversationDialog::layout{
      member<&QuestConversationDialog::leftChatHolder>("leftChatHolder"),
      member<&QuestConversationDialog::rightChatHolder>("rightChatHolder")},
     {button<&QuestConversationDialog::_onPress>("press"), button<&QuestConversationDialog::_onSkip>("pressSkip"),
-     callFunction<&QuestConversationDialog::_playNextChat>("enterAniEnd")},
+     callFunction<&QuestConversationDialog::begin>("enterAniEnd")},
     &leftNpc,
     LayoutBinding::Also::otherFile};
 
@@ -86,7 +86,9 @@ void QuestConversationDialog::_initUI() {
 
 void QuestConversationDialog::_beforeShow() {
     line_ = 0;
-    speaker_ = nobody;
+    speaker_ = moving_ = nobody;
+    hasBegun_ = false;
+    getLayoutRoot()->timelines()->setCompleted({this, &QuestConversationDialog::begin});
     for (Side& side : sides_) {
         side.figure->setVisible(false);
         side.bubble->setVisible(false);
@@ -105,6 +107,10 @@ void QuestConversationDialog::forgetAnswer() {
 }
 
 // --- Talking.
+
+void QuestConversationDialog::begin() {
+    if (!std::exchange(hasBegun_, true)) _playNextChat();
+}
 
 void QuestConversationDialog::_playNextChat() {
     if (isOver()) {
@@ -147,19 +153,36 @@ void QuestConversationDialog::_npcInAni(int id, int index) {
     if (size.width > 0) side.name->setScale(std::min(nameWidth / size.width, nameHeight / size.height));
     side.shownId = id;
     side.figure->setVisible(true);
-    side.figure->run("in");
+    move(index, "in");
     for (Side& each : sides_) each.bubble->setVisible(false);
     speaker_ = nobody;
 }
 
+// The layout tells when the figure has moved; if not, the timeline's end does.
+void QuestConversationDialog::move(int side, std::string_view timeline) {
+    moving_ = side;
+    sides_[side].figure->run(timeline, {this, side == left ? &QuestConversationDialog::moved<left>
+                                                           : &QuestConversationDialog::moved<right>});
+}
+
+template <int side>
+void QuestConversationDialog::moved() {
+    if (moving_ != side) return;
+    moving_ = nobody;
+    _playNextChat();
+}
+
 void QuestConversationDialog::_npcOutAni(int side) {
     sides_[side].shownId = 0;
-    sides_[side].figure->run("out");
+    move(side, "out");
     hideBubble();
 }
 
 void QuestConversationDialog::hideBubble() {
-    if (speaker_ != nobody) sides_[speaker_].bubble->run("out");
+    if (speaker_ != nobody) {
+        LayoutUI* const bubble = sides_[speaker_].bubble;
+        bubble->run("out", [bubble] { bubble->setVisible(false); });
+    }
     speaker_ = nobody;
 }
 
@@ -189,10 +212,6 @@ void QuestConversationDialog::_endTalk() {
         if (sides_[side].shownId) return _npcOutAni(side);
     }
     show(false);
-}
-
-void QuestConversationDialog::_onNpcQuitEnd() {
-    _playNextChat();
 }
 
 // --- Taps.

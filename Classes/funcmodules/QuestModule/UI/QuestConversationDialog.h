@@ -36,27 +36,30 @@ private:
 
     bool isOver() const { return line_ >= lines_.size(); }
     void block(int milliseconds);
+    void begin();
     void _playNextChat();
     void _checkIfCanTalk();
     bool _npcMoveIfNecessary();
     void _npcInAni(int id, int side);
     void _npcOutAni(int side);
+    void move(int side, std::string_view timeline);
+    template <int side>
+    void moved();
     void _setChatContent();
     void hideBubble();
     void _endTalk();
-    void _onNpcQuitEnd();
-    void _onLeftChatQuitEnd() { sides_[left].bubble->setVisible(false); }
-    void _onRightChatQuitEnd() { sides_[right].bubble->setVisible(false); }
     void _onPress();
     void _onSkip();
 
-    engine::Weak<engine::Layer> npcHolder, leftChatHolder, rightChatHolder, leftNpcLayer, rightNpcLayer;
-    engine::Weak<engine::Node> leftNpcNameHolder, rightNpcNameHolder;
+    engine::Weak<engine::Node> npcHolder, leftChatHolder, rightChatHolder, leftNpcLayer, rightNpcLayer,
+        leftNpcNameHolder, rightNpcNameHolder;
     engine::Weak<engine::Label> leftContent, rightContent;
 
     std::vector<tagQuestDialog_Client> lines_;
     size_t line_ = 0;
     Side sides_[2];
     int speaker_ = nobody;  // whose bubble is shown
+    int moving_ = nobody;   // who comes or goes
+    bool hasBegun_ = false;
     int64_t blockedUntil_ = 0;
 };

@@ -103,7 +103,7 @@ void QuestDialog::_aniInOther() {
     getLayoutRoot()->run("in");
 }
 void QuestDialog::_aniOutOther() {
-    getLayoutRoot()->run(collects_ ? "outComplete" : "out");
+    playOut(collects_ ? "outComplete" : "out");
 }
 
 // --- What it shows.

@@ -51,12 +51,11 @@ private:
     engine::Weak<engine::Label> taskInfo, taskNumber0, taskNumber1, taskContent0, taskContent1, diamond0, diamond1,
         tfLeftTime, tfActivityProgress;
     engine::Weak<engine::Node> panelQuestBgLayer, content1, content2, panelQuestRewards, limitBalloon, timeCount,
-        tfEnd, iconActivity;
-    engine::Weak<engine::Layer> npcNpcHolder, npcNameHolder, ObjectHolder0, ObjectHolder1, rewardHolder1,
+        tfEnd, iconActivity, npcNpcHolder, npcNameHolder, ObjectHolder0, ObjectHolder1, rewardHolder1,
         rewardHolder2, rewardHolder3;
     engine::Weak<engine::Button> btnGet0, btnGet1, btnDetail0, btnDetail1, btnGetRewards, btnGetRewardsLarge;
     engine::Weak<engine::Sprite> completeIcon0, completeIcon1;
-    engine::Weak<engine::FontLabel> rewardTf1, rewardTf2, rewardTf3;
+    engine::Weak<engine::Label> rewardTf1, rewardTf2, rewardTf3;
 
     engine::Weak<UINpc> npc_;
     engine::Weak<engine::Sprite> name_, nodeIcons_[2];

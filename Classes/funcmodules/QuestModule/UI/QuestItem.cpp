@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int sevenDays = -1, sevenDaysNpc = 600006;
+constexpr const char* completion = "completion";
 
 // Each quest slides in once, and celebrates once, however often its cell is filled.
 bool isFirstTime(std::set<int>& seen, int questId) {
@@ -20,10 +21,7 @@ bool isFirstTime(std::set<int>& seen, int questId) {
 
 }  // namespace
 
-const LayoutBinding QuestItem::tipLayout{"questIconItemTipLayer",
-                                         "UI/MainUI/QuestIconItemTip.ccbi",
-                                         {},
-                                         {callFunction<&QuestItem::_inAni>("tipQuitEnd")}};
+const LayoutBinding QuestItem::tipLayout{"questIconItemTipLayer", "UI/MainUI/QuestIconItemTip.ccbi", {}, {}};
 const LayoutBinding QuestItem::layout{
     "questIconItemLayer",
     "UI/MainUI/QuestIconItem.ccbi",
@@ -47,6 +45,7 @@ void QuestItem::setData(const tagQuestDisplayInfo& quest) {
         tipLayer->addChild(tip_);
     }
     tip_->run("keeping");
+    unschedule(completion);
     quest_ = quest;
     getLayoutRoot()->stopAllActions();
     getLayoutRoot()->setPosition({});
@@ -112,11 +111,10 @@ void QuestItem::_playCompleteAni() {
     if (!isFirstTime(seen, quest_.questId)) return mark(TipComplete);
     mark(TipProgress);
     tip_->run("out");
+    schedule(completion, {this, &QuestItem::_inAni}, 0.8f, 0);
 }
 
-// The cell may show another quest by now.
 void QuestItem::_inAni() {
-    if (quest_.status != tagQuestDisplayInfo::ready) return;
     mark(TipComplete);
     tip_->run("in");
 }

@@ -25,9 +25,9 @@ private:
     void _inAni();
     void _onBtnClick();
 
-    engine::Weak<engine::Layer> iconHolder, tipLayer;
+    engine::Weak<engine::Node> iconHolder, tipLayer;
     engine::Weak<engine::Sprite> Tipnew, TipProgress, TipComplete;
-    engine::Weak<engine::FontLabel> tfTime;
+    engine::Weak<engine::Label> tfTime;
     engine::Weak<engine::Button> btnNormal, btnLimit;
     engine::Weak<engine::Sprite> iconActivity, iconMC, icon7Days, iconSuperMajor;
     engine::Weak<engine::Sprite> icon_;

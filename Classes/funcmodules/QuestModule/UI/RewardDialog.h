@@ -24,8 +24,8 @@ private:
 
     engine::Weak<engine::Sprite> tabtitle1, tabtitle2, typeText1, typeText2, saleInfo, yilingqu, tProgress;
     engine::Weak<engine::Node> background1, background2;
-    engine::Weak<engine::FontLabel> tfLeftTime, tfTargetNum, tfProgressNum;
-    engine::Weak<engine::Layer> Progressholder, contentHolder1, contentHolder2;
+    engine::Weak<engine::Label> tfLeftTime, tfTargetNum, tfProgressNum;
+    engine::Weak<engine::Node> Progressholder, contentHolder1, contentHolder2;
     engine::Weak<engine::Button> btnReward, btnRecharge;
     engine::Weak<engine::ProgressBar> bar_;
     engine::Weak<NewItemPage> pages_[2];
@@ -58,6 +58,6 @@ protected:
     void _initUI() override;
 
 private:
-    engine::Weak<engine::Layer> listRect;
+    engine::Weak<engine::Node> listRect;
     engine::Weak<RewardTableView> list_;
 };

@@ -20,7 +20,7 @@ private:
     void showMembership();
 
     engine::Weak<engine::Node> LumoMemIconGroup, iconLumoMem, iconLumoSuper;
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
 };
 
 class RankTableView : public PeopleList {
@@ -64,7 +64,7 @@ private:
 
     engine::Weak<engine::MenuItem> menuFriend, menuNear, menuCity, menuWorld;
     engine::Weak<engine::Node> listRect, selectCity, barFriend, barNear, barCity, barWorld, infoBg;
-    engine::Weak<engine::TextLabel> tfLocation;
+    engine::Weak<engine::Label> tfLocation;
     engine::Weak<RankTableView> list_;
     Tabs tabs_;
     std::map<RANKTYPE, std::vector<RankedPlayer>> lists_;  // fetched since it opened

@@ -54,7 +54,7 @@ private:
     void pressItem() { buy_(offer_); }
 
     engine::Weak<engine::Node> saleInfo;
-    engine::Weak<engine::FontLabel> tfSaleInfo, tfMoney, tfNumber, tfNumberAdd;
+    engine::Weak<engine::Label> tfSaleInfo, tfMoney, tfNumber, tfNumberAdd;
     engine::Callback<const RechargeItemData&> buy_;
     RechargeItemData offer_;
 };

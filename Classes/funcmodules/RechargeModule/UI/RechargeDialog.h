@@ -60,9 +60,9 @@ private:
     void endWaiting();
 
     engine::Weak<engine::Node> listRect, waiting, aniLoadingHolder, leftDayGroup, mcGroup, adInfo;
-    engine::Weak<engine::TextLabel> tfInfo, tfCardDesc;
+    engine::Weak<engine::Label> tfInfo, tfCardDesc;
     engine::Weak<engine::Button> btnMCBuy, btnOtherValue;
-    engine::Weak<engine::FontLabel> tfMCMoney, tfLeftDay, tfBarMoney, tfBarMoneyAdd;
+    engine::Weak<engine::Label> tfMCMoney, tfLeftDay, tfBarMoney, tfBarMoneyAdd;
     engine::Weak<RechargeTableView> list_;
     RechargeItemData monthCard_;
 };

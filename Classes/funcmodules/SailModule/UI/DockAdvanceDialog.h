@@ -19,8 +19,7 @@ public:
 
 private:
     engine::Weak<engine::Label> tfName, tfLevel_current, tfNumber, tfLevel;
-    engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::Node> iconDisabledMask, tfLackInfo;
+    engine::Weak<engine::Node> thumbHolder, iconDisabledMask, tfLackInfo;
     engine::Weak<VehicleImage> picture_;
 };
 
@@ -56,8 +55,7 @@ private:
     void pressInfoTip(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Label> tfLevel_current, tfShipLevel, tfLevel_next, tfShipLevelNext;
-    engine::Weak<engine::Layer> thumbHolder_current, thumbHolder_next, materialHolder;
-    engine::Weak<engine::Node> btnInfoTip_next, barBgNext;
+    engine::Weak<engine::Node> thumbHolder_current, thumbHolder_next, materialHolder, btnInfoTip_next, barBgNext;
     engine::Weak<engine::Sprite> barYellowNext;
     engine::Weak<engine::Button> btnLevelUp;
 

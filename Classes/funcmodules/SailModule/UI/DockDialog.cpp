@@ -169,17 +169,17 @@ const LayoutBinding DockDialog::layout{
     "UI/Port/panelPort_dock.ccbi",
     {member<&DockDialog::tfSize>("tfSize"), member<&DockDialog::tfAddMoney>("tfAddMoney"),
      member<&DockDialog::tfEnabledNumber>("tfEnabledNumber"), member<&DockDialog::holder>("holder"),
-     member<&DockDialog::defaultGroup>("defaultGroup"), member<&DockDialog::filterHolder>("filterHolder"),
-     member<&DockDialog::btnEnter>("btnEnter")},
+     member<&DockDialog::defaultGroup>("defaultGroup"), member<&DockDialog::btnEnter>("btnEnter")},
     {button<&DockDialog::pressEnter>("pressEnter")},
-    &DockPage::layout};
+    &DockPage::layout,
+    {widget<&DockDialog::filter_>()}};
 
 DockDialog::DockDialog() : DockPage(Tab::ships, 303) {}
 
 void DockDialog::_initUI() {
     DockPage::_initUI();
     list_ = ListLayer::createIn<DockTableView>(holder);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockDialog::gradeChosen});
+    filter_->begin(GradeFilter::ships, {this, &DockDialog::gradeChosen});
 }
 
 void DockDialog::_beforeShow() {

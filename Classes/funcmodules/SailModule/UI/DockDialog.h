@@ -24,9 +24,8 @@ private:
     void pressOption();
     void pressChange();
 
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> tfLevel, tfStrength, tfShipLevel;
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Label> name, tfLevel, tfStrength, tfShipLevel;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Sprite> innerBgPort, iconStand, iconSailing, iconFree, iconComplete, iconGuildSail,
         iconMaxLevel, icon_optionSet, icon_optionRecycle, icon_optionInfo, barYellow;
     engine::Weak<engine::Node> barBg;
@@ -77,9 +76,9 @@ private:
     void pressEnter();
 
     engine::Weak<engine::Label> tfSize, tfAddMoney, tfEnabledNumber;
-    engine::Weak<engine::Layer> holder, defaultGroup, filterHolder;
+    engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<engine::Button> btnEnter;
-    engine::Weak<GradeFilter> filter_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<DockTableView> list_;
     float offset_ = 0;
 };

@@ -16,7 +16,7 @@ public:
 
 private:
     engine::Weak<engine::Label> name, tfNumber, tfExp;
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<VehicleImage> picture_;
 };
 
@@ -49,6 +49,6 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::Layer> holder, defaultGroup;
+    engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<DockPartTableView> list_;
 };

@@ -22,8 +22,8 @@ namespace {
 bool isTooSoon() {
     constexpr int64_t pause = 1000;
     static int64_t last = -pause;
-    const int64_t now = engine::Clock::now(), passed = now - last;
-    if (passed >= 0 && passed < pause) return true;
+    const int64_t now = engine::Clock::steady();
+    if (now - last < pause) return true;
     last = now;
     return false;
 }
@@ -148,16 +148,15 @@ void DockPartSelectTableView::fillCell(engine::TableCell* cell, int row) {
 const LayoutBinding DockPartSelectDialog::layout{"panelObjSelect_layer",
                                                  "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
                                                  {member<&DockPartSelectDialog::listRect>("listRect"),
-                                                  member<&DockPartSelectDialog::filterHolder>("filterHolder"),
                                                   member<&DockPartSelectDialog::tfDefaultInfo>("tfDefaultInfo")},
                                                  {},
-                                                 &AbstractDialog::layout};
+                                                 &AbstractDialog::layout,
+                                                 {widget<&DockPartSelectDialog::filter_>()}};
 
 void DockPartSelectDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<DockPartSelectTableView>(listRect);
-    filter_ =
-        GradeFilter::createIn(filterHolder, GradeFilter::ships, {this, &DockPartSelectDialog::showMaterials});
+    filter_->begin(GradeFilter::ships, {this, &DockPartSelectDialog::showMaterials});
 }
 
 void DockPartSelectDialog::_beforeShow() {

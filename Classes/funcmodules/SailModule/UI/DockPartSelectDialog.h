@@ -20,8 +20,7 @@ public:
 
 private:
     engine::Weak<engine::Label> tfNumber, tfInfo, tfShipStarLevel, tfShipLevel;
-    engine::Weak<engine::Layer> imgShipHolder;
-    engine::Weak<engine::Node> btnShipDetail, prosGroup, levelGroup, barBg;
+    engine::Weak<engine::Node> imgShipHolder, btnShipDetail, prosGroup, levelGroup, barBg;
     engine::Weak<engine::Sprite> barYellow;
     engine::Weak<VehicleImage> picture_;
     engine::Weak<engine::ProgressBar> bar_;
@@ -39,8 +38,8 @@ private:
     void chooseShip();
     void choosePart();
 
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Label> tfName;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<MaterialItemPage> page_;
     DockUpgradeMaterial material_;
     int row_ = -1;
@@ -78,9 +77,9 @@ protected:
 private:
     void showMaterials();
 
-    engine::Weak<engine::Layer> listRect, filterHolder;
-    engine::Weak<engine::TextLabel> tfDefaultInfo;
-    engine::Weak<GradeFilter> filter_;
+    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Label> tfDefaultInfo;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<DockPartSelectTableView> list_;
     std::vector<DockUpgradeMaterial> materials_;
     float offset_ = 0;

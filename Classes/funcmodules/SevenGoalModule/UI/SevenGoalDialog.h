@@ -51,8 +51,7 @@ public:
 private:
     void _onGetAwards();
 
-    engine::Weak<engine::FontLabel> tfTargetNumber, tfRewardsValue;
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfTargetNumber, tfRewardsValue, tfInfo;
     engine::Weak<engine::Node> iconHolder, rewardIconHolder, iconDone;
     engine::Weak<engine::Button> btnGetRewards;
     ItemIcon icon_, rewardIcon_;
@@ -84,7 +83,7 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
 };
 
@@ -122,7 +121,7 @@ private:
     void _pressHelp();
 
     engine::Weak<engine::Node> menuHolder, targetHolder, rewardsHolder, iconTodayDone;
-    engine::Weak<engine::FontLabel> tfProgress;
+    engine::Weak<engine::Label> tfProgress;
     engine::Weak<engine::Button> btnGetRewards, btnHelp;
     engine::Weak<SevenGoalDayListTableView> days_;
     engine::Weak<SevenGoalTaskTableView> goals_;

@@ -34,7 +34,7 @@ private:
 
     engine::Weak<engine::Node> imgHolder;
     engine::Weak<engine::Sprite> icon;
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
     int feedType_ = 0, textIndex_ = 0;
     uint64_t uid_ = 0;
     engine::Ref<engine::RenderTexture> picture_;
@@ -53,7 +53,7 @@ protected:
     void _updateVisible() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfDiamondRewards;
+    engine::Weak<engine::Label> tfDiamondRewards;
 };
 
 std::string feedPicture(int feedType);  // of messages that come without one

@@ -20,17 +20,16 @@ public:
 private:
     void _beforeShow() override;
     bool canShare() const override { return outfit_.isWorn; }
+    void pressShare() override { share(); }
     void showPicture();
     void _onPressChange();
     void _onPressBuy();
     void _onPressPair();
 
-    engine::Weak<engine::Layer> avatarHolder;
-    engine::Weak<engine::Node> buyGroup;
+    engine::Weak<engine::Node> avatarHolder, buyGroup;
     engine::Weak<engine::Button> btnChange, btnPair;
     engine::Weak<engine::Sprite> iconOn, iconGold, iconHeart, iconDiamond;
-    engine::Weak<engine::FontLabel> tfMoney;
-    engine::Weak<engine::TextLabel> tfCothesName;
+    engine::Weak<engine::Label> tfMoney, tfCothesName;
     engine::Weak<engine::Sprite> picture_;
     FashionData outfit_;
 };

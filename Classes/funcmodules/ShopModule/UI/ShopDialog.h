@@ -70,8 +70,7 @@ private:
 
     engine::Weak<engine::Menu> menu;
     engine::Weak<engine::MenuItem> menu1, menu8;
-    engine::Weak<engine::Layer> contentHolder, contentHolder2, subMenuHolder, subHolder;
-    engine::Weak<engine::Node> baseValueHolder;
+    engine::Weak<engine::Node> contentHolder, contentHolder2, subMenuHolder, subHolder, baseValueHolder;
     engine::Weak<engine::Sprite> avatarInfoTf;
     // Numbered as the main menu's items. New goods have badges, and what nobody has looked at yet has dots.
     engine::Weak<engine::Sprite> iconNew0, iconNew1, iconNew2, iconNew3, iconNew7, iconNew9, iconNew10;

@@ -23,7 +23,7 @@ private:
     void pressSubMenuItem() {}  // the list hears the tap
 
     engine::Weak<engine::Button> subMenu;
-    engine::Weak<engine::Layer> subMenuIconHolder;
+    engine::Weak<engine::Node> subMenuIconHolder;
     engine::Weak<engine::Sprite> iconMessageNew, icon_;
 };
 

@@ -75,7 +75,7 @@ public:
     void setData(const tagShop_Client& theme);
 
 private:
-    engine::Weak<engine::Layer> imgHolder;
+    engine::Weak<engine::Node> imgHolder;
     engine::Weak<engine::Sprite> icon;
 };
 

@@ -30,7 +30,7 @@ const LayoutBinding ShopItemCell2::layout{
     "panelShopItemLayer",
     "UI/Panel/panelShop/item/panelShopItem2.ccbi",
     {member<&ShopItemCell2::bgGreen>("bgGreen"), member<&ShopItemCell2::bgRed>("bgRed"),
-     member<&ShopItemCell2::iconNew>("iconNew"), member<&ShopItemCell2::sizeGroup>("sizeGroup"),
+     member<&ShopItemCell2::iconNew>("iconNew"), extraMember<&ShopItemCell2::sizeGroup>("sizeGroup"),
      member<&ShopItemCell2::timeLimit>("timeLimit"), member<&ShopItemCell2::limit_Left>("limit_Left"),
      member<&ShopItemCell2::limit_toOpen>("limit_toOpen"), member<&ShopItemCell2::limit_End>("limit_End"),
      member<&ShopItemCell2::tfTimeLimit>("tfTimeLimit"), member<&ShopItemCell2::iconLevel>("iconLevel"),

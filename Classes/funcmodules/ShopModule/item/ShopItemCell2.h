@@ -30,8 +30,8 @@ private:
     Page* showPage(Page* page);
     SaleTimeBadge timeBadge() const;
 
-    engine::Weak<engine::Node> bgGreen, bgRed, iconNew, sizeGroup;
-    engine::Weak<engine::Node> timeLimit, limit_Left, limit_toOpen, limit_End, iconLevel, pros;
+    engine::Weak<engine::Node> bgGreen, bgRed, iconNew, sizeGroup, timeLimit, limit_Left, limit_toOpen, limit_End,
+        iconLevel, pros;
     engine::Weak<engine::Label> limit, tfTimeLimit, level, tfOfficeLevel;
-    engine::Weak<engine::Layer> infoHolder;
+    engine::Weak<engine::Node> infoHolder;
 };

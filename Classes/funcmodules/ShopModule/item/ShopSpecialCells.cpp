@@ -58,14 +58,22 @@ void ShopItemExpGiftCell::pressBuy() {
 const LayoutBinding ShopItemFashionCell::layout{
     "panelShopAvatarItemLayer",
     "UI/Panel/panelShop/panelShopAvatarItem.ccbi",
-    {member<&ShopItemFashionCell::imgHolder>("imgHolder"), member<&ShopItemFashionCell::readyGroup>("readyGroup"),
-     member<&ShopItemFashionCell::offGroup>("offGroup"), member<&ShopItemFashionCell::onGroup>("onGroup"),
-     member<&ShopItemFashionCell::iconNew>("iconNew"), member<&ShopItemFashionCell::name>("name"),
-     member<&ShopItemFashionCell::info>("info"), member<&ShopItemFashionCell::tfPros>("tfPros"),
-     member<&ShopItemFashionCell::tfCharm>("tfCharm"), member<&ShopItemFashionCell::tfCost>("tfCost"),
-     member<&ShopItemFashionCell::tfCostIcon>("tfCostIcon"),
+    {member<&ShopItemFashionCell::imgHolder>("imgHolder"),
+     member<&ShopItemFashionCell::readyGroup>("readyGroup"),
+     member<&ShopItemFashionCell::offGroup>("offGroup"),
+     member<&ShopItemFashionCell::onGroup>("onGroup"),
+     member<&ShopItemFashionCell::iconNew>("iconNew"),
+     member<&ShopItemFashionCell::name>("name"),
+     member<&ShopItemFashionCell::info>("info"),
+     member<&ShopItemFashionCell::tfPros>("tfPros"),
+     member<&ShopItemFashionCell::tfCharm>("tfCharm"),
+     member<&ShopItemFashionCell::tfCost>("tfCost"),
+     member<&ShopItemFashionCell::goldIcon>("goldIcon"),
+     member<&ShopItemFashionCell::heartIcon>("heartIcon"),
+     member<&ShopItemFashionCell::diamondIcon>("diamondIcon"),
      member<&ShopItemFashionCell::avatarIconLock>("avatarIconLock"),
-     member<&ShopItemFashionCell::iconNeed>("iconNeed"), member<&ShopItemFashionCell::tfNeeds>("tfNeeds"),
+     member<&ShopItemFashionCell::iconNeed>("iconNeed"),
+     member<&ShopItemFashionCell::tfNeeds>("tfNeeds"),
      member<&ShopItemFashionCell::avatarTimeLimit>("avatarTimeLimit"),
      member<&ShopItemFashionCell::avatarLimit_Left>("avatarLimit_Left"),
      member<&ShopItemFashionCell::avatarLimit_toOpen>("avatarLimit_toOpen"),
@@ -93,7 +101,10 @@ void ShopItemFashionCell::showSale(const FashionData& outfit) {
     const int neededCharm = outfit.avatar.dwNeedCharmLevel;
     const bool isForSale = outfit.shop.iGoodsID && !outfit.isOwned;
     const bool lacksCharm = DataManager::getInstance()->getUserData()->getCharmLevel() < neededCharm;
-    price.show(tfCost, tfCostIcon);
+    price.show(tfCost);
+    goldIcon->setVisible(price.payType == BASEINFO_TYPE_GOLD);
+    heartIcon->setVisible(price.payType == BASEINFO_TYPE_HEART);
+    diamondIcon->setVisible(price.payType == BASEINFO_TYPE_DIAMOND);
     avatarIconLock->setVisible(isForSale && (lacksCharm || !price.isInReach()));
     iconNeed->setVisible(isForSale && lacksCharm);
     const char* const title = config<CharmLevelConfigData>().getCharmStringByLevel(neededCharm);
@@ -113,7 +124,7 @@ const LayoutBinding ShopItemOtherCell::layout{
     "UI/Panel/panelShop/item/panelShopItem_other.ccbi",
     {member<&ShopItemOtherCell::thumbHolder>("thumbHolder"), member<&ShopItemOtherCell::tfName>("tfName"),
      member<&ShopItemOtherCell::tfInfo>("tfInfo"), member<&ShopItemOtherCell::tfCost>("tfCost"),
-     member<&ShopItemOtherCell::tfCostIcon>("tfCostIcon"), member<&ShopItemOtherCell::btnBuy>("btnBuy")},
+     extraMember<&ShopItemOtherCell::tfCostIcon>("tfCostIcon"), member<&ShopItemOtherCell::btnBuy>("btnBuy")},
     {button<&ShopItemOtherCell::pressBuy>("pressBuy")}};
 
 std::string ShopItemOtherCell::SFuncGetDisplayNameByItemID(int id) {

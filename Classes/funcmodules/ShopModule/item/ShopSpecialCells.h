@@ -22,10 +22,9 @@ private:
     void pressCheck02();
     void showCheck();
 
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Button> check01, check02;  // ticked, and not
-    engine::Weak<engine::TextLabel> tfName, tfInfo;
-    engine::Weak<engine::FontLabel> tfDiamond;
+    engine::Weak<engine::Label> tfName, tfInfo, tfDiamond;
     tagShop_Client good_;
     ItemIcon picture_;
 };
@@ -39,11 +38,10 @@ public:
 private:
     void showSale(const FashionData& outfit);
 
-    engine::Weak<engine::Layer> imgHolder, readyGroup, offGroup, onGroup, iconNew;
-    engine::Weak<engine::TextLabel> name, info, tfNeeds;
-    engine::Weak<engine::FontLabel> tfPros, tfCharm, tfCost, tfCostIcon;
-    engine::Weak<engine::Node> avatarIconLock, iconNeed;
-    engine::Weak<engine::Node> avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
+    engine::Weak<engine::Node> imgHolder, readyGroup, offGroup, onGroup, iconNew;
+    engine::Weak<engine::Label> name, info, tfNeeds, tfPros, tfCharm, tfCost;
+    engine::Weak<engine::Node> goldIcon, heartIcon, diamondIcon, avatarIconLock, iconNeed, avatarTimeLimit,
+        avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
     engine::Weak<engine::Label> tfAvatarTimeLimit;
     ItemIcon picture_;
 };
@@ -60,9 +58,8 @@ public:
 private:
     void pressBuy();
 
-    engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::TextLabel> tfName, tfInfo;
-    engine::Weak<engine::FontLabel> tfCost, tfCostIcon;
+    engine::Weak<engine::Node> thumbHolder;
+    engine::Weak<engine::Label> tfName, tfInfo, tfCost, tfCostIcon;
     engine::Weak<engine::Button> btnBuy;
     tagShop_Client good_;
     ItemIcon picture_;
@@ -78,9 +75,8 @@ public:
 private:
     void pressPreview();
 
-    engine::Weak<engine::Layer> imgHolder, iconNew;
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> size;
+    engine::Weak<engine::Node> imgHolder, iconNew;
+    engine::Weak<engine::Label> name, size;
     engine::Weak<engine::Button> btnPreview;
     engine::Weak<engine::Node> avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
     engine::Weak<engine::Label> tfAvatarTimeLimit;

@@ -48,7 +48,7 @@ void StagePasswordDialog::_deleteOneNum() {
 // The number stands on the right.
 void StagePasswordDialog::_updateView() {
     int rest = number;
-    for (engine::FontLabel* place : {tfNum4.get(), tfNum3.get(), tfNum2.get(), tfNum1.get()}) {
+    for (engine::Label* place : {tfNum4.get(), tfNum3.get(), tfNum2.get(), tfNum1.get()}) {
         place->setText(rest ? std::to_string(rest % 10) : "");
         rest /= 10;
     }

@@ -19,7 +19,7 @@ protected:
     virtual void _onPressOk(engine::Node* sender, unsigned event);
     bool hasNumber() const;  // or else the player is told to type one
 
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     int number = 0;
     bool setMode = false;
     uint64_t targetUid = 0;
@@ -33,5 +33,5 @@ private:
     void _deleteOneNum();
     void _updateView();
 
-    engine::Weak<engine::FontLabel> tfNum1, tfNum2, tfNum3, tfNum4;
+    engine::Weak<engine::Label> tfNum1, tfNum2, tfNum3, tfNum4;
 };

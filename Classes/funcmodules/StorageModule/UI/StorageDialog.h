@@ -28,7 +28,7 @@ public:
 
 private:
     engine::Weak<engine::ColourLayer> itemHolder;
-    engine::Weak<engine::FontLabel> number;
+    engine::Weak<engine::Label> number;
     engine::Weak<engine::Sprite> shadow;
     ItemIcon icon_;
 };
@@ -76,7 +76,7 @@ private:
     void pressExpand();
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<engine::Label> max;
     engine::Weak<engine::Menu> menu;
     engine::Weak<engine::MenuItem> menu1, menu2;
@@ -94,5 +94,5 @@ public:
 
 private:
     void pressOk() { show(false); }
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
 };

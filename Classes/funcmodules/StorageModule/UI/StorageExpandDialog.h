@@ -19,7 +19,7 @@ private:
     int missing() const;
 
     engine::Weak<engine::Node> materialHolder, lackIcon, completeIcon;
-    engine::Weak<engine::FontLabel> number, money;
+    engine::Weak<engine::Label> number, money;
     engine::Weak<engine::Button> btnBuy;
     tagGeneralThing need_;
     ItemIcon icon_;
@@ -56,8 +56,8 @@ private:
     void _onUpdateDialog(engine::Object*);
     void pressUpgrade();
 
-    engine::Weak<engine::Layer> listRect;
-    engine::Weak<engine::FontLabel> tfCurrent, tfNext;
+    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Label> tfCurrent, tfNext;
     engine::Weak<engine::Button> btnUpgrade;
     engine::Weak<StorageExpandTableView> list_;
 };

@@ -37,8 +37,7 @@ private:
 
     engine::Weak<engine::NineSlice> sliderRuler, sliderBar;
     engine::Weak<engine::Button> sliderThumb, btnSell;
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> hasNumber, price, totalNumber, totalPrice;
+    engine::Weak<engine::Label> name, hasNumber, price, totalNumber, totalPrice;
     engine::Weak<engine::Node> objectHolder, buildingSubInfo;
     engine::Weak<engine::MenuItem> boothTab;
 

@@ -35,7 +35,7 @@ void ResearchDialog::setData(const tagSciTech_Client& technology) {
     TechnologyInfo->setText(technology.szDesc);
     icon_.show(StudyIconHolder, std::string("icon/") + technology.szIcon);
     LeftTime->setText(PelkoUtil::toHHMMSS(technology.iHours * secondsAnHour));
-    engine::TextLabel* const labels[] = {yellowDiaNum, greenDiaNum, purpleDiaNum, RedDiaNum};
+    engine::Label* const labels[] = {yellowDiaNum, greenDiaNum, purpleDiaNum, RedDiaNum};
     for (size_t i = 0; i < researchNotes.size(); ++i) {
         labels[i]->setText(
             engine::formatText("%d/%d", {PelkoUtil::GetItemNumByID(researchNotes[i]), technology.aiMaterial[i]}));

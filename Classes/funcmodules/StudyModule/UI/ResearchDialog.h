@@ -19,8 +19,7 @@ private:
     void OnPressStudy();
 
     engine::Weak<engine::Node> StudyIconHolder;
-    engine::Weak<engine::TextLabel> TechnologyInfo, yellowDiaNum, greenDiaNum, RedDiaNum, purpleDiaNum;
-    engine::Weak<engine::FontLabel> LeftTime;
+    engine::Weak<engine::Label> TechnologyInfo, yellowDiaNum, greenDiaNum, RedDiaNum, purpleDiaNum, LeftTime;
     ItemIcon icon_;
     tagSciTech_Client technology_;
 };

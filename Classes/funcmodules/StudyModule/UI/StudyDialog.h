@@ -18,7 +18,7 @@ private:
 
     engine::Weak<engine::Button> BtnAddStudy;
     engine::Weak<engine::Node> NodeStudy, StudyIconHolder;
-    engine::Weak<engine::TextLabel> StudyTitle, StudyInfo, StudyLeftTime;
+    engine::Weak<engine::Label> StudyTitle, StudyInfo, StudyLeftTime;
     ItemIcon icon_;
     int slot_ = 0;
 };
@@ -53,7 +53,7 @@ private:
     void tick(float);
 
     engine::Weak<engine::Node> listRect;
-    engine::Weak<engine::TextLabel> YellowNum, GreenNum, RedNum, PurpleNum, tfStudyTips;
+    engine::Weak<engine::Label> YellowNum, GreenNum, RedNum, PurpleNum, tfStudyTips;
     engine::Weak<engine::Button> btnHelp;
     engine::Weak<StudyTableView> list_;
 };

@@ -24,7 +24,7 @@ void TechnologyItemCell::setData(const tagSciTech_Client& technology) {
     StudyInfo->setText(technology.szDesc);
     icon_.show(StudyIconHolder, std::string("icon/") + technology.szIcon);
     LeftTime->setText(PelkoUtil::toHHMMSS(technology.iHours * secondsAnHour));
-    engine::FontLabel* const needs[] = {YellowNum, GreenNum, PurpleNum, RedNum};
+    engine::Label* const needs[] = {YellowNum, GreenNum, PurpleNum, RedNum};
     for (size_t i = 0; i < std::size(needs); ++i) needs[i]->setText(std::to_string(technology.aiMaterial[i]));
 }
 

@@ -17,8 +17,7 @@ private:
     void OnPressStudy();
 
     engine::Weak<engine::Node> BtnStudy, StudyIconHolder;
-    engine::Weak<engine::TextLabel> StudyTitle, StudyInfo;
-    engine::Weak<engine::FontLabel> LeftTime, YellowNum, GreenNum, RedNum, PurpleNum;
+    engine::Weak<engine::Label> StudyTitle, StudyInfo, LeftTime, YellowNum, GreenNum, RedNum, PurpleNum;
     ItemIcon icon_;
     tagSciTech_Client technology_;
 };
@@ -47,6 +46,6 @@ protected:
 
 private:
     engine::Weak<engine::Node> listRect;
-    engine::Weak<engine::TextLabel> yellowDiaNum, greenDiaNum, RedDiaNum, purpleDiaNum, tfTechTips;
+    engine::Weak<engine::Label> yellowDiaNum, greenDiaNum, RedDiaNum, purpleDiaNum, tfTechTips;
     engine::Weak<TechnologyTableView> list_;
 };

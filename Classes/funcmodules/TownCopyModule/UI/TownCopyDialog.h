@@ -19,8 +19,7 @@ private:
     void pressEdit();
     void pressRestore();
 
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> size, tfInfo;
+    engine::Weak<engine::Label> name, size, tfInfo;
     engine::Weak<engine::Button> btnEdit, btnRestore;
     engine::Weak<engine::Sprite> iconNormal, iconEmpty;
     engine::Weak<engine::NineSlice> bg;

@@ -30,8 +30,8 @@ const tagBuilding_Client* rowOf(int buildingId) {
 // A quick second press would buy another one before the first has come.
 bool isTooSoon() {
     static int64_t last = -1000;
-    const int64_t now = engine::Clock::now();
-    if (std::abs(now - last) < 1000) return true;
+    const int64_t now = engine::Clock::steady();
+    if (now - last < 1000) return true;
     last = now;
     return false;
 }

@@ -21,10 +21,10 @@ private:
     void showPrice(const tagBuilding_Client& building);
     void pressBuy();
 
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::ColourLayer> thumbHolder;
-    engine::Weak<engine::FontLabel> tfPros, tfGreen, tfMoney, tfMoneyaIcon;
-    engine::Weak<engine::Layer> buyGroup;
+    engine::Weak<engine::Label> tfPros, tfGreen, tfMoney, tfMoneyaIcon;
+    engine::Weak<engine::Node> buyGroup;
     engine::Weak<engine::Sprite> iconDone;
     ItemIcon picture_;
     int buildingId_ = 0;
@@ -64,6 +64,6 @@ private:
     void pressRestore();
     void place();
 
-    engine::Weak<engine::Layer> innerGroup;
+    engine::Weak<engine::Node> innerGroup;
     engine::Weak<LackBuildingTableview> list_;
 };

@@ -17,7 +17,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::Layer> photoHolder;
+    engine::Weak<engine::Node> photoHolder;
     engine::Weak<engine::Sprite> photo_;
     int shopIndex_ = 0;
 };

@@ -21,7 +21,7 @@ protected:
     virtual const friendInfo* friendBefore() { return nullptr; }
     virtual const friendInfo* friendAfter() = 0;
 
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<engine::Label> max;
     engine::Weak<engine::Button> btnShare;
 
@@ -31,7 +31,7 @@ private:
     void pressAvatarRight() { visit(friendAfter()); }
     void visit(const friendInfo* neighbour);
 
-    engine::Weak<engine::Layer> friendAvatarHolderLeft, friendAvatarHolderRight;
+    engine::Weak<engine::Node> friendAvatarHolderLeft, friendAvatarHolderRight;
     engine::Weak<engine::Button> btnArrLeft, btnArrRight;
     engine::Weak<engine::Sprite> LeftIconBg, RightIconBg;
     PlayerFace left_, right_;

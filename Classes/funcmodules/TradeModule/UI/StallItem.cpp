@@ -8,7 +8,7 @@ const LayoutBinding StallItem::layout{
     "UI/Panel/panelStorage/panelStallItem.ccbi",
     {member<&StallItem::itemHolder>("itemHolder"), member<&StallItem::number>("number"),
      member<&StallItem::gold>("gold"), member<&StallItem::buyThings>("buyThings"),
-     member<&StallItem::pointAdd>("pointAdd"), member<&StallItem::buyAdd>("buyAdd")},
+     member<&StallItem::pointAdd>("pointAdd"), member<&StallItem::buyAdd>("buyAdd"), unusedNode("icon")},
     {}};
 
 void StallItem::showView(int view) {

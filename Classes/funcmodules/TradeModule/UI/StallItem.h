@@ -19,8 +19,7 @@ protected:
 
 private:
     engine::Weak<engine::ColourLayer> itemHolder;
-    engine::Weak<engine::TextLabel> number;
-    engine::Weak<engine::FontLabel> gold;
-    engine::Weak<engine::Layer> buyThings, pointAdd, buyAdd;
+    engine::Weak<engine::Label> number, gold;
+    engine::Weak<engine::Node> buyThings, pointAdd, buyAdd;
     ItemIcon icon_;
 };

@@ -21,8 +21,7 @@ protected:
 private:
     void pressBuy();
 
-    engine::Weak<engine::TextLabel> name, tfExplain;
-    engine::Weak<engine::FontLabel> hasNumber, singlePrice, totalPrice, ownNumber;
+    engine::Weak<engine::Label> name, tfExplain, hasNumber, singlePrice, totalPrice, ownNumber;
     engine::Weak<engine::ColourLayer> productHolder;
 
     PelkoProtocol::StallSlot entry_{};

@@ -35,8 +35,7 @@ private:
 
     engine::Weak<engine::NineSlice> sliderRuler1, sliderBar1, sliderRuler2, sliderBar2;
     engine::Weak<engine::Button> sliderThumb1, sliderThumb2, btnSell;
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> hasNumber, Number, singlePrice, totalPrice;
+    engine::Weak<engine::Label> name, hasNumber, Number, singlePrice, totalPrice;
     engine::Weak<engine::ColourLayer> productHolder;
 
     StorageData entry_;

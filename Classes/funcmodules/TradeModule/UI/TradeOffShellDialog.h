@@ -24,8 +24,7 @@ private:
     void pressOffShelf();
     int positionNow() const;
 
-    engine::Weak<engine::TextLabel> name;
-    engine::Weak<engine::FontLabel> number, price, totalPrice, money;
+    engine::Weak<engine::Label> name, number, price, totalPrice, money;
     engine::Weak<engine::ColourLayer> productHolder;
 
     PelkoProtocol::StallSlot entry_{};

@@ -22,8 +22,7 @@ public:
 
 private:
     engine::Weak<engine::Sprite> currentIcon, nextIcon;
-    engine::Weak<engine::TextLabel> tfContent, tfContent2;
-    engine::Weak<engine::FontLabel> tfTitle;
+    engine::Weak<engine::Label> tfContent, tfContent2, tfTitle;
 };
 
 class VipTableView : public ListLayer {
@@ -63,8 +62,8 @@ private:
     void _pressRecharge();
     void rechargeChanged(engine::Object*) { updateView(); }
 
-    engine::Weak<engine::Layer> contentHolder;
-    engine::Weak<engine::FontLabel> tfLevelInfo, tfCurrentLevel, tfLevelBar;
+    engine::Weak<engine::Node> contentHolder;
+    engine::Weak<engine::Label> tfLevelInfo, tfCurrentLevel, tfLevelBar;
     engine::Weak<engine::Sprite> subBoard, levelBar_bar1, levelBar_bar2;
     engine::Weak<engine::ProgressBar> bar_;
     engine::Weak<VipTableView> table_;

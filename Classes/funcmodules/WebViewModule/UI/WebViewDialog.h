@@ -15,7 +15,7 @@ protected:
     void setBtnCloseVisible(bool visible) { btnClose->setVisible(visible); }
 
 private:
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Node> holder;
     engine::Weak<WebViewNode> page_;
 };
 

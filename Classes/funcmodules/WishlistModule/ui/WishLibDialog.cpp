@@ -50,7 +50,7 @@ private:
 
     engine::Weak<engine::Node> imgHolder, iconLock, iconWishing, iconSelect, expandDiamondIcon, expandHeartIcon,
         expandGoldIcon;
-    engine::Weak<engine::TextLabel> tfBuildingName;
+    engine::Weak<engine::Label> tfBuildingName;
     engine::Weak<engine::Label> expandCost;
     ItemIcon icon_;
     engine::Callback<int> pressed_;

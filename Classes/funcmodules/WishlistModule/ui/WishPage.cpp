@@ -36,7 +36,7 @@ void WishPage::_aniInOther() {
     if (!isTurning) getLayoutRoot()->run("in");
 }
 void WishPage::_aniOutOther() {
-    getLayoutRoot()->run(isTurning ? "turn" : "out");
+    playOut(isTurning ? "" : "out");
 }
 
 // However it closes: what it showed grows old.

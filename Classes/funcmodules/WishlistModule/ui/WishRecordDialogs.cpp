@@ -33,7 +33,7 @@ private:
     void pressPlayerInfo() { PersonalMgr::getInstance()->ShowStrangerInfoDialog(true, giver_); }
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, buildingHolder, iconGiftMe, iconGiftOther;
-    engine::Weak<engine::TextLabel> tfPlayerName, tfBuildingrName, tfTime;
+    engine::Weak<engine::Label> tfPlayerName, tfBuildingrName, tfTime;
     uint64_t giver_ = 0;
     PlayerFace face_;
     ItemIcon icon_;
@@ -82,7 +82,7 @@ private:
 const LayoutBinding WishPoolRecordBaseDialog::layout{
     "",
     "",
-    {member<&Base::contentHolder>("contentHolder"), member<&Base::noWishes>("noWishes")},
+    {member<&Base::contentHolder>("contentHolder"), extraMember<&Base::noWishes>("noWishes")},
     {},
     &WishPage::layout};
 const LayoutBinding WishPoolRecordOfMineDialog::layout{

@@ -28,7 +28,7 @@ const LayoutBinding WishlistMyFriendDialog::layout{
     {member<&WishlistMyFriendDialog::tfWishNum>("tfWishNum"), member<&WishlistMyFriendDialog::btnHelp>("btnHelp"),
      member<&WishlistMyFriendDialog::contentHolder2>("contentHolder2"),
      member<&WishlistMyFriendDialog::subMenuHolder>("subMenuHolder"),
-     member<&WishlistMyFriendDialog::noWishes>("noWishes")},
+     extraMember<&WishlistMyFriendDialog::noWishes>("noWishes")},
     {button<&WishlistMyFriendDialog::pressHelp>("pressHelp")},
     &WishPage::layout};
 

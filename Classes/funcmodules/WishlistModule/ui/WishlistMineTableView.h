@@ -38,10 +38,9 @@ private:
     void pressGift();
 
     engine::Weak<engine::Node> contentGroup, acceptGroup, avatarGroup, mineGroup, giftGroup, completeGroup,
-        friendWishGroup, buildingHolder, btnAdd, btnDel, btnFullDel, btnGift, iconFirstWish, iconwishing;
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, expandDiamondIcon, expandHeartIcon, expandGoldIcon;
-    engine::Weak<engine::TextLabel> tfBuildingName, tfPlayerName;
-    engine::Weak<engine::Label> expandCost;
+        friendWishGroup, buildingHolder, btnAdd, btnDel, btnFullDel, btnGift, iconFirstWish, iconwishing,
+        avatarHolder, vipShellHolder, expandDiamondIcon, expandHeartIcon, expandGoldIcon;
+    engine::Weak<engine::Label> tfBuildingName, tfPlayerName, expandCost;
     engine::Weak<engine::Sprite> picture_;
 
     WishListKind kind_ = WishListKind::own;

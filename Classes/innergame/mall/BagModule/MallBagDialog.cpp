@@ -26,10 +26,24 @@ public:
         if (isSkin)
             type_.show(typeIconHolder, engine::formatText("mall/icon/%d_goodsType.png", {row()->bSubType}));
         typeIconHolder->setVisible(isSkin);
+        showWorth(row() ? *row() : tagMallItem_Client{}, isSkin);
     }
 
 private:
     static constexpr int skin = 4;
+
+    void showWorth(const tagMallItem_Client& thing, bool isSkin) {
+        iconLux->setVisible(!isSkin);
+        iconPros->setVisible(isSkin);
+        tfPros->setText(std::to_string(isSkin ? thing.dwProsperity : thing.dwLuxury));
+        luxuryGroup->setVisible(isSkin && thing.dwLuxury > 0);
+        tfLuxury->setText(std::to_string(thing.dwLuxury));
+        prosperityGroup->setVisible(!isSkin && thing.dwProsperity > 0);
+        tfProsperity->setText(std::to_string(thing.dwProsperity));
+        shelfGroup->setVisible(isSkin);
+        tfSingle->setText(std::to_string(thing.dwSupplyBonus));
+        tfTotal->setText(std::to_string(thing.dwCapacityBonus));
+    }
 
     const tagMallItem_Client* row() const {
         return config<MallConfigData>().GetItemConfigByID(static_cast<int>(entry_.dwOrnamentID));
@@ -56,7 +70,8 @@ private:
                                                            {answer});
     }
 
-    engine::Weak<engine::Node> typeIconHolder;
+    engine::Weak<engine::Node> typeIconHolder, iconLux, iconPros, luxuryGroup, prosperityGroup, shelfGroup;
+    engine::Weak<engine::Label> tfPros, tfLuxury, tfProsperity, tfSingle, tfTotal;
     ItemIcon type_;
     MallBagMgr::Entry entry_;
 };
@@ -64,7 +79,13 @@ private:
 const LayoutBinding MallBagItem::layout{
     "mallPanelBagItem_layer",
     "mall/UI/Panel/PanelBag/mallPanelBagItem.ccbi",
-    {member<&MallBagItem::typeIconHolder>("typeIconHolder")},
+    {member<&MallBagItem::typeIconHolder>("typeIconHolder"), member<&MallBagItem::iconLux>("iconLux"),
+     member<&MallBagItem::iconPros>("iconPros"), member<&MallBagItem::tfPros>("tfPros"),
+     member<&MallBagItem::shelfGroup>("shelfGroup"), member<&MallBagItem::tfSingle>("tfSingle"),
+     member<&MallBagItem::tfTotal>("tfTotal"), extraMember<&MallBagItem::luxuryGroup>("luxuryGroup"),
+     extraMember<&MallBagItem::tfLuxury>("tfLuxury"),
+     extraMember<&MallBagItem::prosperityGroup>("prosperityGroup"),
+     extraMember<&MallBagItem::tfProsperity>("tfProsperity")},
     {button<&MallBagItem::pressPlace>("pressPlace"), button<&MallBagItem::pressSale>("pressSale")},
     &MallGoodsCard::layout};
 
@@ -93,7 +114,7 @@ const LayoutBinding MallBagDialog::layout{
     "mallPanelBag",
     "mall/UI/Panel/PanelBag/mallPanelBag.ccbi",
     {member<&MallBagDialog::menu>("menu"), member<&MallBagDialog::contentHolder2>("contentHolder2"),
-     member<&MallBagDialog::subMenuHolder>("subMenuHolder"), member<&MallBagDialog::noThings>("noThings")},
+     member<&MallBagDialog::subMenuHolder>("subMenuHolder"), extraMember<&MallBagDialog::noThings>("noThings")},
     {menuItem<&MallBagDialog::pressShopMenu>("pressShopMenu")},
     &AbstractDialog::layout};
 
@@ -101,7 +122,7 @@ void MallBagDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<MallBagTableView>(contentHolder2);
     subMenu_ = ListLayer::createIn<MallSubMenu>(subMenuHolder,
-                                                engine::Callback<int>{this, &MallBagDialog::subMenuPressed});
+                                                engine::Callback<int>{this, &MallBagDialog::subMenuPressed}, true);
     std::vector<Tabs::Tab> tabs;
     for (const auto& item : menu->children()) tabs.push_back({dynamic_cast<engine::MenuItem*>(item.get()), {}});
     tabs_.build(std::move(tabs));
@@ -110,8 +131,11 @@ void MallBagDialog::_initUI() {
 void MallBagDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     tabs_.select(menu->childByTag(mallId_ ? mallId_ : tagOfFreeThings));
-    MallBagMgr::GetInstance()->SendFetchBagRequest();
     refresh();
+}
+
+void MallBagDialog::fetch() {
+    MallBagMgr::GetInstance()->SendFetchBagRequest();
 }
 
 void MallBagDialog::pressShopMenu(engine::Node* sender) {

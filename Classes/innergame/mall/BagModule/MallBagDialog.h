@@ -35,6 +35,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressShopMenu(engine::Node* sender);

@@ -9,11 +9,12 @@ const LayoutBinding MallLevelUpDialog::layout{"panelMallLevelUp_Layer",
                                               {member<&MallLevelUpDialog::tfLevelNumber>("tfLevelNumber")},
                                               {},
                                               &AbstractDialog::layout};
-const LayoutBinding MallBuildNewDialog::layout{"panelMallNewOpen_Layer",
-                                               "mall/UI/Panel/PanelShareLevelup/panelMallNewOpen.ccbi",
-                                               {member<&MallBuildNewDialog::tfContent>("tfContent")},
-                                               {},
-                                               &AbstractDialog::layout};
+const LayoutBinding MallBuildNewDialog::layout{
+    "panelMallNewOpen_Layer",
+    "mall/UI/Panel/PanelShareLevelup/panelMallNewOpen.ccbi",
+    {member<&MallBuildNewDialog::tfContent>("tfContent"), member<&MallBuildNewDialog::picture>("picture")},
+    {},
+    &AbstractDialog::layout};
 const LayoutBinding MallPrestigeLevelUpDialog::layout{
     "panelMallPrestigeLevelupShare_Layer",
     "mall/UI/Panel/PanelShareLevelup/panelMallPrestigeLevelupShare.ccbi",
@@ -38,6 +39,7 @@ void MallBuildNewDialog::_beforeShow() {
     for (const tagMall_Client& mall : config<MallConfigData>().GetMallBranchAllCfg()) {
         if (MallDataMgr::getInstance()->getMallData()->getBranchMallDataByMallID(mall.bID)) continue;
         tfContent->setText(gameText(textTown, {mall.dwNeedMapSize}));
+        picture->setPicture(std::string("mall/icon/") + mall.szPic);
     }
 }
 

@@ -2,6 +2,8 @@
 
 #include "Classes/funcmodules/CommUI/popup/ShareDialog.h"
 #include "Classes/innergame/mall/CommonDialogModule/IQueueDialog.h"
+#include "Classes/innergame/mall/CommonDialogModule/MallUnlockDialogs.h"
+#include "engine/draw/Sprite.h"
 
 // Good news about the player's malls. Each is shown once for each time that it comes true.
 
@@ -16,7 +18,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::FontLabel> tfLevelNumber;
+    engine::Weak<engine::Label> tfLevelNumber;
 };
 
 // One more can be built.
@@ -30,7 +32,8 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfContent;
+    engine::Weak<engine::Label> tfContent;
+    engine::Weak<engine::Sprite> picture;
 };
 
 // The mall on screen has a new prestige level.
@@ -43,9 +46,10 @@ public:
 protected:
     void _beforeShow() override;
     bool canShare() const override;
+    int feed() const override { return MallUnlockDialog::newsOfMall; }
 
 private:
-    engine::Weak<engine::FontLabel> tfLevel;
+    engine::Weak<engine::Label> tfLevel;
 };
 
 // Its floor can grow.

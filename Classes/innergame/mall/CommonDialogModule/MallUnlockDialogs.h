@@ -10,15 +10,17 @@ class MallUnlockDialog : public IQueueDialog<ShareDialog> {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
+    static constexpr int newsOfMall = 9;  // what friends read beside the picture
 
 protected:
     void _initUI() override;
     bool canShare() const override;
+    int feed() const override { return newsOfMall; }
     void showNews(const std::vector<int>& ids, bool isGoods);
 
 private:
     engine::Weak<engine::Node> listRect, titleNewGoods, titleNewCustomer, infoGroup;
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
     engine::Weak<MoreItemsTableView> list_;
 };
 

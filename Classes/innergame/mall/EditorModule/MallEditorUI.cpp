@@ -18,7 +18,7 @@ const LayoutBinding MallEditorUI::layout{
 
 void MallEditorUI::Show(bool show, EnumOperationStatus status) {
     stopAlert();
-    run(show ? "in" : "out");
+    show ? comeIn() : goOut();
     showViewButtons(MallMapItemMgr::getInstance()->GetIsFlat());
     const bool isBuying = status == OPERATION_MALL_PLACE_FROM_SHOP;
     storeGroup->setVisible(isBuying);

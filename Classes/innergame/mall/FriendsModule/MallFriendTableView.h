@@ -17,7 +17,7 @@ private:
     void pressFriend();
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder, iconMutual, iconLumo, iconSorel, doneMask;
-    engine::Weak<engine::TextLabel> name1;
+    engine::Weak<engine::Label> name1;
     PlayerFace face_;
     friendInfo row_;
 };

@@ -35,8 +35,7 @@ private:
     void pressAvatarLeft() { left_.visit(); }
     void pressAvatarRight() { right_.visit(); }
 
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfLevel, tfPresLevel, tfPrestige, tfLux, tfLuxLevel;
+    engine::Weak<engine::Label> tfName, tfLevel, tfPresLevel, tfPrestige, tfLux, tfLuxLevel;
     engine::Weak<engine::Node> vipShellHolder, avatarHolder, LeftIconBg, friendAvatarHolderLeft, RightIconBg,
         friendAvatarHolderRight;
     PlayerFace face_;

@@ -87,14 +87,13 @@ private:
 
     engine::Weak<engine::Node> baseValueHolder, avatarHolder, vipShellHolder, expBarHolder, expBarIcon,
         prestigeBarHolder, starHolder;
-    engine::Weak<engine::FontLabel> tfLevel, tfPresLevel, tfPrestige, tfLux, tfLuxLevel, tfUpdateQueue,
-        tfCustomerNum, tfCountDown;
-    engine::Weak<engine::TextLabel> tfTime;
+    engine::Weak<engine::Label> tfLevel, tfPresLevel, tfPrestige, tfLux, tfLuxLevel, tfUpdateQueue, tfCustomerNum,
+        tfCountDown, tfTime;
     engine::Weak<engine::Sprite> expBarBar, pestigeBarBar;
     engine::Weak<engine::Sprite> iconMessageNew, iconMailNew, iconBoardNew, iconShopNew, iconOtherNew,
         iconActivityNew, iconPackageNew, iconChallengeNew, iconGoodsLack;
     engine::Weak<engine::NineSlice> subMenuBg;
-    engine::Weak<engine::Layer> activity, move, option, photo, storageGroup, package;
+    engine::Weak<engine::Node> activity, move, option, photo, storageGroup, package;
     engine::Weak<engine::Control> btnSpeed, btnMultiGreet, btnSingleGreet, btnCustomerNumber, btnStart, btnShop,
         btnShortcut, btnNormal, btnFlat;
     engine::Weak<engine::Sprite> iconSpeed1, iconSpeed2, iconSpeed3;

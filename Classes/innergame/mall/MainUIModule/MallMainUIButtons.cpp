@@ -128,11 +128,15 @@ uint8_t shownMallId() {
     return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
 }
 
-// What a value is for, its level, and how far the next one is.
-void tellOf(engine::Node* sender, int textPurpose, int level, std::string_view progress) {
+std::string levelText(int level) {
     constexpr int textLevel = 417;
-    const std::string text = engine::formatText("%s\n%s%d\n", {gameText(textPurpose), gameText(textLevel), level});
-    hud::showTip(sender, text + std::string(progress), 300, {sender->contentSize().width / 2, 0});
+    return gameText(textLevel) + std::to_string(level);
+}
+
+// What a value is for, and two lines on how far it has come.
+void tellOf(engine::Node* sender, int textPurpose, std::string_view first, std::string_view second) {
+    hud::showTip(sender, engine::formatText("%s\n%s\n%s", {gameText(textPurpose), first, second}), 300,
+                 {sender->contentSize().width / 2, 0});
 }
 
 }  // namespace
@@ -305,7 +309,8 @@ void M::_onExp(engine::Node* sender, unsigned) {
     const MallData* malls = MallDataMgr::getInstance()->getMallData();
     const int level = malls->getMyMallLevel();
     const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
-    if (row) tellOf(sender, 416, level, gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1}));
+    if (row)
+        tellOf(sender, 416, gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1}), levelText(level));
 }
 
 void M::_onPres(engine::Node* sender, unsigned) {
@@ -313,7 +318,7 @@ void M::_onPres(engine::Node* sender, unsigned) {
     if (!mall) return;
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;
-    tellOf(sender, 418, mall->bPrestigeLevel,
+    tellOf(sender, 418, levelText(mall->bPrestigeLevel),
            engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige}));
 }
 

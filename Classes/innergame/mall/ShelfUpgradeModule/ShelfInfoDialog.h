@@ -22,8 +22,7 @@ private:
     void pressUnload();
 
     engine::Weak<engine::Node> thumbHolder, btnUpgrade, iconMax, subInfoGroup, skinThumbHolder;
-    engine::Weak<engine::TextLabel> name, tfSkinName;
-    engine::Weak<engine::Label> tfLevel, tfSingle, tfTotal, tfPros, tfSingleAdd, tfTotalAdd;
+    engine::Weak<engine::Label> name, tfSkinName, tfLevel, tfSingle, tfTotal, tfPros, tfSingleAdd, tfTotalAdd;
     ItemIcon picture_, skin_;
     ShelfToShow shelf_;
 };

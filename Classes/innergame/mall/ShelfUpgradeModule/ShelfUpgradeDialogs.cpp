@@ -101,7 +101,8 @@ private:
     }
 
     engine::Weak<engine::Node> iconHolder, iconHave, iconLack, btnBuyGroup;
-    engine::Weak<engine::FontLabel> tfNumber, tfCostMoney;
+    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfCostMoney;
     ItemIcon icon_;
     tagGeneralThing thing_;
 };

@@ -14,8 +14,7 @@ protected:
     // Null clears what a thing of the table would tell.
     void showThing(const tagMallItem_Client* thing);
 
-    engine::Weak<engine::TextLabel> name, tfInfo;
-    engine::Weak<engine::Label> size, tfLuxury, tfPros, tfNumber;
-    engine::Weak<engine::Node> thumbHolder, sizeGroup, luxuryGroup, prosGroup;
+    engine::Weak<engine::Label> name, size, tfNumber;
+    engine::Weak<engine::Node> thumbHolder, sizeGroup;
     ItemIcon icon_;
 };

@@ -26,6 +26,66 @@ MallShopMgr* shop() {
 
 // --- An offer.
 
+// The price, and what the offer is worth: a part of its card with a layout of its own.
+class MallOfferPage : public engine::Layer, public LayoutOwner {
+public:
+    static const LayoutBinding ofThings, ofGoods;
+    const LayoutBinding& layoutBinding() const override { return isOfGoods_ ? ofGoods : ofThings; }
+    static MallOfferPage* create(bool isOfGoods) { return engine::make<MallOfferPage>(isOfGoods); }
+    bool init(bool isOfGoods) {
+        isOfGoods_ = isOfGoods;
+        if (LayoutUI* root = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this)) addChild(root);
+        return Layer::init();
+    }
+    bool isOfGoods() const { return isOfGoods_; }
+
+    void showPrice(Price price) { price.show(tf1, icon1); }
+    void showGoods(const tagMallGoods_Client& goods) {
+        icon2->setText(PelkoUtil::getAttrIconByPayType(BASEINFO_TYPE_GOLD, 1));
+        tf2->setText(std::to_string(goods.dwValue));
+    }
+    void showThing(const tagMallItem_Client& thing, bool isSkin) {
+        constexpr int supplyBonus = 468, capacityBonus = 469;
+        const Worth luxury{"u", thing.dwLuxury}, prosperity{"s", thing.dwProsperity};
+        show(isSkin ? prosperity : luxury, valueGroup2, icon2, tf2);
+        show(isSkin ? luxury : prosperity, valueGroup3, icon3, tf3);
+        valueGroup4->setVisible(isSkin);
+        tfInfo->setText(engine::formatText("%s +%d\n%s +%d", {gameText(supplyBonus), thing.dwSupplyBonus,
+                                                              gameText(capacityBonus), thing.dwCapacityBonus}));
+    }
+
+private:
+    struct Worth {
+        const char* sign;
+        int amount;
+    };
+    static void show(Worth worth, engine::Node* group, engine::Label* sign, engine::Label* amount) {
+        group->setVisible(worth.amount > 0);
+        sign->setText(worth.sign);
+        amount->setText(std::to_string(worth.amount));
+    }
+
+    engine::Weak<engine::Node> valueGroup2, valueGroup3, valueGroup4;
+    engine::Weak<engine::Label> icon1, icon2, icon3, tf1, tf2, tf3, tfInfo;
+    bool isOfGoods_ = false;
+};
+
+const LayoutBinding MallOfferPage::ofThings{
+    "mallPanelShopItem_normalLayer",
+    "mall/UI/Panel/PanelShop/mallPanelShopItem_normal.ccbi",
+    {member<&MallOfferPage::valueGroup2>("valueGroup2"), member<&MallOfferPage::valueGroup3>("valueGroup3"),
+     member<&MallOfferPage::valueGroup4>("valueGroup4"), member<&MallOfferPage::icon1>("icon1"),
+     member<&MallOfferPage::icon2>("icon2"), member<&MallOfferPage::icon3>("icon3"),
+     member<&MallOfferPage::tf1>("tf1"), member<&MallOfferPage::tf2>("tf2"), member<&MallOfferPage::tf3>("tf3"),
+     member<&MallOfferPage::tfInfo>("tfInfo")},
+    {}};
+const LayoutBinding MallOfferPage::ofGoods{
+    "mallPanelShopItem_goodsLayer",
+    "mall/UI/Panel/PanelShop/mallPanelShopItem_goods.ccbi",
+    {member<&MallOfferPage::icon1>("icon1"), member<&MallOfferPage::icon2>("icon2"),
+     member<&MallOfferPage::tf1>("tf1"), member<&MallOfferPage::tf2>("tf2"), unusedNode("valueGroup3")},
+    {}};
+
 class MallShopItem : public MallGoodsCard {
 public:
     static const LayoutBinding layout;
@@ -37,12 +97,16 @@ public:
         const tagMallGoods_Client* goods = malls.GetGoodsConfigByID(offer.dwItemID);
         const bool isShelf = offer.dwMainClass == MALL_SHOP_SHELVES;
         showThing(thing);
+        showPage(goods != nullptr);
+        page_->showPrice({offer.bMoneyType, offer.dwPrice});
         icon_.show(thumbHolder, isShelf ? PelkoUtil::GetShelfIconPathByLevel(offer.dwItemID, 1)
                                         : PelkoUtil::GetIconPathByID(offer.dwItemID));
-        Price{offer.bMoneyType, offer.dwPrice}.show(tf1, icon1);
         tfNumber->setVisible(goods);
-        valueGroup2->setVisible(goods);
-        if (goods) showGoods(*goods);
+        if (goods) {
+            showGoods(*goods);
+        } else if (thing) {
+            page_->showThing(*thing, offer.dwMainClass == MALL_SHOP_SKINS);
+        }
 
         const int level = goods ? goods->bNeedMallLevel : thing ? thing->bNeedMallLevel : 0;
         const bool isLocked = level > MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
@@ -57,20 +121,26 @@ private:
         constexpr int batch = 253;
         name->setText(goods.szName);
         tfNumber->setText(engine::formatText("+%d", {gameParameter(batch)}));
-        tf2->setText(std::to_string(goods.dwValue));
+        page_->showGoods(goods);
+    }
+    void showPage(bool isOfGoods) {
+        if (page_ && page_->isOfGoods() == isOfGoods) return;
+        if (page_) page_->removeFromParent();
+        page_ = MallOfferPage::create(isOfGoods);
+        infoHolder->addChild(page_);
     }
 
-    engine::Weak<engine::Node> bgGreen, bgRed, limitLevel, valueGroup2;
-    engine::Weak<engine::Label> tf1, icon1, tf2, tfLimitLevel;
+    engine::Weak<engine::Node> bgGreen, bgRed, limitLevel, infoHolder;
+    engine::Weak<engine::Label> tfLimitLevel;
+    engine::Weak<MallOfferPage> page_;
 };
 
 const LayoutBinding MallShopItem::layout{
     "mallPanelShopItem_layer",
     "mall/UI/Panel/PanelShop/mallPanelShopItem.ccbi",
     {member<&MallShopItem::bgGreen>("bgGreen"), member<&MallShopItem::bgRed>("bgRed"),
-     member<&MallShopItem::limitLevel>("limitLevel"), member<&MallShopItem::valueGroup2>("valueGroup2"),
-     member<&MallShopItem::tf1>("tf1"), member<&MallShopItem::icon1>("icon1"), member<&MallShopItem::tf2>("tf2"),
-     member<&MallShopItem::tfLimitLevel>("tfLimitLevel")},
+     member<&MallShopItem::limitLevel>("limitLevel"), member<&MallShopItem::infoHolder>("infoHolder"),
+     member<&MallShopItem::tfLimitLevel>("tfLimitLevel"), unusedNode("presGroup"), unusedNode("limitInfoLayer")},
     {},
     &MallGoodsCard::layout};
 
@@ -106,9 +176,7 @@ void MallShopTableView::cellTouched(engine::TableCell*, int row) {
 const LayoutBinding MallShopDialog::layout{
     "mallPanelWinLayer",
     "mall/UI/Panel/PanelShop/mallPanelShop.ccbi",
-    {member<&MallShopDialog::goodsTab>("menu1"), member<&MallShopDialog::shelvesTab>("menu2"),
-     member<&MallShopDialog::decorationsTab>("menu3"), member<&MallShopDialog::skinsTab>("menu4"),
-     member<&MallShopDialog::contentHolder>("contentHolder"),
+    {member<&MallShopDialog::contentHolder>("contentHolder"),
      member<&MallShopDialog::contentHolder2>("contentHolder2"),
      member<&MallShopDialog::subMenuHolder>("subMenuHolder"), member<&MallShopDialog::subHolder>("subHolder"),
      member<&MallShopDialog::baseValueHolder>("baseValueHolder"),
@@ -140,7 +208,10 @@ void MallShopDialog::_initUI() {
     besideMenu_ = ListLayer::createIn<MallShopTableView>(contentHolder2);
     subMenu_ = ListLayer::createIn<MallSubMenu>(subMenuHolder,
                                                 engine::Callback<int>{this, &MallShopDialog::subMenuPressed});
-    tabs_.build({{goodsTab, {}}, {shelvesTab, {}}, {decorationsTab, {}}, {skinsTab, {}}});
+    goodsTab = Tabs::withTag(getLayoutRoot(), 1);
+    shelvesTab = Tabs::withTag(getLayoutRoot(), 2);
+    tabs_.build(
+        {{goodsTab}, {shelvesTab}, {Tabs::withTag(getLayoutRoot(), 3)}, {Tabs::withTag(getLayoutRoot(), 4)}});
     if (!money_) money_ = MallMoneyUI::create();
 }
 

@@ -63,7 +63,7 @@ private:
     MallSubMenuEntry entryOf(int subClass) const;
     static engine::Point middleOf(const engine::Node* tab);
 
-    engine::Weak<engine::MenuItem> goodsTab, shelvesTab, decorationsTab, skinsTab;
+    engine::Weak<engine::Node> goodsTab, shelvesTab;
     engine::Weak<engine::Node> contentHolder, contentHolder2, subMenuHolder, subHolder, baseValueHolder,
         iconGoodsLack;
     engine::Weak<MallShopTableView> allWidth_, besideMenu_;

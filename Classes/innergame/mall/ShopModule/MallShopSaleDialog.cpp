@@ -7,8 +7,14 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 
+namespace {
+
+constexpr int mostBatches = 254;  // a parameter
+
+}  // namespace
+
 void MallShopSaleDialog::_beforeShow() {
-    constexpr int valueTitle = 410, numberTitle = 411, totalTitle = 412, mostBatches = 254;
+    constexpr int valueTitle = 410, numberTitle = 411, totalTitle = 412;
     MallNumberSelectDialog::_beforeShow();
     tfSingleValueTitle->setText(gameText(valueTitle));
     tfTotalNumberTitle->setText(gameText(numberTitle));
@@ -21,8 +27,13 @@ void MallShopSaleDialog::_beforeShow() {
     product.show(productHolder, offer_.dwItemID);
     const auto* level = malls.GetMallLevelCfgByLevel(MallDataMgr::getInstance()->getMallData()->getMyMallLevel());
     step_ = std::max(level ? level->dwBuyStep : 1, 1);
-    slider.start(std::max(gameParameter(mostBatches) / step_, 1), 1);
+    slider.start(std::max((gameParameter(mostBatches) + step_ - 1) / step_, 1), 1);
     _updateSalePrice();
+}
+
+// The last step is as long as it takes to the limit.
+int MallShopSaleDialog::batches() const {
+    return std::min(slider.whole() * step_, std::max(gameParameter(mostBatches), step_));
 }
 
 int MallShopSaleDialog::goods() const {

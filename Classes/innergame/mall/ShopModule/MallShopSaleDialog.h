@@ -15,7 +15,7 @@ protected:
     void _onPressSale(engine::Node* sender, unsigned event) override;
 
 private:
-    int batches() const { return slider.whole() * step_; }
+    int batches() const;
     int goods() const;
 
     tagMallShop_Client offer_;

@@ -1,22 +1,24 @@
 #include "Classes/innergame/mall/ShopModule/MallSubMenu.h"
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/ItemIcon.h"
 #include "engine/ui/Button.h"
 
 class MallSubMenuItem : public LayoutCell {
 public:
-    static const LayoutBinding layout;
-    MallSubMenuItem() : LayoutCell(layout) {}
+    static const LayoutBinding ofShop, ofBag;
+    using LayoutCell::LayoutCell;
 
     void setData(const MallSubMenuEntry& entry) {
         subMenu->setEnabled(!entry.isSelected);
-        iconLock->setVisible(entry.isLocked);
-        iconGoodsLack->setVisible(entry.lacksGoods);
+        UIUtil::SetVisible(iconLock, entry.isLocked);
+        UIUtil::SetVisible(iconGoodsLack, entry.lacksGoods);
         icon_.show(subMenuIconHolder, entry.picture);
     }
 
 private:
+    static const LayoutBinding common;
     void pressSubMenuItem() {}  // the list hears the tap
 
     engine::Weak<engine::Button> subMenu;
@@ -24,15 +26,24 @@ private:
     ItemIcon icon_;
 };
 
-const LayoutBinding MallSubMenuItem::layout{
+const LayoutBinding MallSubMenuItem::common{
+    "",
+    "",
+    {member<&MallSubMenuItem::subMenu>("subMenu"),
+     member<&MallSubMenuItem::subMenuIconHolder>("subMenuIconHolder"), unusedNode("iconMessageNew")},
+    {button<&MallSubMenuItem::pressSubMenuItem>("pressSubMenuItem")}};
+const LayoutBinding MallSubMenuItem::ofShop{
     "panelShopSubMenuItemLayer",
     "mall/UI/Panel/PanelShop/mallPanelShopSubMenuItem.ccbi",
-    {member<&MallSubMenuItem::subMenu>("subMenu"),
-     member<&MallSubMenuItem::subMenuIconHolder>("subMenuIconHolder"),
-     member<&MallSubMenuItem::iconLock>("iconLock"), member<&MallSubMenuItem::iconGoodsLack>("iconGoodsLack")},
-    {button<&MallSubMenuItem::pressSubMenuItem>("pressSubMenuItem")}};
+    {member<&MallSubMenuItem::iconLock>("iconLock"), member<&MallSubMenuItem::iconGoodsLack>("iconGoodsLack")},
+    {},
+    &common};
+// The town shop's.
+const LayoutBinding MallSubMenuItem::ofBag{
+    "panelShopSubMenuItemLayer", "UI/Panel/panelShop/panelShopSubMenuItem.ccbi", {}, {}, &common};
 
-bool MallSubMenu::init(engine::Size size, engine::Callback<int> pressed) {
+bool MallSubMenu::init(engine::Size size, engine::Callback<int> pressed, bool isOfBag) {
+    isOfBag_ = isOfBag;
     pressed_ = std::move(pressed);
     return ListLayer::init(size, {.cell = {105, 97}, .direction = engine::Direction::vertical, .grid = false});
 }
@@ -47,7 +58,10 @@ void MallSubMenu::setData(std::vector<MallSubMenuEntry> entries, bool staysInPla
 }
 
 engine::TableCell* MallSubMenu::createCell() {
-    return engine::make<MallSubMenuItem>();
+    auto* const item = new MallSubMenuItem(isOfBag_ ? MallSubMenuItem::ofBag : MallSubMenuItem::ofShop);
+    engine::FramePool::add(item);
+    item->init();
+    return item;
 }
 
 void MallSubMenu::fillCell(engine::TableCell* cell, int row) {

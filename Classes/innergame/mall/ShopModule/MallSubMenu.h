@@ -16,7 +16,7 @@ struct MallSubMenuEntry {
 class MallSubMenu : public ListLayer {
 public:
     using ListLayer::init;
-    bool init(engine::Size size, engine::Callback<int> pressed);
+    bool init(engine::Size size, engine::Callback<int> pressed, bool isOfBag = false);
     void setData(std::vector<MallSubMenuEntry> entries, bool staysInPlace);
 
 private:
@@ -27,4 +27,5 @@ private:
 
     std::vector<MallSubMenuEntry> entries_;
     engine::Callback<int> pressed_;
+    bool isOfBag_ = false;
 };

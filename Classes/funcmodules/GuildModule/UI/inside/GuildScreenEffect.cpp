@@ -19,7 +19,7 @@ void GuildScreenEffect::Show(bool show) {
     if (!tree_) return;
     addChild(tree_);
     LayerManager::getInstance()->getDialogLayer()->addChild(this);
-    tree_->run("in");
+    tree_->run("in", {this, &GuildScreenEffect::finish});
     if (*sound_) SoundManager::GetInstance()->PlayEffect(sound_);
 }
 

@@ -20,8 +20,7 @@ private:
     void pressEnter();
 
     engine::Weak<engine::Node> avatarHolder, btnVisit, btnApplication, selfGroup;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfGuildLevel;
+    engine::Weak<engine::Label> tfName, tfGuildLevel;
     PlayerFace picture_;
     PelkoProtocol::GuildDetailInfo guild_;
 };

@@ -54,8 +54,8 @@ void GuildRankTableView::fillCell(engine::TableCell* cell, int row) {
 const LayoutBinding GuildRankDialog::layout{
     "panelGuild_home_rankLayer",
     "UI/Guild/panelGuild_home_rank.ccbi",
-    {member<&GuildRankDialog::holder>("holder"), member<&GuildRankDialog::bgWorldGroup>("bgWorldGroup"),
-     member<&GuildRankDialog::bgCityGroup>("bgCityGroup"),
+    {member<&GuildRankDialog::btnMenuRank>("btnMenuRank"), member<&GuildRankDialog::holder>("holder"),
+     member<&GuildRankDialog::bgWorldGroup>("bgWorldGroup"), member<&GuildRankDialog::bgCityGroup>("bgCityGroup"),
      member<&GuildRankDialog::btnLabelWorld>("btnLabelWorld"),
      member<&GuildRankDialog::btnLabelCity>("btnLabelCity"), member<&GuildRankDialog::btnHelp>("btnHelp")},
     {button<&GuildRankDialog::pressWorld>("pressLabelWorld"),
@@ -70,6 +70,7 @@ void GuildRankDialog::_initUI() {
 }
 
 void GuildRankDialog::_beforeShow() {
+    showTab(btnMenuRank, true);
     asksForCity_ = true;
     choose(GUILD_RANK_ALL);
 }

@@ -11,7 +11,7 @@ public:
     void setData(const GuildRankData& row, int index);
 
 private:
-    engine::Weak<engine::FontLabel> tfWeekAct, tfMemNum, number;
+    engine::Weak<engine::Label> tfWeekAct, tfMemNum, number;
     engine::Weak<engine::Node> number1, number2, number3;
 };
 
@@ -53,7 +53,7 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Node> holder, bgWorldGroup, bgCityGroup;
-    engine::Weak<engine::Button> btnLabelWorld, btnLabelCity, btnHelp;
+    engine::Weak<engine::Button> btnMenuRank, btnLabelWorld, btnLabelCity, btnHelp;
     engine::Weak<GuildRankTableView> list_;
     PelkoProtocol::GUILD_RANK_TYPE type_ = PelkoProtocol::GUILD_RANK_ALL;
     bool asksForCity_ = true;  // once while it is open

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/EventGuildMessageData.h"
@@ -20,6 +21,7 @@ namespace {
 // What begins with no digit is 0, and what is too large the largest number.
 int numberIn(std::string_view text) {
     int64_t number = 0;
+    text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
     std::from_chars(text.data(), text.data() + text.size(), number);
     constexpr int64_t largest = std::numeric_limits<int>::max();
     return static_cast<int>(std::clamp<int64_t>(number, 0, largest));
@@ -57,11 +59,12 @@ bool GuildSearchTableView::init(engine::Size size) {
 const LayoutBinding GuildSearchDialog::layout{
     "panelGuild_home_searchLayer",
     "UI/Guild/panelGuild_home_search.ccbi",
-    {member<&GuildSearchDialog::holder>("holder"), member<&GuildSearchDialog::tfSearch>("tfSearch"),
+    {member<&GuildSearchDialog::btnMenuSearch>("btnMenuSearch"), member<&GuildSearchDialog::holder>("holder"),
+     member<&GuildSearchDialog::tfSearch>("tfSearch"),
      member<&GuildSearchDialog::searchIcon_city>("searchIcon_city"),
      member<&GuildSearchDialog::searchIcon_id>("searchIcon_id"),
      member<&GuildSearchDialog::sortMenu_group>("sortMenu_group"), member<&GuildSearchDialog::btnHelp>("btnHelp")},
-    {button<&GuildSearchDialog::fetch>("pressSearch"), button<&GuildSearchDialog::pressSort>("pressSort"),
+    {button<&GuildSearchDialog::search>("pressSearch"), button<&GuildSearchDialog::pressSort>("pressSort"),
      button<&GuildSearchDialog::pressInput>("pressSearchInput"),
      button<&GuildSearchDialog::pressNumber>("pressSortMenu_id"),
      button<&GuildSearchDialog::pressProvince>("pressSortMenu_city"),
@@ -75,6 +78,7 @@ void GuildSearchDialog::_initUI() {
 }
 
 void GuildSearchDialog::_beforeShow() {
+    showTab(btnMenuSearch, true);
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &GuildSearchDialog::numberTyped, "guildmessagesend");
     events->addEvent(this, &GuildSearchDialog::provincePicked, "notifycityareasucessful");
@@ -89,7 +93,12 @@ void GuildSearchDialog::_beforeShow() {
     showKind();
 }
 
+// What was found last is there again.
 void GuildSearchDialog::fetch() {
+    if (guilds()->GetGuildData()->GetSearchGuildList().empty()) search();
+}
+
+void GuildSearchDialog::search() {
     list_->reload();  // what will be found is read from its beginning
     guilds()->SendSearchGuildCSReq(kind_, value_);
 }

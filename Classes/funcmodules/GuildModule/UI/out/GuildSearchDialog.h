@@ -11,9 +11,9 @@ public:
     void setData(const SearchData& row);
 
 private:
-    engine::Weak<engine::FontLabel> tfOnline, tfPros;
+    engine::Weak<engine::Label> tfOnline, tfPros;
     engine::Weak<engine::Node> onLineGroup;
-    engine::Weak<engine::TextLabel> tfLocation, tfInfo;
+    engine::Weak<engine::Label> tfLocation, tfInfo;
 };
 
 class GuildSearchTableView : public DataList<GuildSearchtemCell, SearchData> {
@@ -40,6 +40,7 @@ protected:
     void _initUI() override;
     void _beforeShow() override;
     void fetch() override;
+    void fetchAfterLogin() override { search(); }
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
     bool touchBegan(engine::Touch* touch) override;
@@ -47,6 +48,7 @@ protected:
 private:
     enum By { BY_NUMBER = 0, BY_PROVINCE = 1 };
     static constexpr int unknown = -1;
+    void search();
     void searchBy(By kind, int hint);
     void write(std::string_view text);
     void showProvince(int province);
@@ -63,8 +65,8 @@ private:
     void pressHelp(engine::Node* sender, unsigned event);
 
     engine::Weak<engine::Node> holder, searchIcon_city, searchIcon_id, sortMenu_group;
-    engine::Weak<engine::TextLabel> tfSearch;
-    engine::Weak<engine::Button> btnHelp;
+    engine::Weak<engine::Label> tfSearch;
+    engine::Weak<engine::Button> btnMenuSearch, btnHelp;
     engine::Weak<GuildSearchTableView> list_;
     By kind_ = BY_PROVINCE;
     int value_ = unknown;  // the number, or the province's place in the list of them

@@ -27,8 +27,8 @@ public:
 
 private:
     engine::Weak<engine::Sprite> iconNew, iconSearch, mcLockBg, iconShow;
-    engine::Weak<engine::Layer> holder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Label> tfName;
 };
 
 class MansionNpcTable : public DataList<MansionNpcItem, MansionNpcItemData> {
@@ -64,8 +64,8 @@ private:
     void _pressOff();
 
     engine::Weak<engine::Button> btnAll, btnOn, btnOff;
-    engine::Weak<engine::FontLabel> tfNPCNumber;
-    engine::Weak<engine::Layer> contentHolder2;
+    engine::Weak<engine::Label> tfNPCNumber;
+    engine::Weak<engine::Node> contentHolder2;
     engine::Weak<MansionNpcTable> table_;
     std::vector<MansionNpcItemData> all_, shown_, hidden_;
 };

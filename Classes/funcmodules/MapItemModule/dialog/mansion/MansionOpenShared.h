@@ -22,6 +22,6 @@ private:
     void _onPressShare();
 
     engine::Weak<engine::Button> btnShareVandry, btnShareCorvey;
-    engine::Weak<engine::TextLabel> tf_open_title;
+    engine::Weak<engine::Label> tf_open_title;
     engine::Weak<engine::Sprite> img_new_desc, img_skin_desc;
 };

@@ -60,7 +60,7 @@ void MansionPage::_aniInOther() {
     if (!isTurning) getLayoutRoot()->run("in");
 }
 void MansionPage::_aniOutOther() {
-    getLayoutRoot()->run(isTurning ? "turn" : "out");
+    playOut(isTurning ? "" : "out");
 }
 
 void MansionPage::showTabs() {

@@ -27,7 +27,7 @@ private:
     void _pressIcon() {}  // the list hears of it
 
     engine::Weak<engine::Button> subMenu;
-    engine::Weak<engine::Layer> subMenuIconHolder;
+    engine::Weak<engine::Node> subMenuIconHolder;
     engine::Weak<engine::Sprite> iconMessageNew;
 };
 
@@ -59,10 +59,10 @@ private:
     void showTimeLeft();
     void _pressBuy();
 
-    engine::Weak<engine::TextLabel> tfName, tfLeftTime;
+    engine::Weak<engine::Label> tfName, tfLeftTime;
     engine::Weak<engine::Node> contentHolder;
     engine::Weak<engine::Button> btnBuy;
-    engine::Weak<engine::FontLabel> tfCosume, tfCount;
+    engine::Weak<engine::Label> tfCosume, tfCount;
     engine::Weak<NewItemPage> page_;
     uint32_t exchangeId_ = 0;
 };
@@ -113,8 +113,8 @@ private:
 
     engine::Weak<engine::ColourLayer> subMenuHolder;
     engine::Weak<engine::Sprite> leveSpr, progress_bg, progress_fill;
-    engine::Weak<engine::FontLabel> bmfPercent, bmfPoint;
-    engine::Weak<engine::Layer> contentHolder;
+    engine::Weak<engine::Label> bmfPercent, bmfPoint;
+    engine::Weak<engine::Node> contentHolder;
     engine::Weak<MansionReputationSubMenu> menu_;
     engine::Weak<MansionReputationTable> table_;
     std::map<uint32_t, int> counts_;  // how often he has bought each exchange

@@ -13,7 +13,7 @@ public:
 private:
     void _onPressUse();
 
-    engine::Weak<engine::FontLabel> tfBuilding, tfGreen;
+    engine::Weak<engine::Label> tfBuilding, tfGreen;
     int skinId_ = 0;
 };
 
@@ -43,6 +43,6 @@ protected:
     void refresh(bool) override {}
 
 private:
-    engine::Weak<engine::Layer> contentHolder2;
+    engine::Weak<engine::Node> contentHolder2;
     engine::Weak<MansionSkinTable> table_;
 };

@@ -46,15 +46,13 @@ private:
     void offerToMakeRoom();
     void upgrade(Payment payment);
 
-    engine::Weak<engine::FontLabel> tfCurrentLevel, tfCurrentLevelNew, tfSize, tfSizeNew, tfProsValue, tfNextLevel,
+    engine::Weak<engine::Label> tfCurrentLevel, tfCurrentLevelNew, tfSize, tfSizeNew, tfProsValue, tfNextLevel,
         tfCurrentLevelNewNext, tfNextSize, tfSizeNewNext, tfProsValueNext, tfUnlockLevel, tfFriend, tfGreen,
-        tfOldCostGold, tfOldCostDiamond, tfCostCard, tfCostGold, tfReputationCard;
-    engine::Weak<engine::TextLabel> tfAlertInfo;
+        tfOldCostGold, tfOldCostDiamond, tfCostCard, tfCostGold, tfReputationCard, tfAlertInfo;
     engine::Weak<engine::Sprite> tipAlertInfo, maxLevelInfo, imgMaxLevelBuilding, leftLowLevelAreaLabel,
         rightLowLevelAreaLabel, nextLevelInfo, imgNextNewBuilding, imgNewLevelupFont, imgNewAwardFont;
     engine::Weak<engine::Node> max_info, leftHighLevelAreaLabel, rightHighLevelAreaLabel, old_upgrade_group,
-        new_upgrade_group;
-    engine::Weak<engine::Layer> imgHolderCurrent, imgHolderNext;
+        new_upgrade_group, imgHolderCurrent, imgHolderNext;
     engine::Weak<engine::Button> btnBuyGold, btnBuyDiamond, btnBuyUpgrade, btnRedPacket, buildCardTop,
         buildCardBottom;
 };

@@ -35,7 +35,7 @@ void NPCInfoDialog::refresh() {
     showNpc->setVisible(row && npc_.isOwned && !row->bHide);
     if (!row) return;
     tfPros->setText(std::to_string(row->dwProsperity));
-    const std::pair<engine::TextLabel*, const char*> texts[] = {
+    const std::pair<engine::Label*, const char*> texts[] = {
         {tfName, row->szName},         {tfInfo, row->szDesc},
         {tfWords, row->szWords},       {tfCondition, row->szCondition},
         {tfProperty, row->szProperty}, {tfLike, row->szLike},

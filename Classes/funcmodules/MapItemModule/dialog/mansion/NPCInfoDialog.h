@@ -21,9 +21,8 @@ private:
     void _onPressOn();
     void _onPressOff();
 
-    engine::Weak<engine::TextLabel> tfName, tfInfo, tfWords, tfCondition, tfProperty, tfLike, tfHate;
-    engine::Weak<engine::FontLabel> tfPros;
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Label> tfName, tfInfo, tfWords, tfCondition, tfProperty, tfLike, tfHate, tfPros;
+    engine::Weak<engine::Node> holder;
     engine::Weak<engine::Sprite> unLock, showNpc;
     engine::Weak<engine::Button> btnShow, btnUnshow;
     MansionNpcItemData npc_;

@@ -62,7 +62,8 @@ void AirFlightSkinTableItem::pressUse() {
 const LayoutBinding AirFlightSkinDialog::layout{
     "panelAirport_AirFlightSkinLayer",
     "UI/Airport/panelAirport_AirFlightSkin.ccbi",
-    {member<&AirFlightSkinDialog::holder>("holder"), member<&AirFlightSkinDialog::tfTimes>("tfTimes")},
+    {member<&AirFlightSkinDialog::holder>("holder"), member<&AirFlightSkinDialog::tfTimes>("tfTimes"),
+     unusedNode("defaultGroup")},
     {},
     &AirportPage::layout};
 

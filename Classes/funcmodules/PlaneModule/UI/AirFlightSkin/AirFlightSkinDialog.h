@@ -58,7 +58,7 @@ protected:
     void _beforeShow() override;
 
 private:
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Node> holder;
     engine::Weak<engine::Label> tfTimes;
     engine::Weak<AirFlightSkinTableView> list_;
 };

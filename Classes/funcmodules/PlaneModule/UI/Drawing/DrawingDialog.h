@@ -20,7 +20,7 @@ private:
     void pressFilter(engine::Node* sender, unsigned event);
     void showOnly(engine::Button* filter);
 
-    engine::Weak<engine::Layer> itemHolder;
+    engine::Weak<engine::Node> itemHolder;
     engine::Weak<engine::Label> tfNum;
     engine::Weak<engine::Button> btnAll, btnOn, btnOff;
     engine::Weak<VehicleDrawingTable> list_;

@@ -27,21 +27,21 @@ void showPrice(const Price& price, engine::Label* label, engine::Button* button)
 const LayoutBinding HangarDialog::layout{
     "panelAirport_HangarLayer",
     "UI/Airport/panelAirport_Hangar.ccbi",
-    {member<&HangarDialog::holder>("holder"), member<&HangarDialog::filterHolder>("filterHolder"),
-     member<&HangarDialog::defaultGroup>("defaultGroup"), member<&HangarDialog::tfTimes>("tfTimes"),
-     member<&HangarDialog::tfTimesAddMoney>("tfTimesAddMoney"), member<&HangarDialog::tfSize>("tfSize"),
-     member<&HangarDialog::tfSizeAddMoney>("tfSizeAddMoney"), member<&HangarDialog::btnAdd>("btnAdd"),
-     member<&HangarDialog::btnAddCapacity>("btnAddCapacity")},
+    {member<&HangarDialog::holder>("holder"), member<&HangarDialog::defaultGroup>("defaultGroup"),
+     member<&HangarDialog::tfTimes>("tfTimes"), member<&HangarDialog::tfTimesAddMoney>("tfTimesAddMoney"),
+     member<&HangarDialog::tfSize>("tfSize"), member<&HangarDialog::tfSizeAddMoney>("tfSizeAddMoney"),
+     member<&HangarDialog::btnAdd>("btnAdd"), member<&HangarDialog::btnAddCapacity>("btnAddCapacity")},
     {button<&HangarDialog::pressAddTimes>("pressAddTimes"),
      button<&HangarDialog::pressAddCapacity>("pressAddCapacity")},
-    &AirportPage::layout};
+    &AirportPage::layout,
+    {widget<&HangarDialog::filter_>()}};
 
 HangarDialog::HangarDialog() : AirportPage(Tab::hangar, 517) {}
 
 void HangarDialog::_initUI() {
     AirportPage::_initUI();
     list_ = ListLayer::createIn<HangarTableView>(holder);
-    filter_ = GradeFilter::createIn(filterHolder, GradeFilter::planes, {this, &HangarDialog::gradeChosen});
+    filter_->begin(GradeFilter::planes, {this, &HangarDialog::gradeChosen});
     defaultGroup->setVisible(false);
 }
 

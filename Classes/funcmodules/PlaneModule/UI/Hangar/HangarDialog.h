@@ -30,11 +30,10 @@ private:
     void pressAddTimes();
     void pressAddCapacity();
 
-    engine::Weak<engine::Layer> holder, filterHolder;
-    engine::Weak<engine::Node> defaultGroup;
+    engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<engine::Label> tfTimes, tfTimesAddMoney, tfSize, tfSizeAddMoney;
     engine::Weak<engine::Button> btnAdd, btnAddCapacity;
     engine::Weak<HangarTableView> list_;
-    engine::Weak<GradeFilter> filter_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     bool isFresh_ = false;
 };

@@ -36,9 +36,8 @@ private:
     void pressBack();
 
     engine::Weak<engine::Label> name, tfLevel, tfPlaneLevel, tfExp, tfNumber;
-    engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::Node> barBg, tfStateFree, tfStateReady, tfStateBoard, tfStateFlight, tfStateAward,
-        innerBgPort, planeLvGroup, infoHolder, materialInfoGroup, iconMaxLevel;
+    engine::Weak<engine::Node> thumbHolder, barBg, tfStateFree, tfStateReady, tfStateBoard, tfStateFlight,
+        tfStateAward, innerBgPort, planeLvGroup, infoHolder, materialInfoGroup, iconMaxLevel;
     engine::Weak<engine::Sprite> barYellow;
     engine::Weak<engine::Button> btnGo, btnUpgrade, btnLevelUp, btnInfoTip, btnTour, btnBack;
 

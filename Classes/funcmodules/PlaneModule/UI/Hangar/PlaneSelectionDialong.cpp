@@ -78,21 +78,20 @@ void PlaneSelectionTableView::fillCell(engine::TableCell* cell, int row) {
 
 // --- The window.
 
-const LayoutBinding PlaneSelectionDialong::layout{"panelObjSelect_layer",
-                                                  "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
-                                                  {member<&PlaneSelectionDialong::listRect>("listRect"),
-                                                   member<&PlaneSelectionDialong::filterHolder>("filterHolder"),
-                                                   member<&PlaneSelectionDialong::tfTitle>("tfTitle"),
-                                                   member<&PlaneSelectionDialong::tfDefaultInfo>("tfDefaultInfo")},
-                                                  {},
-                                                  &AbstractDialog::layout};
+const LayoutBinding PlaneSelectionDialong::layout{
+    "panelObjSelect_layer",
+    "UI/Panel/panelObjSelect/panelObjSelect.ccbi",
+    {member<&PlaneSelectionDialong::listRect>("listRect"), member<&PlaneSelectionDialong::tfTitle>("tfTitle"),
+     member<&PlaneSelectionDialong::tfDefaultInfo>("tfDefaultInfo")},
+    {},
+    &AbstractDialog::layout,
+    {widget<&PlaneSelectionDialong::filter_>()}};
 
 void PlaneSelectionDialong::_initUI() {
     constexpr int title = 529, nothingThere = 505;
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<PlaneSelectionTableView>(listRect);
-    filter_ =
-        GradeFilter::createIn(filterHolder, GradeFilter::planes, {this, &PlaneSelectionDialong::updataFilter});
+    filter_->begin(GradeFilter::planes, {this, &PlaneSelectionDialong::updataFilter});
     tfTitle->setText(gameText(title));
     tfDefaultInfo->setText(gameText(nothingThere));
 }

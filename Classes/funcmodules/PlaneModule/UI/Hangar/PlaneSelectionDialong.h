@@ -20,7 +20,7 @@ private:
     void takePlane();
     void takeParts();
 
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> contentHolder;
     engine::Weak<PlaneItemPage> page_;
     PlaneData entry_;
@@ -58,9 +58,9 @@ protected:
 private:
     void updataFilter();
 
-    engine::Weak<engine::Layer> listRect, filterHolder;
-    engine::Weak<engine::TextLabel> tfTitle, tfDefaultInfo;
-    engine::Weak<GradeFilter> filter_;
+    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Label> tfTitle, tfDefaultInfo;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<PlaneSelectionTableView> list_;
     std::vector<PlaneData> entries_;
     uint16_t apron_ = 0;

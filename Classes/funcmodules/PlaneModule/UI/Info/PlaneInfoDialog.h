@@ -52,10 +52,9 @@ private:
     void pressAvatar();
     void pressRewards();
 
-    engine::Weak<engine::Layer> ListRect, thumbHolder;
-    engine::Weak<engine::Label> tfPlaneName, tfLevel, tfPlaneLevel, tfLeftTime, tfFreeSeat, tfPassCode;
-    engine::Weak<engine::TextLabel> playerName, playerName2;
-    engine::Weak<engine::FontLabel> tfVisitorLevel, tfVisitorLevel2;
+    engine::Weak<engine::Node> ListRect, thumbHolder;
+    engine::Weak<engine::Label> tfPlaneName, tfLevel, tfPlaneLevel, tfLeftTime, tfFreeSeat, tfPassCode, playerName,
+        playerName2, tfVisitorLevel, tfVisitorLevel2;
     engine::Weak<engine::Node> barBg, avatarHolder, vipShellHolder, avatarHolder2, vipShellHolder2, OwnerGroup,
         OtherGroup, PlaneOwerGroup, BoardingCompleteGroup, BoardingInfoGroup, ownerOptionGroup, iconTimesOut,
         iconTodayDone, iconFull, icon1, icon2, icon3, icon4;

@@ -22,8 +22,7 @@ private:
     void pressShipDetail();
 
     engine::Weak<engine::Label> tfShipStarLevel, tfInfo, tfNumber, tfShipLevel;
-    engine::Weak<engine::Layer> imgShipHolder;
-    engine::Weak<engine::Node> prosGroup, levelGroup, barBg;
+    engine::Weak<engine::Node> imgShipHolder, prosGroup, levelGroup, barBg;
     engine::Weak<engine::Sprite> barYellow;
     engine::Weak<engine::Button> btnShipDetail;
     engine::Weak<VehicleImage> picture_;

@@ -31,7 +31,7 @@ const LayoutBinding PlaneQualityUpItem::layout{
      member<&PlaneQualityUpItem::tfLevel_current>("tfLevel_current"),
      member<&PlaneQualityUpItem::tfLevel>("tfLevel"), member<&PlaneQualityUpItem::thumbHolder>("thumbHolder"),
      member<&PlaneQualityUpItem::iconDisabledMask>("iconDisabledMask"),
-     member<&PlaneQualityUpItem::iconSelect>("iconSelect")},
+     member<&PlaneQualityUpItem::iconSelect>("iconSelect"), unusedNode("tfNumber")},
     {}};
 
 void PlaneQualityUpItem::setData(const PlaneQualityData& candidate) {

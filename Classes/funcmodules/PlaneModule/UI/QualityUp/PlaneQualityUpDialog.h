@@ -21,8 +21,7 @@ public:
 
 private:
     engine::Weak<engine::Label> tfName, tfLevel_current, tfLevel;
-    engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::Node> iconDisabledMask, iconSelect;
+    engine::Weak<engine::Node> thumbHolder, iconDisabledMask, iconSelect;
     engine::Weak<VehicleImage> picture_;
 };
 
@@ -64,7 +63,7 @@ private:
     void pressInfoTip2(engine::Node* sender, unsigned event);
     void showFigures(engine::Node* sender, uint32_t planeId);
 
-    engine::Weak<engine::Layer> thumbHolder_current, thumbHolder_next, materialHolder;
+    engine::Weak<engine::Node> thumbHolder_current, thumbHolder_next, materialHolder;
     engine::Weak<engine::Label> tfLevel_current, tfLevel_next, tfPlaneLevel, tfShipLevelNext, tfSelected,
         tfDefaultInfo;
     engine::Weak<engine::Node> barBgNext, defaultGroup;

@@ -99,9 +99,8 @@ private:
     void pressAvatar(engine::Node* sender, unsigned event);
     void pressItemBg();
 
-    engine::Weak<engine::Layer> lyTourTableViewHolder;
-    engine::Weak<engine::Node> spNull, spLeft, spRight, barBg, spItem1, spItem2, spItem3, spWaitLoad, ndItem,
-        ndTime, avatarHolder1, avatarHolder2, vipShellHolder1, vipShellHolder2, spIcon;
+    engine::Weak<engine::Node> lyTourTableViewHolder, spNull, spLeft, spRight, barBg, spItem1, spItem2, spItem3,
+        spWaitLoad, ndItem, ndTime, avatarHolder1, avatarHolder2, vipShellHolder1, vipShellHolder2, spIcon;
     engine::Weak<engine::Sprite> barYellow, spNpc1, spNpc2;
     engine::Weak<engine::Label> tfTimes, tfTimesAddMoney, tfLevel, tfPlaneLevel, tfPassCode, tfItemNum, tfFillItem,
         tfLeftTime;

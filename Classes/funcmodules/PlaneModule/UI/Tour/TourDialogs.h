@@ -48,8 +48,7 @@ private:
     void pressAvata(engine::Node* sender, unsigned event);
     void pressInfoTip();
 
-    engine::Weak<engine::Label> tfName, tfLevel, tfPlaneLevel, tfLeftTime;
-    engine::Weak<engine::TextLabel> tfPlayerName1, tfPlayerName2;
+    engine::Weak<engine::Label> tfName, tfLevel, tfPlaneLevel, tfLeftTime, tfPlayerName1, tfPlayerName2;
     engine::Weak<engine::Node> spIcon, ndTime, tfStateBoard, tfStateAward, avatarHolder1, avatarHolder2,
         vipShellHolder1, vipShellHolder2;
     engine::Weak<engine::Button> btnInfoTip;

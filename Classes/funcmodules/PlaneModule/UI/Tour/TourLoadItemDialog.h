@@ -45,8 +45,7 @@ private:
     void goodsChanged(engine::Object*) { updateDialog(); }
     void load(int row);
 
-    engine::Weak<engine::Layer> lyItemHolder;
-    engine::Weak<engine::Node> spItem1, spItem2, spItem3, tfInfo1, tfInfo2, lyProcessHolder;
+    engine::Weak<engine::Node> lyItemHolder, spItem1, spItem2, spItem3, tfInfo1, tfInfo2, lyProcessHolder;
     engine::Weak<engine::Label> tfNum, tfItemProcess;
     engine::Weak<engine::Sprite> spProcess;
     engine::Weak<engine::ProgressBar> bar_;

@@ -19,7 +19,7 @@ private:
     void updateDialog();
     void pressOk();
 
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Node> holder;
     engine::Weak<engine::Label> tfCrewNumber, tfShipProfit;
     engine::Weak<engine::Node> defaultGroup;
     engine::Weak<NpcSelectTable> table_;

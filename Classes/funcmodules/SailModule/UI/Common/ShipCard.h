@@ -7,8 +7,8 @@
 // Where a window shows a ship.
 struct ShipPlaces {
     engine::Node* picture = nullptr;
-    engine::TextLabel* name = nullptr;
-    engine::FontLabel *grade = nullptr, *level = nullptr, *strength = nullptr;
+    engine::Label* name = nullptr;
+    engine::Label *grade = nullptr, *level = nullptr, *strength = nullptr;
     engine::Node* barPlace = nullptr;
     engine::Sprite* bar = nullptr;
 };

@@ -18,9 +18,8 @@ protected:
 private:
     void pressInfoTip(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> imgShipHolder;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfLevel, tfShipLevel, tfStrenth;
+    engine::Weak<engine::Node> imgShipHolder;
+    engine::Weak<engine::Label> tfName, tfLevel, tfShipLevel, tfStrenth;
     engine::Weak<engine::Node> barBg;
     engine::Weak<engine::Sprite> barYellow;
     ShipCard card_;

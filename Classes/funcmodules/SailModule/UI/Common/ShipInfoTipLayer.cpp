@@ -38,11 +38,11 @@ void ShipInfoTipLayer::updateWithShipID(const PelkoProtocol::Ship& ship) {
     const auto* row = config<SailConfigData>().getSailShipUpgradeInfo(index);
     if (!row) return;
     infoTf->setText(PelkoUtil::getNameByItemID(static_cast<int>(ship.dwShipID)));
-    const std::pair<engine::FontLabel*, int> figures[] = {{tfLevel, ship.wShipLevel}, {tfStrength, row->iPower},
-                                                          {tfPros, row->iProsperity}, {tfCrew, row->bCrew},
-                                                          {tfFight, row->iFight},     {tfCulture, row->iCulture},
-                                                          {tfLucky, row->iLucky},     {tfAdv, row->iAdventure}};
+    const std::pair<engine::Label*, int> figures[] = {{tfLevel, ship.wShipLevel}, {tfStrength, row->iPower},
+                                                      {tfPros, row->iProsperity}, {tfCrew, row->bCrew},
+                                                      {tfFight, row->iFight},     {tfCulture, row->iCulture},
+                                                      {tfLucky, row->iLucky},     {tfAdv, row->iAdventure}};
     for (const auto& [label, figure] : figures) label->setText(std::to_string(figure));
     const auto* berth = config<SailConfigData>().getSailMoorConfigInfo(index);
-    if (berth) tfLoadOr->setText(std::to_string(berth->iLoad));
+    tfLoadOr->setText(std::to_string(berth ? berth->iLoad : 0));
 }

@@ -16,6 +16,5 @@ public:
 private:
     void updateWithShipID(const PelkoProtocol::Ship& ship);
 
-    engine::Weak<engine::FontLabel> tfLevel, tfStrength, tfPros, tfCrew, tfFight, tfCulture, tfLucky, tfAdv,
-        tfLoadOr;
+    engine::Weak<engine::Label> tfLevel, tfStrength, tfPros, tfCrew, tfFight, tfCulture, tfLucky, tfAdv, tfLoadOr;
 };

@@ -47,11 +47,11 @@ void NpcSelectDialog::updateDialog() {
 }
 
 void NpcSelectDialog::pressOk() {
-    const std::vector<int> crew = table_->crew().chosenInListOrder();
+    const Crew crew = table_->crew();
     show(false);
     take(crew);
 }
 
-void NpcSelectDialog::take(const std::vector<int>& crew) {
-    SailMgr::getInstance()->sendSelectNpcReq(ship_, crew);
+void NpcSelectDialog::take(const Crew& crew) {
+    SailMgr::getInstance()->sendSelectNpcReq(ship_, crew.chosenInListOrder());
 }

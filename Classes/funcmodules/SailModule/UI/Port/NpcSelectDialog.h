@@ -16,7 +16,7 @@ public:
 protected:
     void _initUI() override;
     void showCrew(const PelkoProtocol::Ship& ship, const std::vector<int>& free, const std::vector<int>& crew);
-    virtual void take(const std::vector<int>& crew);
+    virtual void take(const Crew& crew);
 
 private:
     void updateDialog();
@@ -24,7 +24,7 @@ private:
 
     uint32_t ship_ = 0;
     NpcSelectTable* table_ = nullptr;
-    engine::Weak<engine::Layer> holder;
-    engine::Weak<engine::FontLabel> tfCrewNumber, tfShipProfit;
+    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Label> tfCrewNumber, tfShipProfit;
     engine::Weak<engine::Node> defaultGroup;
 };

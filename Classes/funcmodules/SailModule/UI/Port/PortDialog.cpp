@@ -193,7 +193,7 @@ void PortDialog::_updateNpc(const Port& port) {
     if (!row) return;
     engine::Sprite* const signs[] = {iconAddCrew_1, iconAddCrew_2, iconAddCrew_3};
     engine::Button* const buttons[] = {btnCrew1, btnCrew2, btnCrew3};
-    engine::Layer* const holders[] = {crewHolder1, crewHolder2, crewHolder3};
+    engine::Node* const holders[] = {crewHolder1, crewHolder2, crewHolder3};
     const bool isIdle = port.stShip.bShipState == SHIP_IN_PORT;
     for (int i = 0; i < crewPlaces; ++i) {
         const bool isTaken = i < port.wNumber;

@@ -64,12 +64,10 @@ private:
     PortShipTable* list_ = nullptr;
     ShipCard ship_;
     PlayerFace visitor_;
-    engine::Weak<engine::Layer> subMenuHolder, shipThumbHolder, avatarHolder, crewHolder1, crewHolder2,
-        crewHolder3;
-    engine::Weak<engine::Node> barBg, contentGroup, iconDefault, friendGroup, vipShellHolder;
-    engine::Weak<engine::FontLabel> tfRep, tfShipStarLevel, tfShipStrength, tfShipLevel, tfLeftTime, tfPassCode,
-        tfShipProfit;
-    engine::Weak<engine::TextLabel> name, tfFreindInfo;
+    engine::Weak<engine::Node> subMenuHolder, shipThumbHolder, avatarHolder, crewHolder1, crewHolder2, crewHolder3,
+        barBg, contentGroup, iconDefault, friendGroup, vipShellHolder;
+    engine::Weak<engine::Label> tfRep, tfShipStarLevel, tfShipStrength, tfShipLevel, tfLeftTime, tfPassCode,
+        tfShipProfit, name, tfFreindInfo;
     engine::Weak<engine::Sprite> barYellow, iconSailing, iconComplete, iconFree, iconAddCrew_1, iconAddCrew_2,
         iconAddCrew_3;
     engine::Weak<engine::Button> btnPCSet, btnPCDel, btnCrew1, btnCrew2, btnCrew3, btnAskLeave, btnSailStart,

@@ -17,8 +17,8 @@ public:
     void setData(const PelkoProtocol::Ship& ship, bool isSelected);
 
 private:
-    engine::Weak<engine::Layer> subMenuIconHolder;
-    engine::Weak<engine::FontLabel> tfShipLevel;
+    engine::Weak<engine::Node> subMenuIconHolder;
+    engine::Weak<engine::Label> tfShipLevel;
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Sprite> iconSailing, iconComplete, iconFree;
     engine::Weak<VehicleImage> picture_;

@@ -35,12 +35,11 @@ private:
     uint32_t portId_ = 0;
     ShipCard ship_;
     PlayerFace visitor_;
-    engine::Weak<engine::TextLabel> tfName, playerName;
-    engine::Weak<engine::FontLabel> tfLevel, tfShipLevel, tfStrength, tfLeftTime, tfVisitorLevel, tfNeedLevel,
-        tfNeedGameLevel;
-    engine::Weak<engine::Layer> thumbHolder, avatarHolder;
-    engine::Weak<engine::Node> barBg, vipShellHolder, subInfoGroup, stateCompleteGroup, stateNeedLevelGroup,
-        stateDoneTodayGroup, stateOutTodayGroup, stateOtherBoatGroup, stateSailingGroup, stateFreeGroup;
+    engine::Weak<engine::Label> tfName, playerName, tfLevel, tfShipLevel, tfStrength, tfLeftTime, tfVisitorLevel,
+        tfNeedLevel, tfNeedGameLevel;
+    engine::Weak<engine::Node> thumbHolder, avatarHolder, barBg, vipShellHolder, subInfoGroup, stateCompleteGroup,
+        stateNeedLevelGroup, stateDoneTodayGroup, stateOutTodayGroup, stateOtherBoatGroup, stateSailingGroup,
+        stateFreeGroup;
     engine::Weak<engine::Sprite> barYellow;
     engine::Weak<engine::Button> btnVisit, btnRide, btnRide_sailing;
 };

@@ -143,7 +143,7 @@ void MapPointInfoDialog::updateRewardInfo(const PelkoProtocol::FetchSailRewardRs
     }
 
     const int64_t percent = int64_t{100} + gameParameter(profitOfOne) * from->wNumber;
-    engine::FontLabel* const labels[] = {tfMoney, tfExp, tfHeart};
+    engine::Label* const labels[] = {tfMoney, tfExp, tfHeart};
     for (size_t i = 0; i < std::size(labels); ++i)
         labels[i]->setText(std::to_string(gains[i].iItemNumber * percent / 100));
     tfRep->setText(std::to_string(gains[attributes - 1].iItemNumber));

@@ -19,7 +19,7 @@ public:
     void setData(std::string_view text) { tfLog->setText(text); }
 
 private:
-    engine::Weak<engine::TextLabel> tfLog;
+    engine::Weak<engine::Label> tfLog;
 };
 
 class MapPointInfoTable : public DataList<MapPointInfoItem, std::string> {
@@ -57,9 +57,8 @@ private:
     bool isUnderWay_ = false;
     MapPointInfoTable* log_ = nullptr;
     SailRewardThingTable* rewards_ = nullptr;
-    engine::Weak<engine::TextLabel> tfName, tfResultInfo;
-    engine::Weak<engine::FontLabel> tfLeftTime, tfMoney, tfExp, tfHeart, tfRep;
-    engine::Weak<engine::Layer> logHolder, rewardsHolder;
+    engine::Weak<engine::Label> tfName, tfResultInfo, tfLeftTime, tfMoney, tfExp, tfHeart, tfRep;
+    engine::Weak<engine::Node> logHolder, rewardsHolder;
     engine::Weak<engine::Button> btnGetRewards;
     engine::Weak<engine::Node> defaultGroup;
 };

@@ -38,5 +38,5 @@ private:
     GameScrollView* pages_ = nullptr;
     engine::Weak<engine::Node> mapHolder;
     engine::Weak<engine::Button> btnPrev, btnNext;
-    engine::Weak<engine::FontLabel> tfIndex;
+    engine::Weak<engine::Label> tfIndex;
 };

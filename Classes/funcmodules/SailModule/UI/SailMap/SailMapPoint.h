@@ -25,7 +25,7 @@ private:
 
     PelkoProtocol::Port port_;
     tagSailExplorePoint_Client place_{};
-    engine::Weak<engine::FontLabel> tfIndex;
+    engine::Weak<engine::Label> tfIndex;
     engine::Weak<engine::Button> btnNormal, btnUnlock, btnToLock, btnLock, btnDisabled;
     engine::Weak<engine::Sprite> iconEffect;
 };

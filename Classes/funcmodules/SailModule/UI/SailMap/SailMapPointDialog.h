@@ -27,8 +27,7 @@ private:
     uint32_t ship_ = 0;
     int pointId_ = 0;
     SailRewardThingTable* rewards_ = nullptr;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfLeftTime, tfMoney, tfExp, tfHeart, tfSailMoney;
-    engine::Weak<engine::Layer> rewardsHolder;
+    engine::Weak<engine::Label> tfName, tfLeftTime, tfMoney, tfExp, tfHeart, tfSailMoney;
+    engine::Weak<engine::Node> rewardsHolder;
     engine::Weak<engine::Button> btnSail;
 };

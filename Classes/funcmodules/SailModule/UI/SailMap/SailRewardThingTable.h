@@ -14,9 +14,8 @@ public:
     void setData(const PelkoProtocol::Item& item);
 
 private:
-    engine::Weak<engine::Layer> thumbHolder;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfNumber, tfObjStar;
+    engine::Weak<engine::Node> thumbHolder;
+    engine::Weak<engine::Label> tfName, tfNumber, tfObjStar;
     engine::Weak<engine::Node> infoGroup;
     ItemIcon icon_;
 };

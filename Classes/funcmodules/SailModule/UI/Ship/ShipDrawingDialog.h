@@ -25,7 +25,7 @@ private:
     }
     void choose(Shown shown, bool fromStart = true);
 
-    engine::Weak<engine::Layer> holder, defaultGroup;
+    engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<engine::Label> tfSize;
     engine::Weak<engine::Button> btnAll, btnOn, btnOff;
     engine::Weak<VehicleDrawingTable> list_;

@@ -116,7 +116,7 @@ const LayoutBinding ShopItemFarmlandPage::layout{
     "UI/Panel/panelShop/item/panelShopItem_farmLand2.ccbi",
     {member<&ShopItemFarmlandPage::goldIcon>("farmGoldIcon"), member<&ShopItemFarmlandPage::cost>("farmGoldMinus"),
      member<&ShopItemFarmlandPage::green>("farmlandGoldMinus"),
-     member<&ShopItemFarmlandPage::prosperity>("farmlandPros")},
+     member<&ShopItemFarmlandPage::prosperity>("farmlandPros"), unusedNode("framlandInfo")},
     {}};
 
 const LayoutBinding ShopItemLandscapePage::layout{
@@ -210,7 +210,7 @@ void ShopItemProductPage::setData(const tagBuilding_Client& building) {
     ProducerPage::setData(building);
     productTime->setText(PelkoUtil::toHHMMSSInChinese(building.dwBuildTime, 2));
 
-    engine::Layer* const holders[] = {material1Holder, material2Holder, material3Holder};
+    engine::Node* const holders[] = {material1Holder, material2Holder, material3Holder};
     engine::Label* const numbers[] = {numer1, numer2, numer3};
     size_t place = 0;
     for (const tagGeneralThing& input : std::span(building.astInput, building.bInputNum)) {

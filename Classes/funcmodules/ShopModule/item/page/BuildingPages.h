@@ -17,8 +17,7 @@ public:
 private:
     void showHarvest(const tagBuilding_Client& building);
 
-    engine::Weak<engine::Layer> cropObjectHolder, iconHold;
-    engine::Weak<engine::Node> crop_iconMoneyAdd, cropIconExp, crop_haveGroup;
+    engine::Weak<engine::Node> cropObjectHolder, iconHold, crop_iconMoneyAdd, cropIconExp, crop_haveGroup;
     engine::Weak<engine::Label> cropTime, crop_money, crop_Exp, crop_num;
     ItemIcon harvest_, material_;
 };
@@ -70,8 +69,7 @@ public:
 protected:
     void pressDetail();
 
-    engine::Weak<engine::Layer> objectHolder;
-    engine::Weak<engine::Node> detailTip;
+    engine::Weak<engine::Node> objectHolder, detailTip;
     engine::Weak<engine::Label> detailName, detailGold, detailExp, detailTime;
 
 private:
@@ -87,7 +85,7 @@ public:
 
 private:
     engine::Weak<engine::Label> productTime, numer1, numer2, numer3;
-    engine::Weak<engine::Layer> material1Holder, material2Holder, material3Holder;
+    engine::Weak<engine::Node> material1Holder, material2Holder, material3Holder;
     ItemIcon materials_[3];
 };
 

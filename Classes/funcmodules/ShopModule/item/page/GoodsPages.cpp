@@ -106,16 +106,16 @@ void ShopItemBackgroundPage::showPicture(std::string_view path) {
 
 // --- Outfits.
 
-const LayoutBinding ShopItemFashionPage::layout{
-    "panelShopItem_landscapeLayer",
-    "UI/Panel/panelShop/item/panelShopItem_landscape2.ccbi",
-    {member<&ShopItemFashionPage::goldIcon>("landscapeGoldIcon"),
-     member<&ShopItemFashionPage::heartIcon>("landscapeHeartIcon"),
-     member<&ShopItemFashionPage::diamondIcon>("landscapeDiamondIcon"),
-     member<&ShopItemFashionPage::cost>("landscapeGoldMinus"),
-     member<&ShopItemFashionPage::landscapetPros>("landscapetPros"),
-     member<&ShopItemFashionPage::greenFacts>("greenFacts"), member<&ShopItemFashionPage::btnCheck>("btnCheck")},
-    {}};
+const LayoutBinding ShopItemFashionPage::layout{"panelShopItem_landscapeLayer",
+                                                "UI/Panel/panelShop/item/panelShopItem_landscape2.ccbi",
+                                                {member<&ShopItemFashionPage::goldIcon>("landscapeGoldIcon"),
+                                                 member<&ShopItemFashionPage::heartIcon>("landscapeHeartIcon"),
+                                                 member<&ShopItemFashionPage::diamondIcon>("landscapeDiamondIcon"),
+                                                 member<&ShopItemFashionPage::cost>("landscapeGoldMinus"),
+                                                 member<&ShopItemFashionPage::landscapetPros>("landscapetPros"),
+                                                 extraMember<&ShopItemFashionPage::greenFacts>("greenFacts"),
+                                                 member<&ShopItemFashionPage::btnCheck>("btnCheck")},
+                                                {}};
 
 void ShopItemFashionPage::setData(const tagShop_Client& good, const tagAvatarAttr_Client& outfit) {
     greenFacts->setVisible(false);

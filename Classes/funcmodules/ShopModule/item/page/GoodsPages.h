@@ -36,7 +36,7 @@ private:
 
     engine::Weak<engine::Node> iconGreen, iconPros, iconSet, iconUsing;
     engine::Weak<engine::Label> tfGreenAdd, tfPros, tfName;
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     engine::Weak<engine::Sprite> picture_;
 };
 

@@ -42,9 +42,8 @@ private:
     void pressChallenge();
     void pressWinHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Layer> menuHolder, diffHolder, rewardsHolder, needsHolder, bossHolder;
-    engine::Weak<engine::Node> normalGroup, dufaultGroup, iconDefualtBoss, iconNew, iconActivity, iconDone,
-        tfFirstTime, tfRewards;
+    engine::Weak<engine::Node> menuHolder, diffHolder, rewardsHolder, needsHolder, bossHolder, normalGroup,
+        dufaultGroup, iconDefualtBoss, iconNew, iconActivity, iconDone, tfFirstTime, tfRewards;
     engine::Weak<engine::Label> tfRecommonedLevel, tfNeedsLevel, tfTodayTimes, tfBossIndex, tfBranchName,
         tfBossName;
     engine::Weak<engine::Button> btnWinHelp, btnChallenge, btnVisit;

@@ -60,7 +60,7 @@ public:
 
 private:
     engine::Weak<engine::Label> tfNumber, tfName;
-    engine::Weak<engine::Layer> thumbHolder;
+    engine::Weak<engine::Node> thumbHolder;
     ItemIcon icon_;
 };
 

@@ -20,7 +20,7 @@ public:
 private:
     void press() { onPressed(mall_); }
 
-    engine::Weak<engine::Layer> menuIconHolder;
+    engine::Weak<engine::Node> menuIconHolder;
     engine::Weak<engine::Label> tfIndex;
     engine::Weak<engine::Button> btnMenu;
     engine::Weak<engine::Node> iconLock;

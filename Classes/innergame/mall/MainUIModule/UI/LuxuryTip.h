@@ -19,5 +19,5 @@ protected:
 private:
     void update();
 
-    engine::Weak<engine::FontLabel> tfCurrent, tfMax, tfLevel, tfExpAdd, tfLuxpAdd, tfProsAdd;
+    engine::Weak<engine::Label> tfCurrent, tfMax, tfLevel, tfExpAdd, tfLuxpAdd, tfProsAdd;
 };

@@ -11,6 +11,6 @@ public:
     void setData(int goodsType);
 
 private:
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Sprite> icon_;
 };

@@ -22,8 +22,7 @@ protected:
 private:
     void _updateCustomerNeed();
 
-    engine::Weak<engine::TextLabel> tfTime;
-    engine::Weak<engine::FontLabel> nextNum;
+    engine::Weak<engine::Label> tfTime, nextNum;
     engine::Weak<engine::Node> custmerAddGroup, custmerMaxGroup, iconHolder;
     engine::Weak<MallClassThingTable> needs_;
 };

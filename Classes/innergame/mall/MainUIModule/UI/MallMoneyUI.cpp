@@ -3,7 +3,7 @@
 const LayoutBinding MallMoneyUI::layout{
     "baseValueLayer",
     "UI/MainUI/baseValue.ccbi",
-    {member<&MallMoneyUI::goldGroup>("goldGroup"), member<&MallMoneyUI::greenGroup>("greenGroup")},
+    {extraMember<&MallMoneyUI::goldGroup>("goldGroup"), member<&MallMoneyUI::greenGroup>("greenGroup")},
     {},
     &MoneyUI::layout};
 

@@ -24,8 +24,7 @@ private:
     void showClosed(const tagMall_Client& row);
     void pressEntry();
 
-    engine::Weak<engine::TextLabel> mallName, info;
-    engine::Weak<engine::FontLabel> tfProps, tfIndex;
+    engine::Weak<engine::Label> mallName, info, tfProps, tfIndex;
     engine::Weak<engine::Node> iconHolder, propGroup, currentGroup, notCurrentGroup, openGroup, building,
         notOpenGroup, notOpenTag;
     engine::Weak<engine::Button> btnEnter;

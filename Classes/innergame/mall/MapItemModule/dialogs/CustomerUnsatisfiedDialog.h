@@ -19,7 +19,7 @@ public:
     void setData(int customerId, int count);
 
 private:
-    engine::Weak<engine::Layer> avatarHolder;
+    engine::Weak<engine::Node> avatarHolder;
     engine::Weak<engine::Label> tfNumber;
     engine::Weak<HeadIcon> head_;
 };
@@ -56,7 +56,7 @@ protected:
 private:
     std::vector<int> wantedGoods() const;
 
-    engine::Weak<engine::Layer> avatarHolder, iconHolder;
+    engine::Weak<engine::Node> avatarHolder, iconHolder;
     engine::Weak<engine::Label> tfNum;
     engine::Weak<MallCustomerUnstatisfiedTableView> people_;
     engine::Weak<MallClassThingTable> goods_;

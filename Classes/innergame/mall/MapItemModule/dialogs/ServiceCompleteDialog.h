@@ -25,7 +25,7 @@ public:
     void setData(const ServiceRewardData& reward);
 
 private:
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Label> tfNum;
     engine::Weak<engine::Node> baseNormal, bgBaseValue;
     ItemIcon icon_;
@@ -58,7 +58,7 @@ private:
     void _pressOK();
     std::string verdict() const;
 
-    engine::Weak<engine::Layer> holder;
+    engine::Weak<engine::Node> holder;
     engine::Weak<engine::Label> tfNpcInfo;
     engine::Weak<engine::Node> titleLost, titleWin, npcLoct, titleNormalGroup, titleBossGroup, titleBossWin,
         titleBossLost;

@@ -181,10 +181,7 @@ bool MallMapItemImage::isOnFootprint(Point point) {
 bool MallMapItemImage::isInImage(Point point) {
     if (getSelected() || !artwork_) return getRect().contains(point);
     if (isFlat_) return isOnFootprint(point - position());
-    if (topTip_ && topTip_->isShowing()) {
-        const Rect tip = toParent().apply(topTip_->toParent().apply(topTip_->getTipRect()));
-        if (tip.contains(point)) return true;
-    }
+    if (topTip_ && topTip_->isShowing() && isOnPicture(*topTip_, toParent().inverted().apply(point))) return true;
     std::vector<Point> outline;
     GameConfig::getInstance()->getMallHitRange(engine::formatText("%d_%d", {getResID(), getDirection()}), outline);
     const Rect picture = toParent().apply(getImgBoundingBox());

@@ -76,7 +76,7 @@ private:
 
     engine::Ref<CustomerTopTip> topTip_;
     engine::Weak<LayoutUI> purchase_;
-    engine::Weak<engine::Layer> iconHolder;
+    engine::Weak<engine::Node> iconHolder;
     int demand_ = 0;
 };
 

@@ -57,6 +57,12 @@ void MallShelfItemImage::updateMainImg(bool force) {
     if (sellArea_) setSellArea(true);
 }
 
+// The level hangs below the shelf's own outline.
+bool MallShelfItemImage::isInImage(Point point) {
+    if (MallMapItemImage::isInImage(point)) return true;
+    return levelGroup_ && isOnPicture(*levelGroup_, parent()->pointTo(*levelGroup_->parent(), point));
+}
+
 void MallShelfItemImage::showLevel(bool visible, int level) {
     if (levelGroup_) levelGroup_->setVisible(visible);
     if (tfLevel_) tfLevel_->setText(engine::formatText("%d", {level}));

@@ -14,6 +14,7 @@ enum MALL_SHELF_ANI { MALL_SHELF_ADD_GOODS = 0, MALL_SHELF_UPGRADE = 1 };
 class MallShelfItemImage : public MallMapItemImage, public engine::SelectorResolver, public engine::MemberBinder {
 public:
     static MallShelfItemImage* create(MallMapItem* item);
+    bool isInImage(engine::Point point) override;
     void updateMainImg(bool force) override;
     void updateMainImgForced() { updateMainImg(true); }
     void updateAllGoodsImg(int goodsId, int count, int capacity);

@@ -20,7 +20,7 @@ public:
 
 private:
     engine::Weak<engine::Sprite> bg1, bg2, bg3, barBar;
-    engine::Weak<engine::Layer> iconHolder, barHolder;
+    engine::Weak<engine::Node> iconHolder, barHolder;
     engine::Weak<engine::Label> tfNumber;
     engine::Weak<engine::ProgressBar> bar_;
 };

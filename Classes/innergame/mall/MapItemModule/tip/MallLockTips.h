@@ -15,7 +15,7 @@ public:
 private:
     void _onPressUnlock();
 
-    engine::Weak<engine::TextLabel> tfTitle, tfContent, tfMoney;
+    engine::Weak<engine::Label> tfTitle, tfContent, tfMoney;
     int price_ = 0;
 };
 

@@ -34,14 +34,9 @@ void MallTopItemTip::show(int kind) {
 
 void MallTopItemTip::close() {
     if (!std::exchange(isShowing_, false)) return;
-    if (bubble_) bubble_->run("out");
+    if (bubble_) bubble_->run("out", {this, &MallTopItemTip::_onQuitAniEnd});
 }
 
 void MallTopItemTip::_onQuitAniEnd() {
     if (!isShowing_) removeFromParent();
-}
-
-engine::Rect MallTopItemTip::getTipRect() const {
-    const engine::Size size = kind_ == MALL_TIP_RESTOCK ? engine::Size{70, 42} : engine::Size{90, 90};
-    return {{-size.width / 2, 0}, size};
 }

@@ -12,7 +12,6 @@ public:
     void show(int kind);  // MALL_TOP_TIP; none has no bubble
     void close();
     bool isShowing() const { return isShowing_ && visible(); }
-    engine::Rect getTipRect() const;  // in its own space
 
 private:
     static const LayoutBinding bubbles[];

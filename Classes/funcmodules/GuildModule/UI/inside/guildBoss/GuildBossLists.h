@@ -21,7 +21,7 @@ private:
     void _pressAvatar();
 
     uint64_t uid_ = 0;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     engine::Weak<engine::Node> avatarHolder, vipShellHolder;
     PlayerFace face_;
 };

@@ -60,6 +60,9 @@ void GuildApplyDialog::_initUI() {
 }
 void GuildApplyDialog::_beforeShow() {
     memGroup->setVisible(false);
+}
+
+void GuildApplyDialog::fetch() {
     GuildMgr::GetInstance()->SendGetJoinGuildListCSReq();
 }
 

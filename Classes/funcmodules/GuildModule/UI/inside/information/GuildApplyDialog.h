@@ -17,7 +17,7 @@ private:
     void pressAvatar();
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfName;
     PlayerFace face_;
     uint64_t uid_ = 0;
 };
@@ -49,6 +49,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressClear();

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/information/GuildInfoDialog.h"
 
+#include "Classes/framework/UIComponent/ButtonTab.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -8,7 +9,8 @@
 const LayoutBinding GuildInfoDialog::layout{
     "panelGuild_data_datatLayer",
     "UI/Guild/panelGuild_data_data.ccbi",
-    {member<&GuildInfoDialog::btnQuit>("btnQuit"), member<&GuildInfoDialog::btnApplication>("btnApplication"),
+    {member<&GuildInfoDialog::btnMenuData>("btnMenuData"), member<&GuildInfoDialog::btnQuit>("btnQuit"),
+     member<&GuildInfoDialog::btnApplication>("btnApplication"),
      member<&GuildInfoDialog::btnEditInfo>("btnEditInfo")},
     {button<&GuildInfoDialog::pressMembers>("pressMenuMem"),
      button<&GuildInfoDialog::pressGuests>("pressMenuGuest"),
@@ -23,12 +25,15 @@ void GuildInfoDialog::show(bool shown, bool fetch) {
 }
 
 void GuildInfoDialog::_beforeShow() {
+    showTab(btnMenuData, true);
     contentGroup->setVisible(false);
-    if (fetches_) {
+    if (!fetches_) updateWithGuildData();
+}
+
+void GuildInfoDialog::fetch() {
+    if (std::exchange(fetches_, true)) {
         guilds()->SendGetMemberGuildListCSReq(shownGuild().ullGuildUid);
         guilds()->SendGetGuildInfoCSReq(shownGuild().ullGuildUid);
-    } else {
-        updateWithGuildData();
     }
     guilds()->SendFetchTreeInfo();  // the list of members tells who has watered the tree
 }

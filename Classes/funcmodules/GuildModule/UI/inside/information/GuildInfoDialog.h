@@ -15,6 +15,7 @@ public:
 
 protected:
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressMembers();
@@ -24,6 +25,7 @@ private:
     void pressApplication();
     void pressHelp(engine::Node* sender, unsigned event);
 
+    engine::Weak<engine::Button> btnMenuData;
     engine::Weak<engine::Node> btnQuit, btnApplication, btnEditInfo;
     bool fetches_ = false;
 };

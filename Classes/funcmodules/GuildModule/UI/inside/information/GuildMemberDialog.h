@@ -18,10 +18,9 @@ private:
     void pressDel();
     void pressItem(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, charmHolder, WaterHolder;
-    engine::Weak<engine::Node> iconWeekAct, tfCharm, iconCharm, iconMaster, iconSecMaster, btnDel;
-    engine::Weak<engine::FontLabel> tfWeekAct, tfLoginTime;
-    engine::Weak<engine::TextLabel> tfName, tfFamilyName;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder, charmHolder, WaterHolder, iconWeekAct, tfCharm,
+        iconCharm, iconMaster, iconSecMaster, btnDel;
+    engine::Weak<engine::Label> tfWeekAct, tfLoginTime, tfName, tfFamilyName;
     PlayerFace face_;
     PelkoProtocol::GuildMemberDetailInfo member_;
     GuildMemberType type_ = GUILD_MEMBERS;

@@ -18,8 +18,8 @@ private:
     void onBtnClose(engine::Node*) override { reply(false); }
     void reply(bool accepts);
 
-    engine::Weak<engine::Layer> avatarHolder, vipShellHolder;
-    engine::Weak<engine::TextLabel> tfName, info;
+    engine::Weak<engine::Node> avatarHolder, vipShellHolder;
+    engine::Weak<engine::Label> tfName, info;
     PlayerFace face_;
     uint64_t uid_ = 0;  // 0 once he has his answer
     int actionId_ = 0;

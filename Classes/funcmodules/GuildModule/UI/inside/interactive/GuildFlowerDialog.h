@@ -18,8 +18,7 @@ public:
 private:
     void pressBuy();
 
-    engine::Weak<engine::FontLabel> tfNumberLeft, tfCost, tfCharm_you, tfHeart_you, tfCharm_ta, tfHeart_ta;
-    engine::Weak<engine::TextLabel> tfName;
+    engine::Weak<engine::Label> tfNumberLeft, tfCost, tfCharm_you, tfHeart_you, tfCharm_ta, tfHeart_ta, tfName;
     engine::Weak<engine::Sprite> iconGold, iconHeart, iconDiamond, icon1, icon2, icon3;
     tagGuildGift_Client gift_;
     uint64_t receiver_ = 0;
@@ -52,8 +51,8 @@ private:
     void _beforeShow() override { RefreshDialog(); }
     void pressHelp();
 
-    engine::Weak<engine::Layer> holder;
-    engine::Weak<engine::FontLabel> tfMemNum;
+    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Label> tfMemNum;
     engine::Weak<engine::Node> tfInfo_single, tfInfo_all;
     engine::Weak<engine::Button> btnHelp;
     engine::Weak<GuildFlowerTableView> gifts_;

@@ -14,5 +14,5 @@ public:
 private:
     void pressOk() { show(false); }
 
-    engine::Weak<engine::TextLabel> info;
+    engine::Weak<engine::Label> info;
 };

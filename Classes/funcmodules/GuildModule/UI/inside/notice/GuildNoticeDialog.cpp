@@ -95,6 +95,9 @@ void GuildNoticeDialog::_beforeShow() {
     for (engine::Node* node : {noMessageGroup.get(), infoNoNews.get(), infoNoFlower.get()})
         node->setVisible(false);
     btnRewards->setVisible(false);
+}
+
+void GuildNoticeDialog::fetch() {
     GuildMgr::GetInstance()->SendNoticeMsgGuildReq();
 }
 

@@ -19,7 +19,7 @@ public:
     void setData(const PelkoProtocol::GuildMsgInfo& message);
 
 private:
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
 };
 
 class GuildNoticeTableView : public DataList<GuildNoticeItem, PelkoProtocol::GuildMsgInfo, PeopleList> {
@@ -38,8 +38,8 @@ public:
     void setData(const PelkoProtocol::GuildGiftInfo& gift);
 
 private:
-    engine::Weak<engine::Layer> iconHolder;
-    engine::Weak<engine::FontLabel> tfNum;
+    engine::Weak<engine::Node> iconHolder;
+    engine::Weak<engine::Label> tfNum;
     engine::Weak<engine::Sprite> picture_;
 };
 
@@ -52,7 +52,7 @@ public:
 
 private:
     engine::Weak<engine::Sprite> iconHeart, iconGold, iconGreen, iconHammer, iconDiamond, iconCharm;
-    engine::Weak<engine::FontLabel> tfNum;
+    engine::Weak<engine::Label> tfNum;
 };
 
 template <class Item>
@@ -88,12 +88,12 @@ public:
 private:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void updateMarks();
     void pressRewards();
     void pressHelp();
 
-    engine::Weak<engine::Layer> infoHolder, objectHolder, rewardsHolder;
-    engine::Weak<engine::Node> noMessageGroup, infoNoNews, infoNoFlower;
+    engine::Weak<engine::Node> infoHolder, objectHolder, rewardsHolder, noMessageGroup, infoNoNews, infoNoFlower;
     engine::Weak<engine::Button> btnRewards, btnHelp;
     engine::Weak<GuildNoticeTableView> messageList_;
     engine::Weak<GuildNoticeFlowerTableView> giftList_;

@@ -53,7 +53,6 @@ private:
     engine::Weak<engine::Node> commitGroup, waitingOtherGroup, waitToGetGroup, gottenGroup, deliveryGroup,
         getGroup, HistoryGroup, btnHelp, personalBar_holder, btnCallBack, avatarHolder, iconHolder, btnLog;
     engine::Weak<engine::Label> tfTodayTimes, tfCommitTimes, tfGuildProgress, tfRewardsDiamond, tfRewardsGold,
-        tfRewardsNumber, tfGoodsName, tfGoodsHaveNumber, tfRewardsLeftTime;
-    engine::Weak<engine::TextLabel> tfAvatarName, tfAvatarName2;
+        tfRewardsNumber, tfGoodsName, tfGoodsHaveNumber, tfRewardsLeftTime, tfAvatarName, tfAvatarName2;
     engine::Weak<engine::Sprite> personalBar_bar;
 };

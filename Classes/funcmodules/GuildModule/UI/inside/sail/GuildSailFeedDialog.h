@@ -16,5 +16,5 @@ protected:
     void pressShare() override;
 
 private:
-    engine::Weak<engine::TextLabel> tfInfo;
+    engine::Weak<engine::Label> tfInfo;
 };

@@ -104,8 +104,7 @@ void GuildSailLogRewardDialog::_initUI() {
     showRewards({});
 }
 
-void GuildSailLogRewardDialog::_beforeShow() {
-    AbstractDialog::_beforeShow();
+void GuildSailLogRewardDialog::fetch() {
     GuildSailMgr::getInstance()->sendFetchSailLogReq();
 }
 

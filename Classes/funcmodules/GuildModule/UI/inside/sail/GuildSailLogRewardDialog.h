@@ -26,7 +26,7 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
 };
 
@@ -68,7 +68,7 @@ public:
 
 protected:
     void _initUI() override;
-    void _beforeShow() override;
+    void fetch() override;
 
 private:
     void showRewards(std::span<const PelkoProtocol::Item> items);

@@ -77,6 +77,9 @@ void GuildSailMapDialog::_initUI() {
 void GuildSailMapDialog::_beforeShow() {
     AbstractDialog::_beforeShow();
     SoundManager::GetInstance()->PlayBackground("sound/SailPointOpen.mp3");
+}
+
+void GuildSailMapDialog::fetch() {
     GuildSailMgr::getInstance()->sendFetchSailMapInfoReq();
 }
 

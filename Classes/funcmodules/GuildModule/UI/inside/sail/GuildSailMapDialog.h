@@ -16,7 +16,7 @@ public:
     void setData(int id, bool isReached);
 
 private:
-    engine::Weak<engine::FontLabel> tfIndex;
+    engine::Weak<engine::Label> tfIndex;
     engine::Weak<engine::Node> iconOn, iconOff;
 };
 
@@ -32,6 +32,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _beforeClose() override;
 
 private:

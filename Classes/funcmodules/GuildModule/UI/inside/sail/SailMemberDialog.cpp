@@ -44,6 +44,9 @@ void SailMemberDialog::_beforeShow() {
     constexpr int hourOfSailing = 202;
     AbstractDialog::_beforeShow();
     tfTime->setText(std::to_string(gameParameter(hourOfSailing)));
+}
+
+void SailMemberDialog::fetch() {
     GuildSailMgr::getInstance()->sendFetchEnrolledListReq();
 }
 

@@ -42,6 +42,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
 
 private:
     void pressHelp(engine::Node* sender, unsigned event);

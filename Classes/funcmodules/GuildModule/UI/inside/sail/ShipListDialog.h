@@ -42,7 +42,7 @@ protected:
 
 private:
     uint64_t uid_ = 0;
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::Layer> listRect;
+    engine::Weak<engine::Label> tfName;
+    engine::Weak<engine::Node> listRect;
     engine::Weak<ShipListTable> ships_;
 };

@@ -48,7 +48,7 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::FontLabel> tfNumber;
+    engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
     engine::Weak<engine::Sprite> guildIcon_;
 };

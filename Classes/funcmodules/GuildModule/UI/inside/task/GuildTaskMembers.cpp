@@ -75,7 +75,7 @@ void GuildTaskAllAwardItemCell::setData(const tagGuildTaskAllAward_Client& stage
     tfActive->setText(std::to_string(stage.dwGuildActivity));
     tfExp->setText(std::to_string(stage.dwGuildExp));
     engine::Node* const holders[] = {iconMemberReward1, iconMemberReward2};
-    engine::FontLabel* const numbers[] = {tfDiamond, tfGold};
+    engine::Label* const numbers[] = {tfDiamond, tfGold};
     for (int i = 0; i < 2; ++i) {
         const bool isThere = i < stage.bItemNum;
         numbers[i]->setText(isThere ? std::to_string(stage.astItem[i].dwItemNum) : "");

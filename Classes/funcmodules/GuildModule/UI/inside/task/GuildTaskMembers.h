@@ -18,8 +18,7 @@ public:
     void setData(const PelkoProtocol::TaskMemberInfo& share);
 
 private:
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfMemberProgress;
+    engine::Weak<engine::Label> tfName, tfMemberProgress;
     engine::Weak<engine::Node> avatarHolder, vipShellHolder;
     PlayerFace face_;
 };
@@ -59,8 +58,7 @@ public:
     void setData(const tagGuildTaskAllAward_Client& stage);
 
 private:
-    engine::Weak<engine::Label> tfRewardLevel;
-    engine::Weak<engine::FontLabel> tfProgress, tfActive, tfExp, tfDiamond, tfGold;
+    engine::Weak<engine::Label> tfRewardLevel, tfProgress, tfActive, tfExp, tfDiamond, tfGold;
     engine::Weak<engine::Node> iconMemberReward1, iconMemberReward2;
     ItemIcon icons_[2];
 };

@@ -33,7 +33,7 @@ const LayoutBinding GuildTitleItem::layout{
     {member<&GuildTitleItem::customLayer>("customLayer"), member<&GuildTitleItem::settingBg>("settingBg"),
      member<&GuildTitleItem::iconSelect>("iconSelect"), member<&GuildTitleItem::iconHolder>("iconHolder"),
      member<&GuildTitleItem::btnSelect>("btnSelect"), member<&GuildTitleItem::btnCustom>("btnCustom"),
-     member<&GuildTitleItem::tfPencil>("tfPencil"), member<&GuildTitleItem::tfName1>("tfName1"),
+     extraMember<&GuildTitleItem::tfPencil>("tfPencil"), member<&GuildTitleItem::tfName1>("tfName1"),
      member<&GuildTitleItem::tfName2>("tfName2"), member<&GuildTitleItem::tfName3>("tfName3"),
      member<&GuildTitleItem::tfName4>("tfName4"), member<&GuildTitleItem::tfName5>("tfName5"),
      member<&GuildTitleItem::tfName6>("tfName6")},

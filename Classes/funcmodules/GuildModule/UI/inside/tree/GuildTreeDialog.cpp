@@ -34,6 +34,9 @@ void GuildTreeDialog::_initUI() {
 
 void GuildTreeDialog::_beforeShow() {
     UpdateGuildTreeDialog(nullptr);
+}
+
+void GuildTreeDialog::fetch() {
     guilds()->SendFetchTreeInfo();
 }
 

@@ -18,6 +18,7 @@ public:
 private:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void showAction();
     void pressHelp();
     void pressGrownHelp();
@@ -25,11 +26,10 @@ private:
     void pressRP();
     void pressWater();
 
-    engine::Weak<engine::FontLabel> tfRewardsTime, tfRewardMoney, tfGrownValue, tfDiamond, tfRPMoney, tfRPNumber,
-        tfRPTime;
-    engine::Weak<engine::TextLabel> tfRPName;
+    engine::Weak<engine::Label> tfRewardsTime, tfRewardMoney, tfGrownValue, tfDiamond, tfRPMoney, tfRPNumber,
+        tfRPTime, tfRPName;
     engine::Weak<engine::Button> btnHelp, btnGrownHelp, btnTodayLog, btnWater, btnRP;
-    engine::Weak<engine::Layer> barGrownHolder;
+    engine::Weak<engine::Node> barGrownHolder;
     engine::Weak<engine::Sprite> barGrownBar, infoRPed, infoWatered, infoFirstDay;
     engine::Weak<engine::ProgressBar> bar_;
     bool isKnown_ = false;

@@ -18,8 +18,7 @@ private:
     void _initUI() override;
     void _beforeShow() override;
 
-    engine::Weak<engine::Layer> holder;
-    engine::Weak<engine::Node> defaultGroup;
+    engine::Weak<engine::Node> holder, defaultGroup;
     engine::Weak<GuildTreeNotesTableView> notes_;
 };
 
@@ -53,5 +52,5 @@ public:
 private:
     void _initUI() override;
 
-    engine::Weak<engine::Layer> listHolder;
+    engine::Weak<engine::Node> listHolder;
 };

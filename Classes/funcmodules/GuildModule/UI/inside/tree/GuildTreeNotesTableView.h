@@ -14,7 +14,7 @@ public:
     void setData(const notesInfo& note);
 
 private:
-    engine::Weak<engine::TextLabel> tf;
+    engine::Weak<engine::Label> tf;
 };
 
 // The log of the money tree, or of red packets: a line each.

@@ -18,8 +18,7 @@ public:
 private:
     void pressWater();
 
-    engine::Weak<engine::TextLabel> tfName;
-    engine::Weak<engine::FontLabel> tfGrownValue, tfGrownMoney, tfHeart, tfCharm, tfAct, tfIconBtn,
+    engine::Weak<engine::Label> tfName, tfGrownValue, tfGrownMoney, tfHeart, tfCharm, tfAct, tfIconBtn,
         tfBtnWaterMoney;
     engine::Weak<engine::Sprite> icon1, icon2, icon3;
     tagGuildTreeWater_Client way_;
@@ -47,5 +46,5 @@ private:
     void pressHelp();
 
     engine::Weak<engine::Button> btnHelp;
-    engine::Weak<engine::Layer> rewardsHolder;
+    engine::Weak<engine::Node> rewardsHolder;
 };

@@ -20,7 +20,7 @@ public:
 
 private:
     engine::Weak<engine::Sprite> iconGold, iconDiamond;
-    engine::Weak<engine::FontLabel> tfMoney;
+    engine::Weak<engine::Label> tfMoney;
 };
 
 // Others were faster.

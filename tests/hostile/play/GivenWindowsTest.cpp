@@ -1,0 +1,91 @@
+#include <set>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Folders.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/LayoutNames.h"
+#include "engine/ui/Menu.h"
+#include "tests/hostile/play/Monkey.h"
+
+namespace {
+
+// What can be pressed in a window, by its selector. Tabs come first in their files.
+void collect(const engine::Node& node, std::vector<std::string>& selectors) {
+    if (!node.visible()) return;
+    const auto* const control = dynamic_cast<const engine::Control*>(&node);
+    const auto* const item = dynamic_cast<const engine::MenuItem*>(&node);
+    const std::string selector = control ? control->selector() : item ? item->selector() : "";
+    if (!selector.empty() && !std::ranges::count(selectors, selector)) selectors.push_back(selector);
+    for (const auto& child : node.children()) collect(*child, selectors);
+}
+
+}  // namespace
+
+// On layouts that have no other names than the given ones, windows open, answer and close.
+struct GivenWindows : Monkey {
+    GivenWindows() {
+        EXPECT_TRUE(engine::layoutNames::readOnly(SOURCE_DIR "/tests/layout/given.txt"));
+        forgetAccounts();
+        EXPECT_TRUE(comeHome());
+        frames(30);
+    }
+    ~GivenWindows() override { engine::layoutNames::allowAll(); }
+
+    static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
+
+    void open(const std::string& words) {
+        if (!isHome()) comeHome();
+        engine::Journey::play("do open " + words);
+        frames(40);
+        for (const AbstractDialog* window : windows()) seen.emplace(window->layoutBinding().file);
+    }
+    // Nothing waits for an end that never comes.
+    void close(const std::string& after) {
+        for (int i = 0; i < 4 && !windows().empty(); ++i) {  // an answer may open another one
+            DialogsManager::GetInstanse()->CloseAllDialog();
+            frames(30);
+        }
+        for (const AbstractDialog* window : windows()) {
+            ADD_FAILURE() << after << ": " << window->layoutBinding().file << " doesn't close";
+        }
+        DialogsManager::GetInstanse()->closeAllAtOnce();
+    }
+    void tryAll(const std::vector<std::string>& words) {
+        for (const std::string& each : words) {
+            open(each);
+            EXPECT_FALSE(windows().empty()) << each << " doesn't open";
+            std::vector<std::string> selectors;
+            if (!windows().empty()) collect(*windows().back(), selectors);
+            close(each);
+            for (const std::string& selector : selectors) {
+                open(each);
+                if (engine::Node* const button = engine::findSelector(selector)) engine::tap(button);
+                frames(20);
+                for (const AbstractDialog* window : windows()) seen.emplace(window->layoutBinding().file);
+                close(each + ", " + selector);
+            }
+        }
+    }
+
+    std::set<std::string> seen;
+};
+
+TEST_F(GivenWindows, OfTheTown) {
+    engine::Journey::play("do set level 30\ndo set gold 90000\ndo set diamonds 900\ndo daily done");
+    frames(60);
+    tryAll({"garage", "hangar", "mansion", "residents", "skins", "reputation", "vipLevels", "market", "orders",
+            "study", "shop", "wishes", "goals", "rewards", "lottery 4", "push", "park 0", "apron 1"});
+    std::printf("WINDOWS %zu\n", seen.size());
+}
+
+TEST_F(GivenWindows, OfPeople) {
+    engine::Journey::play(
+        "do set level 30\ndo set gold 90000\ndo set diamonds 900\ndo daily done\ndo set guild Sunhill");
+    frames(60);
+    tryAll({"community",    "rank",          "bottle",          "message",       "invite",       "inviter",
+            "membership 1", "charm 6",       "helpers 0",       "guild",         "guild search", "guild rank",
+            "guild info",   "guild members", "guild titles",    "guild flowers", "guild tree",   "guild water",
+            "guild notes",  "guild packets", "guild applicants"});
+    std::printf("WINDOWS %zu\n", seen.size());
+}
