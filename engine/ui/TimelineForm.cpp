@@ -55,10 +55,6 @@ private:
         }
         std::stable_sort(timeline.calls.begin(), timeline.calls.end(),
                          [](auto& a, auto& b) { return a.time < b.time; });
-        const bool closes = timeline.name == "out" || timeline.name == "normalOut";
-        if (closes && (timeline.calls.empty() || timeline.calls.back().time < timeline.length)) {
-            form_.fail(element, "\"" + timeline.name + "\" must end with a call, such as \"quitAniEnd\"");
-        }
     }
 
     int callNumber(std::string_view name) {

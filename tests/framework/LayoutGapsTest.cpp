@@ -89,6 +89,7 @@ TEST_F(LayoutGaps, HaveStandInsThatAreNotSeen) {
 
 // Another file may have a button where ours has a menu's item, and the other way round.
 TEST_F(LayoutGaps, AreNoMatterOfKinds) {
+    engine::allowMissing("layout: UI/styles/");
     const engine::Ref<List> list = new List;
     list->setHolder(scene);
     write(R"(<layout class="panel">

@@ -14,8 +14,9 @@ namespace {
 
 constexpr const char* list = SOURCE_DIR "/tests/layout/given.txt";
 
-// The button that opens the saved layouts: it is in other files as well, but nobody knows what it calls there.
-const std::set<std::string_view> calledOtherwise{"pressMapSaving"};
+// The button that opens the saved layouts is in other files as well, but nobody knows what it calls there. With a
+// capsule's burst the prize is asked for a little earlier than at the window's end.
+const std::set<std::string_view> onlyOurs{"pressMapSaving", "burst"};
 
 }  // namespace
 
@@ -32,7 +33,7 @@ TEST_F(GivenNames, AreAllThatWindowsRelyOn) {
     for (const LayoutBinding* binding : LayoutBinding::all()) {
         if (binding->file.empty()) continue;
         const auto rely = [&](const LayoutBinding& table, std::string_view name) {
-            const bool isGiven = engine::layoutNames::has(binding->file, name) || calledOtherwise.contains(name);
+            const bool isGiven = engine::layoutNames::has(binding->file, name) || onlyOurs.contains(name);
             if (&table == binding) {
                 EXPECT_TRUE(isGiven) << binding->file << ": " << name << " is only ours";
             } else {

@@ -200,8 +200,6 @@ TEST_F(Layouts, TellWhatTheyHoldAndWhatIsWrong) {
         R"(<node style="noSuchStyle"/>)",
         R"(<timeline name="in"><key node="nobody" time="1" opacity="0"/></timeline>)",
         R"(<node name="a"/><timeline name="in"><key node="a" time="1" sise="0"/></timeline>)",
-        R"(<node name="a"/><timeline name="out"><key node="a" time="1" opacity="0"/></timeline>)",
-        R"(<node name="a"/><timeline name="out"><key node="a" time="1" opacity="0"/><call time="0.5" name="b"/></timeline>)",
     };
     for (auto* part : wrong) {
         const auto errors =

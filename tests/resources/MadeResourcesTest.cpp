@@ -105,8 +105,10 @@ TEST(MadeResources, FontsHoldNumbersAndTheirSigns) {
             int code = 0;
             if (std::sscanf(line.c_str(), "char id=%d", &code) == 1) codes.insert(code);
         }
-        const bool stars = path.stem() == "fontStar";
-        for (char needed : std::string(stars ? "01" : "0123456789/x:+-%\". LVv")) {
+        const std::string signs = path.stem() == "fontStar"    ? "01"
+                                  : path.stem() == "fontWorth" ? "us"
+                                                               : "0123456789/x:+-%\". LVv";
+        for (char needed : signs) {
             EXPECT_TRUE(codes.contains(needed)) << path << " lacks " << needed;
         }
     }

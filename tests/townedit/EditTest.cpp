@@ -85,7 +85,8 @@ TEST_F(Editing, WhatIsInHandStaysAboveTheMarksOnItsTiles) {
     layer()->sortAllItemZOrder();  // as when a car comes
     const engine::Node* const inHand = house->getItemImage();
     for (const auto& other : layer()->children()) {
-        if (other != inHand) EXPECT_LT(other->z(), inHand->z());
+        if (other == inHand) continue;
+        EXPECT_LT(other->z(), inHand->z());
     }
     tap("btnClose");
     EXPECT_LT(inHand->z(), layer()->childCount());

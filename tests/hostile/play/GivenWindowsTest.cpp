@@ -1,7 +1,10 @@
-#include <set>
+#include <algorithm>
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Folders.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LayoutNames.h"
@@ -34,11 +37,11 @@ struct GivenWindows : Monkey {
 
     static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
 
-    void open(const std::string& words) {
+    using Way = std::function<void()>;
+    void open(const Way& way) {
         if (!isHome()) comeHome();
-        engine::Journey::play("do open " + words);
+        way();
         frames(40);
-        for (const AbstractDialog* window : windows()) seen.emplace(window->layoutBinding().file);
     }
     // Nothing waits for an end that never comes.
     void close(const std::string& after) {
@@ -51,24 +54,25 @@ struct GivenWindows : Monkey {
         }
         DialogsManager::GetInstanse()->closeAllAtOnce();
     }
-    void tryAll(const std::vector<std::string>& words) {
-        for (const std::string& each : words) {
-            open(each);
-            EXPECT_FALSE(windows().empty()) << each << " doesn't open";
-            std::vector<std::string> selectors;
-            if (!windows().empty()) collect(*windows().back(), selectors);
-            close(each);
-            for (const std::string& selector : selectors) {
-                open(each);
-                if (engine::Node* const button = engine::findSelector(selector)) engine::tap(button);
-                frames(20);
-                for (const AbstractDialog* window : windows()) seen.emplace(window->layoutBinding().file);
-                close(each + ", " + selector);
-            }
+    // Presses each of its buttons once, the tabs among them.
+    void tryWindow(const std::string& name, const Way& way) {
+        open(way);
+        EXPECT_FALSE(windows().empty()) << name << " doesn't open";
+        std::vector<std::string> selectors;
+        if (!windows().empty()) collect(*windows().back(), selectors);
+        close(name);
+        for (const std::string& selector : selectors) {
+            open(way);
+            if (engine::Node* const button = engine::findSelector(selector)) engine::tap(button);
+            frames(20);
+            close(name + ", " + selector);
         }
     }
-
-    std::set<std::string> seen;
+    void tryAll(std::initializer_list<const char*> words) {
+        for (const std::string each : words) {
+            tryWindow(each, [&] { engine::Journey::play("do open " + each); });
+        }
+    }
 };
 
 TEST_F(GivenWindows, OfTheTown) {
@@ -76,7 +80,6 @@ TEST_F(GivenWindows, OfTheTown) {
     frames(60);
     tryAll({"garage", "hangar", "mansion", "residents", "skins", "reputation", "vipLevels", "market", "orders",
             "study", "shop", "wishes", "goals", "rewards", "lottery 4", "push", "park 0", "apron 1"});
-    std::printf("WINDOWS %zu\n", seen.size());
 }
 
 TEST_F(GivenWindows, OfPeople) {
@@ -87,5 +90,15 @@ TEST_F(GivenWindows, OfPeople) {
             "membership 1", "charm 6",       "helpers 0",       "guild",         "guild search", "guild rank",
             "guild info",   "guild members", "guild titles",    "guild flowers", "guild tree",   "guild water",
             "guild notes",  "guild packets", "guild applicants"});
-    std::printf("WINDOWS %zu\n", seen.size());
+}
+
+// Those that no journey opens.
+TEST_F(GivenWindows, OfRareUse) {
+    engine::Journey::play("do set level 30\ndo set gold 90000\ndo set diamonds 900\ndo daily done");
+    frames(60);
+    tryWindow("introduction", [] { PersonalMgr::getInstance()->ShowRecordDialog(""); });
+    tryWindow("photo", [] { PersonalMgr::getInstance()->ShowPhotoUploadDialog(true); });
+    tryWindow("all at once", [] { MapItemMgr::getInstance()->showBatchOpDialog(); });
+    tryWindow("room", [] { StorageMgr::GetInstance()->ShowStorageExpandDialog(); });
+    tryWindow("more room", [] { StorageMgr::GetInstance()->ShowStorageUpGradeDialog(); });
 }

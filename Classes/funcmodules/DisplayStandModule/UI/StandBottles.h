@@ -40,7 +40,8 @@ private:
     void pressHelp(engine::Node* sender, unsigned);
     void pressReceive();
 
-    engine::Weak<engine::Node> bottlehalf, bottlefull;
+    engine::Weak<engine::Sprite> bottlehalf;
+    engine::Weak<engine::Node> bottlefull;
     engine::Weak<engine::Label> likeCount;
     engine::Weak<engine::Node> lyRect;
     engine::Weak<DisplayStandBottleTable> list_;

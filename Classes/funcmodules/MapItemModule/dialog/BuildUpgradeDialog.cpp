@@ -7,7 +7,7 @@
 
 const LayoutBinding BuildUpgradeDialog::layout{"panelofficeLevelUp",
                                                "UI/Panel/panelLevelUp/panelofficeLevelUp.ccbi",
-                                               {member<&BuildUpgradeDialog::mansion>("mansion")},
+                                               {extraMember<&BuildUpgradeDialog::mansion>("mansion")},
                                                {},
                                                &AbstractDialog::layout};
 

@@ -8,7 +8,7 @@
 const LayoutBinding MallOpenShareDialog::layout{
     "panelMallOpenShare_layer",
     "mall/UI/Panel/PanelShareLevelup/panelMallOpenShare.ccbi",
-    {member<&MallOpenShareDialog::tfInfo>("tfInfo"), member<&MallOpenShareDialog::picture>("picture")},
+    {member<&MallOpenShareDialog::tfInfo>("tfInfo"), extraMember<&MallOpenShareDialog::picture>("picture")},
     {},
     &ShareDialog::layout};
 

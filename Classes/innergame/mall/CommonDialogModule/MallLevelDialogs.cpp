@@ -12,7 +12,7 @@ const LayoutBinding MallLevelUpDialog::layout{"panelMallLevelUp_Layer",
 const LayoutBinding MallBuildNewDialog::layout{
     "panelMallNewOpen_Layer",
     "mall/UI/Panel/PanelShareLevelup/panelMallNewOpen.ccbi",
-    {member<&MallBuildNewDialog::tfContent>("tfContent"), member<&MallBuildNewDialog::picture>("picture")},
+    {member<&MallBuildNewDialog::tfContent>("tfContent"), extraMember<&MallBuildNewDialog::picture>("picture")},
     {},
     &AbstractDialog::layout};
 const LayoutBinding MallPrestigeLevelUpDialog::layout{
