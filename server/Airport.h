@@ -9,6 +9,9 @@ namespace server {
 // The player's planes and aprons.
 PelkoProtocol::AirportState& airport(Call& call);
 PelkoProtocol::Plane* planeWithIndex(Call& call, uint32_t index);  // null for none
+void addPlane(Call& call, uint32_t planeId);
+void addPlaneParts(Call& call, uint32_t partId, int count);
+void addPlaneDrawing(Call& call);  // the first one that he lacks
 
 // 0, or the reason why not. A price of 0 says that there is nothing to buy.
 uint16_t payDiamonds(Call& call, int price);

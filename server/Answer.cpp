@@ -1,5 +1,8 @@
 #include "server/Answer.h"
 
+#include "protocol/login/Login.records.h"
+#include "server/Renown.h"
+
 #include <algorithm>
 #include <map>
 #include <string_view>
@@ -73,6 +76,11 @@ bool answer(Call& call) {
         if (learnt == learntAnswers().end()) continue;
         learnt->second(call);
         break;
+    }
+    // A login tells it all at once; before the first one nobody has a town.
+    if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
+        countProsperity(call);
+        residentsMoveIn(call);
     }
     return call.isAnswered;
 }

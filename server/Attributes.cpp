@@ -5,6 +5,7 @@
 #include <span>
 
 #include "protocol/Notices.records.h"
+#include "server/Mail.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -45,6 +46,15 @@ bool riseInCharm(server::Player& player) {
     return level != before;
 }
 
+// Each fifth level brings a vehicle, by letter.
+void bringVehicle(server::Call& call, int level) {
+    constexpr std::pair<int, int> vehicles[] = {{5, 100010},  {10, 110003}, {15, 120007},
+                                                {20, 100012}, {25, 110005}, {30, 120009}};
+    for (auto [at, vehicle] : vehicles) {
+        if (at == level) server::sendMail(call, server::MailKind::townHall, 0, {{vehicle, 1}});
+    }
+}
+
 int vipLevel(server::Player& player) {
     return server::tables().vip.getVipLevelByRechargeValue(attribute(player, server::everPaid));
 }
@@ -75,7 +85,10 @@ void server::addToAttribute(Call& call, int id, int by) {
                                                        .iBaseInfoValue = attribute(call.player, changed)};
     };
     bool hasRisen = false;
-    while (id == experience && riseOneLevel(call.player)) hasRisen = true;
+    while (id == experience && riseOneLevel(call.player)) {
+        hasRisen = true;
+        bringVehicle(call, attribute(call.player, level));
+    }
     tell(id);
     if (id == charm && riseInCharm(call.player)) tell(charmLevel);
     if (hasRisen) {
@@ -83,7 +96,6 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
-    if (hasRisen) residentsMoveIn(call);
     if (id == everPaid) bringPackages(call, vipBefore);
-    if (id == diamonds && by < 0) spentDiamonds(call, -by);
+    if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }

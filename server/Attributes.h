@@ -17,6 +17,7 @@ enum AttributeId {
     everPaid = 9,  // lifts the VIP level
     charm = 13,
     charmLevel = 14,
+    silver = 20,
     planePaint = 21,
     prestige = 22,        // its level's value
     prestigePoints = 23,  // to spend
@@ -24,8 +25,6 @@ enum AttributeId {
     carPaint = 25,
     shipPaint = 26,
 };
-
-constexpr int firstProsperity = 186;  // of a new town
 
 // Goods have higher ids.
 constexpr bool isAttribute(int id) {

@@ -6,5 +6,6 @@ namespace server {
 
 // In the mayors' contest, among all women or all men; 0 for none.
 int contestPlaceOf(const Person& person);
+int contestPlaceOf(Call& call);  // in the last one, for a week
 
 }  // namespace server

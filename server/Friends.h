@@ -12,6 +12,7 @@ namespace server {
 PelkoProtocol::Friendships& friendships(Call& call);
 const PelkoProtocol::Friendship* friendshipWith(Call& call, uint64_t uid);  // null for none
 bool isFriend(Call& call, const Person& person);                            // of the platform, or followed
+int friendCount(Call& call);
 // He looks in; until tomorrow nothing new calls him there.
 void visited(Call& call, uint64_t uid);
 PelkoProtocol::VisitedTown* todaysVisit(Call& call, uint64_t uid);  // null for none

@@ -7,8 +7,7 @@
 
 namespace server {
 
-// What customers ask for and traders offer: goods that a town of the player's level can know, the simple ones
-// first.
+// What customers ask for and traders offer: goods that the player's town can bring forth, mostly simple ones.
 PelkoProtocol::Item someGoods(Call& call, std::minstd_rand& chance);
 
 }  // namespace server

@@ -53,6 +53,7 @@ void give(Call& call, int itemId, int count);
 // For who comes in.
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
+void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a day
 bool hasSailNews(Call& call);
 void endGuildVoyage(Call& call);  // the player's ships are free again
 int guildNews(Call& call);        // bits, as the client keeps them

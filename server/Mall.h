@@ -20,6 +20,8 @@ struct GuildGuestWish {
     int customer = 0, goodsType = 0, number = 0;
 };
 GuildGuestWish guildGuestWish(Call& call, int mallId);
+int& customersWaiting(Call& call, int mallId);
+uint32_t nextCustomerAt(Call& call, int mallId);
 void guildGuestBought(Call& call, int mallId, int number);
 
 // The player's malls: everything that several of their requests need.

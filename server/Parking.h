@@ -10,6 +10,9 @@ namespace server {
 // He visits somebody: the lots there.
 PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
 
+// A friend's car comes into one of the player's free lots. Which kind; 0 when there is no room for it.
+uint32_t friendParks(Call& call, const Person& guest);
+
 // The looks of his lots that the player owns, and the one that they wear.
 PelkoProtocol::ParklotClotList& lotSkins(Call& call);
 

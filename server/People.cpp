@@ -74,11 +74,29 @@ std::span<const Person> people() {
     return people;
 }
 
+// The town clerk, everybody's neighbour from the first day on. No list shows him among the others.
+const Person alder{alderUid,
+                   "alder",
+                   "Alder",
+                   firstResident,
+                   PERSON_GENDER_MALE,
+                   30,
+                   3,
+                   6,
+                   12000,
+                   610002,
+                   true,
+                   Tie::platformFriend,
+                   102,
+                   "Welcome! Look around, and take some hearts along."};
+
 const Person* personWithUid(uint64_t uid) {
+    if (uid == alderUid) return &alder;
     return find([uid](const Person& person) { return person.uid == uid; });
 }
 
 const Person* personWithOpenId(std::string_view openId) {
+    if (openId == alder.openId) return &alder;
     return find([openId](const Person& person) { return person.openId == openId; });
 }
 
@@ -120,6 +138,7 @@ PlayerSnapInfo snapshotOf(Call& call) {
     snapshot.dwGlamourLevel = static_cast<uint32_t>(attribute(player, charmLevel));
     snapshot.iAvartarID = Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
     const Friendships& friends = friendships(call);
+    snapshot.bCommunityRank = static_cast<uint8_t>(contestPlaceOf(call));
     for (const uint64_t blocked : std::span(friends.aullBlocked, friends.bBlocked))
         snapshot.astBlackList[snapshot.wBlackListCount++].ullUid = blocked;
     return snapshot;

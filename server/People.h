@@ -26,6 +26,7 @@ struct Person {
     const char* mood;
 };
 
+inline constexpr uint64_t alderUid = 1;
 std::span<const Person> people();
 const Person* personWithUid(uint64_t uid);  // null for nobody
 const Person* personWithOpenId(std::string_view openId);

@@ -37,10 +37,15 @@ enum class QuestWork {
 // Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
 // for none.
 void didWork(Call& call, QuestWork work, int thing = 0, int count = 1);
+// Who is asked to harvest three times means fields, and not ears.
+constexpr int timesOf(QuestWork work, int count) {
+    return work == QuestWork::harvest || work == QuestWork::produce ? 1 : count;
+}
 // Some work isn't counted: it is what the town looks like. None for all other.
 std::optional<int> standing(Call& call, QuestWork work, int thing);
 
-// Diamonds that left the player's purse count for the tasks that reward it.
-void spentDiamonds(Call& call, int count);
+// Diamonds that the player has bought or spent count for the tasks that reward it.
+enum class DiamondsWay { bought = 1, spent = 2 };
+void movedDiamonds(Call& call, DiamondsWay way, int count);
 
 }  // namespace server

@@ -9,6 +9,7 @@
 #include "data/tables/ChipConfigData.h"
 #include "data/tables/CityConfigData.h"
 #include "data/tables/CommunityPriceConfigData.h"
+#include "data/tables/CommunityRewardsData.h"
 #include "data/tables/ContinLoginConfigData.h"
 #include "data/tables/DailySignConfigData.h"
 #include "data/tables/DiscountConfigData.h"
@@ -35,6 +36,7 @@
 #include "data/tables/MarketGridConfigData.h"
 #include "data/tables/MaterialConfigData.h"
 #include "data/tables/MedalConfigData.h"
+#include "data/tables/NPCConfigData.h"
 #include "data/tables/ParkingConfigData.h"
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/PropConfigData.h"
@@ -59,6 +61,7 @@ struct Tables {
     BuildingConfigData buildings;
     CharmLevelConfigData charm;
     CommunityPriceConfigData bids;
+    CommunityRewardsData contestPrizes;
     AcceCostConfigData haste;
     AvatarConfigData outfits;
     BackgroundConfigData backgrounds;
@@ -96,6 +99,7 @@ struct Tables {
     PropConfigData props;
     QuestConfigData quests;
     RefreshMarketConfigData marketRefreshes;
+    NPCConfigData residents;
     RoleLevelConfigData levels;
     SailConfigData sailing;
     ShopConfigData shop;
@@ -112,6 +116,7 @@ struct Tables {
         buildings.Load();
         charm.Load();
         bids.Load();
+        contestPrizes.Load();
         haste.Load();
         outfits.Load();
         backgrounds.Load();
@@ -141,6 +146,7 @@ struct Tables {
         mallPlans.Load();
         mallShop.Load();
         materials.Load();
+        residents.Load();
         levels.Load();
         medals.Load();
         marketGrids.Load();

@@ -20,6 +20,7 @@ enum class Daily : uint8_t {
     boughtParking = 8,
     thefts = 9,
     sailing = 13,
+    fleets = 16,
     moorings = 14,
     boughtMoorings = 15,
     deliveries = 20,
@@ -53,7 +54,8 @@ enum class Daily : uint8_t {
     boughtMallBosses = 75,
     standRewards = 76,
     likesGiven = 77,
-    likesReceived = 78
+    likesReceived = 78,
+    helpAgain = 79
 };
 
 // Days change in UTC.
@@ -64,6 +66,15 @@ inline uint32_t dayOf(const Call& call) {
 // Whether what a feature keeps for a day is of an earlier one; from then on it is of today.
 inline bool isNewDay(const Call& call, uint32_t& day) {
     return std::exchange(day, dayOf(call)) != dayOf(call);
+}
+
+// Weeks begin on Monday.
+inline uint32_t weekOf(uint32_t time) {
+    constexpr uint32_t firstMonday = 4 * secondsADay;
+    return (time - firstMonday) / (7 * secondsADay);
+}
+inline uint32_t dayOfWeek(uint32_t time) {  // 0 is Monday
+    return (time / secondsADay + 3) % 7;
 }
 
 // It begins anew each day.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "server/Answer.h"
 
@@ -7,6 +9,7 @@ namespace server {
 
 // How far the planes that are on tour have come.
 void updatePlanesOnTour(Call& call);
+std::span<const PelkoProtocol::PointInfo> openedTourPlaces(Call& call);
 // Comes with every visit.
 PelkoProtocol::AirFlightList visitTours(Call& call, uint64_t owner);
 

@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "server/Airport.h"
 #include "server/Attributes.h"
+#include "server/Bag.h"
+#include "server/Chips.h"
+#include "server/Dock.h"
 #include "server/Parking.h"
 #include "server/Tables.h"
 #include "server/Waits.h"
@@ -96,13 +100,10 @@ void beginTown(LoveAndBuildingAllInfo& town) {
         if (i != street) put({cobbles, lane, i});
     }
     all.stLeadingRoleInfo.iCurAvatarID = firstAvatar;
-    all.iProsperity = server::firstProsperity;
     town.dwSelBackgroundID = firstBackground;
     town.stSelEffectIDList.wNumber = 1;
     town.stSelEffectIDList.effectID[0] = firstEffect;
-    // Two walk in the street, and the third one waits to be asked.
-    const NPCInfo residents[] = {
-        {.iNPCID = 600001, .bShowFlag = 1}, {.iNPCID = 600002, .bShowFlag = 1}, {.iNPCID = 600003}};
+    const NPCInfo residents[] = {{.iNPCID = 600001, .bShowFlag = 1}, {.iNPCID = 600002, .bShowFlag = 1}};
     for (const NPCInfo& resident : residents) all.stNPCList.astNPCInfo[all.stNPCList.bNumber++] = resident;
 }
 
@@ -247,17 +248,34 @@ OneBuildingInfo Town::told(const OneBuildingInfo& building) const {
 // --- What the player owns.
 
 int Belongings::count(int id) const {
+    if (tables().chips.GetConfigById(id)) return Chips(call_).count(id);
     if (!isAttribute(id)) return warehouse_.count(id);
     const auto change = attributes_.find(id);
     return attribute(call_.player, id) + (change == attributes_.end() ? 0 : change->second);
 }
 void Belongings::add(int id, int count) {
+    const auto kind = static_cast<uint32_t>(id);
+    const auto oneByOne = [count](auto bring) {
+        for (int i = 0; i < count; ++i) bring();
+    };
     if (isAttribute(id)) {
         attributes_[id] += count;
+    } else if (tables().chips.GetConfigById(id)) {
+        Chips(call_).add(id, count);
     } else if (tables().parking.getPartsConfigByID(id)) {
-        Garage(call_).addParts(static_cast<uint32_t>(id), count);
+        Garage(call_).addParts(kind, count);
     } else if (tables().parking.getCarConfigByID(id)) {
-        for (int i = 0; i < count; ++i) Garage(call_).add(static_cast<uint32_t>(id));
+        oneByOne([&] { Garage(call_).add(kind); });
+    } else if (tables().sailing.getSailPartInfoByID(kind)) {
+        Dock(call_).addParts(kind, count);
+    } else if (tables().sailing.getSailUpStageInfoByID(kind)) {
+        oneByOne([&] { Dock(call_).addShip(kind); });
+    } else if (tables().planes.getPartCfgByID(id)) {
+        addPlaneParts(call_, kind, count);
+    } else if (tables().planes.getQualityCfgByID(id)) {
+        oneByOne([&] { addPlane(call_, kind); });
+    } else if (buildingRow(kind)) {
+        oneByOne([&] { Bag(call_).add(kind); });
     } else if (count) {
         warehouse_.add(id, count);
     }
@@ -272,7 +290,6 @@ void Belongings::tellChanges() {
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level) {
     const auto* upgrade = level > 1 ? tables().buildings.getBuildingUpgradeByKey(row.dwID, level) : nullptr;
     belongings.add(greenPoints, sign * (upgrade ? upgrade->iGreen : row.iGreen));
-    belongings.add(prosperity, sign * (upgrade ? upgrade->dwProsperity : row.dwProsperity));
 }
 
 }  // namespace server

@@ -73,7 +73,8 @@ private:
     MapData tiles_;
 };
 
-// What the player owns, attributes and goods alike. Changes are told together, at the end.
+// What the player owns: attributes, goods, vehicles and their parts, finds, and buildings for his bag. Changes are
+// told together, at the end.
 class Belongings {
 public:
     explicit Belongings(Call& call) : call_(call), warehouse_(call) {}
@@ -91,8 +92,5 @@ private:
 
 // Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level = 1);
-
-// Those who wait for the player's present level move in.
-void residentsMoveIn(Call& call);
 
 }  // namespace server

@@ -8,6 +8,7 @@
 #include <chrono>
 #include <ranges>
 #include <set>
+#include <utility>
 
 #include "connection/Socket.h"
 #include "engine/core/Log.h"

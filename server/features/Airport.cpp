@@ -84,8 +84,10 @@ void remove(Call& call, uint32_t index) {
 
 void pay(Call& call, uint32_t planeId, int level, uint32_t seconds) {
     const PlaneEarnings earned = planeEarnings(static_cast<int>(planeId), level, seconds, planeTables());
-    const std::pair<int, int> gains[] = {
-        {server::gold, earned.gold}, {server::experience, earned.experience}, {server::hearts, earned.hearts}};
+    const std::pair<int, int> gains[] = {{server::gold, earned.gold},
+                                         {server::experience, earned.experience},
+                                         {server::hearts, earned.hearts},
+                                         {server::silver, earned.silver}};
     for (const auto& [id, count] : gains) {
         if (count) addToAttribute(call, id, count);
     }
@@ -605,6 +607,35 @@ uint16_t payDiamonds(Call& call, int price) {
     if (attribute(call.player, diamonds) < price) return tooFewDiamonds;
     addToAttribute(call, diamonds, -price);
     return 0;
+}
+
+void addPlane(Call& call, uint32_t planeId) {
+    AirportState& state = airport(call);
+    GaragePlane& hangar = state.stPlanes;
+    if (hangar.wNumber == std::size(hangar.astPlane)) return;
+    hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
+}
+
+void addPlaneParts(Call& call, uint32_t partId, int count) {
+    GaragePlanePart& parts = airport(call).stParts;
+    PlanePart* const end = parts.astPlanePart + parts.wPartNum;
+    PlanePart* part = std::ranges::find(parts.astPlanePart, end, partId, &PlanePart::dwPlanePartID);
+    if (part == end) {
+        if (parts.wPartNum == std::size(parts.astPlanePart)) return;
+        ++parts.wPartNum;
+        *part = {.dwPlanePartID = partId};
+    }
+    part->dwCount += static_cast<uint32_t>(std::max(count, 0));
+}
+
+void addPlaneDrawing(Call& call) {
+    PlaneDrawingInfo& owned = airport(call).stDrawings;
+    const std::span known(owned.planeDrawingID, owned.wPlaneDrawingNum);
+    for (uint32_t id = 1; airfield::planeTables().getPlaneResCfgByID(static_cast<int>(id)); ++id) {
+        if (std::ranges::count(known, id) || known.size() == std::size(owned.planeDrawingID)) continue;
+        owned.planeDrawingID[owned.wPlaneDrawingNum++] = id;
+        return;
+    }
 }
 
 Plane* planeWithIndex(Call& call, uint32_t index) {

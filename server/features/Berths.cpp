@@ -85,10 +85,23 @@ int allowedToday(Call& call) {
 
 constexpr int friendsPatience = 30;
 
+// As much of what the ship has found as it can carry.
+void unload(Call& call, const MoorPos& berth) {
+    int room = capacityOf(berth);
+    for (const auto& find : std::span(berth.stShipMoorReward.astItem, berth.stShipMoorReward.bRewardNum)) {
+        const auto* const row = server::tables().chips.GetConfigById(find.iItemID);
+        const int weight = row ? std::max(static_cast<int>(row->dwLoad), 1) : room + 1;
+        const int count = std::min<int>(find.iItemNumber, room / weight);
+        if (count > 0) Chips(call).add(find.iItemID, count);
+        room -= std::max(count, 0) * weight;
+    }
+}
+
 bool comeHome(Call& call, int patience = server::shortened(friendsPatience)) {
     BerthsState& state = stateOf(call);
     const auto rest = std::ranges::remove_if(away(state), [&](const MooredAway& one) {
         if (one.stPos.dwLeftTime + static_cast<uint32_t>(patience) > call.now) return false;
+        unload(call, one.stPos);
         if (Ship* ship = Dock(call).find(one.stPos.dwShipIdx)) bringHome(*ship);
         return true;
     });

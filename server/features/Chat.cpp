@@ -8,6 +8,7 @@
 #include "server/Chat.records.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Waits.h"
@@ -224,8 +225,12 @@ void sayToPerson(Call& call, uint64_t uid) {
     constexpr int thinking = 2;
     const Person* const person = server::personWithUid(uid);
     if (!person || !person->isOnline) return;
-    call.later(thinking, [person](Call& later) { sayToPlayer(later, *person, someOf(privateTexts)); });
+    server::promise(call, thinking, Promise::answersInChat, uid);
 }
+
+const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int) {
+    if (const Person* const person = server::personWithUid(who)) sayToPlayer(call, *person, someOf(privateTexts));
+});
 
 // Who has written is the owner of the connection, whatever the request says.
 void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

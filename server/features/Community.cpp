@@ -10,6 +10,8 @@
 #include "server/Contest.h"
 #include "server/Contest.records.h"
 #include "server/Friends.h"
+#include "server/Mail.h"
+#include "server/Profile.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -19,42 +21,55 @@ using server::Person;
 namespace server::community {
 
 constexpr int everybody = 2, joinPrice = 195;
-constexpr uint32_t contestTime = server::secondsADay;
+
+// Each contest ends on Sunday at 20:00.
+uint32_t endAfter(uint32_t joined) {
+    constexpr uint32_t sundayEvening = 6 * server::secondsADay + 20 * 3600, week = 7 * server::secondsADay;
+    const uint32_t monday =
+        joined - server::dayOfWeek(joined) * server::secondsADay - joined % server::secondsADay;
+    return monday + sundayEvening + (joined < monday + sundayEvening ? 0 : week);
+}
+
+void award(Call& call, ContestState& state);
 
 ContestState& contestOf(Call& call) {
     auto& state = call.player.state<ContestState>([](ContestState& begin) { begin.bLike = everybody; });
     if (isNewDay(call, state.dwDay)) state.bVoted = 0;
+    if (state.dwJoined && call.now >= endAfter(state.dwJoined)) award(call, state);
     return state;
 }
 
 uint32_t timeLeft(Call& call) {
-    const uint32_t end = contestOf(call).dwJoined + contestTime;
-    return contestOf(call).dwJoined && end > call.now ? end - call.now : 0;
+    const uint32_t joined = contestOf(call).dwJoined;
+    return joined ? endAfter(joined) - call.now : 0;
 }
 
 // --- Votes and places.
 
-constexpr uint32_t votesOf(const Person& person) {
-    return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9);
+// More from day to day.
+uint32_t votesOf(const Person& person, uint32_t now) {
+    return static_cast<uint32_t>(40 + person.uid * 37 % 61 * 9) * (server::dayOfWeek(now) / 2 + 1);
 }
 
-// A vote a minute, and more for who bids.
+// Ten an hour, and more for who bids.
+uint32_t votesAt(const ContestState& state, uint32_t now) {
+    return (now - state.dwJoined) / 360 + state.dwBidding / 100;
+}
 uint32_t votesOf(Call& call) {
-    const ContestState& state = contestOf(call);
-    return timeLeft(call) ? (call.now - state.dwJoined) / 60 + state.dwBidding / 100 : 0;
+    return timeLeft(call) ? votesAt(contestOf(call), call.now) : 0;
 }
 
-std::vector<CommunityRankInfo> ranking(int gender) {
+std::vector<CommunityRankInfo> ranking(int gender, uint32_t now) {
     std::vector<CommunityRankInfo> rows;
     for (const Person& person : server::people()) {
-        if (person.gender == gender) rows.push_back({.ullUid = person.uid, .dwVotes = votesOf(person)});
+        if (person.gender == gender) rows.push_back({.ullUid = person.uid, .dwVotes = votesOf(person, now)});
     }
     std::ranges::stable_sort(rows, std::greater(), &CommunityRankInfo::dwVotes);
     return rows;
 }
 
 std::vector<CommunityRankInfo> rankingWith(Call& call, int gender) {
-    std::vector<CommunityRankInfo> rows = ranking(gender);
+    std::vector<CommunityRankInfo> rows = ranking(gender, call.now);
     if (!timeLeft(call) || server::snapshotOf(call).bGender != gender) return rows;
     const CommunityRankInfo own{.ullUid = call.player.uid(), .dwVotes = votesOf(call)};
     rows.insert(std::ranges::upper_bound(rows, own.dwVotes, std::greater(), &CommunityRankInfo::dwVotes), own);
@@ -64,6 +79,22 @@ std::vector<CommunityRankInfo> rankingWith(Call& call, int gender) {
 int placeIn(const std::vector<CommunityRankInfo>& rows, uint64_t uid) {
     const auto row = std::ranges::find(rows, uid, &CommunityRankInfo::ullUid);
     return row == rows.end() ? 0 : static_cast<int>(row - rows.begin()) + 1;
+}
+
+// The prize comes by letter, and the title stays for a week.
+void award(Call& call, ContestState& state) {
+    const uint32_t end = endAfter(state.dwJoined), votes = votesAt(state, end - 1);
+    const auto others = ranking(server::profileOf(call.player).bGender, end - 1);
+    const auto place = 1 + static_cast<int>(std::ranges::count_if(
+                               others, [votes](const CommunityRankInfo& row) { return row.dwVotes >= votes; }));
+    state.dwJoined = state.dwBidding = 0;
+    const auto* const row = server::tables().contestPrizes.GetCommunityRewardsCfgByRank(place);
+    if (!row) return;
+    call.player.state<ContestTitle>() = {.bPlace = static_cast<uint8_t>(place),
+                                         .dwUntil = end + 7 * server::secondsADay};
+    std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bGroupNum);
+    std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
+    server::sendMail(call, MailKind::townHall, 0, things);
 }
 
 // --- What the player sees.
@@ -162,5 +193,10 @@ const Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_RECOMMENDED
 }  // namespace server::community
 
 int server::contestPlaceOf(const Person& person) {
-    return community::placeIn(community::ranking(person.gender), person.uid);
+    return community::placeIn(community::ranking(person.gender, 0), person.uid);
+}
+
+int server::contestPlaceOf(Call& call) {
+    const ContestTitle& title = call.player.state<ContestTitle>();
+    return call.now < title.dwUntil ? title.bPlace : 0;
 }

@@ -8,6 +8,7 @@
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
+#include "server/Town.h"
 #include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
@@ -115,8 +116,12 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
                 .stContract = orders.astContract[index],
                 .wFinishRemainTimes = left(call, deliveries),
                 .wFinishBuyRemainTimes = buysLeft(call, deliveries)};
-    // Who orders much now and then adds a little from the own garden.
-    if (order.bStarLevel > 2 && chance() % 3 == 0) {
+    // Who orders much now and then adds a hammer, or a little from the own garden.
+    constexpr int hammer = 12;
+    if (order.bStarLevel > 3 && chance() % 3 == 0) {
+        finished.stExtraItem = {.iItemID = hammer, .iItemNumber = 1};
+        addToAttribute(call, hammer, 1);
+    } else if (order.bStarLevel > 2 && chance() % 3 == 0) {
         finished.stExtraItem = {.iItemID = wanted.front().iItemID, .iItemNumber = 1};
         warehouse.add(finished.stExtraItem.iItemID, 1);
     }
@@ -144,10 +149,40 @@ const Answer answers[] = {{CONTRACT_FETCH, fetch},
 
 }  // namespace server::contract
 
+namespace {
+
+// What his town can bring forth by now: crops that he may sow, and what his trees and workshops give. The simple
+// ones first.
+std::vector<const tagMaterial_Client*> goodsOf(server::Call& call) {
+    constexpr uint32_t firstCrop = 520001;
+    std::vector<const tagMaterial_Client*> goods;
+    const auto add = [&goods](const tagBuilding_Client& row) {
+        const auto* const material =
+            row.bOutputNum ? server::tables().materials.getMaterialConfigByID(row.astOutput[0].dwItemID) : nullptr;
+        if (material && material->dwSellPrice > 0 && !std::ranges::count(goods, material))
+            goods.push_back(material);
+    };
+    for (uint32_t id = firstCrop; const tagBuilding_Client* const crop = server::buildingRow(id); ++id) {
+        if (crop->bNeedLevel <= attribute(call.player, server::level)) add(*crop);
+    }
+    server::Town town(call);
+    for (const OneBuildingInfo& building : town.buildings()) {
+        const tagBuilding_Client* const row = server::buildingRow(building.dwID);
+        if (row && (row->bMainClass == BUILDING_PRODUCTION || row->bMainClass == BUILDING_FRUIT_TREE)) add(*row);
+    }
+    std::ranges::stable_sort(goods, {}, &tagMaterial_Client::dwSellPrice);
+    return goods;
+}
+
+}  // namespace
+
 Item server::someGoods(Call& call, std::minstd_rand& chance) {
-    constexpr int goods[] = {211001, 212001, 211002, 213001, 211003, 213002, 211004, 212002, 213003, 213004,
-                             211005, 212003, 211006, 213005, 211007, 213007, 212004, 211008, 213006, 211009};
-    const int known = std::clamp(4 + attribute(call.player, level), 4, static_cast<int>(std::size(goods)));
-    const int place = static_cast<int>(chance() % static_cast<unsigned>(known));
-    return {.iItemID = goods[place], .iItemNumber = 1 + static_cast<int>(chance() % 6)};
+    constexpr int dear = 500, mostOfDear = 3;
+    const auto goods = goodsOf(call);
+    const auto count = static_cast<unsigned>(goods.size());
+    const tagMaterial_Client& material = *goods[std::min(chance() % count, chance() % count)];
+    const int most = 6 + attribute(call.player, level) / 5;
+    const int number = 1 + static_cast<int>(chance() % static_cast<unsigned>(most));
+    return {.iItemID = material.dwID,
+            .iItemNumber = material.dwSellPrice > dear ? std::min(number, mostOfDear) : number};
 }

@@ -176,7 +176,7 @@ void upgrade(Call& call, const Sail_Request& request, Sail_Response& response) {
     if (response.wResult) return;
 
     grow(*ship, food.experience);
-    server::didWork(call, QuestWork::upgradeShip, static_cast<int>(ship->dwShipID));
+    server::didWork(call, QuestWork::upgradeShip);  // whichever it is
     auto& told = response.stResponseParam.stUpgradeShipRsp;
     told.stShip = *ship;
     told.iEatShipIndex = wish.iEatShipIndex;

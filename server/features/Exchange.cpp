@@ -5,25 +5,18 @@
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "server/Attributes.h"
-#include "server/Chips.h"
 #include "server/Dock.h"
 #include "server/Exchange.records.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
 
 namespace server::exchange {
 
-constexpr uint32_t week = 7 * 86400;
 enum Kind { timed = 3 };
-
-// A new week begins on Monday, in UTC.
-uint32_t weekOf(uint32_t time) {
-    constexpr uint32_t firstMonday = 4 * 86400;
-    return (time - firstMonday) / week;
-}
 
 const tagSailExchange_Client* offerOf(int id, int type) {
     return server::tables().exchange.GetExchangeConfigByID(id, type);
@@ -62,29 +55,6 @@ void times(Call& call, const Sail_Request& request, Sail_Response& response) {
     }
 }
 
-// Whatever it is: money, goods, chips, ships or parts for them.
-bool isChip(int id) {
-    return server::tables().chips.GetConfigById(id);
-}
-
-int heldOf(Call& call, int id) {
-    return isChip(id) ? Chips(call).count(id) : Belongings(call).count(id);
-}
-
-void give(Call& call, int id, int count) {
-    const auto& ships = server::tables().sailing;
-    const auto kind = static_cast<uint32_t>(id);
-    if (isChip(id)) return Chips(call).add(id, count);
-    if (ships.getSailPartInfoByID(kind)) return Dock(call).addParts(kind, count);
-    if (ships.getSailUpStageInfoByID(kind)) {
-        for (int i = 0; i < count; ++i) Dock(call).addShip(kind);
-        return;
-    }
-    Belongings belongings(call);
-    belongings.add(id, count);
-    belongings.tellChanges();
-}
-
 bool canTake(Call& call, const tagSailExchange_Client& offer, int done, int count) {
     const auto now = static_cast<int64_t>(call.now);
     const bool isOn = offer.bKind != timed || (offer.dwStartTime < now && now < offer.dwEndTime);
@@ -92,9 +62,10 @@ bool canTake(Call& call, const tagSailExchange_Client& offer, int done, int coun
         attribute(call.player, server::level) < offer.dwNeedLevel) {
         return false;
     }
+    const Belongings belongings(call);
     const std::span costs(offer.astCost, static_cast<size_t>(offer.dwCostNum));
     return std::ranges::all_of(costs, [&](const tagGeneralThing& cost) {
-        return heldOf(call, cost.dwItemID) >= int64_t{cost.dwItemNum} * count;
+        return belongings.count(cost.dwItemID) >= int64_t{cost.dwItemNum} * count;
     });
 }
 
@@ -114,9 +85,11 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
         *done = {.dwID = wish.dwExchangeID, .bType = wish.bExchangeType};
     }
     done->wTimes = static_cast<uint16_t>(std::min(done->wTimes + count, UINT16_MAX));
+    Belongings belongings(call);
     for (const tagGeneralThing& cost : std::span(offer->astCost, static_cast<size_t>(offer->dwCostNum)))
-        give(call, cost.dwItemID, -cost.dwItemNum * count);
-    give(call, offer->dwItemID, offer->dwItemNum * count);
+        belongings.add(cost.dwItemID, -cost.dwItemNum * count);
+    belongings.add(offer->dwItemID, offer->dwItemNum * count);
+    belongings.tellChanges();
 
     server::didWork(call, QuestWork::exchangeAtPort);
     SailExchangeRsp& told = response.stResponseParam.stSailExchangeRsp;

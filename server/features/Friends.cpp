@@ -280,6 +280,11 @@ bool server::isFriend(Call& call, const Person& person) {
     return person.tie == Tie::platformFriend || friendshipWith(call, person.uid);
 }
 
+int server::friendCount(Call& call) {
+    return static_cast<int>(
+        std::ranges::count_if(people(), [&call](const Person& person) { return isFriend(call, person); }));
+}
+
 VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
     const std::span towns(all.astVisited, all.bVisited);

@@ -109,6 +109,9 @@ const Answer answers[] = {
 void server::countForGoals(Call& call, QuestWork work, int thing, int count) {
     goals::forOpenGoals(call, [&](SubGoalInfo& goal, const tagSubGoal_Client& row) {
         if (row.iNodeType != static_cast<int>(work) || (row.iItemID && thing && row.iItemID != thing)) return;
-        goals::setCount(goal, standing(call, work, row.iItemID).value_or(goal.wCount + count), row.iNeedNum);
+        goals::setCount(
+            goal,
+            standing(call, work, row.iItemID).value_or(goal.wCount + (row.iItemID ? count : timesOf(work, count))),
+            row.iNeedNum);
     });
 }

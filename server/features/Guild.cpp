@@ -5,7 +5,9 @@
 
 #include "server/Attributes.h"
 #include "server/Profile.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -53,6 +55,26 @@ void begin(GuildsState& state) {
     vault.stGuild.stGuildInfo = {.ullGuildUid = vaultId, .iGuildNum = 1002};
     beginGuild(vault, "Vault", "We like it quiet.", sunnyBay, {"Marta", "Felix", "Ella", "Ben"});
     vault.stGuild.stGuildInfo.iPassword = vaultCode;
+}
+
+// "Today" and "this week" begin anew, and the others have been there since.
+void turnPage(Call& call, GuildHome& guild) {
+    constexpr int eachDay = 15;
+    GuildCalendar& calendar = call.player.state<GuildCalendar>();
+    if (!isNewDay(call, calendar.dwDay)) return;
+    guild.stGuild.iDayExp = 0;
+    server::membersWater(call, guild);
+    const bool isNewWeek = std::exchange(calendar.dwWeek, weekOf(call.now)) != weekOf(call.now);
+    int& all = guild.stGuild.stGuildInfo.iWeekActivity;
+    if (isNewWeek) all = 0;
+    for (GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        if (isNewWeek) member.iWeekActivity = 0;
+        if (member.ullMemberUid == call.player.uid()) continue;
+        const auto diligence = static_cast<int>(member.ullMemberUid % 4);
+        member.iWeekActivity += eachDay * diligence;
+        all += eachDay * diligence;
+        member.dwLastLoginTime = call.now - static_cast<uint32_t>(member.ullMemberUid * 37 % 20 + 1) * 3600;
+    }
 }
 
 // What those see who aren't in it.
@@ -235,10 +257,12 @@ void applyFor(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     else if (!server::guildWithId(call, id))
         response.iResult = refused;
     if (response.iResult) return;
-    call.later(thinking, [id](Call& then) {
-        if (!server::ownGuild(then)) server::joinGuild(then, id);
-    });
+    server::promise(call, thinking, Promise::takesIntoGuild, id);
 }
+
+const Promised welcome(Promise::takesIntoGuild, [](Call& call, uint64_t guild, int) {
+    if (!server::ownGuild(call)) server::joinGuild(call, guild);
+});
 
 void applicants(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     const GuildLifeState& life = server::guildLife(call);
@@ -438,7 +462,9 @@ GuildHome* server::guildWithId(Call& call, uint64_t id) {
 }
 
 GuildHome* server::ownGuild(Call& call) {
-    return guildWithId(call, guildsOf(call).ullOwn);
+    GuildHome* const guild = guildWithId(call, guildsOf(call).ullOwn);
+    if (guild) guild::turnPage(call, *guild);
+    return guild;
 }
 
 bool server::leadsGuild(Call& call) {

@@ -4,6 +4,7 @@
 
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 
@@ -36,7 +37,25 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     isVoice ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
             : put(line.stData.stSceneChatTxt.szChatMsg, shortened(wish.szChatMsg, longest));
     server::writeOnBoard(call, line);
+    constexpr int thinking = 7;
+    if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
 }
+
+const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
+    constexpr const char* answers[] = {"That sounds good!",
+                                       "Count me in.",
+                                       "I will water the tree first.",
+                                       "Has anybody some flour left?",
+                                       "Ha! Me too.",
+                                       "See you at the fleet."};
+    const GuildHome* const guild = server::ownGuild(call);
+    if (!guild) return;
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        const Person* const person = server::personWithUid(member.ullMemberUid);
+        if (person && member.bIsOnline)
+            return server::sayOnBoard(call, *person, answers[call.now / 7 % std::size(answers)]);
+    }
+});
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int aPage = 20;
@@ -71,16 +90,19 @@ int othersThere(Call& call, const GuildHome& guild) {
 
 // Who got something gives a rose in return.
 void thank(Call& call, uint64_t from) {
-    constexpr int thinking = 5, rose = 1;
-    call.later(thinking, [from](Call& then) {
-        receive(server::guildLife(then).stReceived,
-                {.bType = GUILD_GIFT_TO_ONE, .ullSendUid = from, .iGiftId = rose});
-        server::tellGuild(then, GUILD_NOTIFY_GIFT, [&](auto& told) {
-            told.stNotifySendGiftGuildCSRsp = {
-                .ullSendUid = from, .ullRecvUid = then.player.uid(), .iGiftId = rose, .iAddWeekActivity = 1};
-        });
-    });
+    constexpr int thinking = 5;
+    server::promise(call, thinking, Promise::givesRose, from);
 }
+
+const Promised roses(Promise::givesRose, [](Call& call, uint64_t from, int) {
+    constexpr int rose = 1;
+    if (!server::ownGuild(call)) return;
+    receive(server::guildLife(call).stReceived, {.bType = GUILD_GIFT_TO_ONE, .ullSendUid = from, .iGiftId = rose});
+    server::tellGuild(call, GUILD_NOTIFY_GIFT, [&](auto& told) {
+        told.stNotifySendGiftGuildCSRsp = {
+            .ullSendUid = from, .ullRecvUid = call.player.uid(), .iGiftId = rose, .iAddWeekActivity = 1};
+    });
+});
 
 void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int flowersForAll = 3;

@@ -71,12 +71,19 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     GuildLifeState& life = server::guildLife(call);
     const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };
     const bool hasShip = std::ranges::any_of(shipsOf(call), lies);
+    constexpr int fleetsADay = 202, thatWasAll = 13803;
+    Today today(call);
+    if (!today.left(Daily::fleets, server::tables().parameters.getParaConfigByID(fleetsADay))) {
+        response.wResult = thatWasAll;
+        return;
+    }
     if (!server::ownGuild(call) || life.dwSailStart || !hasShip) {
         response.wResult = hasShip ? refused : allAreOut;
         return;
     }
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
     Dock(call).tellAll();
+    today.count(Daily::fleets);
     life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
     didWork(call, QuestWork::joinFleet);
 }

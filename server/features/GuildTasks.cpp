@@ -20,28 +20,46 @@ namespace server::guildTasks {
 constexpr int wheat = 211001, corn = 211002;
 constexpr uint32_t aWeek = 7 * 86400;
 
-// Each week anew. Others have begun already.
+void beginTasks(GuildTaskState& state, const GuildHome& guild) {
+    constexpr int goods[] = {wheat, corn};
+    for (int id = 1; id <= 2; id++) {
+        state.stTasks.astGuildTaskOneInfo[state.stTasks.bTaskCount++] = {.iTaskId = id,
+                                                                         .iTaskTargetItemId = goods[id - 1]};
+        GuildTaskMemberInfo& shares = state.astShares[state.bShares++];
+        shares = {.iTaskId = id};
+        for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers))
+            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid};
+    }
+}
+
+void payStages(Call& call, const GuildTaskOneInfo& task, int before);
+
+// The others bring a little each day, and what they reach is reached for all.
+void othersBring(Call& call, GuildTaskState& state) {
+    for (int i = 0; i < state.bShares; ++i) {
+        GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[i];
+        GuildTaskMemberInfo& shares = state.astShares[i];
+        const int before = std::exchange(task.iGuildTaskData, 0);
+        for (TaskMemberInfo& share : std::span(shares.astTaskMemberInfo, shares.bTaskMemberCount)) {
+            if (share.ullMemberUid != call.player.uid())
+                share.dwTaskData = server::dayOfWeek(call.now) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
+            task.iGuildTaskData += static_cast<int>(share.dwTaskData);
+        }
+        if (task.iGuildTaskData > before) payStages(call, task, before);
+    }
+}
+
+// Each week anew.
 GuildTaskState& tasksOf(Call& call) {
     GuildTaskState& state = server::guildLife(call).stTasks;
-    if (std::exchange(state.dwWeek, call.now / aWeek) != call.now / aWeek) {
+    const GuildHome* const guild = server::ownGuild(call);
+    const uint32_t week = server::weekOf(call.now);
+    if (std::exchange(state.dwWeek, week) != week) {
         state.stTasks = {};
         state.bShares = 0;
     }
-    const GuildHome* const guild = server::ownGuild(call);
-    if (state.bShares || !guild) return state;
-    constexpr int goods[] = {wheat, corn};
-    for (int id = 1; id <= 2; id++) {
-        GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[state.stTasks.bTaskCount++];
-        GuildTaskMemberInfo& shares = state.astShares[state.bShares++];
-        task = {.iTaskId = id, .iTaskTargetItemId = goods[id - 1]};
-        shares.iTaskId = id;
-        for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
-            const uint32_t share = member.ullMemberUid == call.player.uid() ? 0 : 5 + 7 * shares.bTaskMemberCount;
-            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid,
-                                                                   .dwTaskData = share};
-            task.iGuildTaskData += static_cast<int>(share);
-        }
-    }
+    if (!state.bShares && guild) beginTasks(state, *guild);
+    othersBring(call, state);
     return state;
 }
 
@@ -66,7 +84,8 @@ int32_t clockOfTasks(Call& call) {
     std::time_t end = 0;
     const auto* row = server::tables().guildTasks.getGuildTaskInfoByTaskID(1);
     if (row) TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(row->szEndTime, end);
-    return static_cast<int32_t>(end - (aWeek - call.now % aWeek));
+    return static_cast<int32_t>(end -
+                                (aWeek - server::dayOfWeek(call.now) * secondsADay - call.now % secondsADay));
 }
 
 void tasks(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
@@ -146,21 +165,36 @@ void takeAward(Call& call, const GuildCS_Request& request, GuildCS_Response& res
 
 constexpr int publicationsADay = 2, anHour = 3600;
 
+const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
+    return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
+}
+
+// They bring a little every two minutes. What is full by its end waits for its red packet until tomorrow.
+void othersHelp(Call& call, GuildTaskState& state) {
+    constexpr uint32_t pause = 120, eachTime = 5;
+    GuildOfferTaskOneInfo& offer = state.stOffer;
+    const auto* const row = offer.ullPubUid ? rowOf(offer) : nullptr;
+    if (!row) return;
+    const uint32_t begin = state.dwOfferEnd - anHour, passed = std::min<uint32_t>(call.now - begin, anHour);
+    const auto brought = static_cast<int>(offer.dwTaskData + passed / pause * eachTime);
+    offer.iGuildTaskData = std::max(offer.iGuildTaskData, std::min(brought, static_cast<int>(row->dwNeedNum)));
+    const bool waits = offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao &&
+                       call.now < begin + server::secondsADay;
+    if (state.dwOfferEnd <= call.now && !waits) offer = {};
+}
+
 GuildTaskState& offerOf(Call& call) {
     GuildTaskState& state = tasksOf(call);
     if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
         state.bPackets = 0;
     }
-    if (state.dwOfferEnd <= call.now) state.stOffer = {};
+    othersHelp(call, state);
     state.stOffer.bPubCount =
         static_cast<uint8_t>(publicationsADay - std::min<int>(state.bPublished, publicationsADay));
-    state.stOffer.iLeftTime = state.stOffer.ullPubUid ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
+    state.stOffer.iLeftTime =
+        state.stOffer.ullPubUid && state.dwOfferEnd > call.now ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
     return state;
-}
-
-const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
-    return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
 }
 
 void fetchOffer(Call& call, const GuildCS_Request&, GuildCS_Response& response) {

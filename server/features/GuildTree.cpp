@@ -53,7 +53,7 @@ void water(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     server::guildGains(call, activity ? activity->dwValue : 0, way->dwTreeExp);
 }
 
-// What it bears in a minute.
+// What it bears in a minute; all that it says, in so many.
 void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     constexpr int minutes = 10, least = 5;
     const GuildTreeState& tree = treeOf(call);
@@ -162,4 +162,19 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
             .bHaveRecvHongbao = tree.bPacketTaken,
             .bLeastHongbaoCount = tree.stDetail.bLeastHongbaoCount,
             .iLeastTreeExpTime = tree.bIsRipe ? guildTree::secondsUntil(tree.dwGoldUntil, call.now) : 0};
+}
+
+void server::membersWater(Call& call, const GuildHome& guild) {
+    constexpr int way = 1;
+    GuildTreeDetailInfo& tree = guildTree::treeOf(call).stDetail;
+    const auto* const row = tables().waterings.GetGuildTreeWaterCfgByWaterID(way);
+    const auto* const gold = row ? tables().waterGold.GetGuildWaterGoldCfgByExp(row->dwTreeExp) : nullptr;
+    if (!gold || guildTree::treeOf(call).bIsRipe) return;
+    for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+        if (!member.bIsOnline || member.ullMemberUid == call.player.uid()) continue;
+        tree.iTreeExp += row->dwTreeExp;
+        tree.iTreeAwardGold += gold->dwGold;
+        if (tree.bWaterFlowCount < std::size(tree.astWaterFlowInfo))
+            tree.astWaterFlowInfo[tree.bWaterFlowCount++] = {.ullMemberUid = member.ullMemberUid, .iWaterId = way};
+    }
 }

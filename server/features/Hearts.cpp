@@ -102,9 +102,8 @@ const Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_O
 }  // namespace server::heartGifts
 
 int server::heartsLeftWith(Call& call, uint64_t neighbour) {
-    constexpr uint64_t residentsTown = 1;
     const Person* person = personWithUid(neighbour);
-    if (neighbour != residentsTown && (!person || !isFriend(call, *person))) return 0;
+    if (!person || !isFriend(call, *person)) return 0;
     HeartVisits& known = heartGifts::visits(call);
     const HeartsOfNeighbour* taken = heartGifts::takenFrom(known, neighbour);
     if (taken) return heartGifts::leftByNeighbour - taken->bTaken;

@@ -1,10 +1,11 @@
-// Friends help with what is being produced: one building a day in each town.
+// Friends help with what is being produced: the player one building a day in each town, and they him at home.
 #include "server/Help.h"
 
 #include <algorithm>
 
 #include "protocol/ProduceState.h"
 #include "protocol/town/Help.records.h"
+#include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/HelpRequests.h"
@@ -12,15 +13,18 @@
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
+#include "server/Town.h"
 
 using namespace PelkoProtocol;
+using server::Call;
 using server::Daily;
+using server::Person;
 using server::Today;
+using server::Town;
 
 namespace server::help {
 
 constexpr int helping = 2;  // its row of the limits
-constexpr uint8_t offered = 2;
 
 int helpLeft(const Today& today) {
     const int free = server::tables().limits.getFreeTimesLimitByType(helping);
@@ -33,10 +37,15 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
-    if (!owner || !server::isFriend(call, *owner) || !visit || visit->iHelped || !(isFree || helpLeft(today))) {
+    // Help that was bought is good for another building in the same town.
+    const bool isAgain = visit && visit->iHelped;
+    const bool mayHelp = !isAgain || (visit->iHelped != wish.iBuildingSeq &&
+                                      today.left(Daily::helpAgain, today.times(Daily::boughtHelp)));
+    if (!owner || !server::isFriend(call, *owner) || !visit || !mayHelp || !(isFree || helpLeft(today))) {
         response.wResult = refused;
         return;
     }
+    if (isAgain) today.count(Daily::helpAgain);
     visit->iHelped = wish.iBuildingSeq;
     if (!isFree) today.count(Daily::help);
     server::hasHelped(call, ENROLL_PRODUCE, *owner);
@@ -45,7 +54,7 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     didWork(call, QuestWork::helpFriends);
     response.stResponseParam.stGiveHelp = {.iBuildingSeq = wish.iBuildingSeq,
                                            .bBuildingState = STATE_PRODUCING,
-                                           .bHelpState = offered,
+                                           .bHelpState = HELP_OFFERED,
                                            .ullUid = call.player.uid(),
                                            .iRemHelpTimes = helpLeft(today)};
 }
@@ -69,7 +78,55 @@ void buy(Call& call, const Help_Request& request, Help_Response& response) {
                                           .ullVisitorUid = request.stRequestParam.stBuyHelp.ullVisitorUid};
 }
 
-const Answer answers[] = {{HELP_GIVE, give}, {HELP_BUY, buy}};
+// --- At home. Who has helped is shown over the workshop until its goods are taken.
+
+std::span<Help> helpersOf(Call& call) {
+    HelpList& list = Town(call).all().stBuildingAllInfo.stHelpList;
+    return {list.astHelp, list.wNumber};
+}
+
+void fetch(Call& call, const Help_Request& request, Help_Response& response) {
+    FetchHelpRsp& told = response.stResponseParam.stFetchHelp;
+    told.ullUid = request.stRequestParam.stFetchHelp.ullUid;
+    if (told.ullUid == call.player.uid()) told.stHelpList = Town(call).all().stBuildingAllInfo.stHelpList;
+}
+
+void accept(Call& call, const Help_Request& request, Help_Response& response) {
+    const AcceptHelpReq& wish = request.stRequestParam.stAcceptHelp;
+    const std::span helpers = helpersOf(call);
+    const auto help = std::ranges::find(helpers, wish.iBuildingSeq, &Help::iBuildingSeq);
+    response.stResponseParam.stAcceptHelp = {.iBuildingSeq = wish.iBuildingSeq, .bOperate = wish.bOperate};
+    if (help == helpers.end() || help->bHelpState != HELP_OFFERED) {
+        response.wResult = refused;
+    } else if (wish.bOperate == ACCEPT_HELP) {
+        help->bHelpState = HELP_ACCEPTED;
+    } else {
+        server::forgetHelp(call, wish.iBuildingSeq);
+    }
+}
+
+void acceptAll(Call& call, const BatchBuildingOp_Request&, BatchBuildingOp_Response&) {
+    for (Help& help : helpersOf(call)) help.bHelpState = HELP_ACCEPTED;
+}
+
+// The one that would take longest by itself.
+OneBuildingInfo* workshopToHelp(Call& call, Town& town) {
+    OneBuildingInfo* longest = nullptr;
+    for (OneBuildingInfo& building : town.buildings()) {
+        const bool isHelped =
+            std::ranges::count(helpersOf(call), static_cast<int>(building.dwSeq), &Help::iBuildingSeq);
+        if (building.bState != STATE_PRODUCING || isHelped || !server::buildingRow(building.dwID)->bCanHelp)
+            continue;
+        if (!longest || building.dwLeftTime > longest->dwLeftTime) longest = &building;
+    }
+    return longest;
+}
+
+const Answer answers[] = {{HELP_FETCH, fetch},
+                          {HELP_ACCEPT, accept},
+                          {HELP_GIVE, give},
+                          {HELP_BUY, buy},
+                          {BATCH_ACCEPT_HELP, acceptAll}};
 
 }  // namespace server::help
 
@@ -78,4 +135,36 @@ void server::tellHelp(Call& call, CollectLoveRemainTimes& times) {
     times.wHelpRemainTimes = static_cast<uint16_t>(help::helpLeft(today));
     times.wHelpBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtHelp));
     times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(help::helping));
+}
+
+uint32_t server::friendHelps(Call& call, const Person& helper) {
+    constexpr uint32_t saves = 600;
+    Town town(call);
+    HelpList& list = town.all().stBuildingAllInfo.stHelpList;
+    OneBuildingInfo* const workshop = help::workshopToHelp(call, town);
+    if (!workshop || list.wNumber == std::size(list.astHelp)) return 0;
+    workshop->dwLeftTime = std::max(call.now + 1, workshop->dwLeftTime - saves);
+    const Help given{
+        .iBuildingSeq = static_cast<int32_t>(workshop->dwSeq), .ullUid = helper.uid, .bHelpState = HELP_OFFERED};
+    list.astHelp[list.wNumber++] = given;
+
+    Produce_Response sooner{.bCommand = PRODUCE_SUPPLY};
+    sooner.stResponseCmd.stSupplyRsp = {.dwBuildingSeq = workshop->dwSeq,
+                                        .dwLeftTime = static_cast<uint32_t>(town.secondsLeft(*workshop))};
+    call.tell(sooner);
+    Help_Response told{.bCommand = HELP_GIVE};
+    told.stResponseParam.stGiveHelp = {.iBuildingSeq = given.iBuildingSeq,
+                                       .bBuildingState = STATE_PRODUCING,
+                                       .bHelpState = HELP_OFFERED,
+                                       .ullUid = helper.uid,
+                                       .iRemHelpTimes = help::helpLeft(Today(call))};
+    call.tell(told);
+    return workshop->dwID;
+}
+
+void server::forgetHelp(Call& call, int building) {
+    HelpList& list = Town(call).all().stBuildingAllInfo.stHelpList;
+    Help* const end = list.astHelp + list.wNumber;
+    const auto isOver = [building](const Help& help) { return help.iBuildingSeq == building; };
+    list.wNumber = static_cast<uint16_t>(std::remove_if(list.astHelp, end, isOver) - list.astHelp);
 }

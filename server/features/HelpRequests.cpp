@@ -6,8 +6,11 @@
 
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Help.h"
 #include "server/HelpRequests.records.h"
 #include "server/Mail.h"
+#include "server/Parking.h"
+#include "server/Promises.h"
 #include "server/Today.h"
 #include "server/Town.h"
 
@@ -124,15 +127,25 @@ void helpers(Call& call, const Beg_Request& request, Beg_Response& response) {
     answer.iCost = askingCosts;
 }
 
-// Who has been asked comes in a while.
-void comeToHelp(Call& call, int type) {
+// Who has been asked comes in a while, and again as long as there is nothing to do for him.
+const Promised helping(Promise::comesToHelp, [](Call& call, uint64_t, int type) {
+    std::vector<const Person*> friends;
+    for (const Person& person : server::people()) {
+        if (server::isFriend(call, person)) friends.push_back(&person);
+    }
+    if (friends.empty()) return;
+    const Person& helper = *friends[call.now / askingPause % friends.size()];
     const Kind kind(call, type);
-    const auto people = server::people();
-    const Person& helper = people[call.now / askingPause % people.size()];
+    const uint32_t what = kind.isParking ? server::friendParks(call, helper) : server::friendHelps(call, helper);
+    if (!what) return server::promise(call, askingPause, Promise::comesToHelp, 0, type);
     std::shift_right(kind.helpers.begin(), kind.helpers.end(), 1);
-    kind.helpers[0] = {.ullUid = helper.uid, .iValue = static_cast<int>(kind.isParking ? car : mill)};
+    kind.helpers[0] = {.ullUid = helper.uid, .iValue = static_cast<int>(what)};
     kind.count = static_cast<uint8_t>(std::min<size_t>(kind.count + 1u, kind.helpers.size()));
-}
+});
+
+const Promised thanks(Promise::sendsThanks, [](Call& call, uint64_t who, int kind) {
+    sendMail(call, static_cast<MailKind>(kind), who, {{211001, 2}});
+});
 
 void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     BegAskToRsp& answer = response.stResponseParam.stBegAskToRsp;
@@ -145,7 +158,7 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     addToAttribute(call, server::gold, -askingCosts);
     kind.nextAsk = call.now + askingPause;
     answer.dwRemTime = askingPause;
-    call.later(askingPause, [type = answer.bType](Call& later) { comeToHelp(later, type); });
+    server::promise(call, askingPause, Promise::comesToHelp, 0, answer.bType);
 }
 
 const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
@@ -179,7 +192,5 @@ void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {
     call.tell(notice);
 
     const MailKind thanks = kind.isParking ? MailKind::thanksForCar : MailKind::thanksForHelp;
-    call.later(thanksAfter, [thanks, uid = person.uid](Call& later) {
-        sendMail(later, thanks, uid, {{211001, 2}});
-    });
+    promise(call, thanksAfter, Promise::sendsThanks, person.uid, static_cast<int>(thanks));
 }

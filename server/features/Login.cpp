@@ -11,6 +11,8 @@
 #include "server/Parking.h"
 #include "server/Payments.h"
 #include "server/Profile.h"
+#include "server/Promises.h"
+#include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
 
@@ -30,7 +32,6 @@ void beginAttributes(LoginResponse& login) {
     attributes[server::charmLevel] = 1;
     attributes[server::experience] = !server::newPlayersLearn;
     attributes[server::level] = 1;
-    attributes[server::prosperity] = attributes[server::highestProsperity] = server::firstProsperity;
     attributes[server::planePaint] = 30;
     attributes[server::prestige] = 60;
     attributes[server::prestigePoints] = 100;
@@ -41,6 +42,7 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
+    attribute(call.player, server::prosperity) = server::prosperityOf(call);
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;
@@ -54,6 +56,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     // Who hears of his VIP level once more notices when it rises.
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
+    call.later(2, server::keepPromises);
 }
 
 void tutorialGoesOn(Call& call, const Guild_Request& request) {

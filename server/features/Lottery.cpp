@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "server/Attributes.h"
-#include "server/Bag.h"
 #include "server/Lottery.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -62,7 +61,12 @@ const std::vector<Lottery>& lotteries() {
          server::diamonds,
          10,
          {{20, 1, 4}, {180, 10, 36}},
-         {{540117, 1, 3}, {540112, 1, 3}, {540101, 1, 14}, {server::carPaint, 2, 40}, {server::gold, 800, 40}}},
+         {{540117, 1, 3},
+          {540112, 1, 3},
+          {540101, 1, 14},
+          {101002, 2, 15},
+          {server::carPaint, 2, 30},
+          {server::gold, 800, 35}}},
         {4,
          "Market",
          "What the traders don't want to carry home again.",
@@ -86,7 +90,7 @@ const std::vector<Lottery>& lotteries() {
          server::hearts,
          12,
          {{10, 1, 0}},
-         {{681001, 1, 10}, {681002, 1, 10}, {214001, 2, 40}, {213002, 4, 40}}},
+         {{681001, 1, 10}, {100004, 1, 2}, {681002, 1, 10}, {214001, 2, 40}, {213002, 4, 40}}},
         {7,
          "Treasure",
          "Chests that have come a long way by sea.",
@@ -94,7 +98,12 @@ const std::vector<Lottery>& lotteries() {
          hammers,
          8,
          {{0, 1, 6}, {0, 10, 54}},
-         {{260003, 1, 15}, {server::diamonds, 8, 25}, {server::shipPaint, 2, 30}, {server::gold, 1500, 30}}}};
+         {{260003, 1, 15},
+          {server::diamonds, 8, 20},
+          {111002, 2, 15},
+          {121002, 2, 10},
+          {server::shipPaint, 2, 20},
+          {server::gold, 1500, 20}}}};
     return all;
 }
 
@@ -172,12 +181,8 @@ uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& schem
     return 0;
 }
 
-void give(Call& call, Belongings& belongings, const Prize& prize, ItemList& list) {
-    if (server::buildingRow(static_cast<uint32_t>(prize.id))) {
-        Bag(call).add(static_cast<uint32_t>(prize.id));
-    } else {
-        belongings.add(prize.id, prize.count);
-    }
+void give(Belongings& belongings, const Prize& prize, ItemList& list) {
+    belongings.add(prize.id, prize.count);
     Item* const end = list.astItem + list.wNumber;
     Item* const same = std::ranges::find(list.astItem, end, prize.id, &Item::iItemID);
     if (same == end) *end = {.iItemID = prize.id}, ++list.wNumber;
@@ -202,7 +207,7 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     if (response.wResult) return;
     std::minstd_rand chance(call.now + state.wLuck);
     chance.discard(10);
-    for (int i = 0; i < scheme->times; ++i) give(call, belongings, draw(*lottery, state, chance), answer.stAward);
+    for (int i = 0; i < scheme->times; ++i) give(belongings, draw(*lottery, state, chance), answer.stAward);
     belongings.tellChanges();
     if (isDaily) {
         today.count(Daily::dailyCapsules);

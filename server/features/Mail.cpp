@@ -38,11 +38,6 @@ void begin(Mailbox& box) {
         int sender;  // of the people; below 0: the table's
         std::vector<tagGeneralThing> things;
     };
-    const Letter usual[] = {{MailKind::thanksForHelp, 0, {{211001, 3}}},
-                            {MailKind::greeting, 4, {}},
-                            {MailKind::thanksForCar, 1, {{1, 50}}},
-                            {MailKind::thanksForHelp, 2, {{213001, 1}, {3, 2}}},
-                            {MailKind::greeting, 7, {}}};
     const Letter newest[] = {{MailKind::townHall, -1, {{1, 100}}},
                              {MailKind::townHall, -1, {{3, 5}}},
                              {MailKind::festivalIsOver, -1, {}},
@@ -52,12 +47,10 @@ void begin(Mailbox& box) {
                              {MailKind::present, 0, {{211001, 5}, {1, 20}}},
                              {MailKind::townHall, -1, {{4, 2}}},
                              {MailKind::welcome, -1, {{260001, 1}}}};
-    constexpr size_t all = 45;
     const auto post = [&box](const Letter& letter) {
         const uint64_t from = letter.sender < 0 ? 0 : server::people()[static_cast<size_t>(letter.sender)].uid;
         putInFront(box, letter.kind, from, letter.things);
     };
-    for (size_t i = 0; i < all - std::size(newest); ++i) post(usual[i % std::size(usual)]);
     for (const Letter& letter : newest) post(letter);
 }
 

@@ -57,7 +57,6 @@ void begin(MallState& state) {
     state.stShared.bMallLevel = 1;
     state.wLastSeq = 10;
     state.bQueues = 1;
-    state.iCustomers = 12;
     state.stBag.astMallKitBagData[state.stBag.wNumber++] = {
         .dwOrnamentID = lamp, .bBindMallID = 1, .dwOrnamentNum = 1};
 }

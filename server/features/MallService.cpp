@@ -19,30 +19,20 @@ using server::Today;
 
 namespace server::mallService {
 
-constexpr int mostCustomers = 20, secondsACustomer = 60;
+constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
 constexpr int noCustomers = 13801, noWay = 13802, noMoreToday = 13803;  // refusals
 constexpr int wantsPath = 34045;                                        // the game asks again, with the way
 constexpr uint32_t goesOn = 10;  // seconds after which a next service no longer belongs to the last one
 
 // --- How many wait.
 
-int& waiting(Call& call, MallState& state) {
-    if (!state.dwCounted) state.dwCounted = call.now;
-    const uint32_t come = (call.now - state.dwCounted) / secondsACustomer;
-    state.dwCounted += come * secondsACustomer;
-    if (state.iCustomers < mostCustomers)
-        state.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, state.iCustomers + come));
-    return state.iCustomers;
-}
-
 MallCustomerInfo customersOf(Call& call, int mallId) {
-    MallState& state = Malls(call).state();
-    const int now = waiting(call, state);
+    const int now = server::customersWaiting(call, mallId);
     const bool isFull = now >= mostCustomers;
     return {.bMallID = static_cast<uint8_t>(mallId),
             .iMaxCustomerCount = mostCustomers,
             .iNowCustomerCount = now,
-            .dwLeastUpdateTime = isFull ? 0 : state.dwCounted + secondsACustomer - call.now};
+            .dwLeastUpdateTime = isFull ? 0 : server::nextCustomerAt(call, mallId) - call.now};
 }
 
 void tellCustomers(Call& call, int mallId) {
@@ -80,7 +70,7 @@ void buyCustomers(Call& call, const Mall_Request& request, Mall_Response& respon
         response.iResult = tooFewDiamonds;
     } else {
         today.count(Daily::boughtMallCustomers);
-        waiting(call, malls.state()) += item.iCustomerCount;
+        server::customersWaiting(call, request.stParam.stBuyCustomerReq.bMallID) += item.iCustomerCount;
         tellCustomers(call, request.stParam.stBuyCustomerReq.bMallID);
     }
 }
@@ -176,7 +166,7 @@ void writeLetter(Call& call, const Mall_Request& request, Mall_Response& respons
     } else if (malls.pay(server::hearts, row->dwHeart)) {
         today.count(Daily::mallLetters);
         state.astLetter[index].bIsBuyed = 1;
-        waiting(call, state) += row->dwCustomerNum;
+        server::customersWaiting(call, wish.bMallID) += row->dwCustomerNum;
         tellCustomers(call, wish.bMallID);
         response.iResult = 0;
         response.stParam.stLoveBuyCustomerRsp = {
@@ -197,9 +187,8 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
     const auto* chapter = server::tables().malls.GetMallChapterCfg(values.bMallID, values.bPrestigeLevel);
     std::vector<Guest> guests;
     if (!chapter || !chapter->bCustomerNum) return guests;
-    MallState& state = Malls(call).state();
     std::minstd_rand chance(call.now);
-    const int count = std::min<int>(waiting(call, state), std::size(ServiceMallRsp().astServiceCustomer) - 1);
+    const int count = std::min<int>(server::customersWaiting(call, values.bMallID), customersAService);
     for (int i = 0; i < count; ++i) {
         const int id = chapter->astCustomer[chance() % chapter->bCustomerNum].dwCustomerID;
         const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
@@ -208,7 +197,7 @@ std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
                           {customer->aiGoodsType, customer->aiGoodsType + customer->bGoodsTypeNum},
                           1 + static_cast<int>(chance() % 3)});
     }
-    state.iCustomers -= count;
+    server::customersWaiting(call, values.bMallID) -= count;
     return guests;
 }
 
@@ -293,7 +282,7 @@ struct Service {
             response.iResult = noWay;
             return false;
         }
-        if (special.empty() && waiting(call, malls.state()) <= 0) {
+        if (special.empty() && server::customersWaiting(call, mallId) <= 0) {
             response.iResult = noCustomers;
             return false;
         }
@@ -499,4 +488,31 @@ void Malls::collectEarnings() {
     addExperience(earned.iMallExp);
     addPrestige(*mall, earned.iPrestige);
     tellShelves(*mall);
+}
+
+namespace {
+
+// A new mall has a few from the first minute on.
+MallQueue& queueOf(server::Call& call, int mallId) {
+    constexpr int curious = 12;
+    MallQueues& all = call.player.state<MallQueues>();
+    const int place = std::clamp<int>(mallId, 1, std::size(all.astQueue));
+    while (all.bNumber < place) all.astQueue[all.bNumber++] = {.iCustomers = curious, .dwCounted = call.now};
+    return all.astQueue[place - 1];
+}
+
+}  // namespace
+
+int& server::customersWaiting(Call& call, int mallId) {
+    using namespace mallService;
+    MallQueue& queue = queueOf(call, mallId);
+    const uint32_t come = (call.now - queue.dwCounted) / secondsACustomer;
+    queue.dwCounted += come * secondsACustomer;
+    if (queue.iCustomers < mostCustomers)
+        queue.iCustomers = static_cast<int>(std::min<uint32_t>(mostCustomers, queue.iCustomers + come));
+    return queue.iCustomers;
+}
+
+uint32_t server::nextCustomerAt(Call& call, int mallId) {
+    return queueOf(call, mallId).dwCounted + mallService::secondsACustomer;
 }

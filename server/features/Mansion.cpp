@@ -1,13 +1,15 @@
 // The mansion: how it grows, what it wears, who lives around it, and what its prestige buys.
 #include <algorithm>
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
 #include "server/Attributes.h"
-#include "server/Bag.h"
-#include "server/People.h"
+#include "server/Beside.h"
+#include "server/Friends.h"
+#include "server/Parking.h"
 #include "server/Quests.h"
+#include "server/Renown.h"
+#include "server/Renown.records.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -17,12 +19,6 @@ using server::Town;
 namespace server::mansion {
 
 // --- Growing. Diamonds spare the player the conditions.
-
-int friendCount() {
-    return static_cast<int>(std::ranges::count_if(server::people(), [](const Person& person) {
-        return person.tie == Tie::platformFriend || person.tie == Tie::gameFriend;
-    }));
-}
 
 void own(MainBuildingClothesInfo& clothes, int skin) {
     const std::span owned(clothes.astBuildingClothesList, static_cast<size_t>(clothes.nClothesNumber));
@@ -50,11 +46,16 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
              .isFree(server::areaOf(mansion->dwID, mansion->stPos, mansion->wLevel + 1))) {
         return;
     }
+    // From some level on only cards build it.
+    constexpr int firstLevelOfCards = 335;
+    const bool needsCards =
+        mansion->wLevel + 1 >= server::tables().parameters.getParaConfigByID(firstLevelOfCards);
+    if (needsCards && wish.bConsumeItemID != withCards) return;
     const bool paysDiamonds = wish.bConsumeItemID == withDiamonds;
     const int gold = paysDiamonds ? 0 : next->iGold, diamonds = paysDiamonds ? next->iDiamond : 0;
     const int cards = wish.bConsumeItemID == withCards ? next->iDiamond : 0;
     const bool mayGrow = paysDiamonds || (belongings.count(server::level) >= next->bNeedLevel &&
-                                          friendCount() >= next->dwNeedFriends);
+                                          server::friendCount(call) >= next->dwNeedFriends);
     if (!mayGrow || belongings.count(server::gold) < gold || belongings.count(server::diamonds) < diamonds ||
         belongings.count(server::buildingCards) < cards) {
         return;
@@ -62,7 +63,6 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
     belongings.add(server::gold, -gold);
     belongings.add(server::diamonds, -diamonds);
     belongings.add(server::buildingCards, -cards);
-    belongings.add(server::prosperity, next->dwProsperity - present->dwProsperity);
     belongings.tellChanges();
     ++mansion->wLevel;
     didWork(call, QuestWork::mansionLevel);
@@ -84,10 +84,9 @@ void clothes(Call& call, const Building_Request&, Building_Response& response) {
 
 // A look brings its bonus for as long as it is worn.
 void countBonus(Belongings& belongings, const tagMainBuildingClothes_Client* row, int sign) {
-    enum Bonus { moreProsperity = 13, moreGreen = 14 };
+    constexpr int moreGreen = 14;
     if (!row) return;
     for (const auto& bonus : std::span(row->astAttr, static_cast<size_t>(row->dwAttrNum))) {
-        if (bonus.dwAttrID == moreProsperity) belongings.add(server::prosperity, sign * bonus.iValue);
         if (bonus.dwAttrID == moreGreen) belongings.add(server::greenPoints, sign * bonus.iValue);
     }
 }
@@ -155,12 +154,7 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
     }
     made = static_cast<uint16_t>(made + times);
     belongings.add(server::prestigePoints, -times * row->dwPrice);
-    const int count = times * row->dwItemNum;
-    if (PelkoUtil::GetItemTypeByID(row->dwItemID) == ITEM_BUILDING) {
-        for (int i = 0; i < count; ++i) Bag(call).add(static_cast<uint32_t>(row->dwItemID));
-    } else {
-        belongings.add(row->dwItemID, count);
-    }
+    belongings.add(row->dwItemID, times * row->dwItemNum);
     belongings.tellChanges();
     response.wResult = 0;
     response.stResponseCmd.stPrestigeExchangeRsp = {
@@ -195,12 +189,29 @@ const Answer answers[] = {
 
 }  // namespace server::mansion
 
+// As their cards tell the player.
 void server::residentsMoveIn(Call& call) {
-    // As the table tells the player.
-    constexpr std::pair<int, int> waiting[] = {{5, 600004}, {7, 600005}, {10, 600008}};
-    NPCList& list = Town(call).all().stBuildingAllInfo.stNPCList;
-    for (auto [level, id] : waiting) {
-        if (attribute(call.player, server::level) < level || mansion::resident(call, id)) continue;
+    const int level = attribute(call.player, server::level);
+    Town town(call);
+    const auto stand = [&town](uint32_t id) {
+        return std::ranges::count(town.buildings(), id, &OneBuildingInfo::dwID);
+    };
+    constexpr uint32_t pizzeria = 530009, field = 560001;
+    const std::pair<int, bool> waiting[] = {
+        {600003, level >= 3},
+        {600004, level >= 5},
+        {600005, level >= 7},
+        {600006, call.player.state<TownDeeds>().dwHarvests >= 20},
+        {600007, stand(pizzeria) > 0},
+        {600008, level >= 10},
+        {600009, stand(field) >= 12},
+        {600010, besideTown(call).stAprons.wNumber >= 4},
+        {600011, Garage(call).info.bNumber >= 8},
+        {600012, level >= 15},
+    };
+    NPCList& list = town.all().stBuildingAllInfo.stNPCList;
+    for (auto [id, comes] : waiting) {
+        if (!comes || mansion::resident(call, id)) continue;
         list.astNPCInfo[list.bNumber++] = {.iNPCID = id, .bShowFlag = 1};
         call.tell(NPCInfo_Notify{.iActivationNpcID = id});
     }

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "server/Attributes.h"
+#include "server/Friends.h"
 #include "server/Goods.h"
 #include "server/Market.records.h"
-#include "server/People.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Waits.h"
@@ -25,7 +25,7 @@ MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     return {.chType = isForGold ? forGold : uint8_t{0},
             .iItemId = goods.iItemID,
             .iCount = goods.iItemNumber,
-            .iPrice = isForGold ? material->dwSellPrice * 2 : material->dwDiamondPrice};
+            .iPrice = isForGold ? material->iSupplyPrice : material->dwDiamondPrice};
 }
 
 void bringOffers(Call& call, MarketState& state) {
@@ -69,11 +69,8 @@ void refresh(Call& call, const Business_Market_Request&, Business_Market_Respons
 }
 
 // Each friend lends a hand once.
-bool friendHelps(MarketState& state) {
-    const auto friends = std::ranges::count_if(server::people(), [](const Person& person) {
-        return person.tie == Tie::platformFriend || person.tie == Tie::gameFriend;
-    });
-    if (state.bOpenedByFriends >= friends) return false;
+bool friendHelps(Call& call, MarketState& state) {
+    if (state.bOpenedByFriends >= server::friendCount(call)) return false;
     ++state.bOpenedByFriends;
     return true;
 }
@@ -84,8 +81,8 @@ void open(Call& call, const Business_Market_Request& request, Business_Market_Re
     BusinessMarket& market = state.stMarket;
     const auto* price = server::tables().marketGrids.getMarketGridCfgByID(market.nNumber);
     const bool hasRoom = price && market.nNumber < server::tables().parameters.getParaConfigByID(parameterMost);
-    if (!hasRoom ||
-        !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond) : friendHelps(state))) {
+    if (!hasRoom || !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond)
+                                                   : friendHelps(call, state))) {
         response.wResult = refused;
         return;
     }

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/VoiceModule/Media.records.h"
 #include "server/Friends.h"
 #include "server/MessageBoard.records.h"
+#include "server/Promises.h"
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
@@ -125,17 +126,17 @@ void fetch(Call& call, const MessageBoard_Request& request, MessageBoard_Respons
 
 void answerLater(Call& call, const Person& person) {
     constexpr int thinking = 10;
-    call.later(thinking, [&person](Call& later) {
-        BoardState& state = boards(later);
-        MessageBoard message{.ullOwnerUid = later.player.uid(),
-                             .ullSender = person.uid,
-                             .dwTimeStamp = later.now,
-                             .bWhisper = publicKind};
-        put(message.szContent, answersToNotes[static_cast<size_t>(state.iLastIndex) % std::size(answersToNotes)]);
-        append(state, message);
-        state.bIsNew = 1;
-    });
+    server::promise(call, thinking, Promise::answersOnBoard, person.uid);
 }
+
+const Promised notes(Promise::answersOnBoard, [](Call& call, uint64_t who, int) {
+    BoardState& state = boards(call);
+    MessageBoard message{
+        .ullOwnerUid = call.player.uid(), .ullSender = who, .dwTimeStamp = call.now, .bWhisper = publicKind};
+    put(message.szContent, answersToNotes[static_cast<size_t>(state.iLastIndex) % std::size(answersToNotes)]);
+    append(state, message);
+    state.bIsNew = 1;
+});
 
 // Who has written is the owner of the connection.
 void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {

@@ -106,19 +106,19 @@ void fillOwn(Call& call, TownLots& town) {
     steal(town.astLot[1], 1, person("tom").uid, call.now);
 }
 
-// Somebody of the neighbourhood stands in most of a friend's lots, in each state one.
+// Somebody of the neighbourhood stands in most of a friend's lots, in each state one. No car is in two towns.
 void fillFriends(Call& call, TownLots& town) {
-    const auto guest = [&town](std::string_view openId) -> const Person& {
-        const Person& friendly = person(openId);
-        return friendly.uid == town.ullOwner ? person("tom") : friendly;
-    };
-    const std::tuple<const Person&, uint32_t, uint32_t> cars[] = {
-        {guest("mia"), 100006, 100}, {guest("ben"), 100001, 60}, {guest("ana"), 100006, 2000}};
+    constexpr uint32_t secondsAgo[] = {100, 60, 2000};
+    constexpr uint64_t nextGuest = 5;
+    constexpr uint32_t firstCar = 100001, kinds = 12;
+    const auto people = server::people();
     town.dwFilled = call.now;
-    for (uint32_t i = 0; i < std::size(cars); ++i) {
-        const auto& [owner, carId, secondsAgo] = cars[i];
-        if (town.astLot[i].ullOwnerID != call.player.uid())
-            put(town.astLot[i], owner.uid, i + 1, carId, 2, call.now - secondsAgo);
+    for (uint32_t i = 0; i < std::size(secondsAgo); ++i) {
+        const Person* guest = &people[(town.ullOwner + i * nextGuest) % people.size()];
+        if (guest->uid == town.ullOwner) guest = &people[(town.ullOwner + nextGuest / 2) % people.size()];
+        if (town.astLot[i].ullOwnerID == call.player.uid()) continue;
+        put(town.astLot[i], guest->uid, i + 1, firstCar + static_cast<uint32_t>(town.ullOwner + i) % kinds,
+            static_cast<uint16_t>(1 + guest->level / 10), call.now - secondsAgo[i]);
     }
 }
 
@@ -174,12 +174,13 @@ void bringCarsHome(Call& call) {
     }
 }
 
-bool parkGuest(Call& call, TownLots& town) {
-    const uint64_t guest = person("ana").uid;
+constexpr uint32_t guestsCar = 100001;
+
+bool parkGuest(Call& call, TownLots& town, uint64_t guest) {
     if (std::ranges::count(town.astLot, guest, &Parkinglot::ullOwnerID)) return false;
     for (size_t i = 0; isBuilt(call, town.ullOwner, i); ++i) {
         if (town.astLot[i].ullOwnerID) continue;
-        put(town.astLot[i], guest, 1, 100001, 3, call.now);
+        put(town.astLot[i], guest, 1, guestsCar, 3, call.now);
         return true;
     }
     return false;
@@ -197,17 +198,20 @@ bool robGuests(Call& call, TownLots& town) {
     return false;
 }
 
+void tellLots(Call& call) {
+    if (stateOf(call).bIsAway) return;
+    Car_Response notice{.bCommand = CAR_FETCH_PARKINGLOT};
+    notice.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo = describe(call, call.player.uid());
+    call.tell(notice);
+}
+
 void neighboursLook(Call& call, uint32_t watch, uint32_t since) {
     ParkedCars& cars = stateOf(call);
     if (cars.dwWatch != watch) return;
     bringCarsHome(call);
     TownLots& own = lotsOf(call, call.player.uid());
-    const bool hasParked = call.now >= since + neighboursParkAfter && parkGuest(call, own);
-    if ((robGuests(call, own) || hasParked) && !cars.bIsAway) {
-        Car_Response notice{.bCommand = CAR_FETCH_PARKINGLOT};
-        notice.stResponseParam.stCarFetchParkinglotRsp.stParkinglotInfo = describe(call, call.player.uid());
-        call.tell(notice);
-    }
+    const bool hasParked = call.now >= since + neighboursParkAfter && parkGuest(call, own, person("ana").uid);
+    if (robGuests(call, own) || hasParked) tellLots(call);
     call.later(neighboursLookEvery, [=](Call& later) { neighboursLook(later, watch, since); });
 }
 
@@ -390,4 +394,10 @@ void server::tellParking(Call& call, LoginResponse& login) {
 
 void server::tellThefts(Call& call, CollectLoveRemainTimes& times) {
     times.wCarStealLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::thefts, parking::theftsADay));
+}
+
+uint32_t server::friendParks(Call& call, const Person& guest) {
+    if (!parking::parkGuest(call, parking::lotsOf(call, call.player.uid()), guest.uid)) return 0;
+    parking::tellLots(call);
+    return parking::guestsCar;
 }

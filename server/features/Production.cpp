@@ -3,8 +3,10 @@
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Help.h"
 #include "server/Medals.h"
 #include "server/Quests.h"
+#include "server/Renown.records.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -46,13 +48,18 @@ public:
         for (const auto& output : std::span(row->astOutput, row->bOutputNum)) {
             if (output.dwItemNum <= 0) continue;
             belongings_.add(output.dwItemID, output.dwItemNum);
-            didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest, output.dwItemID,
-                    output.dwItemNum);
+            if (!server::isAttribute(output.dwItemID))
+                didWork(call_, ready == STATE_OUTPUT_READY ? QuestWork::produce : QuestWork::harvest,
+                        output.dwItemID, output.dwItemNum);
             gained.astItem[gained.wNumber++] = {.iItemID = output.dwItemID, .iItemNumber = output.dwItemNum};
         }
         constexpr int bread = 213002;
-        if (ready == STATE_FIELD_RIPE) server::countForMedals(call_, server::harvests);
+        if (ready == STATE_FIELD_RIPE) {
+            server::countForMedals(call_, server::harvests);
+            ++call_.player.state<TownDeeds>().dwHarvests;
+        }
         if (row->astOutput[0].dwItemID == bread) server::countForMedals(call_, server::bakes);
+        if (ready == STATE_OUTPUT_READY) server::forgetHelp(call_, static_cast<int>(uid));
         building->dwAttachID = 0;
         town_.work(*building, next, 0);
         return 0;

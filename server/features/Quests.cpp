@@ -49,6 +49,12 @@ bool isCompleted(Call& call, int questId) {
     return quests(call).stCompletedQuestList.szQuestCompleteBitmap[bit / 8] >> bit % 8 & 1;
 }
 
+void setCompleted(Call& call, int questId, bool isCompleted) {
+    const int bit = questId - 300000, mask = 1 << bit % 8;
+    uint8_t& byte = quests(call).stCompletedQuestList.szQuestCompleteBitmap[bit / 8];
+    byte = static_cast<uint8_t>(isCompleted ? byte | mask : byte & ~mask);
+}
+
 std::optional<int> present(Call& call, const tagQuestNode& node) {
     return server::standing(call, static_cast<QuestWork>(node.wNodeType), node.iItemID);
 }
@@ -119,7 +125,15 @@ void bringTodaysQuest(Call& call) {
     if (!ids || std::ranges::any_of(running(call), isLimited) || static_cast<int32_t>(last / day) == today(call)) {
         return;
     }
-    const auto next = std::ranges::find_if(*ids, [&](int id) { return mayBegin(call, *row(id)); });
+    // In their order, but for those that he is too young for. After the last one they begin anew.
+    const auto isNext = [&](int id) {
+        return !isCompleted(call, id) && attribute(call.player, server::level) >= row(id)->iNeedLevel;
+    };
+    auto next = std::ranges::find_if(*ids, isNext);
+    if (next == ids->end()) {
+        for (const int id : *ids) setCompleted(call, id, false);
+        next = std::ranges::find_if(*ids, isNext);
+    }
     if (next == ids->end()) return;
     begin(call, *row(*next));
     running(call).back().iLeftTime = today(call) + 1;
@@ -153,8 +167,7 @@ void complete(Call& call, const Quest_Request& request, Quest_Response& response
         return;
     }
     CompletedQuestList& completed = quests(call).stCompletedQuestList;
-    const int bit = questId - 300000;
-    completed.szQuestCompleteBitmap[bit / 8] |= static_cast<uint8_t>(1 << bit % 8);
+    setCompleted(call, questId, true);
     if (quest->iLeftTime) completed.dwLastCompleteTime = call.now;  // of a series: tomorrow brings the next
     remove(call, quest);
     Belongings belongings(call);
@@ -219,7 +232,12 @@ constexpr int taskDays = 7;
 // They begin with the first look at them; here `iRestSecs` is when they end.
 DiscountTaskList& tasks(Call& call) {
     DiscountTaskList& list = call.player.state<DiscountTaskList>();
-    if (list.bNumber) return list;
+    const std::span known(list.astTaskList, list.bNumber);
+    const auto runs = [&call](const DiscountTask& task) {
+        return task.iRestSecs > static_cast<int32_t>(call.now);
+    };
+    if (std::ranges::any_of(known, runs)) return list;
+    list = {};  // each week anew
     while (list.bNumber < std::size(list.astTaskList) &&
            server::tables().discounts.getDiscountCfgByID(list.bNumber + 1)) {
         DiscountTask& task = list.astTaskList[list.bNumber++];
@@ -302,21 +320,20 @@ void server::didWork(Call& call, QuestWork work, int thing, int count) {
             if (node.wNodeType != static_cast<int>(work) || (node.iItemID && thing && node.iItemID != thing))
                 continue;
             QuestNodeProgress& progress = quest.astNodeProgress[i];
-            const int before = progress.iBigProgressValue;
-            quests::setProgress(progress, node, quests::present(call, node).value_or(before + count));
+            const int before = progress.iBigProgressValue, done = node.iItemID ? count : timesOf(work, count);
+            quests::setProgress(progress, node, quests::present(call, node).value_or(before + done));
             changed |= progress.iBigProgressValue != before;
         }
     }
     if (changed) quests::tellProgress(call);
 }
 
-void server::spentDiamonds(Call& call, int count) {
-    constexpr int bySpending = 2;
+void server::movedDiamonds(Call& call, DiamondsWay way, int count) {
     bool changed = false;
     DiscountTaskList& list = quests::tasks(call);
     for (DiscountTask& task : std::span(list.astTaskList, list.bNumber)) {
         const tagDiscount_Client* record = tables().discounts.getDiscountCfgByID(task.iTaskID);
-        if (!record || record->bKind != bySpending || task.chStatus != quests::open ||
+        if (!record || record->bKind != static_cast<int>(way) || task.chStatus != quests::open ||
             task.iRestSecs < static_cast<int32_t>(call.now)) {
             continue;
         }

@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Payments.h"
 #include "server/Payments.records.h"
+#include "server/Quests.h"
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
@@ -58,6 +59,7 @@ void server::sellDiamonds(Call& call, int diamonds) {
     }
     addToAttribute(call, server::diamonds, offer->diamonds + offer->present);
     addToAttribute(call, everPaid, offer->diamonds);
+    movedDiamonds(call, DiamondsWay::bought, offer->diamonds);
 }
 
 int server::monthCardDays(Call& call) {

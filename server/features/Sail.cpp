@@ -165,7 +165,14 @@ SailEventList eventsOf(const PortState& port, const tagSailExplorePoint_Client& 
         if (place.iRewardNum)
             finds.astItem[finds.wNumber++] = {
                 .iItemID = place.aiRewardItem[i % static_cast<uint32_t>(place.iRewardNum)], .iItemNumber = 1};
-        if (i + 1 == quarters) finds.astItem[finds.wNumber++] = {.iItemID = sailingValue, .iItemNumber = 2};
+        if (i + 1 < quarters) continue;
+        finds.astItem[finds.wNumber++] = {.iItemID = sailingValue, .iItemNumber = 2};
+        // Far places have parts for ships, the farther the better.
+        constexpr int firstWithParts = 4, parts[] = {111001, 111002, 111003};
+        const int beyond = static_cast<int>(place.dwID) - firstWithParts;
+        if (beyond >= 0)
+            finds.astItem[finds.wNumber++] = {.iItemID = parts[std::min<int>(beyond, std::size(parts) - 1)],
+                                              .iItemNumber = 1};
     }
     return events;
 }
@@ -236,16 +243,13 @@ void unload(Call& call, const Sail_Request& request, Sail_Response& response) {
         addToAttribute(call, id, static_cast<int>(amount * percent / 100));
     }
     const SailEventList events = eventsOf(*berth.port, *place, call.now);
+    Belongings belongings(call);
     for (const SailEvent& event : std::span(events.astSailEvent, events.wNumber)) {
         const EventAwardItemList& finds = event.stEventAwardItemList;
-        for (const Item& find : std::span(finds.astItem, finds.wNumber)) {
-            if (server::isAttribute(find.iItemID)) {
-                addToAttribute(call, find.iItemID, find.iItemNumber);
-            } else {
-                Chips(call).add(find.iItemID, find.iItemNumber);
-            }
-        }
+        for (const Item& find : std::span(finds.astItem, finds.wNumber))
+            belongings.add(find.iItemID, find.iItemNumber);
     }
+    belongings.tellChanges();
     berth.ship->bShipState = inPort;
     uint32_t* const crew = berth.port->shipMember;
     uint32_t* const stay = std::remove_if(crew, crew + berth.port->wNumber,

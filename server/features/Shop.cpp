@@ -58,12 +58,11 @@ void backgrounds(Call& call, const BackgroundEffectOp_Request&, BackgroundEffect
     response.stBackgroundEffectOpRspInfo.stBackgroundEffectFetchRsp = backgroundsOf(call);
 }
 
-// Each brings its prosperity and its green points for as long as it is in use.
+// Each brings its green points for as long as it is in use.
 void changeLook(Belongings& belongings, uint32_t& used, uint32_t id) {
     const auto count = [&](uint32_t background, int sign) {
         const auto* row = server::tables().backgrounds.GetBackgroundById(static_cast<int>(background));
         if (!row) return;
-        belongings.add(server::prosperity, sign * row->dwProsperity);
         belongings.add(server::greenPoints, sign * row->iGreen);
     };
     count(used, -1);
@@ -178,8 +177,9 @@ void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int
         if (owned.wNumber < std::size(owned.astAvatarInfo))
             owned.astAvatarInfo[owned.wNumber++].iAvatarID = good->iGoodsID;
         const auto* outfit = server::tables().outfits.GetAvatarConfigRefByID(good->iGoodsID);
+        constexpr int moreCharm = 12;
         for (const auto& gain : std::span(outfit->astAttr, static_cast<size_t>(outfit->iAttrNum))) {
-            if (gain.iValue) addToAttribute(call, gain.dwAttrID, gain.iValue);
+            if (gain.iValue && gain.dwAttrID == moreCharm) addToAttribute(call, server::charm, gain.iValue);
         }
     } else {
         belongings.add(id, count);

@@ -81,22 +81,9 @@ int levelOf(Call& call, const DisplayItem& machine) {
     }
 }
 
-uint32_t prosperityOf(const DisplayItem& machine) {
-    const int id = static_cast<int>(machine.dwID), level = machine.wLevel;
-    const auto& planes = server::tables().planes;
-    const auto* car = server::tables().parking.getCarInfoByCarLevel(id, level);
-    const auto* ship = server::tables().sailing.getSailShipUpgradeInfo(id, level);
-    const auto* quality = planes.getQualityCfgByID(id);
-    const auto* plane = quality ? planes.getLevelCfgByID(quality->dwGrade, level) : nullptr;
-    return static_cast<uint32_t>(car     ? car->dwProsperity
-                                 : ship  ? ship->iProsperity
-                                 : plane ? plane->dwProsperity
-                                         : 0);
-}
-
 uint32_t prosperityOf(std::span<const DisplayItem> machines) {
     uint32_t sum = 0;
-    for (const DisplayItem& machine : machines) sum += prosperityOf(machine);
+    for (const DisplayItem& machine : machines) sum += server::prosperityOfMachine(machine.dwID, machine.wLevel);
     return sum;
 }
 
@@ -462,4 +449,26 @@ int server::standCapacityOf(const Person& person) {
     constexpr int most = 20;
     if (person.level < stand::parameter(stand::levelForStands)) return 0;
     return std::min(stand::parameter(stand::firstSlots) + person.level / 4, most);
+}
+
+uint32_t server::prosperityOfMachine(uint32_t machine, int level) {
+    const int id = static_cast<int>(machine);
+    const auto& planes = tables().planes;
+    const auto* car = tables().parking.getCarInfoByCarLevel(id, level);
+    const auto* ship = tables().sailing.getSailShipUpgradeInfo(id, level);
+    const auto* quality = planes.getQualityCfgByID(id);
+    const auto* plane = quality ? planes.getLevelCfgByID(quality->dwGrade, level) : nullptr;
+    return static_cast<uint32_t>(car     ? car->dwProsperity
+                                 : ship  ? ship->iProsperity
+                                 : plane ? plane->dwProsperity
+                                         : 0);
+}
+
+int server::prosperityOfStand(Call& call) {
+    int sum = 0;
+    for (int place = 1; place <= stand::stateOf(call).stStand.wCapacity; ++place) {
+        const auto* const row = stand::table().getDisplayStandDataByKey(place);
+        sum += row ? row->dwProsperity : 0;
+    }
+    return sum;
 }

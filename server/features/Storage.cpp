@@ -67,18 +67,13 @@ void sell(Call& call, const Storage_Request& request, Storage_Response& response
 
 // --- Gift boxes.
 
-// A box may also hold what other parts of the game keep.
-bool isKept(int itemId) {
-    return server::isAttribute(itemId) || server::tables().materials.getMaterialConfigByID(itemId);
-}
-
 // All that is fixed, and one of the rest: the heavier its chance, the likelier.
 void unpack(const tagGiftDrop_Client& box, std::mt19937& luck, std::map<int, int>& things) {
     for (const auto& thing : std::span(box.astFixed, box.bFixedNum)) things[thing.dwItemID] += thing.dwItemNum;
     std::vector<int> chances;
     for (const auto& chance : std::span(box.astRandom, static_cast<size_t>(box.dwRandomNum)))
-        chances.push_back(isKept(chance.dwItemID) ? std::max(chance.dwValue, 1) : 0);
-    if (std::ranges::count(chances, 0) == std::ssize(chances)) return;
+        chances.push_back(std::max(chance.dwValue, 1));
+    if (chances.empty()) return;
     const auto& drawn = box.astRandom[std::discrete_distribution<size_t>(chances.begin(), chances.end())(luck)];
     things[drawn.dwItemID] += drawn.dwItemNum;
 }

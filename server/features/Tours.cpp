@@ -290,6 +290,8 @@ void beginFlight(Call& call, const Air_Request& request, Air_Response& response)
     call.later(friendHelpsAfter, benHelps);
 }
 
+constexpr int mostCards = 2;
+
 // By now, or at its end.
 std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
     const auto* row = rowOf(flight.dwPointID);
@@ -305,7 +307,8 @@ std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
     return {thing(server::gold, earned.gold),
             thing(server::experience, earned.experience),
             thing(server::hearts, earned.hearts),
-            thing(server::buildingCards, flight.iCards + flight.bNPCNumer + (flight.dwTotalLoad > 0)),
+            thing(server::buildingCards,
+                  std::min(mostCards, flight.iCards + flight.bNPCNumer + (flight.dwTotalLoad > 0))),
             thing(server::prestige, earned.reputation),
             thing(server::prestigePoints, earned.reputationValue)};
 }
@@ -330,6 +333,9 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
     for (const AwardThing& thing : earnings(call, *flight)) {
         if (thing.iValue) addToAttribute(call, thing.iID, thing.iValue);
     }
+    // Whoever sees much of the world draws what he has seen.
+    constexpr int longTour = 3600, drawingEach = 10;
+    if (rowOf(flight->dwPointID)->dwFlyTime >= longTour && call.now % drawingEach == 0) addPlaneDrawing(call);
     *flight = {.dwPlaneIdx = index, .wPassword = flight->wPassword};
     auto& answer = response.stResponseParam.arm<FlightAwardRsp>();
     answer.stAirFlightInfo = told(call, *flight);
@@ -521,4 +527,9 @@ AirFlightList server::visitTours(Call& call, uint64_t owner) {
         list.astAirFlightInfo[list.wNumber++] = tours::friendsFlight(call, owner, id);
     list.astPointInfo[list.bNormalPointNum++] = {.dwPointID = 1, .bGoodsType = 1};
     return list;
+}
+
+std::span<const PointInfo> server::openedTourPlaces(Call& call) {
+    const TourState& state = tours::stateOf(call);
+    return {state.astPoint, state.bPoints};
 }

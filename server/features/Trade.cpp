@@ -190,7 +190,7 @@ void fill(Stall& stall, uint64_t owner, uint32_t now) {
         if (!material) continue;
         add(stall, {.iID = id,
                     .wNumber = static_cast<uint16_t>(2 + (first + i) % 5),
-                    .dwPrice = static_cast<uint32_t>(material->dwMinTradePrice * static_cast<int>(2 + i % 2))});
+                    .dwPrice = static_cast<uint32_t>(material->iSupplyPrice)});
     }
 }
 

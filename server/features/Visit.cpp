@@ -23,7 +23,6 @@ using namespace PelkoProtocol;
 
 namespace server::visit {
 
-constexpr uint64_t residentsTown = 1;
 constexpr int corner = 60;  // of the land, in tiles
 constexpr int street = 15, lane = 16;
 
@@ -94,14 +93,18 @@ private:
         building.dwID = id;
         building.stPos.wXPos = static_cast<uint16_t>(corner + x);
         building.stPos.wYPos = static_cast<uint16_t>(corner + y);
-        building.wLevel = 1;
+        constexpr int highestMansion = 8;
+        building.wLevel =
+            id == server::mansionId ? static_cast<uint16_t>(std::min(1 + level_ / 5, highestMansion)) : 1;
         const Area area = server::areaOf(building);
         if (!row || map_.wNumber == std::size(map_.astOneBuildingInfo) || !ground_.isFree(area)) return;
         ground_.take(area);
         // Workshops are at work, which is where visitors can help.
         const bool works = row->bMainClass == BUILDING_PRODUCTION;
         building.bState = static_cast<uint8_t>(works ? STATE_PRODUCING : server::idleState(*row));
-        building.dwLeftTime = works ? 1200 + static_cast<uint32_t>(dice_.roll(3600)) : 0;
+        constexpr int least = 300;  // so that one can help
+        const int work = std::max(least, std::min(1200 + dice_.roll(3600), static_cast<int>(row->dwProduceTime)));
+        building.dwLeftTime = works ? static_cast<uint32_t>(work) : 0;
         building.dwSeq = map_.wNumber + 1u;
         map_.astOneBuildingInfo[map_.wNumber++] = building;
     }
@@ -153,18 +156,14 @@ void buildBeside(VisitOtherData& town, int level) {
 void visit(Call& call, const Visitor_Request& request, Visitor_Response& response) {
     const uint64_t uid = request.ullUid;
     const Person* owner = server::personWithUid(uid);
-    if (!owner && uid != residentsTown) {
+    if (!owner) {
         response.wResult = refused;
         return;
     }
     response.ullUid = uid;
     VisitOtherData& town = response.stResponseVisitor.stVisitOtherData;
-    if (owner) {
-        describe(town, owner->level, owner->prosperity, owner->mood, uid);
-        buildBeside(town, owner->level);
-    } else {
-        describe(town, 30, 12000, "Welcome! Look around, and take some hearts along.", uid);
-    }
+    describe(town, owner->level, owner->prosperity, owner->mood, uid);
+    buildBeside(town, owner->level);
     town.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, uid));
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);

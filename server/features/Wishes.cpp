@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Promises.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Warehouse.h"
@@ -91,23 +92,25 @@ void fetchFriends(Call& call, const Wish_Request& request, Wish_Response& respon
 // Sooner or later one of the friends fulfils the first open wish.
 void beGenerousLater(Call& call) {
     constexpr int thinking = 15;
-    call.later(thinking, [](Call& later) {
-        WishState& state = wishesOf(later);
-        const auto open = std::ranges::find_if(
-            state.astWish, [](const CSWishInfo& wish) { return wish.iCommodityID && !wish.ullSendUid; });
-        if (open == std::end(state.astWish)) return;
-        const Person& giver = *server::personWithOpenId(open->bIndex % 2 ? "mia" : "ana");
-        open->ullSendUid = giver.uid;
-        WishSendList& log = state.stLog;
-        log.bNumber = static_cast<uint8_t>(std::min<size_t>(log.bNumber + 1u, std::size(log.astWishSend)));
-        std::shift_right(log.astWishSend, log.astWishSend + log.bNumber, 1);
-        log.astWishSend[0] = {.dwIndex = later.now,
-                              .ullSender = giver.uid,
-                              .iCommodityID = open->iCommodityID,
-                              .iTimeStamp = static_cast<int32_t>(later.now)};
-        beGenerousLater(later);
-    });
+    server::promise(call, thinking, Promise::grantsWish);
 }
+
+const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
+    WishState& state = wishesOf(call);
+    const auto open = std::ranges::find_if(
+        state.astWish, [](const CSWishInfo& wish) { return wish.iCommodityID && !wish.ullSendUid; });
+    if (open == std::end(state.astWish)) return;
+    const Person& giver = *server::personWithOpenId(open->bIndex % 2 ? "mia" : "ana");
+    open->ullSendUid = giver.uid;
+    WishSendList& log = state.stLog;
+    log.bNumber = static_cast<uint8_t>(std::min<size_t>(log.bNumber + 1u, std::size(log.astWishSend)));
+    std::shift_right(log.astWishSend, log.astWishSend + log.bNumber, 1);
+    log.astWishSend[0] = {.dwIndex = call.now,
+                          .ullSender = giver.uid,
+                          .iCommodityID = open->iCommodityID,
+                          .iTimeStamp = static_cast<int32_t>(call.now)};
+    beGenerousLater(call);
+});
 
 void add(Call& call, const Wish_Request& request, Wish_Response& response) {
     const AddWish_Request& list = request.stRequestParam.stAddWish_Request;

@@ -83,6 +83,7 @@ TEST_F(ChatServer, WhoIsThereAnswers) {
     EXPECT_EQ(say(CHAT_PRIVATE, ana), 0);
     EXPECT_EQ(told, std::vector{ana}) << "and nobody else";
     ASSERT_EQ(events.size(), 1u);
+    now += 2;
     server::Call later = calling();
     events[0](later);
     EXPECT_EQ(notices, 1);

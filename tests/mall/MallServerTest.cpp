@@ -123,8 +123,8 @@ TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
 
     const int gold = attribute(player, server::gold);
     const ServiceMallRsp told = serve(true).stParam.stService;
-    EXPECT_EQ(told.bServiceNumber, 12);
-    EXPECT_LT(told.bFailServiceNumber, 12);
+    EXPECT_EQ(told.bServiceNumber, 7) << "of those who wait";
+    EXPECT_LT(told.bFailServiceNumber, 7);
     EXPECT_GT(told.iRewardMallEXP, 0);
     EXPECT_LT(enter().astMallShelf[0].wGoodsNumber, 20);
     EXPECT_EQ(attribute(player, server::gold), gold) << "first the player watches it";
@@ -134,8 +134,11 @@ TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
     EXPECT_THAT(notices, testing::IsSupersetOf({MALL_NOTIFY_LEVEL, MALL_NOTIFY_ONE, MALL_RESTOCK}));
     ask(MALL_SERVED, [](auto& param) { param.stServiceEnd.bMallID = first; });
     EXPECT_EQ(attribute(player, server::gold), gold + earned);
+    now += 20;
+    EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 5);
+    now += 20;
     EXPECT_EQ(serve(true).iResult, 13801) << "nobody is waiting any more";
-    now += 120;
+    now += 80;
     EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 2);
 }
 
@@ -238,7 +241,7 @@ TEST_F(MallServer, ReceivesImportantGuests) {
     server::Call call = calling();
     MallState& state = server::Malls(call).state();
     state.stShared.bMallLevel = 2;
-    state.iCustomers = 0;  // nobody takes what she wants
+    server::customersWaiting(call, first) = 0;  // nobody takes what she wants
     EXPECT_EQ(invite(1, false).iResult, 34045) << "it wants the way";
     EXPECT_NE(invite(2, true).iResult, 0) << "one level after the other";
 
@@ -290,7 +293,7 @@ TEST_F(MallServer, ServesTheGuildsGuestOnceADay) {
     // Shelves of the best kind, and nobody else in the mall.
     server::Call call = calling();
     server::Malls malls(call);
-    malls.state().iCustomers = 0;
+    server::customersWaiting(call, first) = 0;
     for (MallShelf& shelf : server::Malls::shelves(*malls.find(first)))
         shelf = {.wSeq = shelf.wSeq,
                  .iID = 640001,

@@ -79,7 +79,7 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     run(2);
 
     // It was served all the same, and paid with the next one.
-    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    town.change([](server::Call& call) { server::customersWaiting(call, 1) = 5; });
     enterMall();
     until([this] { return items->getMallMapItemBySeq(14); });
     run(1);
@@ -91,7 +91,7 @@ TEST_F(PlayedService, EndsWhereverThePlayerGoes) {
     press("pressOk");
     MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
 
-    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    town.change([](server::Call& call) { server::customersWaiting(call, 1) = 5; });
     greet();
     run(2);
     Game::getInstance()->logoutKondel();
@@ -128,7 +128,7 @@ TEST_F(PlayedService, IsNotJudgedBeforeItsEnd) {
     items->startServiceCustomers(false);
     run(2);
     MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
-    town.change([](server::Call& call) { server::Malls(call).state().iCustomers = 5; });
+    town.change([](server::Call& call) { server::customersWaiting(call, 1) = 5; });
     greet();
     while (engine::findNode("btnClose")) {
         press("pressClose");

@@ -9,6 +9,8 @@
 #include "engine/ui/Button.h"
 #include "platform/PlatformBridge.h"
 #include "server/Attributes.h"
+#include "server/Renown.h"
+#include "server/Town.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Things.h"
 
@@ -101,18 +103,20 @@ TEST_F(PlayedMansion, AsksResidentsInAndOut) {
     };
     constexpr int finn = 600003;
     EXPECT_FALSE(isShown(finn));
+    town.change([](server::Call& call) {
+        addToAttribute(call, server::level, 2);
+        server::residentsMoveIn(call);
+    });
+    until([&] { return isShown(finn); });
     open(&MapItemMgr::showMansionNpcDialog);
     EXPECT_TRUE(shows("3/11"));
-    tap("btnOff");
-    run(0.3f);
     engine::tap(engine::findText("Finn"));
     run(0.5f);
-    tap("btnShow");
-    until([&] { return isShown(finn); });
-    run(0.3f);
-    EXPECT_TRUE(engine::findNode("btnUnshow"));
     tap("btnUnshow");
     until([&] { return !isShown(finn); });
+    run(0.3f);
+    tap("btnShow");
+    until([&] { return isShown(finn); });
 }
 
 TEST_F(PlayedMansion, PrestigeBuysThings) {

@@ -1,5 +1,6 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractPanel.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/IncomeModule/IncomeMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"

@@ -81,6 +81,8 @@ TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
 
     // The line breaks while the player pays, and nobody hears of it before the next login.
     const sLoginRet account = host::readAccount();
+    press("pressClose");  // the reward for buying has come up
+    run(0.5f);
     town.provoke(server::Fault::close);
     press("pressItem@2");
     expected += 1280;

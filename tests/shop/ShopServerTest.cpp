@@ -5,6 +5,7 @@
 #include "protocol/login/Login.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Renown.h"
 #include "server/Warehouse.h"
 #include "tests/support/Things.h"
 
@@ -91,6 +92,8 @@ TEST_F(ShopServer, KeepsWhatPlayerAndTownWear) {
     EXPECT_TRUE(wear(baker));
 
     EXPECT_FALSE(look(spring));
+    server::Call call = calling();
+    server::countProsperity(call);
     const int prosperity = owned(server::prosperity);
     EXPECT_EQ(buy(911, server::gold), 0);
     ASSERT_TRUE(look(spring));

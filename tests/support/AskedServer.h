@@ -9,7 +9,9 @@
 #include "server/Town.h"
 
 // A player of the town server, for whom a test asks as the game does.
-struct AskedServer : testing::Test {
+struct AskingPlayer {
+    virtual ~AskingPlayer() = default;
+
     template <class Request, class Response, class Fill>
     Response& ask(int command, Fill&& fill) {
         PelkoProtocol::ZeroMessage(*request);
@@ -33,5 +35,8 @@ struct AskedServer : testing::Test {
 
     uint32_t now = 1'800'000'000;
     server::Player player{"tester", 1};
-    std::unique_ptr<PelkoProtocol::CSMSG> request = std::make_unique<PelkoProtocol::CSMSG>(), response = std::make_unique<PelkoProtocol::CSMSG>();
+    std::unique_ptr<PelkoProtocol::CSMSG> request = std::make_unique<PelkoProtocol::CSMSG>(),
+                                          response = std::make_unique<PelkoProtocol::CSMSG>();
 };
+
+struct AskedServer : testing::Test, AskingPlayer {};

@@ -10,6 +10,7 @@
 #include "protocol/town/Land.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Renown.h"
 #include "server/Tables.h"
 #include "tests/support/AskedServer.h"
 #include "tests/support/Things.h"
@@ -146,6 +147,8 @@ TEST_F(ServedTown, GoldPaysForMissingMaterialsAlone) {
 }
 
 TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
+    server::Call call = calling();
+    server::countProsperity(call);
     const int gold = own(server::gold), prosperity = own(server::prosperity);
     const tagBuilding_Client& row = *server::buildingRow(cottage);
     const OneBuildingInfo taken = one(STATE_STANDING);

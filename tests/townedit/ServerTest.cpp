@@ -4,6 +4,7 @@
 #include "protocol/town/TownCopy.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Renown.h"
 #include "server/Town.h"
 #include "tests/support/Things.h"
 
@@ -69,6 +70,7 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     server::Call call = calling();
     server::Bag(call).add(cottage);
     stand(fountain, 79, 69);
+    server::countProsperity(call);
     const int prosperity = server::attribute(player, server::prosperity);
     const TownCopyPlaceResponse placed = ask(101, 80, 70).stParam.stPlace;
     EXPECT_EQ(placed.dwDeleteBuildingNumber, 1u);

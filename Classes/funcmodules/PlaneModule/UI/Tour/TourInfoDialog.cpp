@@ -142,13 +142,15 @@ void TourInfoDialog::showDialogState(uint32_t flight, const PelkoProtocol::Fetch
                things[BASEINFO_TYPE_REPUTATION], things[BASEINFO_TYPE_REPUTATIONPOINT]});
     showLoad(static_cast<int>(record->dwTotalLoad), goods->dwMaxItemNum, isBack);
 
-    const int ofLoad = record->dwTotalLoad > 0, ofCrew = record->bNPCNumer;
+    // There may be a most for all together.
+    const int ofLoad = std::min(cards, record->dwTotalLoad > 0 ? 1 : 0);
+    const int ofCrew = std::min(cards - ofLoad, static_cast<int>(record->bNPCNumer));
     tfCardInfo1->setVisible(false);
     tfCardInfo2->setVisible(true);
     tfCardInfo3->setVisible(!isBack);
     tfCardInfo3->setText(formatText(cardsOnTour_, {row->dwMinCard, row->dwMaxCard}));
     tfCardInfo4->setVisible(isBack);
-    tfCardInfo4->setText(formatText(cardsAtEnd_, {std::max(cards - ofLoad - ofCrew, 0), ofCrew, ofLoad}));
+    tfCardInfo4->setText(formatText(cardsAtEnd_, {cards - ofLoad - ofCrew, ofCrew, ofLoad}));
     tfCardAdd->setVisible(isBack);
     tfCardAdd->setText(std::to_string(cards));
 }

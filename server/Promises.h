@@ -1,0 +1,31 @@
+#pragma once
+
+#include "server/Answer.h"
+
+namespace server {
+
+// What somebody will do for the player in a while, whether he is there then or not. It is kept in his file, so
+// that what was due while he was away has happened when he comes back. `call.later` is for what only shows.
+enum class Promise : uint8_t {
+    grantsWish = 1,
+    comesToHelp,
+    sendsThanks,
+    answersOnBoard,
+    answersInChat,
+    takesIntoGuild,
+    givesRose,
+    answersInGuild
+};
+
+void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);
+// At a login.
+void keepPromises(Call& call);
+
+// A feature's file says how its own are kept:
+//     const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t who, int what) { ... });
+struct Promised {
+    using Keep = void (*)(Call& call, uint64_t who, int what);
+    Promised(Promise kind, Keep keep);
+};
+
+}  // namespace server

@@ -1,0 +1,206 @@
+#include <cstdlib>
+#include <iostream>
+
+#include "Classes/funcmodules/ActivityModule/Activity.records.h"
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
+#include "data/player/DataManager.h"
+#include "server/Airport.h"
+#include "server/Beside.h"
+#include "server/Comparison.h"
+#include "server/Dock.h"
+#include "server/Guild.h"
+#include "server/Mall.h"
+#include "server/Sea.h"
+#include "server/Tours.h"
+#include "tests/quests/Mayor.h"
+#include "tests/support/ServedGame.h"
+
+// He looks in three times a day, and puts his gold into whatever is next: workshops, the mansion, ports, tours,
+// malls.
+struct Investor : Mayor {
+    void playDay() {
+        for (const uint32_t pause : {5 * hour, 6 * hour, 12 * hour + 15 * minute}) {
+            takeDailyRewards();
+            sail();
+            fly();
+            runMalls();
+            spend();
+            lookIn(pause);
+        }
+    }
+
+    void takeDailyRewards() {
+        for (const int kind : {DRAW_REWARD_CONTINUOUS_LOGIN, DRAW_REWARD_SIGN_IN})
+            ask<DrawReward_Request, DrawReward_Response>(kind, [](auto&) {});
+    }
+
+    // What customers have ordered, and what the warehouse needs to grow.
+    void wishMore() override {
+        constexpr int levelOfOrders = 22;
+        if (own(server::level) >= server::tables().parameters.getParaConfigByID(levelOfOrders)) deliver();
+        server::Call call = calling();
+        const auto storage =
+            server::tables().storage.getStorageCfgByLevel(server::Warehouse(call).contents().bLevel);
+        for (const tagGeneralThing& need : std::span(storage.astCost, storage.bCostNum))
+            want(need.dwItemID, need.dwItemNum);
+        ask<Storage_Request, Storage_Response>(STORAGE_UPGRADE, [](auto&) {});
+    }
+
+    // --- Ships and planes go to the place from which they are back when he looks in next.
+
+    void sail() {
+        server::Call call = calling();
+        std::vector<uint32_t> ships;
+        for (const Ship& ship : std::span(server::Dock(call).ships().astShip, server::Dock(call).ships().wNumber))
+            ships.push_back(ship.dwShipIdx);
+        for (const uint32_t ship : ships) {
+            for (int part = 111001; part <= 111006; ++part) {
+                Mayor::sail(SAIL_UPGRADE_SHIP, [=](SailRequestParam& wish) {
+                    wish.stUpgradeShipReq = {.iShipIndex = static_cast<int>(ship)};
+                    wish.stUpgradeShipReq.stItem = {.iItemID = part, .iItemNumber = 1};
+                });
+            }
+            Mayor::sail(SAIL_AWARD, [=](SailRequestParam& wish) { wish.stSailAwardReq.dwShipIdx = ship; });
+            Mayor::sail(SAIL_PUT_SHIP,
+                        [=](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = static_cast<int>(ship); });
+            for (int place = 6; place > 0; --place) {
+                Mayor::sail(SAIL_OPEN_POINT,
+                            [=](SailRequestParam& wish) { wish.stOpenPointReq.iPointID = place; });
+                Mayor::sail(SAIL_BEGIN_SAIL, [=](SailRequestParam& wish) {
+                    wish.stBeginSailReq = {.dwShipIdx = ship, .iShippingLineID = place};
+                });
+            }
+        }
+    }
+
+    template <class Wish>
+    bool air(int command, const Wish& wish) {
+        return !ask<Air_Request, Air_Response>(command, [&](Air_Request& body) {
+                    body.stRequestParam.template arm<Wish>() = wish;
+                }).wResult;
+    }
+    void fly() {
+        server::Call call = calling();
+        std::vector<uint32_t> planes;
+        const GaragePlane& all = server::airport(call).stPlanes;
+        for (const Plane& plane : std::span(all.astPlane, all.wNumber)) planes.push_back(plane.dwIdx);
+        for (const uint32_t plane : planes) {
+            for (int part = 121001; part <= 121003; ++part) {
+                ask<Air_Request, Air_Response>(AIR_UPGRADE_PLANE, [=](Air_Request& body) {
+                    UpgradePlaneReq& wish = body.stRequestParam.stUpgradePlaneReq;
+                    wish.iPlaneIndex = static_cast<int>(plane);
+                    wish.stItem = {.iItemID = part, .iItemNumber = 1};
+                });
+            }
+            air(AIR_FLIGHT_AWARD, FlightAwardReq{.dwPlaneIndex = plane});
+            air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = plane});
+            for (uint32_t place = 10; place > 0; --place)
+                air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = plane, .dwPointID = place});
+        }
+    }
+
+    // --- Malls. All who wait are served, and the shelves filled with what he can pay.
+
+    template <class Fill>
+    bool mall(int command, Fill&& fill) {
+        return !ask<Mall_Request, Mall_Response>(command, [&](Mall_Request& body) { fill(body.stParam); }).iResult;
+    }
+    void runMalls() {
+        constexpr uint16_t whatIsMissing = 60000;
+        for (uint8_t id = 1; id <= 2; ++id) {
+            for (int service = 0; service < 3; ++service) {
+                for (const int goods : {650001, 650101, 650201, 650301}) {
+                    mall(MALL_BUY_GOODS, [=](MallReqParam& wish) {
+                        wish.stMallMarketBuyReq = {.iCommodityID = goods, .wCommodityNum = whatIsMissing};
+                    });
+                }
+                mall(MALL_RESTOCK, [=](MallReqParam& wish) { wish.bAutoGoodsReq = id; });
+                const bool isServed = mall(MALL_SERVE, [=](MallReqParam& wish) {
+                    wish.stService.bMallID = id;
+                    wish.stService.stServicePath.wNumber = 1;
+                });
+                if (!isServed) break;
+                mall(MALL_SERVED, [=](MallReqParam& wish) { wish.stServiceEnd.bMallID = id; });
+            }
+        }
+    }
+
+    // --- What he saves for, dearest wishes last.
+
+    void spend() {
+        const auto once = [this](const std::string& what, bool isDone) {
+            if (isDone) news.push_back(what);
+        };
+        for (uint32_t id = 530001; server::buildingRow(id); ++id) {
+            const tagBuilding_Client& row = *server::buildingRow(id);
+            const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
+            const bool canBuy = row.bNeedLevel <= own(server::level) && row.iGold * 5 / 4 <= own(server::gold);
+            if (stand() || !canBuy) continue;
+            build(static_cast<int>(id));
+            once(row.szName, stand());
+        }
+        for (const uint8_t payment : {0, 1}) {
+            const bool isHigher =
+                !ask<Building_Request, Building_Response>(BUILDING_UPGRADE, [=](auto& body) {
+                     body.stRequestCmd.stUpgradeReq = {.dwBuildingSeq = 1, .bConsumeItemID = payment};
+                 }).wResult;
+            once("mansion " + std::to_string(buildings()[0].wLevel), isHigher);
+        }
+        enlarge();
+        for (uint8_t id = 1; id <= 2; ++id)
+            once("mall " + std::to_string(id),
+                 mall(MALL_OPEN, [=](MallReqParam& wish) { wish.bOpenMallReq = id; }));
+        for (int id = 1; id <= 6; ++id) {
+            once("tour " + std::to_string(id), air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id}));
+            const bool isPort = !ask<Sail_Request, Sail_Response>(SAIL_CONTRUCT_PORT, [=](Sail_Request& body) {
+                                     body.stRequestParam.stContructPortReq.iPortID = id;
+                                 }).wResult;
+            once("port " + std::to_string(id), isPort);
+        }
+        for (uint32_t place = 2; place <= 10; ++place) {
+            const auto* row = server::tables().planes.getPlaneExplorePointByID(static_cast<int>(place));
+            once(row->szName, air(AIR_PLANE_OPEN_POINT, PlaneOpenPointReq{.dwPointID = place}));
+        }
+    }
+
+    std::vector<std::string> news;  // of today
+};
+
+struct MayorsMonth : ServedGame {
+    // What the mayor has done without the game is there when it logs in.
+    void compareBothSides() {
+        const std::string name = DataManager::getInstance()->openId;
+        setTime(mayor.now);
+        town.change(
+            name, [this](server::Call& call) { call.player = *server::Player::unpacked(mayor.player.packed()); });
+        logInAgain();
+        run(2);
+        std::string differences;
+        town.change(name, [&](server::Call& call) { differences = server::differences(call, true); });
+        EXPECT_EQ(differences, "");
+    }
+    Investor mayor;
+};
+
+// There is always something to want, and what he wants comes. The whole month, with its table:
+//     DAYS=30 ./test -R MayorsMonth -V
+TEST_F(MayorsMonth, AlwaysBringsSomething) {
+    const char* const wanted = std::getenv("DAYS");
+    const int days = wanted ? std::atoi(wanted) : 10;
+    enterTown();
+    town.change([this](server::Call& call) { mayor.player = *server::Player::unpacked(call.player.packed()); });
+    for (int day = 1, level = 0, lastNews = 0; day <= days; ++day) {
+        mayor.news.clear();
+        const size_t quests = mayor.completed.size();
+        mayor.playDay();
+        if (!mayor.news.empty() || level != mayor.own(server::level)) lastNews = day;
+        level = mayor.own(server::level);
+        std::cout << "| " << day << " | " << level << " | " << mayor.own(server::gold) << " | "
+                  << mayor.own(server::diamonds) << " | " << mayor.completed.size() - quests << " quests";
+        for (const std::string& what : mayor.news) std::cout << ", " << what;
+        std::cout << " |" << std::endl;
+        EXPECT_LT(day - lastNews, 5) << "nothing new since";
+        compareBothSides();
+    }
+}

@@ -1,0 +1,66 @@
+#include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "protocol/ProduceState.h"
+#include "protocol/town/Help.records.h"
+#include "protocol/town/Produce.records.h"
+#include "server/Promises.h"
+#include "server/Warehouse.h"
+#include "tests/support/AskedServer.h"
+#include "tests/support/Things.h"
+
+using namespace PelkoProtocol;
+
+struct HelpAtHome : AskedServer {
+    OneBuildingInfo mill() {
+        server::Call call = calling();
+        const auto all = server::Town(call).buildings();
+        return *std::ranges::find(all, uint32_t{millId}, &OneBuildingInfo::dwID);
+    }
+    const HelpList& helpers() {
+        const uint64_t uid = player.uid();
+        return ask<Help_Request, Help_Response>(
+                   HELP_FETCH, [uid](Help_Request& body) { body.stRequestParam.stFetchHelp.ullUid = uid; })
+            .stResponseParam.stFetchHelp.stHelpList;
+    }
+    uint16_t produce(int command) {
+        return ask<Produce_Request, Produce_Response>(
+                   command,
+                   [this](Produce_Request& body) { body.stRequestCmd.stReadyReq.dwBuildingSeq = mill().dwSeq; })
+            .wResult;
+    }
+    uint16_t accept() {
+        return ask<Help_Request, Help_Response>(HELP_ACCEPT,
+                                                [this](Help_Request& body) {
+                                                    body.stRequestParam.stAcceptHelp = {
+                                                        .iBuildingSeq = static_cast<int>(mill().dwSeq),
+                                                        .bOperate = ACCEPT_HELP};
+                                                })
+            .wResult;
+    }
+    void wait(uint32_t seconds) {
+        now += seconds;
+        server::Call call = calling();
+        server::keepPromises(call);
+    }
+};
+
+// Whoever has been asked waits until a workshop is at work; then its goods are there sooner.
+TEST_F(HelpAtHome, SavesTime) {
+    ask<Beg_Request, Beg_Response>(
+        BEG_ASK_FRIENDS, [](Beg_Request& body) { body.stRequestParam.stBegAskToReq.bType = ENROLL_PRODUCE; });
+    wait(60);
+    EXPECT_EQ(helpers().wNumber, 0);
+    wait(50);
+    server::Call call = calling();
+    server::Warehouse(call).add(wheat, 10);
+    produce(PRODUCE_OUTPUT);  // what stood there already
+    ASSERT_EQ(produce(PRODUCE_SUPPLY), 0);
+    const uint32_t ready = mill().dwLeftTime;
+    wait(10);
+    ASSERT_EQ(helpers().wNumber, 1);
+    EXPECT_LT(mill().dwLeftTime, ready);
+    EXPECT_EQ(accept(), 0);
+    EXPECT_NE(accept(), 0) << "once is enough";
+    now += 2;
+    ASSERT_EQ(produce(PRODUCE_OUTPUT), 0);
+    EXPECT_EQ(helpers().wNumber, 0);
+}
