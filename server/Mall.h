@@ -12,6 +12,7 @@
 namespace server {
 
 int mallsOf(const Person& person);  // how many somebody else has
+int mallLevelOf(const Person& person);
 PelkoProtocol::Mall mallOf(const Person& person, int mallId);
 
 // What the guild's guest in this mall would take from the player now.

@@ -1,5 +1,6 @@
 // What the buttons of the mall's HUD do.
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -24,6 +25,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallShopConfigData.h"
 
 using M = MallMainUI;
 
@@ -251,8 +253,9 @@ void M::switchView(bool flat) {
 // --- Customers.
 
 void M::_onStart() {
-    constexpr int textNoWay = 420;
+    constexpr int textNoWay = 420, textNoGoods = 906;
     if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
+    if (MallMapItemMgr::getInstance()->areShelvesEmpty()) return tell(textNoGoods);
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
     fire("EVENT_MALL_CLICK_MEET_GUEST");
 }
@@ -289,6 +292,8 @@ void M::_onShortcut() {
         if (store->getItemByShelfType(goodsClass) >= count) continue;
         isShort = true;
         const int commodity = store->getShopCommodityIDByShelfType(goodsClass);
+        const auto* const offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(commodity);
+        if (offer && !Price{offer->bMoneyType, offer->dwPrice}.canBePaid()) return;
         if (commodity) MallShopMgr::GetInstance()->SendMallShopRequest(commodity, gold, asMuchAsNeeded);
     }
     const auto restock = [mall = shownMallId()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
