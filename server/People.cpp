@@ -16,7 +16,7 @@ namespace server {
 
 namespace {
 
-constexpr int firstResident = 600001, residents = 6;
+constexpr int firstResident = 600001, residents = 12;
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
 
 template <size_t size>

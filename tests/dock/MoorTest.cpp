@@ -112,6 +112,8 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
 TEST_F(Moor, AVisitorCollectsNothing) {
     data->setCurrentUid(6);
     for (const uint32_t left : {100u, 0u}) {
+        berths->SendFetchMoorPosReq(6);
+        sent<Sail_Request>();
         berthsCame({guest(1, left)});
         berths->ShowMoorDialog(berth(1));
         run(0.5f);

@@ -205,7 +205,7 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
     EXPECT_TRUE(shows("titleNewGoods"));
     EXPECT_TRUE(engine::findText("Melons"));
     next();
-    EXPECT_TRUE(engine::findText("A new mall is waiting for a town 18 tiles wide."));
+    EXPECT_TRUE(engine::findText("There is room for another mall beside your town. Go and see what it takes!"));
     next();
     EXPECT_FALSE(shows("btnClose"));
 
