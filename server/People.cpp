@@ -100,6 +100,11 @@ const Person* personWithOpenId(std::string_view openId) {
     return find([openId](const Person& person) { return person.openId == openId; });
 }
 
+// Only Ben wants to be asked.
+Codes codesOf(const Person& person) {
+    return person.openId == "ben" ? Codes{.vehicles = 1234, .showroom = 2468} : Codes{};
+}
+
 std::string headFileOf(int resident) {
     return std::to_string(resident) + ".png";
 }

@@ -292,7 +292,11 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
     const std::span towns(all.astVisited, all.bVisited);
     const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
-    return visit != towns.end() && visit->dwDay == dayOf(call) ? &*visit : nullptr;
+    if (visit == towns.end()) return nullptr;
+    // Who has stayed past midnight is there today, too.
+    const bool isStillThere = airport(call).ullVisited == uid;
+    if (visit->dwDay != dayOf(call) && isStillThere) *visit = {.ullUid = uid, .dwDay = dayOf(call)};
+    return visit->dwDay == dayOf(call) ? &*visit : nullptr;
 }
 
 void server::visited(Call& call, uint64_t uid) {

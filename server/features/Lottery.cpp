@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "server/Attributes.h"
+#include "server/Lottery.h"
 #include "server/Lottery.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -20,21 +21,6 @@ namespace server::lottery {
 constexpr int hammers = 12, hammerPrice = 95;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
 constexpr uint32_t marketLasts = 300;  // and begins anew then
-
-struct Prize {
-    int id, count, chance;
-};
-struct Scheme {
-    int price, times, hammers;
-};
-struct Lottery {
-    int id;
-    const char *name, *about;
-    int kind, payType;
-    uint16_t luckyAfter;          // so many draws the next one gives the first prize
-    std::vector<Scheme> schemes;  // in hammers, when diamonds pay
-    std::vector<Prize> prizes;    // the best one first
-};
 
 const std::vector<Lottery>& lotteries() {
     static const std::vector<Lottery> all{

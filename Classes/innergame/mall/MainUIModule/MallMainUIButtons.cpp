@@ -253,8 +253,9 @@ void M::switchView(bool flat) {
 // --- Customers.
 
 void M::_onStart() {
-    constexpr int textNoWay = 420;
+    constexpr int textNoWay = 420, textNoGoods = 906;
     if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
+    if (MallMapItemMgr::getInstance()->areShelvesEmpty()) return tell(textNoGoods);
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
     fire("EVENT_MALL_CLICK_MEET_GUEST");
 }
