@@ -101,12 +101,15 @@ void removeOne(Call& call, const Mail_Request& request, Mail_Response& response)
     belongings.tellChanges();
 }
 
-void removeMany(Call& call, const Mail_Request& request, Mail_Response&) {
+void removeMany(Call& call, const Mail_Request& request, Mail_Response& response) {
+    constexpr uint16_t warehouseIsFull = 4;
     Belongings belongings(call);
     const DelMutiMailReq& list = request.stRequestParam.stDelMutiMailReq;
     DelMailRsp taken;
+    int count = 0;
     for (const DelMailReq& mail : std::span(list.astMails, list.wNumber))
-        take(call, belongings, mail.dwIndex, taken);
+        count += take(call, belongings, mail.dwIndex, taken);
+    if (list.wNumber && !count) response.wResult = warehouseIsFull;
     belongings.tellChanges();
 }
 
