@@ -41,7 +41,7 @@ std::vector<Person> everybody() {
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
     constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
-    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always happy about a visit.",
+    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),

@@ -59,11 +59,11 @@ const Person& somebody(Call& call) {
 
 constexpr const char* worldTexts[] = {
     "Good morning, mayors!{1}",
-    "Does anybody have gears to sell? I pay well.",
+    "Does anybody have screws to sell? I pay well.",
     "My first bakery stands. The whole street smells of bread.",
     "Who dances at Ben's tonight?",
     "Tip of the day: feed your cottages, they grow.{2}",
-    "A ship came home full of cocoa!",
+    "A ship came home with a sunken crown!",
     "Look at my new roses when you come by.",
     "Rain in Gull Harbour again{6}",
     "Selling wheat on my stall, cheap and fresh.",
@@ -104,7 +104,7 @@ void sayToWorld(Call& call, int count) {
 // The town hall speaks, too.
 constexpr const char* announcements[] = {
     "The town hall wishes all mayors a sunny day!",
-    "The harbour is busy this week: ships bring more than usual.",
+    "The harbour is busy: is one of your ships still idle?",
     "Remember to visit your friends. Hearts are waiting there.",
 };
 void announce(Call& call) {

@@ -369,7 +369,10 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
             !std::ranges::all_of(Malls::decorations(moved), fits))
             return;
     }
-    if (!hasWay(map)) return;
+    if (!hasWay(map)) {
+        response.iResult = noWay;
+        return;
+    }
     *mall = moved;
     response.iResult = 0;
     MallMoveRsp& told = response.stParam.stMove;
@@ -377,15 +380,20 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
     std::ranges::copy(moves, told.astMallMoveItemInfo);
 }
 
-// 0 when there is no room for it.
-uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position) {
+// 0 when it can't stand there; the answer tells why, as far as there is more to say than `refused`.
+uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position, int32_t& result) {
+    constexpr int noMoreFit = 13806;
     const bool isShelf = itemRow(itemId)->bType == mall::SHELF;
     const bool hasRoom = isShelf ? mall.wNumber < std::size(mall.astMallShelf)
                                  : mall.wOrnamentNum < std::size(mall.astMallSceneBaseItem);
     MallMapData map = server::mallMap(mall);
+    if (!hasRoom) result = noMoreFit;
     if (!hasRoom || !server::fitsInMall(map, itemId, position)) return 0;
     server::standInMall(map, itemId, position);
-    if (!hasWay(map)) return 0;
+    if (!hasWay(map)) {
+        result = noWay;
+        return 0;
+    }
     const uint16_t seq = malls.nextSeq();
     if (isShelf) {
         mall.astMallShelf[mall.wNumber++] = {.wSeq = seq, .iID = itemId, .bLevel = 1, .stPosition = position};
@@ -413,7 +421,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
-    const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo);
+    const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo, response.iResult);
     if (!seq) return;
     malls.pay(offer->bMoneyType, offer->dwPrice);
     malls.valueLuxury(*mall);
@@ -553,7 +561,7 @@ void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& respon
     if (item->bType == mall::SKIN) {
         if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), wish.iItemID)) return;
     } else {
-        told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo);
+        told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo, response.iResult);
         if (!told.wSeq) return;
         malls.valueLuxury(*mall);
     }

@@ -164,8 +164,11 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
     Belongings belongings(call);
     const bool isOver = row->wKind == forSomeTime && row->dwEndTime <= static_cast<int64_t>(call.now);
     if (isOver || (row->dwLimit && made + times > row->dwLimit) ||
-        prestigeLevel(belongings.count(server::prestige)) < row->dwLevel ||
-        belongings.count(server::prestigePoints) < times * row->dwPrice) {
+        prestigeLevel(belongings.count(server::prestige)) < row->dwLevel) {
+        return;
+    }
+    if (belongings.count(server::prestigePoints) < times * row->dwPrice) {
+        response.wResult = tooFewPrestigePoints;
         return;
     }
     made = static_cast<uint16_t>(made + times);

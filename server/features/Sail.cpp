@@ -87,8 +87,10 @@ void putIntoPort(Call& call, const Sail_Request& request, Sail_Response& respons
     SailState& state = stateOf(call);
     size_t free = 0;
     while (free < builtPorts(call) && (state.astPort[free].dwShipIdx || sites.ready[free] > call.now)) ++free;
-    if (!ship || ship->bShipState != inDock || ship->bGuildEnroll) {
+    if (!ship || ship->bShipState != inDock) {
         response.wResult = refused;
+    } else if (ship->bGuildEnroll) {
+        response.wResult = isInTheFleet;
     } else if (free == builtPorts(call)) {
         response.wResult = noFreePort;
     } else {

@@ -281,26 +281,31 @@ void M::_onCDInfo() {
 
 // Buys what the shelves lack and the store doesn't have, and fills them.
 void M::_onShortcut() {
-    constexpr int textAllFull = 421, textWereShort = 902;
-    constexpr int gold = 1, asMuchAsNeeded = 60000;
+    constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
+    constexpr int asMuchAsNeeded = 60000;
     if (isServing()) return;
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
     auto* const store = MallStorageMgr::GetInstance();
-    bool isShort = false;
+    int news = 0;
     for (const auto& [goodsClass, count] : needed) {
         if (store->getItemByShelfType(goodsClass) >= count) continue;
-        isShort = true;
-        const int commodity = store->getShopCommodityIDByShelfType(goodsClass);
-        const auto* const offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(commodity);
-        if (offer && !Price{offer->bMoneyType, offer->dwPrice}.canBePaid()) return;
-        if (commodity) MallShopMgr::GetInstance()->SendMallShopRequest(commodity, gold, asMuchAsNeeded);
+        const auto* offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(
+            store->getShopCommodityIDByShelfType(goodsClass));
+        if (!offer) continue;
+        if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
+            news = textOrdered;
+            MallShopMgr::GetInstance()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD,
+                                                            asMuchAsNeeded);
+        } else if (!news) {
+            news = textTooDear;
+        }
     }
     const auto restock = [mall = shownMallId()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
-    if (!isShort) {
+    if (!news) {
         restock();
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textWereShort),
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(news),
                                                               [restock](int pressed, engine::Object*) {
                                                                   if (pressed == MESSAGE_BOX_OK) restock();
                                                               });

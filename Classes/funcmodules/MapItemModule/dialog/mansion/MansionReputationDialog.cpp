@@ -144,8 +144,12 @@ void MansionReputationItem::showTimeLeft() {
 }
 
 void MansionReputationItem::_pressBuy() {
+    constexpr int tooFew = 150;
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     if (!row) return;
+    if (player()->getMansionReputationPoint() < row->dwPrice)
+        return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
+            gameText(tooFew, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
     const auto answer = [id = exchangeId_](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) {
             MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
