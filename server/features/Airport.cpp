@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
@@ -109,6 +110,17 @@ Apron told(const Landing& at, uint32_t now) {
     return apron;
 }
 
+Apron neighboursApron(Call& call, uint64_t owner, int position);
+
+PlaneBackhomeRsp bringHome(Call& call, Plane& plane) {
+    const PlanePark place = std::exchange(plane.stPark, {});
+    plane.bState = atHome;
+    return {.wPosID = place.wApronID,
+            .stPosInfo = neighboursApron(call, place.ullApronUid, place.wApronID),
+            .dwPlaneIdx = plane.dwIdx,
+            .stPlane = plane};
+}
+
 // The owner of a place pays for a plane that has stayed its time, once he has cleared it.
 void callHomeWhatIsOver(Call& call) {
     for (Plane& plane : planesOf(call)) {
@@ -116,8 +128,10 @@ void callHomeWhatIsOver(Call& call) {
         if (plane.bState != isParked || call.now < plane.stPark.dwLastParkTime + stay + friendClearsAfter)
             continue;
         pay(call, plane.dwID, plane.wLevel, stay);
-        plane.bState = atHome;
-        plane.stPark = {};
+        const uint64_t town = plane.stPark.ullApronUid;
+        Air_Response notice{.bCommand = AIR_PLANE_BACKHOME};
+        notice.stResponseParam.stPlaneBackhomeRsp = bringHome(call, plane);
+        if (stateOf(call).ullVisited == town) call.tell(notice);
     }
 }
 
@@ -520,15 +534,8 @@ void callHome(Call& call, const Air_Request& request, Air_Response& response) {
         response.wResult = refused;
         return;
     }
-    const PlanePark place = plane->stPark;
-    pay(call, plane->dwID, plane->wLevel, std::min(call.now - place.dwLastParkTime, stayOf(plane->dwID)));
-    plane->bState = atHome;
-    plane->stPark = {};
-    response.stResponseParam.stPlaneBackhomeRsp = {
-        .wPosID = place.wApronID,
-        .stPosInfo = neighboursApron(call, place.ullApronUid, place.wApronID),
-        .dwPlaneIdx = plane->dwIdx,
-        .stPlane = *plane};
+    pay(call, plane->dwID, plane->wLevel, std::min(call.now - plane->stPark.dwLastParkTime, stayOf(plane->dwID)));
+    response.stResponseParam.stPlaneBackhomeRsp = bringHome(call, *plane);
 }
 
 void remember(Call& call, uint64_t town) {
@@ -659,8 +666,8 @@ bool hasBoarded(Call& call, uint64_t town) {
 }
 
 ApronList visitAprons(Call& call, uint64_t owner) {
-    airport(call).ullVisited = owner;
     airfield::callHomeWhatIsOver(call);
+    airport(call).ullVisited = owner;
     ApronList list;
     if (!personWithUid(owner)) return list;
     list.wNumber = airfield::neighboursAprons;

@@ -7,6 +7,7 @@
 
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/CarIncome.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
@@ -106,6 +107,29 @@ void fillOwn(Call& call, TownLots& town) {
     steal(town.astLot[1], 1, person("tom").uid, call.now);
 }
 
+// --- Each car is robbed once a day.
+
+RobbedCars& robbedToday(Call& call) {
+    RobbedCars& cars = call.player.state<RobbedCars>();
+    if (server::isNewDay(call, cars.dwDay)) cars.bNumber = 0;
+    return cars;
+}
+
+void rememberTheft(Call& call, const Parkinglot& lot) {
+    static_assert(std::size(RobbedCars{}.astCar) >= theftsADay);
+    RobbedCars& cars = robbedToday(call);
+    cars.astCar[cars.bNumber++] = {.ullOwner = lot.ullOwnerID, .dwCarID = lot.dwCarID};
+}
+
+bool wasRobbedToday(Call& call, const Parkinglot& lot) {
+    const RobbedCars& cars = robbedToday(call);
+    return std::ranges::any_of(std::span(cars.astCar, cars.bNumber), [&lot](const RobbedCar& car) {
+        return car.ullOwner == lot.ullOwnerID && car.dwCarID == lot.dwCarID;
+    });
+}
+
+// --- Who stands where at first.
+
 // Somebody of the neighbourhood stands in most of a friend's lots, in each state one. No car is in two towns.
 void fillFriends(Call& call, TownLots& town) {
     constexpr uint32_t secondsAgo[] = {100, 60, 2000};
@@ -119,6 +143,7 @@ void fillFriends(Call& call, TownLots& town) {
         if (town.astLot[i].ullOwnerID == call.player.uid()) continue;
         put(town.astLot[i], guest->uid, i + 1, firstCar + static_cast<uint32_t>(town.ullOwner + i) % kinds,
             static_cast<uint16_t>(1 + guest->level / 10), call.now - secondsAgo[i]);
+        if (wasRobbedToday(call, town.astLot[i])) steal(town.astLot[i], i, call.player.uid(), call.now);
     }
 }
 
@@ -159,17 +184,29 @@ ParkinglotInfo describe(Call& call, uint64_t owner) {
 
 // --- What the neighbours do by themselves.
 
+// What a lot's visitors see once the player's car has left it: empty, but telling what the car has earned.
+CarBackhomeRsp leftLot(size_t number, const Parkinglot& lot, uint32_t now) {
+    CarBackhomeRsp left{.wLotID = static_cast<uint16_t>(number), .stLotInfo = told(lot, now)};
+    left.stLotInfo.ullOwnerID = 0;
+    left.stLotInfo.dwLeftTime = left.stLotInfo.dwProtectTime = 0;
+    return left;
+}
+
 // They clear their lots: the player's car is at home, and he gets what it has earned.
 void bringCarsHome(Call& call) {
     ParkedCars& cars = stateOf(call);
     for (TownLots& town : std::span(cars.astTown, cars.wTowns)) {
         if (town.ullOwner == call.player.uid()) continue;
-        for (Parkinglot& lot : town.astLot) {
+        for (size_t i = 0; i < std::size(town.astLot); ++i) {
+            Parkinglot& lot = town.astLot[i];
             if (lot.ullOwnerID != call.player.uid() || call.now < lot.dwLeftTime + ownersCollectAfter) continue;
             CarIncome income(levelOf(lot), stayOf(lot));
             income.gold -= stolenOf(income.gold, lot);
+            Car_Response notice{.bCommand = CAR_BACKHOME};
+            notice.stResponseParam.stCarBackhomeRsp = leftLot(i, lot, call.now);
             lot = {};
             pay(call, income);
+            if (server::airport(call).ullVisited == town.ullOwner) call.tell(notice);
         }
     }
 }
@@ -330,11 +367,8 @@ void callHome(Call& call, const Car_Request& request, Car_Response& response) {
             Parkinglot& lot = town.astLot[i];
             if (lot.ullOwnerID != call.player.uid() || lot.dwCarIdx != index || call.now >= lot.dwLeftTime)
                 continue;
-            // An empty lot that still tells what the car has earned.
             CarBackhomeRsp& answer = response.stResponseParam.stCarBackhomeRsp;
-            answer = {.wLotID = static_cast<uint16_t>(i), .stLotInfo = told(lot, call.now)};
-            answer.stLotInfo.ullOwnerID = 0;
-            answer.stLotInfo.dwLeftTime = answer.stLotInfo.dwProtectTime = 0;
+            answer = leftLot(i, lot, call.now);
             pay(call, CarIncome(levelOf(lot), answer.stLotInfo.dwParkingTime));
             lot = {};
             return;
@@ -362,6 +396,7 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
     } else {
         const int64_t fee = steal(lot, wish.wLotID, call.player.uid(), call.now);
         today.count(Daily::thefts);
+        rememberTheft(call, lot);
         answer.dwStealFee = static_cast<uint32_t>(fee);
         pay(call, {fee, 0, 0});
     }

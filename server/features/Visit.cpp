@@ -181,9 +181,9 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     town.stStageInfo = server::visitStage(call, uid);
     town.stBuildingAllInfo.stStall = server::visitStall(call, uid);
     server::visitBerths(call, uid, town.stMoorPosInfo);
+    town.stParkinglotInfo = server::visitLots(call, *owner);
     town.stApronInfo = server::visitAprons(call, uid);
     town.stAirFlightList = server::visitTours(call, uid);
-    if (owner) town.stParkinglotInfo = server::visitLots(call, *owner);
     server::visited(call, uid);
     if (owner) town.stPortList = server::portsOf(call, *owner);
     if (owner) town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));

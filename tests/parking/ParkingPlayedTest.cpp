@@ -1,12 +1,47 @@
 #include "Classes/framework/Game.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingHandler.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
+#include "tests/support/AskedServer.h"
 #include "tests/support/ServedGame.h"
+
+using namespace PelkoProtocol;
+
+// Another time, or in another lot, it is still the same car.
+struct Robberies : AskedServer {
+    static constexpr uint64_t ana = 2003;
+
+    ParkinglotInfo visitAna() {
+        return ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [](Visitor_Request& body) { body.ullUid = ana; })
+            .stResponseVisitor.stVisitOtherData.stParkinglotInfo;
+    }
+    bool rob(uint16_t lot) {
+        return !ask<Car_Request, Car_Response>(CAR_STEAL_FEE, [lot](Car_Request& body) {
+                    body.stRequestParam.stCarStealFeeReq = {.ullLotUid = ana, .wLotID = lot};
+                }).wResult;
+    }
+};
+
+TEST_F(Robberies, ACarIsRobbedOnceADay) {
+    constexpr uint16_t lot = 2;
+    constexpr uint32_t newGuestsCome = 1300, day = 86400;
+    now = now / day * day;
+    visitAna();
+    EXPECT_TRUE(rob(lot));
+    EXPECT_FALSE(rob(lot));
+    now += newGuestsCome;
+    EXPECT_EQ(visitAna().astParkinglot[lot].wStealNum, 1) << "the game offers no second time";
+    EXPECT_FALSE(rob(lot));
+    now += day;
+    EXPECT_EQ(visitAna().astParkinglot[lot].wStealNum, 0);
+    EXPECT_TRUE(rob(lot));
+}
 
 // Cars of the player and his neighbours, played against the server.
 struct ParkingPlayed : ServedGame {
@@ -59,6 +94,11 @@ TEST_F(ParkingPlayed, ACarEarnsAtAFriends) {
     run(30);
     handler->SendCarBackhomeRequest(2);
     until([this] { return status(3) == PARKING_EMPTY; });
+
+    // One that has stayed its time goes home by itself, and whoever looks at its lot sees it go.
+    handler->SendCarParkRequest(ana, 2, 3);
+    until([this] { return status(3) == PARKING_EARNING; });
+    until([this] { return status(3) == PARKING_EMPTY; }, 120);
 
     // The next time it stays there while the player is away. It comes home by itself, with all it has earned.
     handler->SendCarParkRequest(ana, 2, 3);

@@ -86,6 +86,13 @@ TEST_F(AirportPlayed, FriendsTakePlanesAndPassengers) {
     planes->sendPlaneBackhomeReq(4);
     until([this] { return !plane(4)->bState; });
     EXPECT_FALSE(apron(3)->ullOwnerID);
+
+    // One that has stayed its time goes home by itself, and whoever looks at its apron sees it go.
+    constexpr int dragonfly = 2;
+    planes->sendPlaneParkReq(3, dragonfly);
+    until([this] { return apron(3)->ullOwnerID == UserData::g_UserId; });
+    until([this] { return !apron(3)->ullOwnerID; }, 180);
+    EXPECT_FALSE(plane(dragonfly)->bState);
 }
 
 TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {

@@ -107,10 +107,12 @@ void setApron(const Apron& apron, const Asked& asked) {
 }
 
 // Its plane has left; it had earned something by then.
-void emptyApron(const Apron& apron, const Asked& asked) {
-    if (!isSameTown(asked)) return;
+void leaveApron(const Apron& apron) {
     planes()->dropRewardItemOnApron(planes()->GetApronData()->getApronData(apron.wPosID));
     planes()->GetApronData()->updateApronData(apron);
+}
+void emptyApron(const Apron& apron, const Asked& asked) {
+    if (isSameTown(asked)) leaveApron(apron);
 }
 
 void apronsCame(const PlaneFetchParkPosRsp& answer, const Asked& asked) {
@@ -138,10 +140,13 @@ void planeParked(const PlaneParkRsp& answer, const Asked& asked) {
     updateFriendsHud();
 }
 
-void planeCameHome(const PlaneBackhomeRsp& answer, const Asked& asked) {
+// It may come home by itself, too, while the player looks at it or is somewhere else.
+void planeCameHome(const PlaneBackhomeRsp& answer, const Asked&) {
     hangar().UpdatePlane(answer.stPlane);
     hangar().UpdatePlaneState(answer.dwPlaneIdx, 0);
-    emptyApron(answer.stPosInfo, asked);
+    const Apron* apron = planes()->GetApronData()->getApronData(answer.wPosID);
+    if (!apron || apron->ullOwnerID != UserData::g_UserId || apron->dwPlaneIdx != answer.dwPlaneIdx) return;
+    leaveApron(answer.stPosInfo);
     planes()->updatePlaneItems(false, 0);
     closeInfo();
 }

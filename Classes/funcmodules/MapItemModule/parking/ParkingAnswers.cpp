@@ -56,8 +56,10 @@ void ParkingMgr::OnCarParkResponse(const CarParkRsp& answer, const Asked&) {
         changeLot(answer.wLotID, answer.stLotInfo);
 }
 
-void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked& asked) {
-    if (!asked.isHere()) return;
+// A car may come home by itself, too, while the player looks at it or is somewhere else.
+void ParkingMgr::OnCarBackhomeResponse(const CarBackhomeRsp& answer, const Asked&) {
+    const Parkinglot* lot = data_.getParkingInfoByID(answer.wLotID);
+    if (!lot || lot->ullOwnerID != UserData::g_UserId || lot->dwCarIdx != answer.stLotInfo.dwCarIdx) return;
     close(info_);
     changeLot(answer.wLotID, answer.stLotInfo);
     dropReward(Share::whole, answer.stLotInfo, answer.wLotID);

@@ -55,8 +55,8 @@ bool ParkingMgr::hasNotGetIncome() {
 
 bool ParkingMgr::canSteal(const Parkinglot& lot) {
     constexpr int thievesPerLot = 91;
-    return !DataManager::getInstance()->isAtHome() && lot.wStealNum < gameParameter(thievesPerLot) &&
-           !ParkingData::isStealed(lot);
+    return !DataManager::getInstance()->isAtHome() && lot.ullOwnerID != UserData::g_UserId &&
+           lot.wStealNum < gameParameter(thievesPerLot) && !ParkingData::isStealed(lot);
 }
 
 void ParkingMgr::setCheckedLotData(int lot, uint64_t carOwner, bool checked) {
