@@ -8,6 +8,7 @@
 
 #include "server/Certificate.h"
 #include "server/KeyValueBody.h"
+#include "server/Pages.h"
 
 namespace server {
 
@@ -75,6 +76,11 @@ struct WebServer::State {
         // Reached only where the folder has no such file: no app version may download anything.
         web.Get("/httpRes/versionControl.txt", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("none\n", "text/plain");
+        });
+        web.Get("/pages/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
+            const std::string_view text = pageText(request.matches[1].str());
+            response.status = text.empty() ? 404 : 200;
+            response.set_content(std::string(text), "text/plain");
         });
         web.Post("/(files|upload_common_file|download_common_file)",
                  [this](const httplib::Request& request, httplib::Response& response) {

@@ -48,6 +48,9 @@ struct Reminder {
 };
 std::vector<Reminder> reminders();
 
+// One of the game's own pages, in a window of the game. False when it has none: then the browser is asked.
+bool showOwnPage(const std::string& page);
+
 // What Java would answer. Called by `start`.
 void addJavaMethods();
 void addVoiceMethods();

@@ -54,6 +54,7 @@ void openPage(const Arguments& arguments) {
     const std::string& url = text(arguments);
     if (!isWebPage(url)) return engine::log("Not a web page");
     record("openPage " + url);
+    if (showOwnPage(url)) return;
     // Starts the browser without a shell.
     if (!engine::headless() && SDL_OpenURL(url.c_str())) engine::log("No browser: %s", SDL_GetError());
 }

@@ -168,9 +168,11 @@ TEST(WebServer, ServesTheResourceCheckToThoseWhoTrustIt) {
     EXPECT_EQ(client.Get("/httpRes/../../players/broken.player")->status, 404);
 }
 
-TEST(WebServer, StoresFiles) {
+TEST(WebServer, StoresFilesAndHasTheTextsOfPages) {
     const server::WebServer web(freshFolder("files"));
     httplib::Client client(web.fileAddress());
+    EXPECT_TRUE(client.Get("/pages/help")->body.starts_with("Help\n"));
+    EXPECT_EQ(client.Get("/pages/gorm")->status, 404);
     const auto ask = [&](const server::KeyValues& request) {
         const auto response = client.Post("/files", server::encode(request), "application/octet-stream");
         return response ? server::decode(response->body) : server::KeyValues();

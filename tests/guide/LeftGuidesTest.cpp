@@ -33,6 +33,7 @@ struct LeftGuides : ServedGame {
         town.change([](server::Call& call) {
             attribute(call.player, server::level) = 12;
             server::besideTown(call).stMalls = {.wNumber = 1};
+            server::besideTown(call).stPorts = {.wNumber = 1};
             server::putIntoGuild(call, "Sunhill");
             server::takeDailyRewards(call);
         });

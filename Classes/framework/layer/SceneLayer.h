@@ -20,6 +20,8 @@ public:
     LayerItem* getCurTouchItem() const { return touchItem_; }
     void setSelectedItem(LayerItem* item);  // on top of all others
     LayerItem* getSelectedItem() const { return selectedItem_; }
+    // At once, with room for a tip above it, as far as the map reaches.
+    void bringToMiddle(const engine::Node& item);
     // Glides until `point` lies at `aim`, then zooms to 1.8 about it.
     void moveToAimPos(engine::Point point, engine::Point aim);
 

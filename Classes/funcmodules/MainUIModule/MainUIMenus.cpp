@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MenuTray.h"
+#include "Classes/funcmodules/MapItemModule/MallEntryItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/MallEntryItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
@@ -167,7 +168,10 @@ void MainUI::_ShowMansionUpgradePage(engine::Object*) {
 
 void MainUI::_processPressMall() {
     const auto& malls = MallDataMgr::getInstance()->getOpenedMallVec();
-    if (malls.empty()) return tellHowToOpenMall();
+    if (malls.empty()) {
+        if (!MallEntryItemMgr::getInstance()->showSite()) tellHowToOpenMall();
+        return fire("NO_OPEN_MALL");
+    }
     if (malls.size() == 1 && malls.front().dwLeftBuildTime) {
         return showMallTip(malls.front().bMallID, gameText(429));
     }
@@ -185,7 +189,6 @@ void MainUI::tellHowToOpenMall() {
     const std::string text =
         gameText(387, {first->bNeedLevel}) + "\n" + gameText(400, {first->dwNeedMapSize}) + "\n" + gameText(432);
     showMallTip(1, text);
-    fire("NO_OPEN_MALL");
 }
 
 void MainUI::showMallTip(int mallId, std::string_view text) {

@@ -4,7 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "Classes/framework/layer/MapItemLayer.h"
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapItemModule/BesideTown.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
@@ -40,6 +41,11 @@ protected:
     static void takeOff(MapItem& item) {
         itemLayer()->removeItem(item.getItemImage(), false);
         item.passivate();
+    }
+    // In the middle of the screen, with the tip that a tap opens.
+    static void present(MapItem& item) {
+        LayerManager::getInstance()->getTownSceneLayer()->bringToMiddle(*item.getItemImage());
+        item.onClick();
     }
     // On the tile that it knows.
     void putOnMap(MapItem& item) {

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 
+#include <algorithm>
+
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -136,6 +138,15 @@ void SailItemMgr::updatePort(const PortData& port) {
     (*found)->setData(port, isAtHome());
     // The next one can be built now.
     if ((*found)->getPortStatus() == PORT_BUILDING) updateUnBuildPorts();
+}
+
+bool SailItemMgr::showSite() {
+    const bool hasOne = std::ranges::any_of(items_, [](const auto& item) {
+        return item->getPortStatus() == PORT_READY || item->getPortStatus() == PORT_SAILING;
+    });
+    if (!isAtHome() || hasOne || items_.empty()) return false;
+    present(*items_.front());
+    return true;
 }
 
 bool SailItemMgr::hasClickedPort(int portId, uint64_t visitor) const {

@@ -17,6 +17,7 @@ public:
     void updatePort(const PortData& port);
     void updateUnBuildPorts() { placeAgain(); }  // what opens them has changed
     void updateCurOcean();                       // the town has another ground
+    bool showSite();                             // without a port: where one can be built, and what that takes
     static bool portsAreOpen();                  // to the player's level; else he is told
 
     // At home a port calls only until the player has seen who sails along.

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/HelpModule/HelpMgr.h"
 #include "Classes/funcmodules/LotteryModule/LotteryMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -138,7 +139,10 @@ const std::vector<Link>& links() {
         {{41, 42, 43, 96}, [](Node) { LotteryMgr::GetInstance()->SendFetchLotteryRequest(); }},
         {{51, 93}, [](Node) { fire("showRechargeDialog"); }},
         {{69, 113}, openPage},
-        {{52, 54, 58, 60}, [](Node) { SailMgr::getInstance()->showPortDialog(1); }},
+        {{52, 54, 58, 60},
+         [](Node) {
+             if (!SailItemMgr::getInstance()->showSite()) SailMgr::getInstance()->showPortDialog(1);
+         }},
         {{53}, [](Node) { SailMgr::getInstance()->showDockDialog(true); }},
         {{61}, [](Node) { ExchangeMgr::GetInstance()->ShowExchangeDialog(true, 0); }},
         {{78, 80, 82, 83, 84, 85, 86, 87, 89, 90, 91}, enterMall},

@@ -95,7 +95,8 @@ void WebViewDialog::_beforeClose() {
 
 void WebViewDialog::_beforeShow() {
     const bool isHomePage = WebViewMgr::GetInstance()->GetWebViewType() == WEB_VIEW_HOME_PAGE;
-    openPage(isHomePage ? AppSettings::homePage : activities());
+    const std::string page = isHomePage ? "" : activities();
+    openPage(page.empty() ? AppSettings::homePage : page);  // a guest has no activities
 }
 
 void WebViewDialog::_onQuitAniEnd(engine::Node* sender) {

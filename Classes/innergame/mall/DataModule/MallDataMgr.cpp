@@ -83,6 +83,7 @@ void MallDataMgr::fetchMyMallInfoRequest(uint8_t mallId) {
     if (!data_.isOpen(mallId)) {
         refused();
         const bool hasNone = !mallId && !data_.getOpenedMallNum();
+        if (hasNone && MallEntryItemMgr::getInstance()->showSite()) return;
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
             gameText(hasNone ? textNoMall : textNotBuilt));
     }

@@ -1,0 +1,93 @@
+#include "server/Pages.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+constexpr std::string_view news = R"(News from town
+Good to see you! Here is what the neighbours are talking about.
+
+The market days never end. There is a small task for each of thirty days, and after the last one the market begins anew.
+
+Growing pays. Each fifth level brings a car, a ship or a plane by letter. From level 20 on, the other levels bring building cards for your mansion.
+
+The sea has company. Corks pop, bottles travel, and whoever finds one finds a neighbour.
+
+Nobody is robbed twice. After a visit from you, a parked car has its peace until midnight (UTC).
+)";
+
+constexpr std::string_view events = R"(This week in town
+The mayors' contest. The votes come in all week. It ends on Sunday at 20:00 (UTC), and the prizes travel by letter.
+
+The exchange. Offers that last for a time change in the night to Monday. What you want today may be gone tomorrow.
+
+The guild's tasks. A new week of them begins on Monday. Everybody brings a little, and everybody gets a share.
+
+Every day. A gift in the calendar, a new task from the market, and friends who would be glad of some help.
+)";
+
+constexpr std::string_view help = R"(Help
+Where do I begin? With a field. Tap an empty one, sow, and come back when it is ripe. Workshops turn the harvest into things that people pay more for.
+
+I need gold. Fill the orders of your customers: they pay best. Your stall and the warehouse take the rest. Cars and planes earn something, too, while they are parked with friends.
+
+I need diamonds. Levels, quests and the calendar bring some. On a computer the shop gives them away: no money changes hands.
+
+What shall I do next? The pictures at the left edge are your quests. Tap one, and it shows the way.
+
+There is no room left. Buy land in the shop, or put something into your bag: it keeps its level there.
+
+Is my town safe? It is saved on this computer all the time. To take it along, close the game and copy its data folder.
+)";
+
+constexpr std::string_view rules = R"(The rules of the town
+Be kind. Behind every fence lives somebody who has watered those flowers by hand.
+
+Write as you would speak at the garden gate: on boards, in letters, in the chat and in the name of your guild.
+
+Ask before you bring all your friends. Then bring them.
+
+Taking a few coins from a parked car is an old custom here, and no crime. Its owner will do the same to you.
+
+Rest. Nothing in your town withers while you sleep.
+)";
+
+constexpr std::string_view terms = R"(Terms
+This game runs on your own computer, and so does its town server. You need no account anywhere else.
+
+Your town is yours. Play it as long as you like, copy it, or delete it and begin anew.
+
+Gold, hearts and diamonds are worth a lot in town, and nothing outside. They can't be bought with money here, nor turned into any.
+
+We have built the game with care, but no program is without faults. If your town is dear to you, keep a copy of its data folder.
+)";
+
+constexpr std::string_view privacy = R"(Privacy
+What you do in your town stays on this computer.
+
+The town server runs beside the game and talks to nobody but the game. It keeps your town, your letters, and the pictures and voice messages that you make, all in the game's data folder.
+
+There are no advertisements, and nobody counts what you do. Your neighbours are played by the game: what you write to them is read by nobody else.
+
+To remove everything, delete the data folder.
+)";
+
+constexpr std::string_view forum = R"(Forum
+On a computer, the neighbours meet in the game itself.
+
+Write on a friend's board, send a letter, or say hello in the chat. Somebody always answers.
+)";
+
+constexpr struct {
+    std::string_view name, text;
+} pages[] = {
+    {"index", news},        {"activities", events},     {"help", help},  {"rules", rules}, {"contract", terms},
+    {"contract_en", terms}, {"privacy_guide", privacy}, {"forum", forum}};
+
+}  // namespace
+
+std::string_view server::pageText(std::string_view name) {
+    const auto* const page = std::ranges::find(pages, name, [](const auto& known) { return known.name; });
+    return page == std::end(pages) ? "" : page->text;
+}
