@@ -10,7 +10,7 @@ Good to see you! Here is what the neighbours are talking about.
 
 The market days never end. There is a small task for each of thirty days, and after the last one the market begins anew.
 
-Growing pays. Each fifth level brings a car, a ship or a plane by letter. From level 20 on, the other levels bring building cards for your mansion.
+Growing pays. Up to level 30, each fifth level brings a car, a ship or a plane by letter.
 
 The sea has company. Corks pop, bottles travel, and whoever finds one finds a neighbour.
 
