@@ -68,7 +68,7 @@ What you do in your town stays on this computer.
 
 The town server runs beside the game and talks to nobody but the game. It keeps your town, your letters, and the pictures and voice messages that you make, all in the game's data folder.
 
-There are no advertisements, and nobody counts what you do. Your neighbours are played by the game: what you write to them is read by nobody else.
+There are no advertisements, and nothing is reported to anybody. Your neighbours are played by the game: what you write to them is read by nobody else.
 
 To remove everything, delete the data folder.
 )";

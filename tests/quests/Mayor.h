@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
@@ -89,25 +90,45 @@ struct Mayor : AskingPlayer {
         const server::Area mansion = server::areaOf(server::mansionId, buildings()[0].stPos, highest);
         return mansion.touches(area);
     }
-    bool place(int id) {
-        const auto kind = static_cast<uint32_t>(id);
+    std::optional<PosInfo> roomFor(uint32_t kind) {
         server::Call call = calling();
         const server::Ground ground(server::Town(call).map());
         for (uint16_t x = 50; x < 110; ++x) {
             for (uint16_t y = 50; y < 110; ++y) {
                 if (!ground.isFree(areaAt(kind, x, y)) || isForMansion(areaAt(kind, x, y))) continue;
-                return !ask<Building_Request, Building_Response>(BUILDING_CREATE, [=](Building_Request& body) {
-                            BuildingCreateReq& wish = body.stRequestCmd.stCreateReq;
-                            wish.construct();
-                            wish.bOpFrom = 1;
-                            wish.dwBuildingID = kind;
-                            wish.stBuildingPos.wXPos = x;
-                            wish.stBuildingPos.wYPos = y;
-                        }).wResult;
+                PosInfo place;
+                place.wXPos = x;
+                place.wYPos = y;
+                return place;
             }
         }
-        enlarge();
-        return false;
+        return {};
+    }
+    bool place(int id) {
+        const auto kind = static_cast<uint32_t>(id);
+        const std::optional<PosInfo> room = roomFor(kind);
+        if (!room) {
+            enlarge();
+            return false;
+        }
+        return !ask<Building_Request, Building_Response>(BUILDING_CREATE, [=](Building_Request& body) {
+                    BuildingCreateReq& wish = body.stRequestCmd.stCreateReq;
+                    wish.construct();
+                    wish.bOpFrom = 1;
+                    wish.dwBuildingID = kind;
+                    wish.stBuildingPos = *room;
+                }).wResult;
+    }
+    void makeRoomForMansion() {
+        for (const OneBuildingInfo& building : buildings()) {
+            const bool isInTheWay = building.dwID != server::mansionId &&
+                                    isForMansion(server::areaOf(building.dwID, building.stPos, building.wLevel));
+            const std::optional<PosInfo> room = isInTheWay ? roomFor(building.dwID) : std::nullopt;
+            if (!room) continue;
+            ask<Building_Request, Building_Response>(BUILDING_MOVE, [&](Building_Request& body) {
+                body.stRequestCmd.stMoveReq = {.dwBuildingSeq = building.dwSeq, .stBuildingPos = *room};
+            });
+        }
     }
     void enlarge() {
         for (int id = 1; id <= 4; ++id) {

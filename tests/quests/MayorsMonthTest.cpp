@@ -1,7 +1,10 @@
 #include <cstdlib>
 #include <iostream>
+#include <set>
 
 #include "Classes/funcmodules/ActivityModule/Activity.records.h"
+#include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
@@ -21,19 +24,47 @@
 // malls.
 struct Investor : Mayor {
     void playDay() {
+        makeFriend();
         for (const uint32_t pause : {5 * hour, 6 * hour, 12 * hour + 15 * minute}) {
             takeDailyRewards();
+            readLetters();
             sail();
             fly();
             runMalls();
             spend();
             lookIn(pause);
         }
+        for (const OneBuildingInfo& building : buildings()) {
+            if (known.insert(building.dwID).second) news.push_back(server::buildingRow(building.dwID)->szName);
+        }
+    }
+
+    // One more a day, until he knows them all.
+    void makeFriend() {
+        for (const server::Person& person : server::people()) {
+            const bool isNew = !ask<GameFriend_Request, GameFriend_Response>(GAME_FRIEND_ADD, [&](auto& body) {
+                                    body.stRequestParam.stAddGameFriendReq.ullUid = person.uid;
+                                }).wResult;
+            if (isNew) return;
+        }
     }
 
     void takeDailyRewards() {
         for (const int kind : {DRAW_REWARD_CONTINUOUS_LOGIN, DRAW_REWARD_SIGN_IN})
             ask<DrawReward_Request, DrawReward_Response>(kind, [](auto&) {});
+    }
+
+    // Whoever throws a letter away keeps what came with it.
+    void readLetters() {
+        const MailList letters =
+            ask<Mail_Request, Mail_Response>(MAIL_FETCH, [](auto&) {}).stResponseParam.stFetchMailRsp.stMailList;
+        for (const Mail& letter : std::span(letters.astMail, letters.bNumber)) {
+            ask<Mail_Request, Mail_Response>(MAIL_DELETE, [&letter](Mail_Request& body) {
+                DelMailReq& wish = body.stRequestParam.stDelMailReq;
+                wish = {.dwIndex = letter.dwIndex, .bNumber = letter.bNumber};
+                std::ranges::copy(letter.astItem, wish.astItem);
+            });
+        }
     }
 
     // What customers have ordered, and what the warehouse needs to grow.
@@ -127,7 +158,13 @@ struct Investor : Mayor {
         }
     }
 
-    // --- What he saves for, dearest wishes last.
+    // --- What he saves for, dearest wishes last. Diamonds are for land first: without it nothing else has room.
+
+    bool hasAllLand() {
+        constexpr int widest = 50;
+        server::Call call = calling();
+        return server::Town(call).map().wMapWidth >= widest;
+    }
 
     void spend() {
         const auto once = [this](const std::string& what, bool isDone) {
@@ -137,12 +174,13 @@ struct Investor : Mayor {
             for (uint32_t id = first; server::buildingRow(id); ++id) {
                 const tagBuilding_Client& row = *server::buildingRow(id);
                 const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
-                const bool canBuy = row.bNeedLevel <= own(server::level) && row.iGold * 5 / 4 <= own(server::gold);
+                const bool canBuy = row.bNeedLevel <= own(server::level) &&
+                                    row.iGold * 5 / 4 <= own(server::gold) && (!row.iDiamond || hasAllLand());
                 if (stand() || !canBuy) continue;
                 build(static_cast<int>(id));
-                once(row.szName, stand());
             }
         }
+        makeRoomForMansion();
         for (const uint8_t payment : {0, 1}) {
             const bool isHigher =
                 !ask<Building_Request, Building_Response>(BUILDING_UPGRADE, [=](auto& body) {
@@ -171,6 +209,7 @@ struct Investor : Mayor {
     }
 
     std::vector<std::string> news;  // of today
+    std::set<uint32_t> known;       // buildings that have stood in his town
 };
 
 struct MayorsMonth : ServedGame {
@@ -203,7 +242,8 @@ TEST_F(MayorsMonth, AlwaysBringsSomething) {
         if (!mayor.news.empty() || level != mayor.own(server::level)) lastNews = day;
         level = mayor.own(server::level);
         std::cout << "| " << day << " | " << level << " | " << mayor.own(server::gold) << " | "
-                  << mayor.own(server::diamonds) << " | " << mayor.completed.size() - quests << " quests";
+                  << mayor.own(server::diamonds) << " | " << mayor.own(server::buildingCards) << " cards | "
+                  << mayor.completed.size() - quests << " quests";
         for (const std::string& what : mayor.news) std::cout << ", " << what;
         std::cout << " |" << std::endl;
         EXPECT_LT(day - lastNews, 5) << "nothing new since";
