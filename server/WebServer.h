@@ -11,7 +11,8 @@ namespace server {
 class WebServer {
 public:
     // "httpRes" in the folder holds version files and packages, "files" what players have stored; other files are
-    // served as they lie there. "pages/help" is the text of a page. Without version files no client downloads anything.
+    // served as they lie there. "pages/help" is the text of a page. Without version files no client downloads
+    // anything.
     explicit WebServer(std::filesystem::path folder);
     ~WebServer();
 

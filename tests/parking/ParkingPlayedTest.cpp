@@ -18,7 +18,8 @@ struct Robberies : AskedServer {
     static constexpr uint64_t ana = 2003;
 
     ParkinglotInfo visitAna() {
-        return ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [](Visitor_Request& body) { body.ullUid = ana; })
+        return ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN,
+                                                      [](Visitor_Request& body) { body.ullUid = ana; })
             .stResponseVisitor.stVisitOtherData.stParkinglotInfo;
     }
     bool rob(uint16_t lot) {
