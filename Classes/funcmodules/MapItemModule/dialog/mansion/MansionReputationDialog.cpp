@@ -144,14 +144,12 @@ void MansionReputationItem::showTimeLeft() {
 void MansionReputationItem::_pressBuy() {
     const auto* const row = table().getReputationItemWithBuyID(exchangeId_);
     if (!row) return;
-    const auto answer = [id = exchangeId_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) {
-            MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
-        }
+    const auto answer = [id = exchangeId_] {
+        MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
     };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+    askThen(
         gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
-        {answer});
+        answer);
 }
 
 void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {
