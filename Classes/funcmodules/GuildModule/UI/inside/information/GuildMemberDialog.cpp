@@ -77,7 +77,7 @@ void GuildMemberItemCell::showWatering() {
                                 : note->waterId == HOLY    ? "questIcon/HolyWatering.png"
                                                            : "questIcon/gold.png";
     engine::Sprite* const drop = engine::Sprite::create(picture);
-    drop->setScale(0.6f);
+    drop->setScale(0.5f);
     WaterHolder->addChild(drop);
 }
 
