@@ -36,8 +36,11 @@ void PlayerAttributes::updateAttrs(const int32_t* values) {
 
 void PlayerAttributes::updateOneAttr(int id, int32_t value) {
     attributes_[id] = value;
-    if (id == BASEINFO_TYPE_LEVEL) sharedLevel_ = value;
     switch (id) {
+        case BASEINFO_TYPE_LEVEL:
+            sharedLevel_ = value;
+            if (auto* snapshot = ownSnapshot()) snapshot->wLevel = static_cast<uint16_t>(value);
+            break;
         case BASEINFO_TYPE_RECHARGE:
             _updateVipLevel();
             fire("changeRechargeValue");

@@ -70,6 +70,17 @@ struct GuildWindows : HudFixture {
     GuildData::Members members;
 };
 
+TEST_F(GuildWindows, ApplicantsAreRefusedAllAtOnceWhenThereAreAny) {
+    open([] { GuildMgr::GetInstance()->showGuildApplyDialog(true); });
+    comes(GUILD_FETCH_APPLICANTS);
+    EXPECT_TRUE(shows("noApplicants") && !shows("btnClear"));
+    comes(GUILD_FETCH_APPLICANTS, [](auto& told) {
+        told.stGetJoinGuildListCSRsp.bJoinCount = 1;
+        told.stGetJoinGuildListCSRsp.joinUid[0] = pia;
+    });
+    EXPECT_TRUE(!shows("noApplicants") && shows("btnClear"));
+}
+
 // The price is asked for first; then the first thing that is missing is pointed out, for a second.
 TEST_F(GuildWindows, AGuildIsFoundedWithAllThatItNeeds) {
     guilds->forgetMyGuild();

@@ -95,6 +95,12 @@ TEST_F(GuildVisits, TurnAGuestIntoAMemberOnceHeIsLetIn) {
     until([] { return engine::findNode("btnApp"); });
     EXPECT_FALSE(engine::findNode("questGroup"));
     press("pressApp");
+    run(0.5f);
+    EXPECT_TRUE(engine::findText("This opens at level 9.")) << "at home he couldn't return to his guild";
+    press("pressOk");
+    run(0.5f);
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_LEVEL, 9);
+    press("pressApp");
     until([] { return engine::findNode("questGroup"); });
     EXPECT_GT(guilds->GetGuildData()->getGuildSendGiftCountByID(1), 0);
 }

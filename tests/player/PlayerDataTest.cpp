@@ -127,7 +127,9 @@ TEST_F(PlayerData, EachVipLevelIsToldButForTheFirst) {
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 99);
     EXPECT_THAT(events,
                 ElementsAre("upgradeVipLevel 4", "upgradeVipLevel 5", "changeVipLevel 5", "changeRechargeValue"));
+    user->updateOneAttr(BASEINFO_TYPE_LEVEL, 7);
     EXPECT_EQ(data->getPlayerPlatformData()->getClientPlayerInfo(ownUid)->bVIPLevel, 5);
+    EXPECT_EQ(data->getPlayerPlatformData()->getClientPlayerInfo(ownUid)->wLevel, 7);
     events.clear();
     user->updateOneAttr(BASEINFO_TYPE_RECHARGE, 40);
     EXPECT_THAT(events, ElementsAre("changeVipLevel 4", "changeRechargeValue"));

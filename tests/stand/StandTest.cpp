@@ -237,11 +237,14 @@ TEST_F(Stand, TellsOfItsLastPayoutUntilTheNext) {
     };
     AbstractDialog* const record = open();
     auto paid = response(DISPLAY_AWARD_LOG);
+    answer(paid);
+    EXPECT_TRUE(shows("noRewards"));
     DisplayAward& award = paid.stDisplayLibraryResParam.stDisplayAwardLog;
     award.astDisplayAwardItem[award.wNumber++] = {.dwID = 5, .wAwardNum = 3, .wIdx = 7};
     answer(paid);
     run(0.2f);
     EXPECT_TRUE(engine::findText("Reward 7:"));
+    EXPECT_FALSE(shows("noRewards"));
     record->show(false);
     run(0.5f);
     open();

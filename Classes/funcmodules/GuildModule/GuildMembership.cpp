@@ -1,6 +1,7 @@
 // Which guilds there are, who is in them and what their leaders decide.
 
 #include "Classes/framework/Requests.h"
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/GuildModule/GuildHandler.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
@@ -70,6 +71,8 @@ void GuildMgr::SendKickGuildMemberCSReq(uint64_t uid) {
     askGuild(GUILD_KICK_MEMBER, [&](auto& request) { request.stKickGuildMemberCSReq.ullMemberUid = uid; });
 }
 void GuildMgr::SendApplyJoinGuildCSReq(uint64_t guildId) {
+    constexpr int guildLevel = 124;  // below it the town has no way back to the guild
+    if (!PelkoUtil::FunctionByOpenLevel(gameParameter(guildLevel))) return;
     askGuild(GUILD_APPLY, [&](auto& request) { request.stApplyJoinGuildCSReq.ullGuildUid = guildId; });
 }
 void GuildMgr::SendGetJoinGuildListCSReq() {

@@ -51,11 +51,12 @@ const LayoutBinding DisplayStandRewardRecordItem::layout{
     {}};
 
 using Record = DisplayStandRewardRecordDlg;
-const LayoutBinding Record::layout{"panelDisplayStand_rewardRecord",
-                                   "UI/Panel/panelDisplayStand/panelDisplayStand_rewardRecord.ccbi",
-                                   {member<&Record::holder>("holder")},
-                                   {button<&Record::pressHelp>("pressHelp")},
-                                   &AbstractDialog::layout};
+const LayoutBinding Record::layout{
+    "panelDisplayStand_rewardRecord",
+    "UI/Panel/panelDisplayStand/panelDisplayStand_rewardRecord.ccbi",
+    {member<&Record::holder>("holder"), extraMember<&Record::noRewards>("noRewards")},
+    {button<&Record::pressHelp>("pressHelp")},
+    &AbstractDialog::layout};
 
 void Record::_initUI() {
     AbstractDialog::_initUI();
@@ -76,6 +77,7 @@ void Record::updataRecordData(const DisplayAward& record) {
         const std::string name = PelkoUtil::getNameByItemID(static_cast<int>(item.dwID));
         row += "  " + gameText(itemAndCount, {inSentence(name), item.wAwardNum});
     }
+    noRewards->setVisible(payouts.empty() && rows_.empty());
     if (payouts.empty()) return;
     rows_ = {PelkoUtil::GetTimeStr(record.dwAwardTime)};
     for (const auto& [number, row] : payouts) rows_.push_back(row);

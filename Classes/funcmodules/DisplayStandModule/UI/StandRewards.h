@@ -63,7 +63,7 @@ protected:
 private:
     void pressHelp(engine::Node* sender, unsigned);
 
-    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Node> holder, noRewards;
     engine::Weak<DisplayStandRewardRecordTable> list_;
     std::vector<std::string> rows_;  // of the last payouts; they stay until others come
 };

@@ -93,11 +93,12 @@ engine::TableCell* IncomeTableview::tableCellAtIndex(engine::TableView* table, i
     return row;
 }
 
-const LayoutBinding IncomeDialog::layout{"panelIncomeLayer",
-                                         "UI/Panel/panelMail/panelIncome.ccbi",
-                                         {member<&IncomeDialog::holder>("holder")},
-                                         {},
-                                         &AbstractDialog::layout};
+const LayoutBinding IncomeDialog::layout{
+    "panelIncomeLayer",
+    "UI/Panel/panelMail/panelIncome.ccbi",
+    {member<&IncomeDialog::holder>("holder"), extraMember<&IncomeDialog::noIncome>("noIncome")},
+    {},
+    &AbstractDialog::layout};
 
 void IncomeDialog::_initUI() {
     AbstractDialog::_initUI();
@@ -113,6 +114,7 @@ void IncomeDialog::_beforeShow() {
         if (item.uid && !senderOf(item)) unknown.push_back(item.uid);
     }
     if (!unknown.empty()) FriendsMgr::GetInstance()->SendSnapRequest(unknown);
+    noIncome->setVisible(items_.empty());
     list_->setData(items_);
 }
 

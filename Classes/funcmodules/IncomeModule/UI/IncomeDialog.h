@@ -38,7 +38,7 @@ protected:
 private:
     void sendersAreKnown(engine::Object*) { list_->setData(items_); }
 
-    engine::Weak<engine::Node> holder;
+    engine::Weak<engine::Node> holder, noIncome;
     engine::Weak<IncomeTableview> list_;
     std::vector<IncomeItm> items_;
 };

@@ -25,7 +25,7 @@ namespace {
 
 // What the player still lacks for that mall, a line each.
 std::string requirements(const tagMall_Client& row) {
-    constexpr int textLevel = 387, textMallLevel = 388, textTown = 400, textReady = 431;
+    constexpr int textLevel = 387, textMallLevel = 388, textTown = 400;
     std::string lines;
     const auto need = [&](bool isLacking, int text, int value) {
         if (isLacking) lines += (lines.empty() ? "" : "\n") + gameText(text, {value});
@@ -35,7 +35,7 @@ std::string requirements(const tagMall_Client& row) {
          row.bNeedMallLevel);
     need(MapBlockMgr::GetInstance()->getBlockSize().width < static_cast<float>(row.dwNeedMapSize), textTown,
          row.dwNeedMapSize);
-    return lines.empty() ? gameText(textReady) : lines;
+    return lines;
 }
 
 }  // namespace
@@ -69,8 +69,11 @@ void MallBranchItemCell::showClosed(const tagMall_Client& row) {
     notOpenTag->setVisible(!isOwn);
     info->setVisible(isOwn);
     if (!isOwn) return;
-    info->setColour({178, 23, 12});
-    info->setText(requirements(row));
+    constexpr int textReady = 431;
+    constexpr engine::Colour red{178, 23, 12}, green{52, 116, 28};
+    const std::string lacking = requirements(row);
+    info->setColour(lacking.empty() ? green : red);
+    info->setText(lacking.empty() ? gameText(textReady) : lacking);
 }
 
 void MallBranchItemCell::pressEntry() {

@@ -50,7 +50,8 @@ const LayoutBinding GuildApplyDialog::layout{
     "panelGuild_applicationLayer",
     "UI/Guild/panelGuild_application.ccbi",
     {member<&GuildApplyDialog::holder>("holder"), member<&GuildApplyDialog::memGroup>("memGroup"),
-     member<&GuildApplyDialog::btnHelp>("btnHelp")},
+     member<&GuildApplyDialog::btnHelp>("btnHelp"), extraMember<&GuildApplyDialog::btnClear>("btnClear"),
+     extraMember<&GuildApplyDialog::noApplicants>("noApplicants")},
     {button<&GuildApplyDialog::pressClear>("pressClear"), button<&GuildApplyDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
@@ -64,6 +65,12 @@ void GuildApplyDialog::_beforeShow() {
 
 void GuildApplyDialog::fetch() {
     GuildMgr::GetInstance()->SendGetJoinGuildListCSReq();
+}
+
+void GuildApplyDialog::updateApply(std::vector<uint64_t> uids) {
+    btnClear->setVisible(!uids.empty());
+    noApplicants->setVisible(uids.empty());
+    list_->setData(std::move(uids));
 }
 
 void GuildApplyDialog::pressClear() {

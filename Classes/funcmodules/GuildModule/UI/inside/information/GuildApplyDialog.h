@@ -44,7 +44,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GuildApplyDialog; }
 
-    void updateApply(std::vector<uint64_t> uids) { list_->setData(std::move(uids)); }
+    void updateApply(std::vector<uint64_t> uids);
 
 protected:
     void _initUI() override;
@@ -55,6 +55,6 @@ private:
     void pressClear();
     void pressHelp(engine::Node* sender, unsigned event);
 
-    engine::Weak<engine::Node> holder, memGroup, btnHelp;
+    engine::Weak<engine::Node> holder, memGroup, btnHelp, btnClear, noApplicants;
     engine::Weak<GuildApplyTableView> list_;
 };

@@ -77,18 +77,15 @@ void GuildMemberItemCell::showWatering() {
                                 : note->waterId == HOLY    ? "questIcon/HolyWatering.png"
                                                            : "questIcon/gold.png";
     engine::Sprite* const drop = engine::Sprite::create(picture);
-    drop->setScale(0.6f);
+    drop->setScale(0.5f);
     WaterHolder->addChild(drop);
 }
 
 void GuildMemberItemCell::pressDel() {
     const int question = type_ == GUILD_MEMBERS ? 201 : 204;
     const auto* const player = HeadMgr::getInstance()->getPlayerInfo(member_.ullMemberUid);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {player ? player->szRoleName : ""}),
-                                                       [uid = member_.ullMemberUid](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK)
-                                                               guilds()->SendKickGuildMemberCSReq(uid);
-                                                       });
+    askThen(gameText(question, {player ? player->szRoleName : ""}),
+            [uid = member_.ullMemberUid] { guilds()->SendKickGuildMemberCSReq(uid); });
 }
 
 void GuildMemberItemCell::pressItem(engine::Node* sender, unsigned) {

@@ -39,17 +39,21 @@ const LayoutBinding ShipListDialog::layout{
     "UI/Guild/sail/panelGuild_sailShip.ccbi",
     {member<&ShipListDialog::tfName>("tfName"), member<&ShipListDialog::listRect>("listRect")},
     {},
-    &AbstractDialog::layout};
+    &AbstractDialog::layout,
+    {widget<&ShipListDialog::filter_>()}};
 
 void ShipListDialog::_initUI() {
     AbstractDialog::_initUI();
-    ships_ = ListLayer::createIn<ShipListTable>(listRect);
+    list_ = ListLayer::createIn<ShipListTable>(listRect);
+    filter_->begin(GradeFilter::ships, {this, &ShipListDialog::showShips});
 }
 
 void ShipListDialog::showDialog(uint64_t uid) {
     constexpr int textWhose = 341;
     uid_ = uid;
+    ships_.clear();
     show(true);
+    filter_->reset();
     // Who is unknown gets his name alone, once it comes.
     HeadMgr::getInstance()->setPlayerName(uid, tfName, false, true);
     if (HeadMgr::getInstance()->getPlayerInfo(uid)) tfName->setText(gameText(textWhose, {tfName->text()}));
@@ -58,5 +62,14 @@ void ShipListDialog::showDialog(uint64_t uid) {
 
 void ShipListDialog::updateDialog(const PelkoProtocol::SailGuildShipRsp& answer) {
     const std::span ships(answer.astGuildShip, answer.wNumber);
-    ships_->setData({ships.begin(), ships.end()});
+    ships_.assign(ships.begin(), ships.end());
+    showShips();
+}
+
+void ShipListDialog::showShips() {
+    std::vector<GuildShip> shown = ships_;
+    std::erase_if(shown, [this](const GuildShip& ship) {
+        return !filter_->accepts(static_cast<int>(ship.stShip.dwShipID));
+    });
+    list_->setData(std::move(shown));
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/funcmodules/CommUI/widgets/GradeFilter.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/SailModule/UI/Common/ShipCardCell.h"
 
@@ -41,8 +42,12 @@ protected:
     void _initUI() override;
 
 private:
+    void showShips();
+
     uint64_t uid_ = 0;
+    std::vector<PelkoProtocol::GuildShip> ships_;
     engine::Weak<engine::Label> tfName;
     engine::Weak<engine::Node> listRect;
-    engine::Weak<ShipListTable> ships_;
+    engine::Ref<GradeFilter> filter_ = new GradeFilter;
+    engine::Weak<ShipListTable> list_;
 };
