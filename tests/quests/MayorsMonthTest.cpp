@@ -220,7 +220,7 @@ struct MayorsMonth : ServedGame {
         town.change(
             name, [this](server::Call& call) { call.player = *server::Player::unpacked(mayor.player.packed()); });
         logInAgain();
-        run(2);
+        run(5);  // what people had promised him comes soon after a login
         std::string differences;
         town.change(name, [&](server::Call& call) { differences = server::differences(call, true); });
         EXPECT_EQ(differences, "");
