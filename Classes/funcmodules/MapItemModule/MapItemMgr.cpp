@@ -386,7 +386,7 @@ void MapItemMgr::removeAllItems() {
     engine::AnimationCache::get().removeAll();
     engine::FrameCache::get().removeAll();
     engine::TextureCache::get().removeByPrefix("usericon/");
-    engine::TextureCache::get().removeUnused();
+    engine::TextureCache::get().makeRoom();
 }
 
 // --- Finding items.
