@@ -7,8 +7,13 @@
 
 namespace PelkoProtocol {
 
-// The results that every answer may have. A feature's own ones are other numbers.
-inline constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3;
+// The results that every answer may have. A feature's own ones are other numbers. `refused` tells the player no
+// reason: it is for what a sound client never asks.
+inline constexpr uint16_t refused = 1, tooLittleGold = 2, tooFewDiamonds = 3, warehouseIsFull = 4,
+                          noMoreToday = 13803, levelIsTooLow = 60001, buildersAreBusy = 60002,
+                          isForFriends = 60003, nameIsTaken = 60004, isInTheFleet = 60005,
+                          tooFewPrestigePoints = 60006, guildIsFull = 60008, playsAlready = 60009,
+                          tooFewHearts = 60010;
 
 }  // namespace PelkoProtocol
 

@@ -4,6 +4,7 @@
 #include <limits>
 #include <span>
 
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "protocol/Notices.records.h"
 #include "server/Mail.h"
 #include "server/Quests.h"
@@ -96,6 +97,7 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
+    if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});  // his card is old
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);
 }

@@ -33,7 +33,18 @@ constexpr bool isAttribute(int id) {
 int32_t& attribute(Player& player, int id);
 // The refusal of whoever has too little of what he pays with.
 constexpr uint16_t tooLittle(int payType) {
-    return payType == gold ? PelkoProtocol::tooLittleGold : PelkoProtocol::tooFewDiamonds;
+    switch (payType) {
+        case gold:
+            return PelkoProtocol::tooLittleGold;
+        case hearts:
+            return PelkoProtocol::tooFewHearts;
+        case diamonds:
+            return PelkoProtocol::tooFewDiamonds;
+        case prestigePoints:
+            return PelkoProtocol::tooFewPrestigePoints;
+        default:
+            return PelkoProtocol::refused;
+    }
 }
 // Changes it and tells the player. Enough experience lifts the level, which takes what it needs and brings
 // diamonds; charm lifts its own level.

@@ -1,9 +1,10 @@
 #pragma once
 
-#include "server/Answer.h"
+#include "server/People.h"
 
 namespace server {
 
-int bottlesLeft(Call& call);  // that the player may still fish today
+int bottlesLeft(Call& call);                        // that the player may still fish today
+void readBottle(Call& call, const Person& writer);  // what was in it comes into the chat
 
 }  // namespace server

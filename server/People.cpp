@@ -41,7 +41,7 @@ std::vector<Person> everybody() {
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
     constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
-    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always happy about a visit.",
+    constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
@@ -98,6 +98,11 @@ const Person* personWithUid(uint64_t uid) {
 const Person* personWithOpenId(std::string_view openId) {
     if (openId == alder.openId) return &alder;
     return find([openId](const Person& person) { return person.openId == openId; });
+}
+
+// Only Ben wants to be asked.
+Codes codesOf(const Person& person) {
+    return person.openId == "ben" ? Codes{.vehicles = 1234, .showroom = 2468} : Codes{};
 }
 
 std::string headFileOf(int resident) {

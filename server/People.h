@@ -31,6 +31,12 @@ std::span<const Person> people();
 const Person* personWithUid(uint64_t uid);  // null for nobody
 const Person* personWithOpenId(std::string_view openId);
 
+// What opens a person's ships and planes, and his showroom; 0 for no code. Friends hear them in the chat.
+struct Codes {
+    uint16_t vehicles = 0, showroom = 0;
+};
+Codes codesOf(const Person& person);
+
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
 PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);

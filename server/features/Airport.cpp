@@ -493,8 +493,10 @@ void park(Call& call, const Air_Request& request, Air_Response& response) {
     Plane* const plane = server::planeWithIndex(call, wish.dwPlaneIdx);
     Today today(call);
     const bool isPlace = wish.wPosID > full && wish.wPosID <= neighboursAprons;
-    if (!isFree(plane) || !isFriend(call, wish.ullPosUid) || !isPlace) {
+    if (!isFree(plane) || !isPlace) {
         response.wResult = refused;
+    } else if (!isFriend(call, wish.ullPosUid)) {
+        response.wResult = isForFriends;
     } else if (ownPlaneAt(call, wish.ullPosUid, wish.wPosID)) {
         response.wResult = apronIsTaken;
     } else if (!today.left(Daily::landings, parkingTimes(today))) {
@@ -545,8 +547,9 @@ void board(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t passengersShare = 900;
     const AirApplyJoinReq& wish = request.stRequestParam.stAirApplyJoinReq;
     const uint64_t town = stateOf(call).ullVisited;
-    if (!isFriend(call, town) || wish.wIdx < withSeats || wish.wIdx > neighboursAprons) {
-        response.wResult = refused;
+    const bool isPlace = wish.wIdx >= withSeats && wish.wIdx <= neighboursAprons;
+    if (!isPlace || !isFriend(call, town)) {
+        response.wResult = isPlace ? isForFriends : refused;
         return;
     }
     const Apron apron = neighboursApron(call, town, wish.wIdx);

@@ -56,10 +56,10 @@ Terms termsOf(const Row* row) {
 
 uint16_t build(Call& call, Sites& sites, const Terms& terms) {
     const bool isBusy = sites.wNumber && leftOf(sites.ready[sites.wNumber - 1], call.now);
-    if (isBusy || sites.wNumber == std::size(sites.ready) || attribute(call.player, server::level) < terms.level ||
-        Town(call).map().wMapWidth < terms.landWidth || attribute(call.player, server::gold) < terms.gold) {
-        return refused;
-    }
+    if (sites.wNumber == std::size(sites.ready) || Town(call).map().wMapWidth < terms.landWidth) return refused;
+    if (isBusy) return buildersAreBusy;
+    if (attribute(call.player, server::level) < terms.level) return levelIsTooLow;
+    if (attribute(call.player, server::gold) < terms.gold) return tooLittleGold;
     addToAttribute(call, server::gold, -terms.gold);
     sites.ready[sites.wNumber++] = call.now + static_cast<uint32_t>(server::shortened(terms.seconds));
     return 0;

@@ -50,8 +50,10 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     std::mt19937 luck(call.now);
     std::ranges::shuffle(writers, luck);
     writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));
-    for (const Person* writer : writers)
+    for (const Person* writer : writers) {
         bottle.astBottleFriend[bottle.bFriendCount++] = {.ullUid = writer->uid, .iAreaId = writer->area};
+        server::readBottle(call, *writer);
+    }
 }
 
 const Answer answers[] = {{BOTTLE_FISH, fish}};

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "server/Attributes.h"
+#include "server/Bottles.h"
 #include "server/Chat.records.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
@@ -58,11 +59,11 @@ const Person& somebody(Call& call) {
 
 constexpr const char* worldTexts[] = {
     "Good morning, mayors!{1}",
-    "Does anybody have gears to sell? I pay well.",
+    "Does anybody have screws to sell? I pay well.",
     "My first bakery stands. The whole street smells of bread.",
     "Who dances at Ben's tonight?",
     "Tip of the day: feed your cottages, they grow.{2}",
-    "A ship came home full of cocoa!",
+    "A ship came home with a sunken crown!",
     "Look at my new roses when you come by.",
     "Rain in Gull Harbour again{6}",
     "Selling wheat on my stall, cheap and fresh.",
@@ -103,7 +104,7 @@ void sayToWorld(Call& call, int count) {
 // The town hall speaks, too.
 constexpr const char* announcements[] = {
     "The town hall wishes all mayors a sunny day!",
-    "The harbour is busy this week: ships bring more than usual.",
+    "The harbour is busy: is one of your ships still idle?",
     "Remember to visit your friends. Hearts are waiting there.",
 };
 void announce(Call& call) {
@@ -221,15 +222,30 @@ bool paySpeaker(Call& call) {
     return true;
 }
 
-void sayToPerson(Call& call, uint64_t uid) {
+enum Subject { anything, codes };
+
+void sayToPerson(Call& call, const FriendChat& line) {
     constexpr int thinking = 2;
-    const Person* const person = server::personWithUid(uid);
+    const Person* const person = server::personWithUid(line.ullToUid);
     if (!person || !person->isOnline) return;
-    server::promise(call, thinking, Promise::answersInChat, uid);
+    const std::string_view text = line.szContent;
+    const bool asksForCode = text.find("code") != text.npos || text.find("Code") != text.npos;
+    server::promise(call, thinking, Promise::answersInChat, person->uid, asksForCode ? codes : anything);
 }
 
-const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int) {
-    if (const Person* const person = server::personWithUid(who)) sayToPlayer(call, *person, someOf(privateTexts));
+// A friend tells what opens his ships, planes and showroom.
+std::string tellCodes(const Person& person) {
+    const Codes codes = server::codesOf(person);
+    if (!codes.vehicles) return "There is no code here, just come in!{1}";
+    return "For you: " + std::to_string(codes.vehicles) + " for my ships and planes, " +
+           std::to_string(codes.showroom) + " for the showroom.";
+}
+
+const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
+    const Person* const person = server::personWithUid(who);
+    if (!person) return;
+    const bool tellsCodes = subject == codes && server::isFriend(call, *person);
+    sayToPlayer(call, *person, tellsCodes ? tellCodes(*person) : someOf(privateTexts));
 });
 
 // Who has written is the owner of the connection, whatever the request says.
@@ -246,10 +262,24 @@ void say(Call& call, const GuildCS_Request& request, GuildCS_Response& response)
                                                .stData = wish.stData};
     const uint64_t partner = isPrivate ? wish.stData.stFriendChat.ullToUid : 0;
     call.tellOthers(partner, call.answer);
-    if (partner) sayToPerson(call, partner);
+    if (partner) sayToPerson(call, wish.stData.stFriendChat);
 }
 
 const Answer answers[] = {{CHAT_SPEAKERS, speakers},    {CHAT_USE_SPEAKER, useSpeaker},  {CHAT_BUBBLES, bubbles},
                           {CHAT_USE_BUBBLE, useBubble}, {CHAT_USE_BUBBLE_PROP, useProp}, {GUILD_CHAT_LINE, say}};
 
 }  // namespace server::chat
+
+void server::readBottle(Call& call, const Person& writer) {
+    constexpr const char* texts[] = {
+        "Whoever finds this: the sea is warm, and my corn is ripe. Come and see it!",
+        "I have thrown nine bottles. Eight came back. Are you the ninth?",
+        "Looking for a friend who likes apple trees and early mornings.",
+        "My ship is slow, so I sent the bottle ahead. Greetings from the harbour!",
+        "If you can read this, you need neither glasses nor a lighthouse.",
+        "Three wishes are free. The first one is a visit to my town.",
+        "This bottle held lemonade. It was very good. I owe you one.",
+        "Nobody here plays chess. Do you?",
+    };
+    chat::sayToPlayer(call, writer, texts[(writer.uid + call.now / secondsADay) % std::size(texts)]);
+}

@@ -157,13 +157,16 @@ void makeRoom(Call& call, const GameFriend_Request&, GameFriend_Response& respon
 // --- The black list.
 
 void block(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
+    constexpr uint16_t hasBlockedEnough = 60011;
     const uint64_t uid = request.stRequestParam.stAddBlackListReq.ullUid;
     Friendships& all = server::friendships(call);
     const bool isBlocked = std::ranges::count(std::span(all.aullBlocked, all.bBlocked), uid);
-    if (isBlocked || !server::personWithUid(uid) || all.bBlocked == std::size(all.aullBlocked)) {
+    if (isBlocked || !server::personWithUid(uid)) {
         response.wResult = refused;
-        return;
+    } else if (all.bBlocked == std::size(all.aullBlocked)) {
+        response.wResult = hasBlockedEnough;
     }
+    if (response.wResult) return;
     all.aullBlocked[all.bBlocked++] = uid;
 }
 
@@ -289,7 +292,11 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
     Friendships& all = friendships(call);
     const std::span towns(all.astVisited, all.bVisited);
     const auto visit = std::ranges::find(towns, uid, &VisitedTown::ullUid);
-    return visit != towns.end() && visit->dwDay == dayOf(call) ? &*visit : nullptr;
+    if (visit == towns.end()) return nullptr;
+    // Who has stayed past midnight is there today, too.
+    const bool isStillThere = airport(call).ullVisited == uid;
+    if (visit->dwDay != dayOf(call) && isStillThere) *visit = {.ullUid = uid, .dwDay = dayOf(call)};
+    return visit->dwDay == dayOf(call) ? &*visit : nullptr;
 }
 
 void server::visited(Call& call, uint64_t uid) {

@@ -154,8 +154,10 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     const CreateGuildCSReq& wish = request.stRequest.stCreateGuildCSReq;
     if (server::ownGuild(call)) {
         response.iResult = hasGuild;
-    } else if (!*wish.szGuildName || !isNameFree(call, wish.szGuildName, nullptr)) {
+    } else if (!*wish.szGuildName) {
         response.iResult = refused;
+    } else if (!isNameFree(call, wish.szGuildName, nullptr)) {
+        response.iResult = nameIsTaken;
     } else {
         response.iResult =
             server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
@@ -173,10 +175,12 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
 void modify(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     const ModifyGuildCSReq& wish = request.stRequest.stModifyGuildCSReq;
     GuildHome* const guild = server::ownGuild(call);
-    if (!server::leadsGuild(call) || !*wish.szGuildName || !isNameFree(call, wish.szGuildName, guild)) {
+    if (!server::leadsGuild(call) || !*wish.szGuildName) {
         response.iResult = refused;
-        return;
+    } else if (!isNameFree(call, wish.szGuildName, guild)) {
+        response.iResult = nameIsTaken;
     }
+    if (response.iResult) return;
     GuildInfo& info = guild->stGuild.stGuildInfo;
     put(info.szGuildName, wish.szGuildName);
     put(info.szGuildNotice, wish.szGuildNotice);
@@ -284,10 +288,12 @@ void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Respons
     const bool isThere = std::ranges::count(waiting, wish.ullApplyUid);
     const bool isFull = wish.bResult && guild && guild->bMembers >= membersAllowed(*guild);
     if (!server::leadsGuildOrHelps(call) || (wish.ullApplyUid && !isThere) ||
-        (!wish.ullApplyUid && wish.bResult) || isFull) {
+        (!wish.ullApplyUid && wish.bResult)) {
         response.iResult = refused;
-        return;
+    } else if (isFull) {
+        response.iResult = guildIsFull;
     }
+    if (response.iResult) return;
     response.stResponse.stReplyJoinGuildCSRsp = {.ullApplyUid = wish.ullApplyUid, .bResult = wish.bResult};
     if (!wish.ullApplyUid) {
         life.bApplicants = 0;
@@ -586,8 +592,7 @@ void server::guildGains(Call& call, int activity, int experience) {
 }
 
 int server::payFor(Call& call, int id, int price) {
-    if (attribute(call.player, id) < price)
-        return id == gold ? tooLittleGold : id == diamonds ? tooFewDiamonds : refused;
+    if (attribute(call.player, id) < price) return tooLittle(id);
     if (price) addToAttribute(call, id, -price);
     return 0;
 }

@@ -107,7 +107,10 @@ const Promised roses(Promise::givesRose, [](Call& call, uint64_t from, int) {
 void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int flowersForAll = 3;
     const SendGiftGuildCSReq& wish = request.stRequest.stSendGiftGuildCSReq;
-    GuildHome* const guild = server::ownGuild(call);
+    // A guest gives to those whom he visits, but what it brings to a guild is for members.
+    const uint64_t shown = server::guildsOf(call).ullShown;
+    GuildHome* const own = server::ownGuild(call);
+    GuildHome* const guild = shown ? server::guildWithId(call, shown) : own;
     const auto* gift = server::tables().guilds.getGuildGiftCfgByID(wish.iGiftId);
     server::giftsLeft(call);
     GuildSendGiftInfo& gifts = server::guildLife(call).stGiftsLeft;
@@ -126,6 +129,7 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     response.stResponse.stSendGiftGuildCSRsp = {
         .iGiftId = wish.iGiftId, .iSendLeastCount = left->iGiftCount, .ullRecvUid = wish.ullRecvUid};
 
+    if (guild != own) return;
     const int activity = wish.iGiftId * receivers;
     SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = GUILD_LINE_GIFT};
     line.stData.stSceneChatGift = {.ullToUid = wish.ullRecvUid, .iGiftId = wish.iGiftId, .iActivity = activity};

@@ -54,9 +54,9 @@ void enterScene(Call& call, GuildHome& guild, EnterGuildCSRsp& told) {
         if (!star) star = person->uid;
     }
     told.stGuildTreeInfo = {.iStateEndTime = 72000};
+    told.stGuildSendGiftInfo = server::giftsLeft(call);
     if (isOwn) {
         const GuildLifeState& life = server::guildLife(call);
-        told.stGuildSendGiftInfo = server::giftsLeft(call);
         told.stGuildTreeInfo = server::treeOnEntry(call);
         told.bHaveNewJoinMsg = server::leadsGuildOrHelps(call) && life.bApplicants;
         told.bHaveNewGiftMsg = life.stReceived.bGuildMsgCount > 0;
@@ -136,10 +136,12 @@ void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
     constexpr int thinking = 2;
     const ActionApplyGuildCSReq& wish = request.stRequest.stActionApplyGuildCSReq;
     const GuildHome* const guild = server::ownGuild(call);
-    if (!guild || server::guildLife(call).ullPartner || wish.ullToUid == call.player.uid()) {
+    if (!guild || wish.ullToUid == call.player.uid()) {
         response.iResult = refused;
-        return;
+    } else if (server::guildLife(call).ullPartner) {
+        response.iResult = playsAlready;
     }
+    if (response.iResult) return;
     response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
     call.later(thinking, [wish](Call& then) {
         const uint64_t player = then.player.uid();

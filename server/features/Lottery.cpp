@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "server/Attributes.h"
+#include "server/Lottery.h"
 #include "server/Lottery.records.h"
 #include "server/Tables.h"
 #include "server/Today.h"
@@ -18,23 +19,8 @@ using server::Today;
 namespace server::lottery {
 
 constexpr int hammers = 12, hammerPrice = 95;
-constexpr int drawsADay = 3, pauseBetween = 60;
+constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
 constexpr uint32_t marketLasts = 300;  // and begins anew then
-
-struct Prize {
-    int id, count, chance;
-};
-struct Scheme {
-    int price, times, hammers;
-};
-struct Lottery {
-    int id;
-    const char *name, *about;
-    int kind, payType;
-    uint16_t luckyAfter;          // so many draws the next one gives the first prize
-    std::vector<Scheme> schemes;  // in hammers, when diamonds pay
-    std::vector<Prize> prizes;    // the best one first
-};
 
 const std::vector<Lottery>& lotteries() {
     static const std::vector<Lottery> all{
@@ -118,6 +104,21 @@ DrawState& stateOf(Call& call, int lottery) {
     return *found;
 }
 
+// Of the daily capsules.
+int drawsADay(Call& call) {
+    constexpr int titleEnds = 19;  // an attribute: when the player stops being super mayor
+    const bool isSuperMayor = attribute(call.player, titleEnds) > static_cast<int64_t>(call.now);
+    return isSuperMayor ? drawsOfSuperMayors : usualDraws;
+}
+
+// Fills what tells of them, in an offer or in a draw's answer.
+template <class Told>
+void tellDrawsLeft(Call& call, Told& told) {
+    told.wLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::dailyCapsules, drawsADay(call)));
+    told.wDrawCfgTimes = usualDraws;
+    told.wSuperManDrawCfgTimes = drawsOfSuperMayors;
+}
+
 int pauseOf(Call& call, const DrawState& state) {
     return state.dwNextDraw > call.now ? static_cast<int>(state.dwNextDraw - call.now) : 0;
 }
@@ -148,8 +149,7 @@ void fetch(Call& call, const Lottery_Request&, Lottery_Response& response) {
         told.wLuckyValue = lottery.luckyAfter;
         told.iOrder = ++offer.iNumber;
         told.iCD = pauseOf(call, state);
-        told.wLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::dailyCapsules, drawsADay));
-        told.wDrawCfgTimes = told.wSuperManDrawCfgTimes = drawsADay;
+        tellDrawsLeft(call, told);
     }
 }
 
@@ -172,10 +172,7 @@ uint16_t pay(Belongings& belongings, const Lottery& lottery, const Scheme& schem
             price = {.iItemID = server::diamonds,
                      .iItemNumber = scheme.hammers * server::tables().parameters.getParaConfigByID(hammerPrice)};
     }
-    if (belongings.count(price.iItemID) < price.iItemNumber)
-        return price.iItemID == server::gold       ? tooLittleGold
-               : price.iItemID == server::diamonds ? tooFewDiamonds
-                                                   : refused;
+    if (belongings.count(price.iItemID) < price.iItemNumber) return tooLittle(price.iItemID);
     belongings.add(price.iItemID, -price.iItemNumber);
     cost.astItem[cost.wNumber++] = price;
     return 0;
@@ -199,7 +196,11 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     DrawState& state = stateOf(call, lottery->id);
     Today today(call);
     const bool isDaily = lottery->kind == LOTTERY_DAILY;
-    if (isDaily && (!today.left(Daily::dailyCapsules, drawsADay) || pauseOf(call, state))) return;
+    if (isDaily && pauseOf(call, state)) return;
+    if (isDaily && !today.left(Daily::dailyCapsules, drawsADay(call))) {
+        response.wResult = noMoreToday;
+        return;
+    }
 
     LotteryDrawRsp& answer = response.stLotteryRsp.stLotteryDrawNewRsp;
     Belongings belongings(call);
@@ -217,8 +218,7 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     answer.iTimes = scheme->times;
     answer.iLuckyCurrentValue = state.wLuck;
     answer.iCD = pauseOf(call, state);
-    answer.wLeftTimes = static_cast<uint16_t>(today.left(Daily::dailyCapsules, drawsADay));
-    answer.wDrawCfgTimes = answer.wSuperManDrawCfgTimes = drawsADay;
+    tellDrawsLeft(call, answer);
 }
 
 const Answer answers[] = {{LOTTERY_FETCH, fetch}, {LOTTERY_DRAW, drawNew}};

@@ -63,6 +63,10 @@ void begin(MallState& state) {
 
 }  // namespace server::malls
 
+int server::mallLevelOf(const Person& person) {
+    return 1 + person.level / 4;
+}
+
 int server::mallsOf(const Person& person) {
     int count = 0;
     while (const auto* row = server::tables().malls.GetMallCfgByID(count + 1)) {
@@ -72,6 +76,22 @@ int server::mallsOf(const Person& person) {
     return count;
 }
 
+namespace server::malls {
+
+// Of the goods that a mall of that level may sell, each shelf has another kind.
+int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
+    constexpr int firstGoods = 650001, nextClass = 100;
+    const int first = firstGoods + nextClass * (itemRow(shelf.iID)->bSubType - 1);
+    int kinds = 1;
+    while (const auto* row = server::tables().malls.GetGoodsConfigByID(first + kinds)) {
+        if (row->bNeedMallLevel > mallLevel) break;
+        ++kinds;
+    }
+    return first + static_cast<int>(turn % static_cast<uint64_t>(kinds));
+}
+
+}  // namespace server::malls
+
 Mall server::mallOf(const Person& person, int mallId) {
     Mall mall;
     mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
@@ -79,15 +99,15 @@ Mall server::mallOf(const Person& person, int mallId) {
     mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + person.level / 6, 5));
     uint16_t seq = 10;
     malls::furnish(mall, seq);
-    constexpr int goods[] = {650001, 650101};
     for (MallShelf& shelf : Malls::shelves(mall)) {
-        const bool isFruit = shelf.iID == malls::firstShelf;
-        shelf.iGoodsID = goods[isFruit ? 0 : 1];
+        shelf.iGoodsID = malls::goodsOf(shelf, mallLevelOf(person), person.uid + shelf.wSeq);
         shelf.wGoodsNumber = static_cast<uint16_t>(6 + (person.uid + shelf.wSeq) % 14);
     }
     for (const MallItemPosInfo& place : {malls::at(26, 15), malls::at(24, 17)}) {
         if (mallId != 1) break;
-        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = malls::lamp, .stPosition = place};
+        constexpr int palm = 642003;
+        const int thing = (person.uid + mall.wOrnamentNum) % 3 ? malls::lamp : palm;
+        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = thing, .stPosition = place};
     }
     return mall;
 }
@@ -302,7 +322,7 @@ void visit(Call& call, const Mall_Request& request, Mall_Response& response) {
     }
     MallVisitRsp& told = response.stParam.stMallVisitRsp;
     told.ullUid = wish.ullUid;
-    told.stMallList.bMallLevel = static_cast<uint8_t>(1 + owner->level / 4);
+    told.stMallList.bMallLevel = static_cast<uint8_t>(server::mallLevelOf(*owner));
     for (int id = 1; id <= count; ++id)
         told.stMallList.astSimpleMall[told.stMallList.bNumber++].bMallID = static_cast<uint8_t>(id);
     told.stMall = server::mallOf(*owner, wish.bMallID);
@@ -349,7 +369,10 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
             !std::ranges::all_of(Malls::decorations(moved), fits))
             return;
     }
-    if (!hasWay(map)) return;
+    if (!hasWay(map)) {
+        response.iResult = noWay;
+        return;
+    }
     *mall = moved;
     response.iResult = 0;
     MallMoveRsp& told = response.stParam.stMove;
@@ -357,15 +380,20 @@ void move(Call& call, const Mall_Request& request, Mall_Response& response) {
     std::ranges::copy(moves, told.astMallMoveItemInfo);
 }
 
-// 0 when there is no room for it.
-uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position) {
+// 0 when it can't stand there; the answer tells why, as far as there is more to say than `refused`.
+uint16_t put(Malls& malls, Mall& mall, int itemId, const MallItemPosInfo& position, int32_t& result) {
+    constexpr int noMoreFit = 13806;
     const bool isShelf = itemRow(itemId)->bType == mall::SHELF;
     const bool hasRoom = isShelf ? mall.wNumber < std::size(mall.astMallShelf)
                                  : mall.wOrnamentNum < std::size(mall.astMallSceneBaseItem);
     MallMapData map = server::mallMap(mall);
+    if (!hasRoom) result = noMoreFit;
     if (!hasRoom || !server::fitsInMall(map, itemId, position)) return 0;
     server::standInMall(map, itemId, position);
-    if (!hasWay(map)) return 0;
+    if (!hasWay(map)) {
+        result = noWay;
+        return 0;
+    }
     const uint16_t seq = malls.nextSeq();
     if (isShelf) {
         mall.astMallShelf[mall.wNumber++] = {.wSeq = seq, .iID = itemId, .bLevel = 1, .stPosition = position};
@@ -393,7 +421,7 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         response.iResult = server::tooLittle(offer->bMoneyType);
         return;
     }
-    const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo);
+    const uint16_t seq = put(malls, *mall, item->dwID, wish.stMallItemPosInfo, response.iResult);
     if (!seq) return;
     malls.pay(offer->bMoneyType, offer->dwPrice);
     malls.valueLuxury(*mall);
@@ -533,7 +561,7 @@ void placeFromBag(Call& call, const Mall_Request& request, Mall_Response& respon
     if (item->bType == mall::SKIN) {
         if (!wear(malls, *mall, Malls::shelf(*mall, wish.wSeq), wish.iItemID)) return;
     } else {
-        told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo);
+        told.wSeq = put(malls, *mall, wish.iItemID, wish.stMallItemPosInfo, response.iResult);
         if (!told.wSeq) return;
         malls.valueLuxury(*mall);
     }

@@ -20,9 +20,9 @@ using server::Today;
 namespace server::mallService {
 
 constexpr int mostCustomers = 20, secondsACustomer = 60, customersAService = 7;
-constexpr int noCustomers = 13801, noWay = 13802, noMoreToday = 13803;  // refusals
-constexpr int wantsPath = 34045;                                        // the game asks again, with the way
-constexpr uint32_t goesOn = 10;  // seconds after which a next service no longer belongs to the last one
+constexpr int noCustomers = 13801;  // a refusal
+constexpr int wantsPath = 34045;    // the game asks again, with the way
+constexpr uint32_t goesOn = 10;     // seconds after which a next service no longer belongs to the last one
 
 // --- How many wait.
 

@@ -1,5 +1,6 @@
 // The mansion: how it grows, what it wears, who lives around it, and what its prestige buys.
 #include <algorithm>
+#include <utility>
 
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Land.records.h"
@@ -11,6 +12,7 @@
 #include "server/Renown.h"
 #include "server/Renown.records.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -113,6 +115,21 @@ void dress(Call& call, const Building_Request& request, Building_Response& respo
 
 // --- What its prestige buys. How often the player has bought what is kept as the very list that he asks for.
 
+constexpr int forSomeTime = 2;
+
+// What is on offer for a time begins anew each week.
+PrestigeExchangeTimeRsp& exchangesOf(Call& call) {
+    PrestigeExchangeTimeRsp& made = call.player.state<PrestigeExchangeTimeRsp>();
+    uint32_t& week = call.player.state<PrestigeWeek>().dwWeek;
+    const uint32_t now = weekOf(call.now);
+    if (std::exchange(week, now) == now) return made;
+    for (PrestigeExchangedInfo& one : std::span(made.astPrestigeExchangedInfo, made.wNumber)) {
+        const auto* const row = server::tables().buildings.getReputationItemWithBuyID(one.dwExchangedID);
+        if (row && row->wKind == forSomeTime) one.wExchangedTimes = 0;
+    }
+    return made;
+}
+
 PrestigeExchangedInfo* exchange(PrestigeExchangeTimeRsp& made, uint32_t id) {
     PrestigeExchangedInfo* const end = made.astPrestigeExchangedInfo + made.wNumber;
     PrestigeExchangedInfo* const found =
@@ -126,7 +143,7 @@ PrestigeExchangedInfo* exchange(PrestigeExchangeTimeRsp& made, uint32_t id) {
 
 void exchanges(Call& call, const Building_Request&, Building_Response& response) {
     auto& told = response.stResponseCmd.stPrestigeExchangeTimeRsp;
-    told = call.player.state<PrestigeExchangeTimeRsp>();
+    told = exchangesOf(call);
     told.dwServerTimestamp = call.now;
 }
 
@@ -138,18 +155,20 @@ int prestigeLevel(int value) {
 }
 
 void buy(Call& call, const Building_Request& request, Building_Response& response) {
-    constexpr int forSomeTime = 2;
     const PrestigeExchangeReq& wish = request.stRequestCmd.stPrestigeExchangeReq;
     const int times = wish.wExchangeTimes;
     const auto* const row = server::tables().buildings.getReputationItemWithBuyID(wish.dwExchangeID);
     response.wResult = refused;
     if (!row || !times) return;
-    uint16_t& made = exchange(call.player.state<PrestigeExchangeTimeRsp>(), wish.dwExchangeID)->wExchangedTimes;
+    uint16_t& made = exchange(exchangesOf(call), wish.dwExchangeID)->wExchangedTimes;
     Belongings belongings(call);
     const bool isOver = row->wKind == forSomeTime && row->dwEndTime <= static_cast<int64_t>(call.now);
     if (isOver || (row->dwLimit && made + times > row->dwLimit) ||
-        prestigeLevel(belongings.count(server::prestige)) < row->dwLevel ||
-        belongings.count(server::prestigePoints) < times * row->dwPrice) {
+        prestigeLevel(belongings.count(server::prestige)) < row->dwLevel) {
+        return;
+    }
+    if (belongings.count(server::prestigePoints) < times * row->dwPrice) {
+        response.wResult = tooFewPrestigePoints;
         return;
     }
     made = static_cast<uint16_t>(made + times);

@@ -17,6 +17,7 @@ namespace server::market {
 
 constexpr int firstGrids = 4, secondsOfOffers = 3600;
 constexpr uint8_t forGold = 1;
+constexpr uint16_t cantGrow = 36004, allHaveHelped = 36005;  // refusals
 
 MarketGrid newOffer(Call& call, std::minstd_rand& chance) {
     const Item goods = server::someGoods(call, chance);
@@ -58,11 +59,12 @@ void refresh(Call& call, const Business_Market_Request&, Business_Market_Respons
     constexpr int parameterMost = 318;
     const int times = marketOf(call).stMarket.nRefreshedTimes;
     const auto* price = server::tables().marketRefreshes.getRefreshMarketCfgByID(times + 1);
-    if (times >= server::tables().parameters.getParaConfigByID(parameterMost) || !price ||
-        !pay(call, server::diamonds, price->iPrice)) {
-        response.wResult = refused;
-        return;
+    if (times >= server::tables().parameters.getParaConfigByID(parameterMost) || !price) {
+        response.wResult = noMoreToday;
+    } else if (!pay(call, server::diamonds, price->iPrice)) {
+        response.wResult = tooFewDiamonds;
     }
+    if (response.wResult) return;
     Today(call).count(Daily::marketRefreshes);
     bringOffers(call, marketOf(call));
     response.stResponseParam.stRefreshMarketInfo = marketOf(call).stMarket;
@@ -81,11 +83,14 @@ void open(Call& call, const Business_Market_Request& request, Business_Market_Re
     BusinessMarket& market = state.stMarket;
     const auto* price = server::tables().marketGrids.getMarketGridCfgByID(market.nNumber);
     const bool hasRoom = price && market.nNumber < server::tables().parameters.getParaConfigByID(parameterMost);
-    if (!hasRoom || !(request.stRequestParam.bOpen ? pay(call, server::diamonds, price->dwDiamond)
-                                                   : friendHelps(call, state))) {
-        response.wResult = refused;
-        return;
+    if (!hasRoom) {
+        response.wResult = cantGrow;
+    } else if (!request.stRequestParam.bOpen) {
+        response.wResult = friendHelps(call, state) ? 0 : allHaveHelped;
+    } else if (!pay(call, server::diamonds, price->dwDiamond)) {
+        response.wResult = tooFewDiamonds;
     }
+    if (response.wResult) return;
     std::minstd_rand chance(call.now);
     const MarketGrid grid = newOffer(call, chance);
     response.stResponseParam.stOpenResult = {.iGridIndex = market.nNumber,
@@ -102,12 +107,15 @@ void buy(Call& call, const Business_Market_Request& request, Business_Market_Res
     const bool exists = wish.iGridIndex >= 0 && wish.iGridIndex < market.nNumber;
     const MarketGrid grid = exists ? market.astGridList[wish.iGridIndex] : MarketGrid{};
     Warehouse warehouse(call);
-    if (!grid.iCount || grid.iItemId != wish.iItemId || grid.iCount != wish.iCount ||
-        warehouse.room() < grid.iCount ||
-        !pay(call, grid.chType == forGold ? server::gold : server::diamonds, int64_t{grid.iCount} * grid.iPrice)) {
+    const int currency = grid.chType == forGold ? server::gold : server::diamonds;
+    if (!grid.iCount || grid.iItemId != wish.iItemId || grid.iCount != wish.iCount) {
         response.wResult = refused;
-        return;
+    } else if (warehouse.room() < grid.iCount) {
+        response.wResult = warehouseIsFull;
+    } else if (!pay(call, currency, int64_t{grid.iCount} * grid.iPrice)) {
+        response.wResult = tooLittle(currency);
     }
+    if (response.wResult) return;
     warehouse.add(grid.iItemId, grid.iCount);
     warehouse.tellChanges();
     market.astGridList[wish.iGridIndex] = {.chType = grid.chType};

@@ -25,12 +25,12 @@ constexpr const char* greetings[] = {
     "What a lovely town you have!",
     "Thank you for your help today.",
     "I watered your corn on my way home.",
-    "Do you sell rope? I need three.",
+    "Do you sell planks? I need three.",
     "Your roses smell as far as my bakery.",
     "See you on the dance floor!",
     "Happy birthday, dear mayor!",
     "Where did you find that fountain?",
-    "My ship brought too much cocoa. Want some?",
+    "My field brought too much corn. Want some?",
     "Greetings from the next bay.",
 };
 constexpr const char* answersToNotes[] = {

@@ -23,7 +23,7 @@ using server::Today;
 
 namespace server::parking {
 
-constexpr uint16_t carHasGone = 13119, nothingLeft = 13121;
+constexpr uint16_t carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
 constexpr int parking = 1;  // a kind of limited times
 constexpr int theftsADay = 10, thievesPerLot = 91;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
@@ -348,10 +348,12 @@ void rob(Call& call, const Car_Request& request, Car_Response& response) {
     CarStealFeeRsp& answer = response.stResponseParam.stCarStealFeeRsp;
     const Person* owner = server::personWithUid(wish.ullLotUid);
     Today today(call);
-    if (!owner || !isBuilt(call, wish.ullLotUid, wish.wLotID) || !today.left(Daily::thefts, theftsADay)) {
+    if (!owner || !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
-        return;
+    } else if (!today.left(Daily::thefts, theftsADay)) {
+        response.wResult = hasStolenEnough;
     }
+    if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     answer.wLotID = wish.wLotID;
     const int thieves = server::tables().parameters.getParaConfigByID(thievesPerLot);

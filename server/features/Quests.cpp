@@ -143,6 +143,11 @@ void bringTodaysQuest(Call& call) {
 
 void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
     bringTodaysQuest(call);
+    // Whoever plays on past midnight gets the next one then.
+    call.later(static_cast<int>(day - call.now % day), [](Call& then) {
+        bringTodaysQuest(then);
+        tellProgress(then);
+    });
     response.stResponseParam.stFetchQuestInfo = all(call);
 }
 

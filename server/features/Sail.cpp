@@ -87,8 +87,10 @@ void putIntoPort(Call& call, const Sail_Request& request, Sail_Response& respons
     SailState& state = stateOf(call);
     size_t free = 0;
     while (free < builtPorts(call) && (state.astPort[free].dwShipIdx || sites.ready[free] > call.now)) ++free;
-    if (!ship || ship->bShipState != inDock || ship->bGuildEnroll) {
+    if (!ship || ship->bShipState != inDock) {
         response.wResult = refused;
+    } else if (ship->bGuildEnroll) {
+        response.wResult = isInTheFleet;
     } else if (free == builtPorts(call)) {
         response.wResult = noFreePort;
     } else {
@@ -316,9 +318,7 @@ void sayGoodbye(Call& call, const Sail_Request& request, Sail_Response& response
     response.stResponseParam.stSailRejectApplyJoinRsp.stPort = server::portAt(call, berth.id);
 }
 
-// Ben's ship has a code, the number of his house. Those that are at sea come home every ten minutes.
-constexpr uint16_t codeOfBen = 1234;
-
+// Those that are at sea come home every ten minutes.
 PortList friendsPorts(const Person& owner, uint32_t now) {
     constexpr uint32_t kinds[] = {110001, 110003, 110007}, way = 600;
     PortList ports;
@@ -332,7 +332,7 @@ PortList friendsPorts(const Person& owner, uint32_t now) {
                        .wShipLevel = static_cast<uint16_t>(1 + owner.level % 9),
                        .bShipState = isAway ? sailing : inPort};
         if (isAway) port.dwLeftTime = way - static_cast<uint32_t>(now + owner.uid * 97) % way;
-        if (owner.openId == "ben") port.wPassword = codeOfBen;
+        port.wPassword = server::codesOf(owner).vehicles;
     }
     return ports;
 }

@@ -365,11 +365,6 @@ void useOpacity(Call& call, const DisplayLibrary_Request& request, DisplayLibrar
 
 // --- Others' stands.
 
-// Only Ben wants to be asked for his code.
-int codeOf(const Person& owner) {
-    return owner.openId == "ben" ? 2468 : 0;
-}
-
 // Always the same vehicles, as far as their owner has come.
 FirendDisplayLibrary standOf(const Person& owner) {
     constexpr uint32_t cars = 100001, ships = 110001, planes = 120001, models = 10;
@@ -390,7 +385,7 @@ FirendDisplayLibrary standOf(const Person& owner) {
 uint16_t visit(uint64_t uid, int code, FirendDisplayLibrary& stand) {
     const Person* const owner = server::personWithUid(uid);
     if (!owner || !server::standCapacityOf(*owner)) return refused;
-    if (codeOf(*owner) == code) {
+    if (server::codesOf(*owner).showroom == code) {
         stand = standOf(*owner);
     } else {
         stand.ullUid = uid;  // and nothing else, without the code

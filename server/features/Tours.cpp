@@ -403,7 +403,8 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
 enum { open = 1, full = 2 };
 
 uint16_t passwordOf(uint64_t owner) {
-    return owner == server::personWithOpenId("ben")->uid ? 1234 : 0;
+    const Person* const person = server::personWithUid(owner);
+    return person ? server::codesOf(*person).vehicles : uint16_t{0};
 }
 FriendsLoad* helpOf(Call& call, uint64_t owner) {
     TourState& state = stateOf(call);

@@ -16,7 +16,7 @@ using server::Warehouse;
 
 namespace server::trade {
 
-constexpr uint16_t warehouseIsFull = 4, lacksGoods = 5;
+constexpr uint16_t lacksGoods = 5;
 constexpr int firstSlots = 4;
 constexpr int firstSaleAfter = 40, nextSaleAfter = 60, neighboursFillAfter = 600;
 

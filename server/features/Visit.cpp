@@ -66,6 +66,7 @@ public:
                 put(pick(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : gardens), x, y);
             }
         }
+        for (const int x : {19, 21, 23}) sow(x, 25);
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
 
@@ -85,6 +86,18 @@ private:
     }
     uint32_t pick(const std::vector<uint32_t>& ids) {
         return ids.empty() ? 0 : ids[static_cast<size_t>(dice_.roll(static_cast<int>(ids.size())))];
+    }
+
+    // Every other field is ripe.
+    void sow(int x, int y) {
+        constexpr uint32_t field = 560001, firstCrop = 520001, lastCrop = 520020;
+        const uint16_t before = map_.wNumber;
+        put(field, x, y);
+        if (map_.wNumber == before) return;
+        OneBuildingInfo& building = map_.astOneBuildingInfo[before];
+        building.dwAttachID = pick(open(BUILDING_CROP, firstCrop, lastCrop));
+        building.bState = dice_.roll(2) ? STATE_FIELD_RIPE : STATE_FIELD_GROWING;
+        building.dwLeftTime = building.bState == STATE_FIELD_GROWING ? 3600 : 0;
     }
 
     void put(uint32_t id, int x, int y) {

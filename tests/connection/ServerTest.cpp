@@ -92,6 +92,7 @@ TEST(TownServer, LiftsAPlayerWithEnoughExperience) {
     server::Player player("anna", 1);
     std::map<int, int> told;
     const auto hear = [&](const CSMSG& notice) {
+        if (notice.stHead.wMsgID != BaseInfo_Notify::messageId) return;
         const auto& changes = notice.body<BaseInfo_Notify>();
         for (const auto& [id, value] : std::span(changes.astOneBaseInfo, changes.bUcNumber)) told[id] = value;
     };

@@ -75,6 +75,7 @@ TEST_F(Visits, MakeFriends) {
 
 // Nobody lives there: the clouds go, and the player is where he was.
 TEST_F(Visits, EndWhenTheServerRefuses) {
+    engine::allowMissing("reason: ");
     friends->VisitFriends(99);
     until([] { return engine::findText("That didn't work. Please try again."); });
     EXPECT_TRUE(DataManager::getInstance()->isAtHome());

@@ -3,6 +3,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "data/player/DataManager.h"
+#include "engine/core/Log.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/Wire.h"
 
@@ -12,6 +13,7 @@ protected:
     static constexpr uint64_t ownUid = 77;
 
     PlayerFixture() {
+        engine::allowMissing("reason: ");  // the tests answer, not the server
         data->resetData();
         UserData::g_UserId = ownUid;
         data->setCurrentUid(ownUid);

@@ -1,3 +1,4 @@
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "tests/support/ServedGame.h"
@@ -34,4 +35,16 @@ TEST_F(PlayedQueue, GoesOnAfterTheNextLogin) {
         EXPECT_TRUE(shows(item)) << item;
         next();
     }
+}
+
+// Whoever left the app in his guild is at home again when he returns, and hears what the day brings.
+TEST_F(PlayedQueue, WaitsForTheNextScene) {
+    enterTown();
+    SceneMgr::GetInstance()->SwitchScene(SCENE_GUILD);
+    run(1);
+    SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);
+    queue(CommDialogType::newItem, bread);
+    run(1);
+    EXPECT_TRUE(shows(bread));
+    next();
 }

@@ -40,6 +40,7 @@ HeadlessGame::HeadlessGame() : scene(Scene::create()) {
     setTime(startTime);
     forgetLogs();
     takeMissing();
+    allowMissing("reason: ");  // tests refuse as they like; it is a journey that has to read why
     setLogListener(hear);
     Director::get().replaceScene(scene);
     step();

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/AssistTouchLayer.h"
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/TimerManager.h"
@@ -50,6 +51,7 @@ void GameScene::beginPlay(engine::Node* map, engine::Node* hud, EnumOperationSta
     TimerManager::getInstance()->init(this, true);
     schedule(
         "heartbeat", [this](float) { handler_.SendHeartbeatRequest(); }, heartbeatInterval);
+    fire("sceneHasBegun");
 }
 
 // Windows, tips and clouds go on where they were; what moves on the map does not.

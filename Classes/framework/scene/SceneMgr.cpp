@@ -36,9 +36,15 @@ engine::Scene* SceneMgr::getScene(SCENE_TYPE type) const {
     return scene == scenes_.end() ? nullptr : scene->second.get();
 }
 
+bool SceneMgr::isChanging() const {
+    const engine::Scene* const shown = engine::Director::get().runningScene();
+    return shown && shown == left_ && shown != getCurrentScene();
+}
+
 bool SceneMgr::SwitchScene(SCENE_TYPE type) {
     if (type == type_) return false;
     type_ = type;
+    left_ = engine::Director::get().runningScene();
     engine::Director::get().replaceScene(getScene(type));
     engine::FrameCache::get().removeUnused();
     engine::TextureCache::get().removeUnused();

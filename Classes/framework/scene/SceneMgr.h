@@ -27,9 +27,12 @@ public:
     bool SwitchScene(SCENE_TYPE type);
     SCENE_TYPE getCurrentType() const { return type_; }
     engine::Scene* getCurrentScene() const { return getScene(type_); }
+    // Until late in the frame the old one stays, and takes its windows along.
+    bool isChanging() const;
     engine::Scene* getScene(SCENE_TYPE type) const;  // null for none
 
 private:
     std::map<SCENE_TYPE, engine::Ref<engine::Scene>> scenes_;
     SCENE_TYPE type_ = SCENE_NONE;
+    engine::Weak<engine::Scene> left_;
 };

@@ -42,6 +42,7 @@ bool CommDialogMgr::Init() {
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, {this, &CommDialogMgr::_onCloseCommDialog}, "closeCommDialog");
     events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "loadMapItemComplete");
+    events->addEvent(this, {this, &CommDialogMgr::_showDialogInQueue}, "sceneHasBegun");
     return IModuleMgr::Init();
 }
 
@@ -92,6 +93,7 @@ bool CommDialogMgr::isOutdated(const DialogQueue& entry) {
 }
 
 void CommDialogMgr::_showDialogInQueue() {
+    if (SceneMgr::GetInstance()->isChanging()) return;
     while (!busy_ && !queue_.empty()) {
         const DialogQueue entry = std::move(queue_.front());
         queue_.erase(queue_.begin());

@@ -7,6 +7,7 @@
 
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/Weeks.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Settings.h"
@@ -69,7 +70,7 @@ std::vector<ExchangeData> ExchangeOffers::list(int kind, int type) const {
         ExchangeData data = dataOf(offer, type);
         if (kind == EXCHANGE_TIMED) {
             if (now <= offer.dwStartTime || now >= offer.dwEndTime) continue;
-            data.secondsLeft = static_cast<int>(offer.dwEndTime - now);
+            data.secondsLeft = static_cast<int>(endOfOffer(offer.dwEndTime, now) - now);
         }
         offers.push_back(data);
     }

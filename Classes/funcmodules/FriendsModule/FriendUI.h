@@ -38,6 +38,9 @@ public:
     void updateMoorTip();
     void updataDisplayInfo();
 
+    // Whether the owner of the town on screen is a friend. Strangers are told that it takes one.
+    static bool isForFriends();
+
 private:
     struct Neighbour {
         PlayerFace face;
@@ -45,7 +48,6 @@ private:
     };
 
     static uint64_t owner();
-    static bool isForFriends();  // strangers are told so
     engine::Point besideButton(const engine::Node* button);
 
     void playersCame(engine::Object*);

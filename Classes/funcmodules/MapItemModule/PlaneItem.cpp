@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/PlaneItem.h"
 
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/image/PlaneItemImage.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
@@ -84,6 +85,7 @@ void PlaneItem::onClick() {
 
 void PlaneItem::onVisitorClick() {
     PlaneMgr* planes = PlaneMgr::getInstance();
-    if (planeStatus_ == PLANE_EMPTY) planes->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
+    if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends())
+        planes->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
     if (planeStatus_ == PLANE_PARKED) planes->showPlaneInfoDialog(static_cast<int>(uid_));
 }

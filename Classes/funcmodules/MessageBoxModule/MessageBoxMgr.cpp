@@ -137,6 +137,9 @@ void MessageBoxMgr::ShowMessageErrorMessageBox(int messageId, int result) {
     const tagErrnoConfig_Client* error = config<ErrnoConfigData>().getErrnoConfigByID(result);
     if (!error) return engine::log("Error MsgId%d: error id is %d", messageId, result);
     engine::log("errnoConfig->dwValue:%d", error->dwValue);
+    constexpr int refusedWithoutReason = 1;
+    if (result == refusedWithoutReason)
+        engine::logMissing("reason", engine::formatText("why message %d was refused", {messageId}));
     const std::string_view text = PelkoUtil::firstBytes(error->szMsg, longestError);
     // Only the game's own scenes have a dialog layer.
     if (SceneMgr::GetInstance()->getCurrentType() > SCENE_LOGIN) {

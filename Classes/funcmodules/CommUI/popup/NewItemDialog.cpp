@@ -15,7 +15,7 @@ namespace {
 
 constexpr int parameterRare = 24, parameterShare = 46;
 constexpr int attributeWithoutCount = 19;  // a time
-constexpr int textGained = 85;             // with the name of an attribute
+constexpr int textGained = 85;             // of attributes
 
 // What is said of a class's items: instead of the caller's text, or when he has none.
 struct ClassText {
@@ -84,9 +84,7 @@ std::string NewItemDialog::nameText() const {
 
 std::string NewItemDialog::infoText() const {
     const ITEM_CLASSIFY_TYPE itemClass = PelkoUtil::GetItemTypeByID(itemId_);
-    if (itemClass == ITEM_ATTRIBUTE && text_.empty()) {
-        return gameText(textGained, {PelkoUtil::getNameByItemID(itemId_)});
-    }
+    if (itemClass == ITEM_ATTRIBUTE && text_.empty()) return gameText(textGained);
     const auto* line = std::ranges::find(classTexts, itemClass, &ClassText::itemClass);
     const bool isOwn = line == std::end(classTexts) || (!line->always && !text_.empty());
     return isOwn ? text_ : gameText(line->text);

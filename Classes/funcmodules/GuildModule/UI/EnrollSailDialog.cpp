@@ -20,9 +20,9 @@ const LayoutBinding EnrollSailDialog::layout{
     &AbstractDialog::layout};
 
 void EnrollSailDialog::_initUI() {
-    constexpr int hourOfSailing = 202;
+    constexpr int voyagesADay = 202;
     AbstractDialog::_initUI();
-    tfTime->setText(std::to_string(gameParameter(hourOfSailing)));
+    tfTime->setText(std::to_string(gameParameter(voyagesADay)));
 }
 
 void EnrollSailDialog::showDialog(int seconds) {

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MapItemModule/ParkingItem.h"
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
@@ -16,7 +17,7 @@ using engine::Point;
 namespace {
 
 enum Part { skin, money };
-enum { parkingLot = 500, neededLevel = 80, notYet = 697, later = 50 };  // texts
+enum { parkingLot = 500, noMoreLots = 697, nothingHere = 50 };  // texts
 constexpr Point deck{0, 75}, skinPlace{0, 82}, builders{0, 150}, coin{-30, 154}, balloon{-30, 245},
     freeLotBalloon{-20, 130}, tipPlace{-20, 130};
 constexpr float onMap = 0.6f;  // cars are drawn for the garage's windows
@@ -97,9 +98,9 @@ void ParkingItemImage::showItemTip() {
     const auto* row = ::config<ParkingConfigData>().getParkingLotByID(static_cast<int>(item()->getUID()) + 1);
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     if (row) {
-        tip->show(gameText(parkingLot), gameText(neededLevel, {row->wNeedLevel}));
+        tip->show(gameText(parkingLot), whyLocked(row->wNeedLevel));
     } else {
-        tip->show(gameText(notYet), gameText(later));
+        tip->show(gameText(noMoreLots), gameText(nothingHere));
     }
     openTip(tip, tipPlace);
 }

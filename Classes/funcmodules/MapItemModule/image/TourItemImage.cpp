@@ -2,6 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/ParkingItemTxtTip.h"
 #include "Classes/funcmodules/MapItemModule/TourItem.h"
+#include "Classes/funcmodules/MapItemModule/tip/LockTips.h"
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
@@ -13,7 +14,7 @@ using engine::Point;
 namespace {
 
 enum Part { toOpen, ground };
-enum { neededLevel = 80, tourTerminal = 589 };  // texts
+constexpr int tourTerminal = 589;  // text
 constexpr uint32_t firstOnTheRight = 4;
 constexpr int isBack = 4;  // a plane's state: its reward waits
 constexpr Point balloon{0, 200}, tipPlace{0, 100};
@@ -99,11 +100,14 @@ void TourItemImage::showItemTip() {
     const auto* row = ::config<PlaneConfigData>().getAirFlightByID(static_cast<int>(item()->getTourSlot()));
     if (!row) return;
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
-    tip->show(gameText(tourTerminal), gameText(neededLevel, {row->dwNeedLevel}));
+    tip->show(gameText(tourTerminal), whyLocked(row->dwNeedLevel));
     openTip(tip, middle() + tipPlace);
 }
 
 void TourItemImage::showItemBtnTip() {
+    const auto* row = ::config<PlaneConfigData>().getAirFlightByID(static_cast<int>(item()->getTourSlot()));
+    const bool isForSale = item()->getTourStatus() == TOUR_CAN_OPEN;
+    if (isForSale && row && isLevelTooLow(row->dwNeedLevel)) return showItemTip();
     TourItemBtnTip* tip = TourItemBtnTip::getInstance();
     tip->show(item()->getTourSlot());
     openTip(tip, middle() + tipPlace);

@@ -15,14 +15,19 @@ enum {  // texts
     portName = 265,
     neededLand = 400,
     aBerth = 492,
-    canBeBuilt = 495
+    portIsMissing = 495,
+    oneBeforeIsMissing = 920
 };
 
-bool isTooLow(int level) {
+}  // namespace
+
+bool isLevelTooLow(int level) {
     return DataManager::getInstance()->getUserData()->getCurLevel() < level;
 }
 
-}  // namespace
+std::string whyLocked(int level) {
+    return isLevelTooLow(level) ? gameText(neededLevel, {level}) : gameText(oneBeforeIsMissing);
+}
 
 PortItemTxtTip* PortItemTxtTip::getInstance() {
     return singleton<PortItemTxtTip>(&PortItemTxtTip::init);
@@ -32,7 +37,7 @@ void PortItemTxtTip::show(uint32_t portId) {
     const auto& ships = config<SailConfigData>();
     std::string info;
     if (const auto* row = ships.getPortConfigByID(portId)) {
-        if (isTooLow(row->wNeedLevel)) info = gameText(neededLevel, {row->wNeedLevel});
+        if (isLevelTooLow(row->wNeedLevel)) info = gameText(neededLevel, {row->wNeedLevel});
         const int place = row->iMapPointID;
         const auto* toDiscover =
             place > 0 ? ships.getExplorePointConfigByID(static_cast<uint32_t>(place)) : nullptr;
@@ -40,6 +45,7 @@ void PortItemTxtTip::show(uint32_t portId) {
             if (!info.empty()) info += "\n";
             info += gameText(discoverFirst, {toDiscover->szName});
         }
+        if (info.empty()) info = gameText(oneBeforeIsMissing);
     }
     show(gameText(portName), info);
     stopTimer();
@@ -52,12 +58,12 @@ MoorItemTxtTip* MoorItemTxtTip::getInstance() {
 void MoorItemTxtTip::show(uint32_t berth) {
     std::string info;
     if (const auto* row = config<SailConfigData>().getSailSeaPortConfigByID(static_cast<int>(berth))) {
-        if (isTooLow(row->wNeedLevel)) {
+        if (isLevelTooLow(row->wNeedLevel)) {
             info = gameText(neededLevel, {row->wNeedLevel});
         } else if (static_cast<float>(row->iNeedBlock) > MapBlockMgr::GetInstance()->getBlockSize().width) {
             info = gameText(neededLand, {row->iNeedBlock});
         } else {
-            info = gameText(canBeBuilt);
+            info = gameText(portIsMissing);
         }
     }
     show(gameText(aBerth), info);

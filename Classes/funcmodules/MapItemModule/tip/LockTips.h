@@ -4,6 +4,10 @@
 
 // What it takes until something beside the land can be built. These stay until the player taps elsewhere.
 
+bool isLevelTooLow(int neededLevel);
+// Why such a place stays locked: the player's level, or the one before it, which isn't built yet.
+std::string whyLocked(int neededLevel);
+
 class PortItemTxtTip : public ParkingItemTxtTip {
 public:
     static PortItemTxtTip* getInstance();

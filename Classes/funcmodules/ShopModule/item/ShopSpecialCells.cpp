@@ -145,7 +145,7 @@ void ShopItemOtherCell::setData(const tagShop_Client& good) {
 }
 
 void ShopItemOtherCell::pressBuy() {
-    constexpr int firstBubble = 681001;
+    constexpr int firstBubble = 681001, forGold = 538, forDiamonds = 540;
     const int id = good_.iCommodityID;
     if (PelkoUtil::GetItemTypeByID(id) == PelkoProtocol::ITEM_NPC &&
         DataManager::getInstance()->getUserData()->haveThisNPC(id)) {
@@ -153,7 +153,8 @@ void ShopItemOtherCell::pressBuy() {
         return;
     }
     const Price price{good_.bPayType, good_.iPrice};
-    askThenPay(gameText(540, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), price,
+    const int question = price.payType == BASEINFO_TYPE_GOLD ? forGold : forDiamonds;
+    askThenPay(gameText(question, {price.amount, 1, PelkoUtil::getNameInSentence(id, 1)}), price,
                [id, price] { ShopMgr::GetInstance()->RequestBuyItems(id, price.payType, 1, 0); });
     if (id == firstBubble) {
         fire("EVENT_CHAT_SHOP_BUBBLE_681001_BTN_CLICK");

@@ -1,5 +1,6 @@
 // What the buttons of the mall's HUD do.
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
@@ -24,6 +25,7 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "data/tables/MallConfigData.h"
+#include "data/tables/MallShopConfigData.h"
 
 using M = MallMainUI;
 
@@ -251,8 +253,9 @@ void M::switchView(bool flat) {
 // --- Customers.
 
 void M::_onStart() {
-    constexpr int textNoWay = 420;
+    constexpr int textNoWay = 420, textNoGoods = 906;
     if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
+    if (MallMapItemMgr::getInstance()->areShelvesEmpty()) return tell(textNoGoods);
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
     fire("EVENT_MALL_CLICK_MEET_GUEST");
 }
@@ -278,24 +281,31 @@ void M::_onCDInfo() {
 
 // Buys what the shelves lack and the store doesn't have, and fills them.
 void M::_onShortcut() {
-    constexpr int textAllFull = 421, textWereShort = 902;
-    constexpr int gold = 1, asMuchAsNeeded = 60000;
+    constexpr int textAllFull = 421, textOrdered = 902, textTooDear = 921;
+    constexpr int asMuchAsNeeded = 60000;
     if (isServing()) return;
     const std::map<int, int> needed = MallMapItemMgr::getInstance()->getNeedsGoodsNumForShelf();
     if (needed.empty()) return tell(textAllFull);
     auto* const store = MallStorageMgr::GetInstance();
-    bool isShort = false;
+    int news = 0;
     for (const auto& [goodsClass, count] : needed) {
         if (store->getItemByShelfType(goodsClass) >= count) continue;
-        isShort = true;
-        const int commodity = store->getShopCommodityIDByShelfType(goodsClass);
-        if (commodity) MallShopMgr::GetInstance()->SendMallShopRequest(commodity, gold, asMuchAsNeeded);
+        const auto* offer = config<MallShopConfigData>().getMallShopCfgByCommodityID(
+            store->getShopCommodityIDByShelfType(goodsClass));
+        if (!offer) continue;
+        if (Price{BASEINFO_TYPE_GOLD, offer->dwPrice}.isInReach()) {
+            news = textOrdered;
+            MallShopMgr::GetInstance()->SendMallShopRequest(offer->dwCommodityID, BASEINFO_TYPE_GOLD,
+                                                            asMuchAsNeeded);
+        } else if (!news) {
+            news = textTooDear;
+        }
     }
     const auto restock = [mall = shownMallId()] { MallMapItemMgr::getInstance()->SendAutoGoodRequest(mall); };
-    if (!isShort) {
+    if (!news) {
         restock();
     } else {
-        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textWereShort),
+        MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(news),
                                                               [restock](int pressed, engine::Object*) {
                                                                   if (pressed == MESSAGE_BOX_OK) restock();
                                                               });

@@ -161,6 +161,12 @@ std::map<int, int> MallItemController::getNeedsGoodsNumForShelf() const {
     return needs;
 }
 
+bool MallItemController::areShelvesEmpty() const {
+    bool areEmpty = true;
+    eachShelf([&](MallShelfItem& shelf) { areEmpty &= !shelf.getCurGoodNum(); });
+    return areEmpty;
+}
+
 // --- From above.
 
 void MallItemController::setFlat(bool flat) {

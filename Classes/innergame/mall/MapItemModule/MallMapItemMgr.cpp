@@ -90,6 +90,9 @@ std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(Point t
 std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
     return items_->getNeedsGoodsNumForShelf();
 }
+bool MallMapItemMgr::areShelvesEmpty() {
+    return items_->areShelvesEmpty();
+}
 void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
     handler_->SendAutoGoodRequest(mallId);
 }

@@ -57,7 +57,8 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);                // MALL_IMAGE_TYPE
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
     std::map<int, int> getNeedsGoodsNumForShelf();  // how many goods of each class the shelves lack
-    void SendAutoGoodRequest(int mallId);           // fills them
+    bool areShelvesEmpty();
+    void SendAutoGoodRequest(int mallId);  // fills them
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
 
     // --- Editing.

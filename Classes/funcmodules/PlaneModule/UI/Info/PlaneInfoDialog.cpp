@@ -8,6 +8,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleImage.h"
+#include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
@@ -245,7 +246,7 @@ void PlaneInfoDialog::pressHelp(engine::Node* sender, unsigned event) {
 
 void PlaneInfoDialog::pressBoard() {
     const Apron* apron = this->apron();
-    if (!apron) return;
+    if (!apron || !FriendUI::isForFriends()) return;
     if (apron->wPassward) return planes()->showPlanePasswordDialog(apron->wPosID);
     planes()->sendAirApplyJoinReq(apron->wPosID, 0);
 }

@@ -41,9 +41,9 @@ void SailMemberDialog::_initUI() {
 }
 
 void SailMemberDialog::_beforeShow() {
-    constexpr int hourOfSailing = 202;
+    constexpr int voyagesADay = 202;
     AbstractDialog::_beforeShow();
-    tfTime->setText(std::to_string(gameParameter(hourOfSailing)));
+    tfTime->setText(std::to_string(gameParameter(voyagesADay)));
 }
 
 void SailMemberDialog::fetch() {
@@ -54,7 +54,7 @@ void SailMemberDialog::updateDialog(const PelkoProtocol::SailGuildPlayerRsp& mem
     constexpr int textShips = 330;
     const std::span players(members.astGuildPlayer, members.bMemberCount);
     members_->setData({players.begin(), players.end()});
-    tfNumber->setText(std::to_string(members.wCurShipNumber) + gameText(textShips));
+    tfNumber->setText(std::to_string(members.wCurShipNumber) + gameText(textShips, {}, members.wCurShipNumber));
 }
 
 void SailMemberDialog::pressHelp(engine::Node* sender, unsigned event) {

@@ -1,0 +1,93 @@
+// Whatever a player can run into has a reason that he reads.
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "server/Guild.h"
+#include "server/People.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+
+struct Refusals : AskedServer {
+    Refusals() { reasons.Load(); }
+    std::string textOf(int result) {
+        const auto* row = result ? reasons.getErrnoConfigByID(result) : nullptr;
+        return row ? row->szMsg : "";
+    }
+    template <class Fill>
+    std::string askAirport(int command, Fill&& fill) {
+        return textOf(ask<Air_Request, Air_Response>(command, fill).wResult);
+    }
+    std::string buildTour(int id) {
+        return askAirport(AIR_CONTRUCT_FLIGHT, [id](auto& body) {
+            body.stRequestParam.template arm<ContructFlightReq>().iFlightID = id;
+        });
+    }
+    template <class Fill>
+    GuildCS_Response& askGuild(int command, Fill&& fill) {
+        return ask<GuildCS_Request, GuildCS_Response>(command, [&](auto& body) { fill(body.stRequest); });
+    }
+
+    ErrnoConfigData reasons;
+};
+
+TEST_F(Refusals, TellWhatStandsInTheWayOfTheNextTourPlace) {
+    attribute(player, server::gold) = 100'000;
+    EXPECT_EQ(buildTour(1), "");
+    EXPECT_EQ(buildTour(2), "The builders are still at work there.");
+    now += 3600;
+    EXPECT_EQ(buildTour(2), "");
+    now += 3600;
+    EXPECT_EQ(buildTour(3), "Your level is too low for this yet.");
+    attribute(player, server::level) = 10;
+    attribute(player, server::gold) = 0;
+    EXPECT_EQ(buildTour(3), "You don't have enough gold.");
+}
+
+TEST_F(Refusals, TellStrangersThatAnAirportIsForFriends) {
+    const uint64_t stranger = server::personWithOpenId("stranger1")->uid;
+    const uint32_t plane = ask<Air_Request, Air_Response>(AIR_FETCH_GARAGE_PLANE, [](auto&) {})
+                               .stResponseParam.stFetchGaragePlaneRsp.stGaragePlane.astPlane[0]
+                               .dwIdx;
+    EXPECT_EQ(askAirport(AIR_PLANE_PARK,
+                         [&](auto& body) {
+                             body.stRequestParam.stPlaneParkReq = {
+                                 .dwPlaneIdx = plane, .ullPosUid = stranger, .wPosID = 3};
+                         }),
+              "That is for friends only.");
+}
+
+TEST_F(Refusals, TellThatAGuildsNameIsTaken) {
+    attribute(player, server::gold) = 100'000;
+    const auto found = [this](std::string_view name) {
+        return textOf(
+            askGuild(GUILD_CREATE, [name](auto& request) {
+                request.stCreateGuildCSReq.szGuildName[name.copy(request.stCreateGuildCSReq.szGuildName, 20)] = 0;
+            }).iResult);
+    };
+    EXPECT_EQ(found("Harbour"), "That name is taken. Please choose another one.");
+    EXPECT_EQ(found("Sunhill"), "");
+}
+
+// Guests give flowers, too; what these bring to a guild stays with its members.
+TEST_F(Refusals, DontKeepGuestsFromGivingFlowers) {
+    attribute(player, server::gold) = attribute(player, server::hearts) = attribute(player, server::diamonds) =
+        1000;
+    server::Call call = calling();
+    const uint64_t harbour = server::guildsOf(call).astGuild[0].stGuild.stGuildInfo.ullGuildUid;
+    const auto flower = [this](uint64_t to) {
+        return askGuild(GUILD_SEND_GIFT,
+                        [to](auto& request) { request.stSendGiftGuildCSReq = {.ullRecvUid = to, .iGiftId = 1}; })
+            .iResult;
+    };
+    const auto& scene = askGuild(GUILD_ENTER, [harbour](auto& request) {
+                            request.stEnterGuildCSReq = {.ullGuildUid = harbour, .iPassword = -1};
+                        }).stResponse.stEnterGuildCSRsp;
+    const uint64_t member = scene.stGuildMemberInfo.memberIdList[0];
+    ASSERT_TRUE(member);
+    const int hearts = attribute(player, server::hearts);
+    EXPECT_EQ(flower(member), 0);
+    EXPECT_EQ(attribute(player, server::hearts), hearts + 1);
+    EXPECT_NE(flower(77), 0) << "nobody there has that uid";
+}
