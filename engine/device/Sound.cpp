@@ -66,10 +66,9 @@ struct Sound::State {
         return !effects.empty() && Files::get().size(file) > longEffect &&
                !effects.contains(Files::get().fullPath(file));
     }
-    void bring(const std::string& path, bool loop) {
+    std::vector<bool>& bring(const std::string& path) {
         const auto [asked, isNew] = coming.try_emplace(path);
-        asked->second.push_back(loop);
-        if (!isNew) return;
+        if (!isNew) return asked->second;
         workAside([this, path] {
             Mix_Chunk* const effect = Mix_LoadWAV(path.c_str());
             post([this, path, effect] {
@@ -79,6 +78,7 @@ struct Sound::State {
                 coming.erase(path);
             });
         });
+        return asked->second;
     }
     static void play(Mix_Chunk* effect, bool loop) {
         if (effect) Mix_PlayChannel(-1, effect, loop ? -1 : 0);
@@ -133,12 +133,16 @@ void Sound::setMusicVolume(float volume) {
 }
 
 void Sound::preloadEffect(std::string_view file) {
-    state_.loadEffect(file);
+    if (state_.comesLater(file)) {
+        state_.bring(Files::get().fullPath(file));
+    } else {
+        state_.loadEffect(file);
+    }
 }
 
 void Sound::playEffect(std::string_view file, bool loop) {
     if (headless()) state_.record.push_back("effect " + std::string(file));
-    if (state_.comesLater(file)) return state_.bring(Files::get().fullPath(file), loop);
+    if (state_.comesLater(file)) return state_.bring(Files::get().fullPath(file)).push_back(loop);
     State::play(state_.loadEffect(file), loop);
 }
 

@@ -162,7 +162,7 @@ unsigned Texture::glName() {
 }
 
 void Texture::prepare() {
-    constexpr float worthAWorker = 128 * 128;  // pixels: smaller pictures are decoded sooner than handed over
+    constexpr float worthAWorker = 256 * 256;  // pixels: smaller pictures are decoded sooner than handed over
     const Size pixels = sizeInPixels();
     if (pixels.width * pixels.height < worthAWorker) return;
     coming_ = std::make_shared<Coming>();

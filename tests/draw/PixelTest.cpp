@@ -260,12 +260,12 @@ TEST_F(Canvas, PicturesAreThereWhenTheyAreDrawn) {
     const Pixel colours[] = {red, green, blue};
     for (int i = 0; i < 80; ++i) {
         const std::string file = folder + std::to_string(i) + ".png";
-        const Image image = solid(200, 200, colours[i % 3]);
+        const Image image = solid(300, 300, colours[i % 3]);
         ASSERT_TRUE(i % 2 ? image.save(file) : Files::get().write(file, packImage(image)));
         Sprite* const sprite = Sprite::create(file);
         ASSERT_TRUE(sprite);
-        EXPECT_EQ(sprite->contentSize(), (Size{200, 200}));
-        sprite->setScale(0.05f);
+        EXPECT_EQ(sprite->contentSize(), (Size{300, 300}));
+        sprite->setScale(0.03334f);
         sprite->setPosition(pointOf(i % 10 * 10 + 5, i / 10 * 10 + 5));
         root->addChild(sprite);
     }
