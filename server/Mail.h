@@ -21,7 +21,7 @@ enum class MailKind : uint16_t {
 };
 
 // Puts a letter into the player's box, and tells him. It is about the first thing in it. From 0 it comes from whom
-// the table names. False when the box is full.
-bool sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things);
+// the table names. When the box is full, the player gets the things without it.
+void sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things);
 
 }  // namespace server

@@ -25,12 +25,17 @@ constexpr const char* fileEnding = ".player";
 // A text of one letter needs the most beside itself: its length and its end.
 constexpr uint32_t largestGrowth = 6;
 
-std::string pack(const records::Layout& layout, const void* record) {
+// False, and nothing is changed, when the record can't be packed.
+bool pack(const records::Layout& layout, const void* record, std::string& packed) {
     thread_local std::string room;  // after each request, for each record: made once
     room.resize(std::max<size_t>(room.size(), layout.size * largestGrowth));
     records::BrexWriteBuf buf(room.data(), room.size());
-    if (records::pack(layout, record, buf, 0)) engine::log("%s cannot be saved", layout.name);
-    return room.substr(0, buf.position());
+    if (records::pack(layout, record, buf, 0)) {
+        engine::log("%s cannot be saved", layout.name);
+        return false;
+    }
+    packed.assign(room, 0, buf.position());
+    return true;
 }
 
 // Changes whenever the file is written: each time it is another one.
@@ -73,10 +78,12 @@ bool Player::restore(State& state) {
     return false;
 }
 
-std::string Player::packed() const {
+// What can't be saved stays in the file as it was last.
+std::string Player::packed() {
     KeyValues values{{openIdKey, openId_}, {uidKey, std::to_string(uid_)}};
-    for (const auto& [name, state] : states_) {
-        values[name] = state.record ? pack(*state.layout, state.record.get()) : state.packed;
+    for (auto& [name, state] : states_) {
+        if (state.record) pack(*state.layout, state.record.get(), state.packed);
+        values[name] = state.packed;
     }
     return encode(values);
 }

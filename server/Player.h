@@ -33,13 +33,13 @@ public:
         return *static_cast<Record*>(state.record.get());
     }
 
-    std::string packed() const;
+    std::string packed();
     // Null when the bytes are no player's.
     static std::unique_ptr<Player> unpacked(std::string_view bytes);
 
 private:
     struct State {
-        std::string packed;  // from the file, until a feature asks for it
+        std::string packed;  // as the file has it
         std::shared_ptr<void> record;
         const records::Layout* layout = nullptr;
     };

@@ -13,6 +13,7 @@ public:
 
     // Once, at the end of the logos: shows the login scene, makes all managers and starts the resource check.
     bool Init();
+    void makeManagers();  // those that answers and events have to find
     // Once a frame, by the scene on screen: hands out a received message, and tells of a lost connection.
     void update(float dt);
 
@@ -40,7 +41,6 @@ public:
     static inline bool s_bPaySorelExpire = false;  // the next login result of Sorel brings refreshed tokens
 
 private:
-    void makeManagers();
     void showAlert();
 
     std::atomic<bool> alertPending_ = false;

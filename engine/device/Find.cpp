@@ -16,6 +16,25 @@ bool touches(const Rect& shown, const Rect& box) {
     return shown.x <= box.right() && box.x <= shown.right() && shown.y <= box.top() && box.y <= shown.top();
 }
 
+// What the window and the lists around a node leave of it.
+Rect visiblePart(const Node& node) {
+    for (const Node* outer = node.parent(); outer; outer = outer->parent()) {
+        if (const auto* view = dynamic_cast<const ScrollView*>(outer)) return view->visibleRect();
+    }
+    return Rect({}, Director::get().winSize());
+}
+
+// Whole words: "M1" isn't in "M10".
+bool holdsWords(std::string_view all, std::string_view words) {
+    const auto joins = [all](size_t place) {
+        const auto isLetter = [all](size_t i) { return std::isalnum(static_cast<unsigned char>(all[i])); };
+        return place > 0 && place < all.size() && isLetter(place - 1) && isLetter(place);
+    };
+    size_t at = all.find(words);
+    while (at != all.npos && (joins(at) || joins(at + words.size()))) at = all.find(words, at + 1);
+    return at != all.npos;
+}
+
 // Front to back: the children drawn over the node, the node, those behind it. `shown` is the part of the window
 // that the lists around leave free.
 Node* find(Node& node, const Rect& shown, const Accept& accept) {
@@ -35,7 +54,9 @@ Node* find(Node& node, const Rect& shown, const Accept& accept) {
     return nullptr;
 }
 
-Node* find(const Accept& accept) {
+// On the whole screen, or inside one node of it.
+Node* find(const Accept& accept, Node* inside = nullptr) {
+    if (inside) return find(*inside, visiblePart(*inside), accept);
     const Rect window({}, Director::get().winSize());
     Node* box = openMessageBox();
     Node* found = box ? find(*box, window, accept) : nullptr;
@@ -50,13 +71,14 @@ std::string_view selectorOf(const Node& node) {
 }
 
 // "NAME@2" is the second of that name.
-Node* findNumbered(std::string_view name, const std::function<bool(Node&, std::string_view)>& matches) {
+Node* findNumbered(std::string_view name, const std::function<bool(Node&, std::string_view)>& matches,
+                   Node* inside = nullptr) {
     int number = 1;
     if (const size_t at = name.rfind('@'); at != name.npos) {
         number = std::atoi(std::string(name.substr(at + 1)).c_str());
         name = name.substr(0, at);
     }
-    return find([&](Node& node) { return matches(node, name) && --number == 0; });
+    return find([&](Node& node) { return matches(node, name) && --number == 0; }, inside);
 }
 
 }  // namespace
@@ -65,15 +87,18 @@ Node* findNode(std::string_view name) {
     return findNumbered(name, [](Node& node, std::string_view wanted) { return node.name() == wanted; });
 }
 
-Node* findSelector(std::string_view selector) {
-    return findNumbered(selector, [](Node& node, std::string_view wanted) { return selectorOf(node) == wanted; });
+Node* findSelector(std::string_view selector, Node* inside) {
+    return findNumbered(
+        selector, [](Node& node, std::string_view wanted) { return selectorOf(node) == wanted; }, inside);
 }
 
-Node* findText(std::string_view text) {
-    return find([text](Node& node) {
-        const auto* label = dynamic_cast<Label*>(&node);
-        return label && label->text().find(text) != std::string::npos;
-    });
+Node* findText(std::string_view text, Node* inside) {
+    return find(
+        [text](Node& node) {
+            const auto* label = dynamic_cast<Label*>(&node);
+            return label && holdsWords(label->text(), text);
+        },
+        inside);
 }
 
 Node* findControl(Point point) {

@@ -27,9 +27,9 @@ public:
 
 // The frontmost visible node of that name on the screen; "NAME@2" is the next one.
 Node* findNode(std::string_view name);
-// The frontmost visible button or menu item that calls that selector.
-Node* findSelector(std::string_view selector);
-Node* findText(std::string_view text);
+// The frontmost visible button or menu item that calls that selector; with `inside`, among what that node holds.
+Node* findSelector(std::string_view selector, Node* inside = nullptr);
+Node* findText(std::string_view text, Node* inside = nullptr);  // the label with these words
 Node* findControl(Point point);     // the button, menu or slider that a finger there would press
 ScrollView* findList(Point point);  // that a finger there would drag
 std::vector<std::string> namesOnScreen();

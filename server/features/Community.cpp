@@ -92,7 +92,7 @@ void award(Call& call, ContestState& state) {
     if (!row) return;
     call.player.state<ContestTitle>() = {.bPlace = static_cast<uint8_t>(place),
                                          .dwUntil = end + 7 * server::secondsADay};
-    std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bGroupNum);
+    std::vector<tagGeneralThing> things(std::begin(row->astItem), std::end(row->astItem));
     std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
     server::sendMail(call, MailKind::townHall, 0, things);
 }
@@ -191,6 +191,10 @@ const Answer answers[] = {{COMMUNITY_FETCH, fetch}, {COMMUNITY_FETCH_RECOMMENDED
                           {COMMUNITY_VOTE, vote},   {COMMUNITY_FETCH_RANK, rank}};
 
 }  // namespace server::community
+
+void server::endContest(Call& call) {
+    community::contestOf(call);
+}
 
 int server::contestPlaceOf(const Person& person) {
     return community::placeIn(community::ranking(person.gender, 0), person.uid);

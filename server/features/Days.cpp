@@ -24,8 +24,10 @@ LoginDays& daysOf(Call& call) {
     if (!days.dwFirst) days.dwFirst = now;
     if (days.dwLast != now) {
         const auto longest = tables().comingAgain.getContinLoginConfig().size();
-        const bool goesOn = days.dwLast + 1 == now && days.bRun < longest;
-        days.bRun = goesOn ? static_cast<uint8_t>(days.bRun + 1) : 1;
+        // The days before count as taken, so one that wasn't is offered again.
+        const int next = days.bRun + days.bRunRewarded;
+        const bool goesOn = days.dwLast + 1 == now && next >= 1 && next <= static_cast<int>(longest);
+        days.bRun = goesOn ? static_cast<uint8_t>(next) : 1;
         days.bRunRewarded = 0;
         days.dwLast = now;
     }

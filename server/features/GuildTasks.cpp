@@ -112,8 +112,7 @@ void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
         const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
         server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
         const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
-        if (things.empty() || sendMail(call, MailKind::guildTask, 0, things)) continue;
-        for (const auto& thing : things) server::give(call, thing.dwItemID, thing.dwItemNum);
+        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Contest.h"
 #include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Lesson.h"
@@ -57,6 +58,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     call.later(1, [](Call& later) { addToAttribute(later, server::everPaid, 0); });
     call.later(1, server::tellOwnGuild);  // once his town is there
     call.later(2, server::keepPromises);
+    call.later(2, server::endContest);
 }
 
 void tutorialGoesOn(Call& call, const Guild_Request& request) {

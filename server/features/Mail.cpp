@@ -26,7 +26,7 @@ void putInFront(Mailbox& box, MailKind kind, uint64_t from, std::span<const tagG
     std::shift_right(box.astMail, box.astMail + ++box.wNumber, 1);
     Mail& mail = box.astMail[0];
     mail = {.dwIndex = ++box.dwLastIndex, .ullSender = from, .wType = static_cast<uint16_t>(kind)};
-    for (const auto& thing : things)
+    for (const auto& thing : things.first(std::min(things.size(), std::size(mail.astItem))))
         mail.astItem[mail.bNumber++] = {.iItemID = thing.dwItemID, .iItemNumber = thing.dwItemNum};
     if (mail.bNumber) mail.dwSpecialID = static_cast<uint32_t>(mail.astItem[0].iItemID);
 }
@@ -101,12 +101,15 @@ void removeOne(Call& call, const Mail_Request& request, Mail_Response& response)
     belongings.tellChanges();
 }
 
-void removeMany(Call& call, const Mail_Request& request, Mail_Response&) {
+void removeMany(Call& call, const Mail_Request& request, Mail_Response& response) {
+    constexpr uint16_t warehouseIsFull = 4;
     Belongings belongings(call);
     const DelMutiMailReq& list = request.stRequestParam.stDelMutiMailReq;
     DelMailRsp taken;
+    int count = 0;
     for (const DelMailReq& mail : std::span(list.astMails, list.wNumber))
-        take(call, belongings, mail.dwIndex, taken);
+        count += take(call, belongings, mail.dwIndex, taken);
+    if (list.wNumber && !count) response.wResult = warehouseIsFull;
     belongings.tellChanges();
 }
 
@@ -115,12 +118,15 @@ const Answer answers[] = {
 
 }  // namespace server::mail
 
-bool server::sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things) {
+void server::sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things) {
     Mailbox& box = mail::boxOf(call);
-    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) return false;
+    if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) {
+        Belongings belongings(call);
+        for (const auto& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
+        return belongings.tellChanges();
+    }
     mail::putInFront(box, kind, from, things);
     Mail_Response notice{.bCommand = MAIL_COUNT};
     notice.stResponseParam.stFetchMailNewRsp.wTotalNumber = box.wNumber;
     call.tell(notice);
-    return true;
 }

@@ -123,8 +123,10 @@ TEST_F(Banners, SpeakThroughTheChosenHorn) {
     run(0.3f);
     press("pressOk");
     run(0.5f);
-    EXPECT_EQ(sent<Business_Market_Request>().bCommand, CHAT_SPEAKERS);
-    const auto& change = sent<Business_Market_Request>();
+    const auto requests = allSent<Business_Market_Request>();
+    ASSERT_EQ(requests.size(), 2u);
+    EXPECT_EQ(requests[0].bCommand, CHAT_SPEAKERS);
+    const auto& change = requests[1];
     EXPECT_EQ(change.bCommand, CHAT_USE_SPEAKER);
     EXPECT_EQ(change.stRequestParam.arm<SpeakerChangeReq>().iSpeakerID, horn);
     EXPECT_EQ(engine::Settings::get().getInteger(agreed), 0) << "that was agreed for another one";

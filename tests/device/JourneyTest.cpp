@@ -181,7 +181,7 @@ TEST_F(Journeys, CloseAMessageBoxByATap) {
     turnWheel({500, 300}, 1);
     run(1);
     EXPECT_TRUE(findText("server is busy"));
-    tap("btn");
+    tapInVain("btn");
     EXPECT_FALSE(findText("server is busy"));
     EXPECT_TRUE(findText("Once more"));
     EXPECT_TRUE(Journey::play("back\ntap btn"));

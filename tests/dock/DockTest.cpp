@@ -129,7 +129,7 @@ TEST_F(Dock, PreviewsTheLevelThatTheFoodBrings) {
         EXPECT_EQ(text("tfLevelNext"), level) << anchors;
     }
     EXPECT_EQ(text("tfUpgradeMoney"), "1500");
-    press("pressUpgrade");  // he has only 1000
+    tapInVain("pressUpgrade");  // he has only 1000
     EXPECT_TRUE(allSent<Sail_Request>().empty());
 }
 
@@ -247,7 +247,7 @@ TEST_F(Dock, TakesALookWhoseDrawingIsOwned) {
     open({ship(1, swallow, 5)}, {3});
     press("pressChange");
     run(0.5f);
-    press("pressLevelUp");  // nothing is chosen
+    tapInVain("pressLevelUp");  // nothing is chosen
     tap(engine::findText("Heron")->toWorld(engine::Point{}));
     press("pressLevelUp");  // one paint short
     run(0.5f);

@@ -69,7 +69,7 @@ TEST_F(Dialogs, AnswerOnceAfterTheyHaveClosed) {
     EXPECT_EQ(heard(), Heard{name("open", confirm)});
     engine::Ref<MessageBoxDialog> box = boxes->getMessageBoxDialog();
     tap("btnYes");
-    tap("btnYes");  // it is closing
+    tapInVain("btnYes");  // it is closing
     EXPECT_EQ(heard(), Heard{name("close", confirm)});
     EXPECT_FALSE(box->isShowing());
     EXPECT_TRUE(box->parent());

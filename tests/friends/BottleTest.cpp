@@ -8,6 +8,7 @@
 #include "data/ConfigMgr.h"
 #include "data/Texts.h"
 #include "data/tables/FeedConfigData.h"
+#include "engine/device/Native.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -146,6 +147,7 @@ TEST_F(Bottles, AreRefused) {
     bottles->showDialog(false);
     run(0.3f);
     allSent<Bottle_Request>();
+    engine::takeMessageBoxes();
     user->updateOneAttr(BASEINFO_TYPE_GOLD, gameParameter(116) - 1);
     bottles->showDialog(true);
     run(0.3f);

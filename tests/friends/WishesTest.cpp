@@ -57,12 +57,13 @@ TEST_F(Wishes, FillTheirSlotsAndAreCollected) {
     slots(ownUid, {{.bIndex = 1, .iCommodityID = rope, .ullSendUid = ana}, {.bIndex = 9, .iCommodityID = bread}});
     EXPECT_EQ(pool->getWishInfos().size(), 6u);
     EXPECT_TRUE(engine::findText("1/6"));
+    allSent<Wish_Request>();
     press("pressAccept");
     const auto& request = sent<Wish_Request>();
     EXPECT_EQ(request.bCommand, WISH_AWARD);
     EXPECT_EQ(request.stRequestParam.stAwardWish_Request.bIndex, 1);
     answer(about(WISH_AWARD));
-    EXPECT_EQ(sent<Wish_Request>().bCommand, WISH_FETCH);
+    EXPECT_EQ(allSent<Wish_Request>().at(0).bCommand, WISH_FETCH);
     slots(ownUid, {});
     EXPECT_TRUE(engine::findText("0/6"));
 

@@ -114,7 +114,7 @@ TEST_F(HudButtons, OfWhatNotEverybodyHas) {
     ui->openTimerForSuperMayor();
     press("preesSuperMajor");
     run(0.3f);
-    EXPECT_TRUE(engine::findText("1d"));
+    EXPECT_TRUE(engine::findText("1d1h"));
     ui->closeTimerForSuperMayor();
 }
 

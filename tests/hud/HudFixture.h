@@ -44,18 +44,14 @@ protected:
     void set(std::initializer_list<std::pair<int, int>> attributes) {
         for (auto& [id, value] : attributes) data->updateUserData(id, value);
     }
-    static bool hasSent() {
-        static PelkoProtocol::CSMSG message;
-        return GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
-    }
+    static bool hasSent() { return takeUnread(); }
     // Nothing open, waiting to be sent or logged: what `hasReached` tells comes from the next press.
     void startAfresh() {
         DialogsManager::GetInstanse()->CloseAllDialog();
         ChatMgr::getInstance()->hideChatDialog();
         ProgressManager::GetInstance()->HideProgress();
         run(0.5f);
-        while (hasSent()) {
-        }
+        unread().clear();
         forgetLogs();
     }
     // A feature that is still missing says in the log that it was called. One that is there opens a window or asks
@@ -63,7 +59,6 @@ protected:
     bool hasReached(const std::string& operation) {
         return logged(operation) || !DialogsManager::GetInstanse()->getDialogs().empty() || hasSent();
     }
-    bool shows(std::string_view node) { return engine::findNode(node); }
 
     TestTables tables{{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize\n1,Corner mall,16,30\n"},
                       {"RoleLevel", "iLevel,iExp\n5,2000000000\n"}};

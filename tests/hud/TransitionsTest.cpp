@@ -11,7 +11,7 @@ struct Transitions : HudFixture {
 TEST_F(Transitions, CloudsCloseAskAndOpen) {
     startAfresh();
     FriendsMgr::GetInstance()->VisitFriends(5);
-    press("pressShop");
+    tapInVain("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
     run(2);
     EXPECT_EQ(sent<PelkoProtocol::Visitor_Request>().ullUid, 5u);
@@ -55,7 +55,7 @@ TEST_F(Transitions, CloudsGoWhenTheServerIsSilent) {
 TEST_F(Transitions, LoadingScreenHidesTheButtons) {
     startAfresh();
     hud->ShowLoadingProgress(true);
-    press("pressShop");
+    tapInVain("pressShop");
     EXPECT_FALSE(logged("ShopMgr"));
     hud->ShowLoadingProgress(false);
     press("pressShop");

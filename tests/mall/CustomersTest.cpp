@@ -83,12 +83,12 @@ TEST_F(MallCustomers, ComeForDiamonds) {
                 .dwLeastBuyCustomerNum = left,
                 .stBuyCustomerItem = {.iID = 4, .iCustomerCount = 10, .iDiamond = price}};
         });
+        SharedLayers::endWaiting();
         agree();
     };
     offer(2, 5);
     EXPECT_EQ(sent<Mall_Request>().stParam.stBuyCustomerReq.iID, 4);
     offer(2, 500);
-    agree();  // he has too few
     offer(0, 5);
     EXPECT_TRUE(allSent<Mall_Request>().empty());
 }

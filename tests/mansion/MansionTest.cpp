@@ -47,11 +47,7 @@ struct Mansion : TownEdit {
         tap("btnYes");
         run(0.5f);
     }
-    static void forgetRequests() {
-        static CSMSG message;
-        while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
-        }
-    }
+    static void forgetRequests() { unread().clear(); }
     bool isFree(int x, int y) { return MapMgr::GetInstance()->IsGridEmpty(tile(x, y), 1, 1); }
 
     static constexpr uint32_t uid = 7;
@@ -129,22 +125,22 @@ TEST_F(Mansion, LooksForRoomBeforeItGrows) {
             press("pressClose");
             run(0.5f);
         } else {
-            Building_Request request = sent<Building_Request>();
+            const auto requests = allSent<Building_Request>();
+            ASSERT_EQ(requests.size(), moves ? 2u : 1u);
             if (moves) {
-                EXPECT_EQ(request.bCommand, BUILDING_MOVE);
+                EXPECT_EQ(requests[0].bCommand, BUILDING_MOVE);
                 Building_Response moved;
                 moved.bCommand = BUILDING_MOVE;
                 OneBuildingInfo& building = moved.stResponseCmd.stMoveRsp.stBuildingDetail;
                 building.dwSeq = uid;
                 building.dwID = CityData::mansionId;
                 building.wLevel = 3;
-                building.stPos = request.stRequestCmd.stMoveReq.stBuildingPos;
-                request = sent<Building_Request>();
+                building.stPos = requests[0].stRequestCmd.stMoveReq.stBuildingPos;
                 answer(moved);
                 EXPECT_NE(mansion->getTilePos(), tile(25, 25));
             }
-            EXPECT_EQ(request.bCommand, BUILDING_UPGRADE);
-            EXPECT_EQ(request.stRequestCmd.stUpgradeReq.bConsumeItemID, 0);
+            EXPECT_EQ(requests.back().bCommand, BUILDING_UPGRADE);
+            EXPECT_EQ(requests.back().stRequestCmd.stUpgradeReq.bConsumeItemID, 0);
             Building_Response grown;
             grown.bCommand = BUILDING_UPGRADE;
             grown.stResponseCmd.stUpgradeRsp.dwBuildingSeq = uid;
@@ -188,7 +184,7 @@ TEST_F(Mansion, LooksNeedToBeOwnedAndDeserved) {
     EXPECT_TRUE(engine::findText("This opens at level 5."));
     press("pressOk");
     run(0.5f);
-    set({{BASEINFO_TYPE_LEVEL, 5}});
+    user->updateOneAttr(BASEINFO_TYPE_LEVEL, 5);
     tap("btnUse");
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stSetMainBuildingClothesReq.iID, 591002);
 }

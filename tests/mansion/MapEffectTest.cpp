@@ -2,7 +2,6 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/MapEffectMgr.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/town/TownFixture.h"
 
 // What moves over the town: rows 901001 to 901004 are clouds, a rainbow, rain and passing guests.
@@ -10,7 +9,6 @@ struct MapEffects : TownGame {
     ~MapEffects() override { effects.RemoveAllEffect(); }
     static engine::Node* find(std::string_view name) { return engine::findNode(name); }
 
-    SharedLayers layers{scene};
     MapEffectMgr effects;
 };
 

@@ -39,7 +39,6 @@ struct Lots : GarageFixture {
         allSent<Car_Request>();
     }
     const Parkinglot& lot(int i) { return *parking->getParkingData()->getParkingInfoByID(i); }
-    void visit(uint64_t uid) { data->setCurrentUid(uid); }
     template <class Body>
     static Car_Response response(int command, Body CarResponseParam::*arm, const Body& body, uint16_t result = 0) {
         Car_Response response;

@@ -151,7 +151,7 @@ TEST_F(Hangar, UsesUpJustAsManyPlanesAsItTakes) {
     planes->showPlaneQualityDialog(plane(1));
     run(0.5f);
     EXPECT_TRUE(engine::findText("0/2"));
-    press("pressLevelUp");  // disabled
+    tapInVain("pressLevelUp");
     const auto cell = [](int row) {
         return engine::findNode("materialHolder")
             ->toWorld(engine::Point{75.f + 150.f * static_cast<float>(row), 55});

@@ -86,7 +86,11 @@ TEST_F(PlayerData, AttributesTellWhatHappensToThem) {
     } cases[] = {
         {1, 500, 499, {"effect sound/MoneyDelete.mp3"}, {"roleAttrChange"}},
         {1, 500, 501, {}, {"roleAttrChange"}},
-        {6, 5, 7, {"effect sound/LevelUp.mp3"}, {"roleAttrChange", "userLevelChange"}},
+        {6,
+         5,
+         7,
+         {"effect sound/LevelUp.mp3", "effect sound/MallOpen.mp3", "effect sound/SelectItem.mp3"},
+         {"roleAttrChange", "userLevelChange"}},
         {6, 7, 5, {}, {"roleAttrChange"}},
         {3, 9, 1, {}, {"roleAttrChange"}},
     };

@@ -34,7 +34,7 @@ TEST_F(Progress, HoldsBackEveryTouch) {
     EXPECT_EQ(presses, 1);
     progress->ShowProgress();
     progress->ShowProgress();
-    tap("button");
+    tapInVain("button");
     EXPECT_EQ(presses, 1);
     progress->HideProgress();
     tap("button");
@@ -42,7 +42,7 @@ TEST_F(Progress, HoldsBackEveryTouch) {
     progress->LockScreen();
     run(30);
     EXPECT_FALSE(offers());
-    tap("button");
+    tapInVain("button");
     EXPECT_EQ(presses, 2);
     progress->UnLockScreen();
     tap("button");

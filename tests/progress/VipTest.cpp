@@ -15,6 +15,14 @@ struct Vip : PlayerFixture {
     static std::string text(const char* node) {
         return dynamic_cast<engine::Label*>(engine::findNode(node))->text();
     }
+    // Of two new levels.
+    void closePopUps() {
+        for (int popUps = 0; popUps < 4; ++popUps) {
+            run(0.5f);
+            press("pressClose");
+        }
+        run(0.5f);
+    }
 
     SharedLayers layers{scene};
 };
@@ -33,6 +41,7 @@ TEST_F(Vip, PageTellsWhatALevelCosts) {
     EXPECT_EQ(text("tfCurrentLevel"), "2");
     EXPECT_EQ(text("tfLevelBar"), "300/680");
     EXPECT_FALSE(engine::findNode("nextIcon")) << "that one is reached";
+    closePopUps();
     tap("tfTitle@1");
     EXPECT_EQ(text("tfLevelBar"), "300/680") << "so is this";
 }
@@ -41,11 +50,7 @@ TEST_F(Vip, PageTellsWhatALevelCosts) {
 TEST_F(Vip, EachNewLevelComesWithGifts) {
     hear({"closeCommDialog"});
     data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 300);
-    for (int popUps = 0; popUps < 4; ++popUps) {
-        run(0.5f);
-        press("pressClose");
-    }
-    run(0.5f);
+    closePopUps();
     EXPECT_EQ(events.size(), 4u);
     EXPECT_FALSE(engine::findNode("btnClose"));
 }

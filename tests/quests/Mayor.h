@@ -83,13 +83,19 @@ struct Mayor : AskingPlayer {
         position.wYPos = y;
         return server::areaOf(kind, position);
     }
+    // It grows, and nothing may stand in its way then.
+    bool isForMansion(const server::Area& area) {
+        constexpr int highest = 8;
+        const server::Area mansion = server::areaOf(server::mansionId, buildings()[0].stPos, highest);
+        return mansion.touches(area);
+    }
     bool place(int id) {
         const auto kind = static_cast<uint32_t>(id);
         server::Call call = calling();
         const server::Ground ground(server::Town(call).map());
         for (uint16_t x = 50; x < 110; ++x) {
             for (uint16_t y = 50; y < 110; ++y) {
-                if (!ground.isFree(areaAt(kind, x, y))) continue;
+                if (!ground.isFree(areaAt(kind, x, y)) || isForMansion(areaAt(kind, x, y))) continue;
                 return !ask<Building_Request, Building_Response>(BUILDING_CREATE, [=](Building_Request& body) {
                             BuildingCreateReq& wish = body.stRequestCmd.stCreateReq;
                             wish.construct();

@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "Classes/funcmodules/ActivityModule/Activity.records.h"
+#include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/player/DataManager.h"
@@ -132,13 +133,15 @@ struct Investor : Mayor {
         const auto once = [this](const std::string& what, bool isDone) {
             if (isDone) news.push_back(what);
         };
-        for (uint32_t id = 530001; server::buildingRow(id); ++id) {
-            const tagBuilding_Client& row = *server::buildingRow(id);
-            const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
-            const bool canBuy = row.bNeedLevel <= own(server::level) && row.iGold * 5 / 4 <= own(server::gold);
-            if (stand() || !canBuy) continue;
-            build(static_cast<int>(id));
-            once(row.szName, stand());
+        for (const uint32_t first : {530001u, 540101u}) {  // workshops, then houses
+            for (uint32_t id = first; server::buildingRow(id); ++id) {
+                const tagBuilding_Client& row = *server::buildingRow(id);
+                const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
+                const bool canBuy = row.bNeedLevel <= own(server::level) && row.iGold * 5 / 4 <= own(server::gold);
+                if (stand() || !canBuy) continue;
+                build(static_cast<int>(id));
+                once(row.szName, stand());
+            }
         }
         for (const uint8_t payment : {0, 1}) {
             const bool isHigher =
@@ -148,6 +151,9 @@ struct Investor : Mayor {
             once("mansion " + std::to_string(buildings()[0].wLevel), isHigher);
         }
         enlarge();
+        ask<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT, [](auto&) {});
+        ask<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS, [](auto&) {});
+        ask<Sail_Request, Sail_Response>(SAIL_SHIP_EXPAND_MOOR_POS, [](auto&) {});
         for (uint8_t id = 1; id <= 2; ++id)
             once("mall " + std::to_string(id),
                  mall(MALL_OPEN, [=](MallReqParam& wish) { wish.bOpenMallReq = id; }));

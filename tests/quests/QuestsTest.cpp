@@ -223,7 +223,7 @@ TEST_F(Quests, ThatAskForSpendingCanBeginAnew) {
     listed(-1);
     quests->popRewardDialog(true);
     run(0.5f);
-    tap("btnRecharge");
+    tapInVain("btnRecharge");
     EXPECT_TRUE(events.empty()) << "its time is over";
     listed(60);
     tap("btnRecharge");

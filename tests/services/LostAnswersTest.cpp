@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "engine/draw/Label.h"
 #include "tests/support/ServedGame.h"
+#include "tests/support/SharedLayers.h"
 
 struct LostAnswers : ServedGame {};
 
@@ -39,6 +40,7 @@ TEST_F(LostAnswers, ComeOnceTheLineIsBack) {
             const auto* label = dynamic_cast<const engine::Label*>(node);
             return node && (!label || (!label->text().empty() && label->text()[0] != '0'));
         });
+        until([] { return !SharedLayers::isWaiting(); });
         press("pressClose");
         run(1);
     }

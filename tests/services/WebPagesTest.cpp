@@ -44,6 +44,24 @@ struct WebPages : PlayerFixture {
     WebViewMgr* web = WebViewMgr::GetInstance();
 };
 
+// The phone shows one page at a time, and its end closes whichever is there.
+TEST_F(WebPages, StayOpenAfterTheyWerePreloaded) {
+    web->preLoadPage();
+    run(0.2f);
+    std::vector<std::string> calls;
+    for (const char* name : {"OpenUrl", "closeWebView"}) {
+        const char* const signature = *name == 'O' ? "(Ljava/lang/String;IIIIZ)V" : "()V";
+        engine::setJavaMethod(name, signature, [&calls, name](const auto&) {
+            calls.emplace_back(name);
+            return engine::JavaValue();
+        });
+    }
+    web->ShowDialogToggle();
+    run(0.5f);
+    EXPECT_THAT(calls, testing::ElementsAre("OpenUrl"));
+    host::start();  // its own methods again
+}
+
 TEST_F(WebPages, LeadBackIntoTheGame) {
     using enum DialogType;
     const std::pair<const char*, DialogType> links[] = {

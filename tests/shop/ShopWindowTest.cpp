@@ -69,7 +69,7 @@ TEST_F(ShopWindow, OffersOnlyOutfitsInAFriendsTown) {
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId + 1);
     open();
     EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS);
-    tap("menu1");
+    tapInVain("menu1");
     EXPECT_EQ(window->getCurMenu(), SHOP_OUTFITS);
     close();
     DataManager::getInstance()->setCurrentUid(UserData::g_UserId);

@@ -144,7 +144,7 @@ TEST_F(Storage, GrowsWhenEverythingIsThere) {
     give({{wheat, 12}, {flour, 1}});
     storage->ShowStorageExpandDialog();
     run(0.5f);
-    press("pressUpgrade");  // two flour are missing
+    tapInVain("pressUpgrade");  // two flour are missing
     EXPECT_TRUE(engine::findText("1/3"));
     user->updateOneAttr(BASEINFO_TYPE_DIAMOND, 1000);
     for (int attempt = 0; attempt < 2; ++attempt) {

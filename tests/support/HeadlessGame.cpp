@@ -11,6 +11,8 @@
 #include "engine/device/Settings.h"
 #include "engine/device/Sound.h"
 #include "engine/device/View.h"
+#include "engine/draw/Label.h"
+#include "tests/support/Finger.h"
 
 using namespace engine;
 
@@ -68,16 +70,65 @@ void HeadlessGame::run(float seconds) {
     step(static_cast<int>(std::lround(seconds * 30)));
 }
 
-void HeadlessGame::until(const std::function<bool()>& happened, float seconds) {
+void HeadlessGame::until(const std::function<bool()>& happened, float seconds, Line line) {
     for (float time = 0; time < seconds && !happened(); time += 1.f / 30) step();
-    EXPECT_TRUE(happened()) << "not within " << seconds << " s";
+    if (!happened())
+        ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << "not within " << seconds << " s";
 }
 
-void HeadlessGame::tap(std::string_view name) {
-    Node* node = findNode(name);
-    ASSERT_TRUE(node) << name << " is not on the screen";
+std::string HeadlessGame::whyUnheard(Node* node) {
+    Finger finger(*node);
     engine::tap(node);
-    step(2);
+    step();
+    const std::string whyNot = finger.whyUnheard();
+    step();
+    return whyNot;
+}
+
+void HeadlessGame::tapNode(const std::string& name, const std::function<Node*()>& find, Line line) {
+    const Ref<Node> node = lookFor(find);
+    const std::string whyNot = node ? whyUnheard(node) : "it is not on the screen";
+    if (whyNot.empty()) return;
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+        << name << " doesn't hear the finger: " << whyNot;
+}
+
+void HeadlessGame::tap(std::string_view name, Line line) {
+    tapNode(
+        std::string(name), [name] { return findNode(name); }, line);
+}
+
+void HeadlessGame::tapText(std::string_view text, Line line) {
+    tapNode(
+        std::string(text), [text] { return findText(text); }, line);
+}
+
+void HeadlessGame::tapInVain(std::string_view nameOrSelector, Line line) {
+    Node* const named = findNode(nameOrSelector);
+    Node* const node = named ? named : findSelector(nameOrSelector);
+    const char* const fault = !node                      ? " is not on the screen"
+                              : whyUnheard(node).empty() ? " hears the finger"
+                                                         : nullptr;
+    if (fault) ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << nameOrSelector << fault;
+}
+
+void HeadlessGame::press(std::string_view selector, Line line) {
+    tapNode(
+        std::string(selector), [selector] { return findSelector(selector); }, line);
+}
+
+void HeadlessGame::press(std::string_view selector, const ListRow& row, Line line) {
+    tapNode(
+        std::string(selector) + " beside " + row.words,
+        [&]() -> Node* {
+            for (const auto& list : listsOnScreen()) {
+                for (const Ref<Node>& cell : list->container()->children()) {
+                    if (findText(row.words, cell)) return findSelector(selector, cell);
+                }
+            }
+            return nullptr;
+        },
+        line);
 }
 
 void HeadlessGame::tap(Point point) {
@@ -85,11 +136,13 @@ void HeadlessGame::tap(Point point) {
     step(2);
 }
 
-void HeadlessGame::press(std::string_view selector) {
-    Node* node = findSelector(selector);
-    ASSERT_TRUE(node) << "nothing on the screen calls " << selector;
-    engine::tap(node);
-    step(2);
+bool HeadlessGame::reads(std::string_view words) {
+    return findText(words.ends_with(']') ? words.substr(0, words.rfind(" [")) : words);
+}
+
+std::string HeadlessGame::text(std::string_view label) {
+    const auto* found = dynamic_cast<Label*>(findNode(label));
+    return found ? found->text() : "";
 }
 
 void HeadlessGame::drag(Point from, Point to, float seconds) {

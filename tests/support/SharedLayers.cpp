@@ -25,6 +25,14 @@ SharedLayers::~SharedLayers() {
     CommDialogMgr::GetInstance()->ResetModuleData();
     endWaiting();
     engine::stepFrames(1);
+    const LayerManager& layers = *LayerManager::getInstance();
+    for (engine::Node* layer : {layers.getBannerLayer(), layers.getTipLayer(), layers.getDropLayer()}) {
+        layer->removeAllChildren();
+    }
+    const auto clouds = layers.getLoadingLayer()->children();
+    for (const auto& node : clouds) {
+        if (!dynamic_cast<LockScreenLayer*>(node.get())) node->removeFromParent();
+    }
 }
 
 bool SharedLayers::isWaiting() {

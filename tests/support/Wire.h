@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <deque>
+#include <vector>
+
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
 
@@ -10,26 +13,44 @@
 //     EXPECT_EQ(sent<Building_Request>().bCommand, 3);
 //     answer(Building_Response{...});
 
-// The game's next request of this kind; those before it are passed over. It stands until the next call.
-template <class Request>
-const Request& sent() {
+// What the game has put up for sending and no test has looked at.
+inline std::deque<PelkoProtocol::CSMSG>& unread() {
+    static std::deque<PelkoProtocol::CSMSG> messages;
     static PelkoProtocol::CSMSG message;
-    while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
-        if (message.stHead.wMsgID == Request::messageId) return message.body<Request>();
-    }
-    ADD_FAILURE() << "the game has sent no " << Request::layout.name;
-    static const Request none;
-    return none;
+    while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) messages.push_back(message);
+    return messages;
 }
 
-// All that still wait to leave; the others are passed over.
+// Whether there was one; it is passed over.
+inline bool takeUnread() {
+    const bool any = !unread().empty();
+    if (any) unread().pop_front();
+    return any;
+}
+
+// The newest request of this kind; those before it are passed over. It stands until the next call.
+template <class Request>
+const Request& sent() {
+    static Request newest;
+    auto& messages = unread();
+    for (size_t i = messages.size(); i-- > 0;) {
+        if (messages[i].stHead.wMsgID != Request::messageId) continue;
+        newest = messages[i].template body<Request>();
+        messages.erase(messages.begin(), messages.begin() + static_cast<std::ptrdiff_t>(i) + 1);
+        return newest;
+    }
+    ADD_FAILURE() << "the game has sent no " << Request::layout.name;
+    return newest = {};
+}
+
+// All of this kind, in their order; the others are passed over.
 template <class Request>
 std::vector<Request> allSent() {
-    static PelkoProtocol::CSMSG message;
     std::vector<Request> requests;
-    while (GamePlay::MessageManager::GetInstance()->TakeWaiting(message)) {
-        if (message.stHead.wMsgID == Request::messageId) requests.push_back(message.body<Request>());
+    for (auto& message : unread()) {
+        if (message.stHead.wMsgID == Request::messageId) requests.push_back(message.template body<Request>());
     }
+    unread().clear();
     return requests;
 }
 

@@ -20,7 +20,6 @@
 #include "data/tables/ParkingConfigData.h"
 #include "engine/device/Journey.h"
 #include "protocol/town/Accelerate.records.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
@@ -33,7 +32,6 @@ struct BesideImage : TownGame {
         PlaneMgr::getInstance()->GetApronData()->setApronData({});
         SailMgr::getInstance()->getSailData()->setAllPortsData({});
         MoorMgr::GetInstance()->GetMoorData()->SetAllMoorsData({});
-        DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
     }
     // The item's picture is that file, and the file is there.
     static void expectPicture(const MapItem& item, const std::string& path) {
@@ -43,7 +41,6 @@ struct BesideImage : TownGame {
         ASSERT_TRUE(picture) << path;
         EXPECT_EQ(picture->texture(), expected->texture()) << path;
     }
-    static void visit() { DataManager::getInstance()->setCurrentUid(2003); }
     static bool seen(const char* name) { return engine::findNode(name) != nullptr; }
     static bool speaks(const MapItem& item) { return item.getItemImage()->isTopTipShowing(); }
 
@@ -141,7 +138,7 @@ TEST_F(BesideImage, AParkedCarCallsUntilItIsSeen) {
     ParkingMgr::getInstance()->setCheckedLotData(1, 2003, true);
     lot->showTopTips(true);
     EXPECT_FALSE(speaks(*lot));
-    visit();
+    visit(2003);
     lot->showTopTips(true);
     EXPECT_TRUE(speaks(*lot)) << "only at home it is old news";
     lot->showTopTips(false);
@@ -187,7 +184,7 @@ TEST_F(BesideImage, AShipCallsForItsReward) {
         {110001, SHIP_IN_DOCK, 0, 0, false, false},
     };
     for (const Case& c : cases) {
-        DataManager::getInstance()->setCurrentUid(UserData::g_UserId);
+        visit(ownUid);
         Port record{.dwLeftTime = c.left, .ullUidVisitor = c.visitor, .dwPortID = 2};
         record.stShip.dwShipID = c.ship;
         record.stShip.bShipState = c.state;
@@ -197,7 +194,7 @@ TEST_F(BesideImage, AShipCallsForItsReward) {
         item->showTopTips(true);
         EXPECT_EQ(speaks(*item), c.atHome && !(c.left && c.visitor)) << "looked at, " << &c - cases;
         SailItemMgr::getInstance()->saveClickedPort(2, 0);
-        visit();
+        visit(2003);
         SailMgr::getInstance()->getSailData()->setAllPortsData({.wNumber = 1, .astPort = {record}});
         item->showTopTips(true);
         EXPECT_EQ(speaks(*item), c.visiting) << "of a friend, " << &c - cases;
@@ -226,7 +223,6 @@ TEST_F(BesideImage, AShipThatHasEarnedAllIsACoin) {
 // --- Tips.
 
 struct BesideTips : BesideImage {
-    SharedLayers layers{scene};
     static void setMoney(int gold, int diamonds) {
         DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_GOLD, gold);
         DataManager::getInstance()->updateOneUserData(BASEINFO_TYPE_DIAMOND, diamonds);

@@ -25,7 +25,6 @@
 #include "data/tables/PlaneConfigData.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/SysParaConfigData.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
 #include "tests/town/TownFixture.h"
 
@@ -35,7 +34,7 @@ using std::vector;
 
 namespace {
 
-constexpr uint64_t own = 100, friendUid = 2003;
+constexpr uint64_t own = 77, friendUid = 2003;
 
 template <class Manager>
 vector<int> statuses(Manager* manager, auto status) {
@@ -248,7 +247,6 @@ TEST_F(Beside, TapsGoByStatus) {
                           .dwPortID = 1};
     voyages.astPort[1].dwPortID = 2;
     SailMgr::getInstance()->updateAllPorts(voyages, 0);
-    const SharedLayers layers{scene};
     const auto opened = [&](MapItem& item) {
         item.onClick();
         const auto& dialogs = DialogsManager::GetInstanse()->getDialogs();
@@ -280,7 +278,7 @@ TEST_F(Beside, EachTownShowsItsOwn) {
 
     for (TownNeighbour* kind : kinds) kind->removeAll();
     EXPECT_TRUE(lots->items().empty());
-    DataManager::getInstance()->setCurrentUid(friendUid);
+    visit(friendUid);
     townLoaded();
     EXPECT_TRUE(lots->items().empty()) << "the friend's lots haven't come yet";
     parking->updateParkingItems(false, 4);
@@ -298,7 +296,7 @@ TEST_F(Beside, EachTownShowsItsOwn) {
     EXPECT_TRUE(lots->items()[0]->getItemImage()->visible());
 
     for (TownNeighbour* kind : kinds) kind->removeAll();
-    DataManager::getInstance()->setCurrentUid(own);
+    visit(own);
     setLevel(12);
     townLoaded();
     EXPECT_TRUE(lots->items().empty()) << "these are still the friend's";
@@ -307,7 +305,7 @@ TEST_F(Beside, EachTownShowsItsOwn) {
 TEST_F(Beside, AStrangersEmptyLotsCallWhenHeAskedForCars) {
     MapItemMgr* const town = MapItemMgr::getInstance();
     const auto calls = [&] {
-        DataManager::getInstance()->setCurrentUid(friendUid);
+        visit(friendUid);
         town->InitMapData({}, {}, {}, friendUid, 0);
         ParkingMgr::getInstance()->getParkingData()->setParkingInfo({.dwNumber = 1});
         ParkingMgr::getInstance()->updateParkingItems(false, 25);

@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "protocol/town/Land.records.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
@@ -51,7 +50,6 @@ TEST_F(TownGrowth, SidesAreSplitIntoPieces) {
 
 TEST_F(TownGrowth, TheServerGrantsABlock) {
     engine::allowMissing("row: Table/Errno.bin 7");
-    const SharedLayers layers(scene);
     int grown = 0;
     EventDispacher::getInstance()->addEvent(
         scene, [&grown](engine::Object*) { ++grown; }, "EVENT_EXPANDMAP");

@@ -1,3 +1,4 @@
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/OperationStatus.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
@@ -28,9 +29,12 @@ void expectNear(Point is, Point wanted, float tolerance = 0.01f) {
 // The town at scale 1, and what its fingers tell.
 struct MapTouches : TownGame {
     MapTouches() {
+        LayerManager::getInstance()->getMainUILayer()->removeFromParent(false);  // every finger would call the HUD
         town->setScale(1);
         show({1200, 600});
-        engine::Notifications::get().setListener([this](std::string_view name) { told.emplace_back(name); });
+        engine::Notifications::get().setListener([this](std::string_view name) {
+            if (name != "touchWindow") told.emplace_back(name);  // comes with every finger
+        });
     }
     ~MapTouches() override {
         engine::TouchDispatcher::get().cancelAll();

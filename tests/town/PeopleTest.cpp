@@ -217,7 +217,7 @@ struct GuildPeople : TownGame {
         GuildMgr::GetInstance()->GetGuildData()->AddOnlineMember({.isMember = 1, .uid = 200});
         GuildMapMgr::GetInstance()->initMapData({12, 0}, 60, 60);
         const PlayerSnapInfo players[] = {
-            {.ullUid = 100, .szRoleName = "Mayor Jo", .bGender = 1, .iAvartarID = 610002},
+            {.ullUid = ownUid, .szRoleName = "Mayor Jo", .bGender = 1, .iAvartarID = 610002},
             {.ullUid = 200, .szRoleName = "Ana", .bGender = 0, .iAvartarID = 610002}};
         HeadMgr::getInstance()->onPlayerSnapInfoResponse(2, players);
         DataManager::getInstance()->getUserData()->SetCurAvartar(610002);
@@ -246,7 +246,7 @@ struct GuildPeople : TownGame {
 };
 
 TEST_F(GuildPeople, WalkAndDanceTogether) {
-    GuildPeopleItem* own = figure(100);
+    GuildPeopleItem* own = figure(ownUid);
     GuildPeopleItem* other = figure(200);
     figure(300);
     std::set<int> actions;
@@ -267,7 +267,7 @@ TEST_F(GuildPeople, WalkAndDanceTogether) {
     menu->Close();
     EXPECT_FALSE(guild->getSelectedItem());
 
-    other->setInviteID(100);
+    other->setInviteID(ownUid);
     other->startSpecAction({.dwID = 1, .dwMaleAction = 1, .dwFemaleAction = 1});
     EXPECT_FALSE(other->getItemImage()->isTopTipShowing());
     EXPECT_TRUE(engine::findText("Mayor Jo"));

@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/GameConfig.h"
-#include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 
 using engine::Point;
@@ -16,13 +15,11 @@ TownGame::TownGame() {
     ConfigMgr* configs = ConfigMgr::GetInstance();
     GameConfig::getInstance()->initAllConfigs();
     EXPECT_TRUE(configs->HasInit() || configs->LoadConfig() == 0);
-    UserData::g_UserId = 100;
-    DataManager::getInstance()->setCurrentUid(100);
     PelkoProtocol::OneBuildingInfo mansion;
     mansion.dwID = CityData::mansionId;
     mansion.wLevel = 1;
-    DataManager::getInstance()->getCityData()->setBuildingInfo(&mansion, 1, nullptr, 0);
-    DataManager::getInstance()->getUserData()->SetCurBackgrId(900001);
+    data->getCityData()->setBuildingInfo(&mansion, 1, nullptr, 0);
+    user->SetCurBackgrId(900001);
 
     LayerManager* layers = LayerManager::getInstance();
     layers->setOperationStatus(OPERATION_NORMAL);

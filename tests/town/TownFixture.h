@@ -2,10 +2,12 @@
 
 #include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
-#include "tests/support/HeadlessGame.h"
+#include "tests/player/PlayerFixture.h"
+#include "tests/support/SharedLayers.h"
 
-// The player's own town on stage: its ground, its lawn of 50 x 50 tiles, and whatever a test puts there.
-class TownGame : public HeadlessGame {
+// The player's own town on stage: its ground, its lawn of 50 x 50 tiles, and whatever a test puts there. The
+// windows lie over it.
+class TownGame : public PlayerFixture {
 protected:
     TownGame();
     ~TownGame() override;
@@ -22,6 +24,8 @@ protected:
     }
     MapItemLayer* layer() const;
     const std::vector<engine::Ref<MapItem>>& items() const { return items_; }
+
+    SharedLayers shared{scene};
 
 private:
     static int kindOf(int building);

@@ -127,7 +127,7 @@ TEST_F(BuildingWindow, SaysWhyMaterialsCanNotBeBought) {
     auto building = row(bakery);
     building.astInput[0] = {210001, 1};  // a key has no price
     open(building, STATE_WANTS_SUPPLY, 0);
-    press("pressSupply");
+    tapInVain("pressSupply");
     EXPECT_FALSE(asks("sendReplenishment"));
     EXPECT_TRUE(isOpen());
 }

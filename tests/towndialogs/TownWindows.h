@@ -10,7 +10,6 @@
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "data/player/DataManager.h"
 #include "net/MessageManager.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/support/Things.h"
 #include "tests/town/TownFixture.h"
 
@@ -55,8 +54,6 @@ protected:
         if (!wanted) return;
         EXPECT_TRUE(engine::shot(std::string(wanted) + "/" + name + ".png"));
     }
-
-    SharedLayers layers{scene};
 
     static constexpr int bakery = 530002, gearWorks = 530005;
 };

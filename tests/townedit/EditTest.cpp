@@ -98,7 +98,7 @@ TEST_F(Editing, ATakenPlaceIsRefused) {
     dragBy(house, 7, -5);  // onto the road
     EXPECT_FALSE(isEnabled(confirm));
     EXPECT_LT(house->getItemImage()->getMainImage()->opacity(), 255);
-    tap(confirm);
+    tapInVain(confirm);
     dragBy(house, 3, 0);
     EXPECT_TRUE(isEnabled(confirm));
     EXPECT_EQ(house->getItemImage()->getMainImage()->opacity(), 255);

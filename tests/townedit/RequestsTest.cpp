@@ -10,18 +10,13 @@ using namespace PelkoProtocol;
 
 // How taps leave for the server, and how its answers come back.
 struct TownRequests : TownEdit {
-    TownRequests() {
-        while (isAnyWaiting()) continue;
-    }
+    TownRequests() { unread().clear(); }
     ~TownRequests() override {
         run(1);  // all queues run empty
-        UserData::g_UserId = 100;
-        while (isAnyWaiting()) continue;
+        UserData::g_UserId = ownUid;
+        unread().clear();
     }
-    static bool isAnyWaiting() {
-        static CSMSG message;
-        return GamePlay::MessageManager::GetInstance()->TakeWaiting(message);
-    }
+    static bool isAnyWaiting() { return takeUnread(); }
     MapItem* put(int building, int x, int y, int state) {
         return items->addItemInMap(building, tile(x, y), 0, 1, state, ++lastUid, 0, 0);
     }
@@ -56,8 +51,10 @@ TEST_F(TownRequests, TapsOnProductionLeaveInHundredsOrAfterTwoSeconds) {
         return std::pair<int, int>{request.bCommand,
                                    request.stBatchBuildingOpReqBaseInfo.stBuildingOutputReq.wNumber};
     };
-    EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_SUPPLY}, 1));
-    EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 99));
+    const auto first = allSent<BatchBuildingOp_Request>();
+    ASSERT_EQ(first.size(), 2u);
+    EXPECT_EQ(numbers(first[0]), std::pair(int{BATCH_SUPPLY}, 1));
+    EXPECT_EQ(numbers(first[1]), std::pair(int{BATCH_OUTPUT}, 99));
     run(0.25f);
     EXPECT_EQ(numbers(sent<BatchBuildingOp_Request>()), std::pair(int{BATCH_OUTPUT}, 50));
 
@@ -198,10 +195,10 @@ TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
 TEST_F(TownRequests, HelpBoughtOnLeavingIsKept) {
     DataManager* const data = DataManager::getInstance();
     items->InitMapData({}, {}, {}, 7, 0);
-    data->setCurrentUid(7);
+    visit(7);
     items->sendBuyPruduceTimes(3);
     sent<Help_Request>();
-    data->setCurrentUid(100);
+    visit(ownUid);
     Help_Response bought;
     bought.construct();
     bought.bCommand = HELP_BUY;

@@ -7,7 +7,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "tests/support/SharedLayers.h"
 #include "tests/support/Wire.h"
 #include "tests/town/TownFixture.h"
 
@@ -34,7 +33,6 @@ struct TownEdit : TownGame {
         return control && control->enabled();
     }
 
-    SharedLayers shared{scene};
     MapItemMgr* const items = MapItemMgr::getInstance();
     LayerManager* const layers = LayerManager::getInstance();
     const MapData* const grid = MapMgr::GetInstance()->getMapData();

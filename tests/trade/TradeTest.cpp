@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "data/Texts.h"
+#include "engine/device/Native.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -231,6 +232,7 @@ TEST_F(Trade, BuysFromAFriend) {
     buyFirst(2);  // too little gold
     EXPECT_TRUE(engine::findSelector("pressBuy"));
     EXPECT_EQ(visited().dwNumber, 2u);
+    engine::takeMessageBoxes();
     pressAndWait("pressClose");
     buyFirst(0);
     EXPECT_FALSE(engine::findSelector("pressBuy"));

@@ -83,9 +83,24 @@ private:
         const auto twin = std::ranges::adjacent_find(oneOf.arms, {}, &Arm::selector);
         if (twin == oneOf.arms.end()) return;
         const Arm& second = *std::next(twin);
+        if (oneOf.name == "CSMSGBODY") {
+            fail(second.file->path, second.field.line,
+                 "message " + std::to_string(twin->selector) + " is taken by " + twin->field.type + "; " +
+                     std::to_string(freePairAfter(oneOf, twin->selector)) + " is free");
+        }
         fail(second.file->path, second.field.line,
              oneOf.name + " has two arms " + std::to_string(twin->selector) + ": " + twin->field.name + " and " +
                  second.field.name);
+    }
+
+    // For a request and its answer.
+    static int64_t freePairAfter(const Union& oneOf, int64_t number) {
+        const auto isTaken = [&](int64_t wanted) {
+            return std::ranges::find(oneOf.arms, wanted, &Arm::selector) != oneOf.arms.end();
+        };
+        do ++number;
+        while (isTaken(number) || isTaken(number + 1));
+        return number;
     }
 
     void findGovernors(Record& record) {

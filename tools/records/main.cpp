@@ -1,6 +1,6 @@
 // Writes the C++ of all .records files: recordsgen TARGET FILE...
 // The paths of the files are relative to the working directory, and the same below TARGET. A file whose content
-// stays the same is not touched, so that nothing is compiled for it.
+// stays the same is not touched, so that nothing is compiled for it. With - for TARGET it only checks them.
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -29,6 +29,7 @@ int main(int count, char** arguments) {
     resolveTables(model);
 
     const std::filesystem::path target = arguments[1];
+    if (target == "-") return 0;
     for (const File& file : model.files) {
         const bool holdsTables = !file.rows.empty();
         writeWhenChanged(target / (file.path + ".h"), holdsTables ? tableHeaderOf(file) : headerOf(file, model));

@@ -75,10 +75,14 @@ void MapMgr::areaChanged() {
 }
 
 void MapMgr::setSceneScale() {
-    const float window = engine::Director::get().winSize().width;
+    const engine::Size windowSize = engine::Director::get().winSize();
+    const float window = windowSize.width;
     const Rect valid = getValidScale();
     const bool wide = MapBlockMgr::GetInstance()->getBlockSize().width >= wideTown;
     float scale = valid.width > 0 ? (window - (wide ? 400 : 200)) / valid.width : 0;
+    // On a long screen the town's height counts, or its upper part would lie behind the bars.
+    constexpr float bars = 170;
+    if (valid.height > 0) scale = std::min(scale, (windowSize.height - bars) / valid.height);
     if (data_) scale = std::max(scale, data_->getMinScale());
     const float ground = scale * valid.y;
     float bottom = ground > 100 ? 100 - ground : 100;

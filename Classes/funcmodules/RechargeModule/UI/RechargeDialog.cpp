@@ -144,7 +144,7 @@ void RechargeDialog::RefreshMonthCard(int days) {
     const bool isForSale = gameParameter(buysAgainFrom) >= days;
     leftDayGroup->setVisible(days > 0);
     tfLeftDay->setText(std::to_string(days));
-    btnMCBuy->setEnabled(isForSale);
+    btnMCBuy->setVisible(isForSale);
     tfMCMoney->setVisible(isForSale);
     tfBarMoney->setText(std::to_string(gameParameter(atOnce)));
     tfBarMoneyAdd->setText(std::to_string(gameParameter(inTheMonth)));

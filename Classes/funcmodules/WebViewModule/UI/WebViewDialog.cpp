@@ -87,8 +87,13 @@ void WebViewDialog::preLoadPage() {
     preloaded_->preURL(address);
 }
 
-void WebViewDialog::_beforeShow() {
+// The phone has one page at a time: the preloaded one goes with the window, since its end would close the new one.
+void WebViewDialog::_beforeClose() {
     preloaded_ = nullptr;
+    WebPageDialog::_beforeClose();
+}
+
+void WebViewDialog::_beforeShow() {
     const bool isHomePage = WebViewMgr::GetInstance()->GetWebViewType() == WEB_VIEW_HOME_PAGE;
     openPage(isHomePage ? AppSettings::homePage : activities());
 }

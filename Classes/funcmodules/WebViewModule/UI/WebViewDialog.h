@@ -28,6 +28,7 @@ public:
 
 protected:
     void _beforeShow() override;
+    void _beforeClose() override;
     void _onQuitAniEnd(engine::Node* sender) override;
 
 private:

@@ -1,0 +1,42 @@
+#include "server/Contest.h"
+
+#include "Classes/funcmodules/CommunityModule/Community.records.h"
+#include "server/Mail.records.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+
+struct Contest : AskedServer {
+    Community_Response& community(int command) {
+        return ask<Community_Request, Community_Response>(
+            command, [](auto& body) { body.stParam.stBiddingParam.dwID = 1; });
+    }
+    std::vector<Mail> letters() {
+        const Mailbox& box = player.state<Mailbox>();
+        return {box.astMail, box.astMail + box.wNumber};
+    }
+    // The contest, with that many bids, to its end on Sunday.
+    void compete(int bids) {
+        now = 1'800'000'000;
+        attribute(player, server::gold) = 2'000'000'000;
+        ASSERT_EQ(community(COMMUNITY_JOIN).dwResult, 0u);
+        for (int i = 0; i < bids; ++i) ASSERT_EQ(community(COMMUNITY_BID).dwResult, 0u);
+        now += 7 * 86400;
+    }
+};
+
+TEST_F(Contest, PaysItsBestByLetterAndLosesNothing) {
+    community(COMMUNITY_FETCH);
+    server::Call call = calling();
+    server::endContest(call);
+    compete(1000);
+    call.now = now;
+    server::endContest(call);
+    const auto box = letters();
+    ASSERT_FALSE(box.empty());
+    EXPECT_EQ(box[0].bNumber, 2) << "diamonds and gold; the title is no thing";
+    EXPECT_EQ(server::contestPlaceOf(call), 1);
+    const auto saved = server::Player::unpacked(player.packed());
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->state<Mailbox>().wNumber, box.size());
+}
