@@ -38,15 +38,13 @@ std::string packagedInstaller() {
 void GormStore::offerInstall() {
     const std::string installer = packagedInstaller();
     const int question = installer.empty() ? 268 : 267;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
-                                                       [installer](int answer, engine::Object*) {
-                                                           if (answer != MESSAGE_BOX_OK) return;
-                                                           if (installer.empty()) {
-                                                               Ovo_OpenUrl(AppSettings::gormPage, false);
-                                                           } else {
-                                                               InstallApk(installer);
-                                                           }
-                                                       });
+    askThen(gameText(question), [installer] {
+        if (installer.empty()) {
+            Ovo_OpenUrl(AppSettings::gormPage, false);
+        } else {
+            InstallApk(installer);
+        }
+    });
 }
 
 void GormStore::fetchInstaller() {

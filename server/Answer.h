@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "protocol/Message.h"
 #include "server/Player.h"
@@ -75,5 +76,11 @@ private:
 
 // False when nothing is to be sent back.
 bool answer(Call& call);
+
+// A text into an answer's field, as far as there is room.
+template <size_t size>
+void put(char (&field)[size], std::string_view text) {
+    field[text.copy(field, size - 1)] = 0;
+}
 
 }  // namespace server

@@ -19,11 +19,6 @@ namespace {
 constexpr int firstResident = 600001, residents = 12;
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 std::vector<Person> everybody() {
     constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;

@@ -67,10 +67,7 @@ void confirmExit(const Arguments&) {
     record("confirmExit");
     // The first pictures have no place for a question.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_NONE) return leave();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog("Leave the game? [Leave|Stay]",
-                                                       [](int answer, engine::Object*) {
-                                                           if (answer == MESSAGE_BOX_OK) leave();
-                                                       });
+    askThen("Leave the game? [Leave|Stay]", leave);
 }
 
 // --- Reminders. They come from a thread of their own, since the game stands still in the background.

@@ -43,11 +43,6 @@ const char* someOf(std::span<const char* const> texts) {
     return texts[luck() % texts.size()];
 }
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 const Person& somebody(Call& call) {
     static std::minstd_rand luck;
     const auto people = server::people();

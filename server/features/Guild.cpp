@@ -20,11 +20,6 @@ constexpr int isNoMember = 24007, hasGuild = 24023;
 constexpr int hasNoCode = -1, hasCode = -2;
 constexpr uint64_t harbourId = 9001, vaultId = 9002;
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 const Person& called(std::string_view name) {
     return *std::ranges::find(server::people(), name, &Person::name);
 }

@@ -13,11 +13,6 @@ using server::Call;
 
 namespace server::guildBoard {
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 // No more than the first bytes, and no half characters.
 std::string_view shortened(std::string_view text, size_t most) {
     if (text.size() <= most) return text;
@@ -195,6 +190,6 @@ void server::writeOnBoard(Call& call, SceneChat line) {
 
 void server::sayOnBoard(Call& call, const Person& person, std::string_view text) {
     SceneChat line{.ullFromUid = person.uid, .bSceneChatType = GUILD_LINE_TEXT};
-    guildBoard::put(line.stData.stSceneChatTxt.szChatMsg, text);
+    server::put(line.stData.stSceneChatTxt.szChatMsg, text);
     writeOnBoard(call, line);
 }

@@ -123,11 +123,6 @@ int pauseOf(Call& call, const DrawState& state) {
     return state.dwNextDraw > call.now ? static_cast<int>(state.dwNextDraw - call.now) : 0;
 }
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 void fetch(Call& call, const Lottery_Request&, Lottery_Response& response) {
     LotteryFetchNewRsp& offer = response.stLotteryRsp.stLotteryFetchNewRsp;
     for (const Lottery& lottery : lotteries()) {

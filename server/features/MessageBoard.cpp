@@ -39,11 +39,6 @@ constexpr const char* answersToNotes[] = {
     "That made my day. See you soon!",
 };
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 std::span<MessageBoard> messagesOf(BoardState& state) {
     return {state.astMessage, state.wNumber};
 }
@@ -85,7 +80,6 @@ BoardState& boards(Call& call) {
 // What stands on a person's board for everybody, the newest first.
 void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) {
     constexpr int count = 24;
-    constexpr uint32_t secondsADay = 86400;
     const auto people = server::people();
     for (int i = 0; i < count; i++) {
         const size_t chance = static_cast<size_t>(owner * 7 + static_cast<uint64_t>(i) * 5);
@@ -190,7 +184,7 @@ void heard(Call& call, const MessageBoard_Request& request, MessageBoard_Respons
 // --- Voices lie in the file store.
 
 void storeKey(Call& call, const Media_Request&, Media_Response& response) {
-    constexpr uint32_t loopback = 0x7f000001, secondsADay = 86400;
+    constexpr uint32_t loopback = 0x7f000001;
     MediaAuthKeyRsp& key = response.stResponseParam.stMediaAuthKeyRsp;
     put(key.szMediaAuthKey, "key of " + std::to_string(call.player.uid()));
     key.dwExpireTime = call.now + secondsADay;

@@ -27,11 +27,6 @@ void beginProfile(FetchPersonRsp& profile) {
     profile.bIsUseRoleName = 1;
 }
 
-template <size_t size>
-void put(char (&field)[size], std::string_view text) {
-    field[text.copy(field, size - 1)] = 0;
-}
-
 // Everybody here has uploaded one: his head picture.
 void tellPhoto(FetchPersonRsp& told, std::string_view file) {
     told.stIconNameList.wNumber = 1;

@@ -15,7 +15,7 @@ using server::Call;
 
 namespace server::recharge {
 
-constexpr uint32_t secondsADay = 86400, cardDays = 30;
+constexpr uint32_t cardDays = 30;
 constexpr int cardDiamondsADay = 10;
 
 // The payment service knows an offer by its diamonds. The rate says the same as the present.

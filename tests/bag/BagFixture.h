@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/BagModule/Bag.records.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "data/ConfigMgr.h"
-#include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -52,11 +51,6 @@ struct BagFixture : PlayerFixture {
         answer(PelkoProtocol::Kitbag_Notify{.stKitBagData = record(entry), .bIsNeedRedDot = isNew});
     }
 
-    static std::string text(std::string_view name) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "-";
-    }
-    static bool shows(std::string_view name) { return engine::findNode(name); }
     void tapText(std::string_view words) {
         const engine::Node* label = engine::findText(words);
         ASSERT_TRUE(label) << words;

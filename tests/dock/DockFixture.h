@@ -3,7 +3,6 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
-#include "engine/draw/Label.h"
 #include "engine/ui/Control.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -65,10 +64,6 @@ struct DockFixture : PlayerFixture {
         for (const auto& ship : ships) dock.astShip[dock.wNumber++] = ship;
         for (const uint32_t drawing : drawings) dock.shipDrawingID[dock.wShipDrawingNum++] = drawing;
         answer(came);
-    }
-    static std::string text(const char* node) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(node));
-        return label ? label->text() : "nothing";
     }
     static bool seen(const char* node) { return engine::findNode(node); }
 

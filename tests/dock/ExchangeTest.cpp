@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Settings.h"
-#include "engine/draw/Label.h"
 #include "idstorage/IDStorageMgr.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
@@ -67,10 +66,6 @@ struct Exchange : PlayerFixture {
         std::vector<int> ids;
         for (const ExchangeData& offer : offers->GetExchangeList(kind, affordableOnly, 0)) ids.push_back(offer.id);
         return ids;
-    }
-    static std::string text(const char* node) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(node));
-        return label ? label->text() : "nothing";
     }
 
     TestTables tables;

@@ -26,10 +26,6 @@ struct Visits : ServedGame {
         });
         run(1);
     }
-    static std::string text(const char* node) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(node));
-        return label ? label->text() : "";
-    }
 
     FriendsMgr* friends = FriendsMgr::GetInstance();
 };

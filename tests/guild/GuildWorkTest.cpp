@@ -59,10 +59,6 @@ struct GuildWork : HudFixture {
                                             .dwTaskData = own};
         });
     }
-    static std::string textOf(std::string_view label) {
-        const auto* found = dynamic_cast<engine::Label*>(engine::findNode(label));
-        return found ? found->text() : "";
-    }
 
     GuildMgr* guilds = GuildMgr::GetInstance();
 };
@@ -72,7 +68,7 @@ TEST_F(GuildWork, StagesAreClaimedOneByOne) {
     tasksCome(aDayBefore, 320, 350, 1);
     run(0.5f);
     EXPECT_TRUE(shows("tfPersonalCurrentRewards"));
-    EXPECT_EQ(textOf("tfPersonalBar"), "350/600");
+    EXPECT_EQ(text("tfPersonalBar"), "350/600");
     press("pressPeronalGetRewards");
     EXPECT_EQ(sent<GuildCS_Request>().stRequest.stTaskAwardGuildCSReq.iTargetAwardId, 2);
     comes(GUILD_TASK_TAKE_AWARD,
@@ -80,8 +76,8 @@ TEST_F(GuildWork, StagesAreClaimedOneByOne) {
     EXPECT_TRUE(shows("tfPersonalNextRewards"));
     EXPECT_FALSE(shows("btnPeronalGetRewards")) << "nothing to be claimed";
     press("pressMenuGuild");
-    EXPECT_EQ(textOf("tfGuildBar"), "LV3");
-    EXPECT_EQ(textOf("tfGuildBarProgress"), "20/top");
+    EXPECT_EQ(text("tfGuildBar"), "LV3");
+    EXPECT_EQ(text("tfGuildBarProgress"), "20/top");
 }
 
 TEST_F(GuildWork, ATaskIsOverInTime) {
@@ -130,7 +126,7 @@ TEST_F(GuildWork, ARewardTaskGoesThroughItsStates) {
     });
     have(7);
     show();
-    EXPECT_EQ(textOf("tfCommitTimes"), "2") << "as many as one member may still bring";
+    EXPECT_EQ(text("tfCommitTimes"), "2") << "as many as one member may still bring";
     allSent<GuildCS_Request>();
     press("pressHistory");
     EXPECT_EQ(allSent<GuildCS_Request>().at(0).stRequest.stCommonRecvHongbaoGuildCSReq.ullPosterUid,
@@ -180,7 +176,7 @@ TEST_F(GuildWork, ABossIsServedUntilHeLeaves) {
     dialog->show(true);
     run(0.5f);
     EXPECT_TRUE(shows("timeLeft") && shows("iconNoOpen"));
-    EXPECT_EQ(textOf("tfNeedsNumber"), "85/100");
+    EXPECT_EQ(text("tfNeedsNumber"), "85/100");
     run(4);
     EXPECT_TRUE(shows("beginTime") && shows("iconChallengeSuccess")) << "85 of 100 are more than 80";
     EXPECT_FALSE(shows("iconNoOpen"));
@@ -221,7 +217,7 @@ TEST_F(GuildWork, TheFleetSails) {
     run(0.5f);
     EXPECT_TRUE(shows("btnClose"));
     sails(SAIL_GUILD_POINT, SailGuildPointRsp{.iPointID = 1005, .iSailLeftTime = 60, .wShipNumber = 4});
-    EXPECT_EQ(textOf("tfPointName"), "Pearl reef");
+    EXPECT_EQ(text("tfPointName"), "Pearl reef");
     EXPECT_TRUE(shows("sailingGroup"));
     const auto place = [] { return engine::findNode("mapHolder")->position().x; };
     const float before = place();
@@ -238,7 +234,7 @@ TEST_F(GuildWork, AHeroIsToldOnce) {
     log.stTotalEventAwardItemList.astItem[0] = {.iItemID = BASEINFO_TYPE_GOLD, .iItemNumber = 300};
     sails(SAIL_GUILD_LOG, log);
     run(0.5f);
-    EXPECT_EQ(textOf("tfMoney"), "300");
+    EXPECT_EQ(text("tfMoney"), "300");
     press("pressPeronalGetRewards");
     guilds->GetGuildData()->SetHasGuildSailNew(true);
     for (const bool isFirst : {true, false}) {

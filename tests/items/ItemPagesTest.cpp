@@ -29,11 +29,6 @@ struct ItemPages : PlayerFixture {
         page->SetData(id, count);
         step();
     }
-    // What a label shows; "-" when it is not on the screen.
-    static std::string text(const char* name) {
-        const auto* label = dynamic_cast<Label*>(engine::findNode(name));
-        return label ? label->text() : "-";
-    }
     static bool sees(const char* name) { return engine::findNode(name); }
 
     TestTables tables;

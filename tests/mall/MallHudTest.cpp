@@ -35,10 +35,6 @@ std::string textOf(std::string_view name) {
     return label ? label->text() : "(none)";
 }
 
-bool shows(std::string_view name) {
-    return engine::findNode(name);
-}
-
 }  // namespace
 
 // In the first mall, which has the second level of prestige.

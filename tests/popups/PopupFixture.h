@@ -7,7 +7,6 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "data/ConfigMgr.h"
-#include "engine/draw/Label.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -18,12 +17,6 @@ struct PopupFixture : HeadlessGame {
         if (!ConfigMgr::GetInstance()->HasInit()) ConfigMgr::GetInstance()->LoadConfig();
         TimerManager::getInstance()->init(scene, true);
         step();
-    }
-
-    // What a label of that name shows; nothing when it is not to be seen.
-    static std::string text(std::string_view name) {
-        auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "";
     }
 
     SharedLayers layers{scene};

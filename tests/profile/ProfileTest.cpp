@@ -12,7 +12,6 @@
 using namespace PelkoProtocol;
 
 namespace {
-
 constexpr uint64_t stranger = 3001;
 
 template <class Fill>
@@ -32,11 +31,6 @@ Person_Response profileOf(uint64_t uid, std::string_view mood) {
         put(profile.szRoleName, "Jo");
         put(profile.szMood, mood);
     });
-}
-
-std::string text(const char* node) {
-    const auto* const label = dynamic_cast<engine::Label*>(engine::findNode(node));
-    return label ? label->text() : "";
 }
 
 void type(std::string_view text) {

@@ -1,13 +1,8 @@
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/draw/Label.h"
 #include "tests/support/ServedGame.h"
 
 struct ServedProfile : ServedGame {
-    static std::string text(const char* node) {
-        const auto* const label = dynamic_cast<engine::Label*>(engine::findNode(node));
-        return label ? label->text() : "";
-    }
     void openProfile() {
         PersonalMgr::getInstance()->ShowPersonalInfoDialog(true, PersonalMgr::infoTab);
         until([] { return !text("tfDescription").empty() && !text("tfName").empty(); });

@@ -20,7 +20,6 @@ struct DailyRewards : PlayerFixture {
         activities->SetCurrentDailySignDay({.dwSignInReward = signedDays, .bDay = static_cast<uint8_t>(signDay)});
         this->run(0.5f);
     }
-    static bool shows(const char* button) { return engine::findNode(button); }
     static DrawReward_Response reward(DRAW_REWARD_CMD command, Item item) {
         DrawReward_Response response;
         response.bCommand = static_cast<uint8_t>(command);

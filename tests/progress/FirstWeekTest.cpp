@@ -1,7 +1,6 @@
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/funcmodules/SevenGoalModule/SevenGoalMgr.h"
 #include "data/ConfigMgr.h"
-#include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -19,9 +18,6 @@ struct FirstWeek : PlayerFixture {
         for (GoalInfo& goal : std::span(goals.astGoalInfo, 7)) goal.wNumber = 3;
         goals.astGoalInfo[1].astSubGoalInfo[2] = {.wCount = 12, .bStatus = SEVEN_GOAL_MET};
         return response;
-    }
-    static std::string text(const char* node) {
-        return dynamic_cast<engine::Label*>(engine::findNode(node))->text();
     }
 
     SharedLayers layers{scene};

@@ -2,7 +2,6 @@
 #include "Classes/funcmodules/StudyModule/StudyMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/SciTechConfigData.h"
-#include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -24,9 +23,6 @@ struct Research : PlayerFixture {
         list.construct();
         for (const SciTechInfo& info : busy) list.astInfoList[list.nNumber++] = info;
         return response;
-    }
-    static std::string text(const char* node) {
-        return dynamic_cast<engine::Label*>(engine::findNode(node))->text();
     }
     void tapFreeSlot(int which) {
         tap(std::string("BtnAddStudy@") + std::to_string(which));

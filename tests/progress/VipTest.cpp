@@ -1,7 +1,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/ConfigMgr.h"
-#include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 #include "tests/support/TestTables.h"
@@ -11,9 +10,6 @@ struct Vip : PlayerFixture {
         ConfigMgr::GetInstance()->LoadConfig();
         VipMgr::GetInstance();
         data->updateOneUserData(BASEINFO_TYPE_RECHARGE, 0);
-    }
-    static std::string text(const char* node) {
-        return dynamic_cast<engine::Label*>(engine::findNode(node))->text();
     }
     // Of two new levels.
     void closePopUps() {

@@ -18,7 +18,6 @@ using namespace PelkoProtocol;
 using testing::ElementsAre;
 
 namespace {
-
 QuestProgress quest(int id, std::initializer_list<int> values, int leftTime = 0) {
     QuestProgress progress{.iQuestID = id, .bClicked = 1, .iLeftTime = leftTime};
     for (int value : values) progress.astNodeProgress[progress.bNodeNumber++].iBigProgressValue = value;
@@ -88,7 +87,6 @@ struct Quests : PlayerFixture {
         }
         return ids;
     }
-    static bool shows(const char* name) { return engine::findNode(name); }
 
     TestTables tables;
     SharedLayers layers{scene};

@@ -10,7 +10,6 @@
 #include "Classes/middle/headMgr/HeadMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "engine/draw/Label.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Dancing.records.h"
 #include "server/Attributes.h"
@@ -78,10 +77,6 @@ struct DancingStage : ServedGame {
     }
 
     int gold() const { return data->getUserData()->getGoldCoin(); }
-    static std::string text(const char* name) {
-        auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "";
-    }
     static bool isShown(const char* name) { return engine::findNode(name); }
 
     StageItemMgr* const stage = StageItemMgr::getInstance();

@@ -193,7 +193,6 @@ TEST_F(TownRequests, LateAnswersLeaveAFriendsTownAlone) {
 }
 
 TEST_F(TownRequests, HelpBoughtOnLeavingIsKept) {
-    DataManager* const data = DataManager::getInstance();
     items->InitMapData({}, {}, {}, 7, 0);
     visit(7);
     items->sendBuyPruduceTimes(3);

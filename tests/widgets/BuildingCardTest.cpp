@@ -7,7 +7,6 @@
 #include "tests/support/TestTables.h"
 
 namespace {
-
 class Card : public BuildingCard {
 public:
     static const LayoutBinding layout;
@@ -22,12 +21,7 @@ const LayoutBinding Card::layout{"panelBuildingUpgrade_itemLayer",
 
 }  // namespace
 
-struct BuildingCards : PlayerFixture {
-    static std::string text(const char* name) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "-";
-    }
-};
+struct BuildingCards : PlayerFixture {};
 
 TEST_F(BuildingCards, ShowWhatALevelIsWorth) {
     TestTables tables;

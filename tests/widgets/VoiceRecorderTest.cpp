@@ -5,7 +5,6 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Native.h"
-#include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 #include "platform/host/Host.h"
 #include "tests/player/PlayerFixture.h"
@@ -69,10 +68,6 @@ struct VoiceRecorders : PlayerFixture {
         step();
     }
     static engine::Control* button() { return dynamic_cast<engine::Control*>(engine::findNode("btnRecord")); }
-    static std::string text(const char* name) {
-        const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "-";
-    }
 
     const engine::Ref<VoiceWindow> window = engine::make<VoiceWindow>();
     VoiceRecorder* const recorder = window->recorder;

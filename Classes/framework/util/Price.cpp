@@ -22,10 +22,9 @@ void Price::show(engine::Label* label, engine::Label* sign, const PriceColours& 
 
 void askThenPay(std::string_view question, Price price, std::function<void()> pay) {
     if (!price.canBePaid()) return;
-    const auto answer = [price, pay = std::move(pay)](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK && price.canBePaid()) pay();
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, answer);
+    askThen(question, [price, pay = std::move(pay)] {
+        if (price.canBePaid()) pay();
+    });
 }
 
 void askForOneMore(int question, Price price, std::function<void()> pay, int noMore) {

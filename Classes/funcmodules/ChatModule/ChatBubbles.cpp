@@ -68,9 +68,6 @@ void ChatMgr::UseBubbleProp(int itemId) {
     if (!prop) return;
     const int left = GetBubbleListLeftTime(prop->dwBubbleID);
     if (left < 1) return sendProp(itemId);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(stillLasts, {PelkoUtil::getNameInSentence(prop->dwBubbleID), PelkoUtil::toHHMMSS(left)}),
-        [itemId](int result, engine::Object*) {
-            if (result == MESSAGE_BOX_OK) sendProp(itemId);
-        });
+    askThen(gameText(stillLasts, {PelkoUtil::getNameInSentence(prop->dwBubbleID), PelkoUtil::toHHMMSS(left)}),
+            [itemId] { sendProp(itemId); });
 }

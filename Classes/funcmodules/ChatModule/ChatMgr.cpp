@@ -96,9 +96,7 @@ void ChatMgr::closeChatFriendDialog() {
 }
 void ChatMgr::askForPartner() {
     constexpr int nobody = 613;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(nobody), [this](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) showChatFriendDialog();
-    });
+    askThen(gameText(nobody), [this] { showChatFriendDialog(); });
 }
 void ChatMgr::showChatSettingDialog() {
     madeOnce(speakerChoice_)->show(true);

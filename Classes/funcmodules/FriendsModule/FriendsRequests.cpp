@@ -130,10 +130,7 @@ void FriendsMgr::SendAddGameFriendRequest(uint64_t uid) {
 
 void FriendsMgr::SendDelGameFriendRequest(uint64_t uid) {
     constexpr int textDelete = 72;
-    const auto answered = [uid](int answer, engine::Object*) {
-        if (answer == MESSAGE_BOX_OK) FriendsHandler::SendDelGameFriendRequest(uid);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textDelete), answered);
+    askThen(gameText(textDelete), [uid] { FriendsHandler::SendDelGameFriendRequest(uid); });
 }
 
 void FriendsMgr::SendGameFriendLimitRequest() {

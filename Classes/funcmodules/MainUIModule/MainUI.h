@@ -54,8 +54,6 @@ public:
 
     virtual engine::Node* getquestIconHolder() { return questIconHolder; }
     virtual engine::Node* getMainUI() { return root(); }
-    engine::Node* getChatWorldNoticeHolder() { return ndChatWorldNotice; }
-    engine::Node* getChatWorldEffectHolder() { return ndChatWorldEffect; }
     engine::Node* getChatSystemNoticeHolder() { return ndChatSystemNotice; }
     MoneyUI* getMoneyUI();
 

@@ -11,8 +11,6 @@ public:
     void setTileState(engine::Point, engine::Size) override {}
     void clearTileState(engine::Point, engine::Size) override {}
 
-    bool isOwnTown() const { return ownTown_; }
-
 protected:
     static bool tapCounts();  // nobody is editing the town
     static void tellFriendsOnly();

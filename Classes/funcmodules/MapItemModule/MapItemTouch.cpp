@@ -321,10 +321,8 @@ void MapItemTouch::sell(MapItem* item) {
     const tagBuilding_Client* row = item->building();
     if (!row) return;
     const std::string question = gameText(ASK_TO_SELL, {inSentence(row->szName), row->dwSellPrice});
-    const auto answer = [uid = item->getUID()](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) townItems()->sendDeleteReq(uid, isSold);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion), {answer});
+    askThen(PelkoUtil::firstBytes(question, longestQuestion),
+            [uid = item->getUID()] { townItems()->sendDeleteReq(uid, isSold); });
 }
 
 void MapItemTouch::recycle(MapItem* item) {

@@ -28,7 +28,6 @@ private:
 
     void showPlace(LayerItem* image);
     void showLanding(LayerItem* image);
-    void showUpright(MapItem* item);
     void showFlatAgain();
     void doVipFarmlandWater();
 

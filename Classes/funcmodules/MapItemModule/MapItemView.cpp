@@ -55,16 +55,13 @@ bool MapItemMgr::canOperateInVisitorByHelp(int kind) {
 void MapItemMgr::showHelpAlert(int kind, uint32_t uid) {
     constexpr int askProduction = 383, askParking = 384;
     if (kind != ENROLL_PRODUCE && kind != ENROLL_PARKING) return;
-    const auto answer = [this, kind, uid](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
+    askThen(gameText(kind == ENROLL_PRODUCE ? askProduction : askParking), [this, kind, uid] {
         if (kind == ENROLL_PARKING) {
             ParkingMgr::getInstance()->showCarSelectDialog(true, SELECT_CAR_TO_PARK, static_cast<int>(uid));
         } else if (auto* building = dynamic_cast<ProductBuildingItem*>(getMapItemBySeqId(uid))) {
             showItemHelpDialog(uid, building->getConfig(), UserData::g_UserId, building->getStatusLeftTime());
         }
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(kind == ENROLL_PRODUCE ? askProduction : askParking), {answer});
+    });
 }
 
 void MapItemMgr::showSeekHelpTopTip(bool show) {

@@ -156,8 +156,6 @@ void PeopleMenu::_OnCancleSpeAction() {
     const auto* player = HeadMgr::getInstance()->getPlayerInfo(other());
     if (!player) FriendsMgr::GetInstance()->SendSnapRequest(other());
     const std::string question = gameText(askToEnd, {player ? player->szRoleName : "..."});
-    const auto answer = [uid = uid_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) guild()->SendActionEndGuildCSReq(uid, 0);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(PelkoUtil::firstBytes(question, longestQuestion), {answer});
+    askThen(PelkoUtil::firstBytes(question, longestQuestion),
+            [uid = uid_] { guild()->SendActionEndGuildCSReq(uid, 0); });
 }

@@ -28,11 +28,6 @@ void PortItem::initController(int viewType) {
     makeImage(&PortItemImage::create, viewType);
 }
 
-void PortItem::reset() {
-    visitorUid_ = 0;
-    BesideItem::reset();
-}
-
 PortItemImage* PortItem::image() const {
     return static_cast<PortItemImage*>(getItemImage());
 }
@@ -40,7 +35,6 @@ PortItemImage* PortItem::image() const {
 void PortItem::setData(const PortData& port, bool ownTown) {
     ownTown_ = ownTown;
     portStatus_ = statusOf(port);
-    visitorUid_ = port.portInfo.ullUidVisitor;
     uid_ = port.portInfo.dwPortID;
     id_ = portBuilding;
     directionCount_ = level_ = 1;

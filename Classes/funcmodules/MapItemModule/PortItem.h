@@ -19,7 +19,6 @@ public:
     static PortItem* create(int viewType);
 
     void initController(int viewType) override;
-    void reset() override;
     void onClick() override;
     void onVisitorClick() override;
     virtual void setData(const PortData& port, bool ownTown);
@@ -27,12 +26,10 @@ public:
     virtual void setPortStatus(PortItemStatus status);
     using MapItem::setData;
 
-    PortData* getData() const;                              // null while the port isn't built
-    uint64_t getVisitorUid() const { return visitorUid_; }  // who sails along
+    PortData* getData() const;  // null while the port isn't built
 
 private:
     PortItemImage* image() const;
 
     PortItemStatus portStatus_ = PORT_LOCKED;
-    uint64_t visitorUid_ = 0;
 };

@@ -47,11 +47,6 @@ engine::Layer* MapUI::itemLayer() const {
     return LayerManager::getInstance()->getMapItemLayer();
 }
 
-void MapUI::onEnter() {
-    Layer::onEnter();
-    gridShown_ = false;
-}
-
 void MapUI::showBackground(std::string_view file, float scale, Point position) {
     if (background_) background_->removeFromParent();
     background_ = Sprite::create(file);
@@ -75,7 +70,6 @@ void MapUI::initGrid() {
 }
 
 void MapUI::ShowMapGrid(bool show) {
-    gridShown_ = show;
     if (!grid_) return;
     grid_->removeFromParent();
     if (show) addChild(grid_, gridDepth);

@@ -9,13 +9,11 @@ class MapMgr;
 class MapUI : public engine::Layer {
 public:
     static MapUI* create() { return engine::make<MapUI>(); }
-    void onEnter() override;
 
     virtual void changeBackground(int id);
     int getCurBackgroundID() const { return backgroundId_; }
     void initGrid();  // one box for each owned tile
     void ShowMapGrid(bool show);
-    bool isGridShown() const { return gridShown_; }
     void ShowItemBottom(bool valid, engine::Point anchor, int width, int length, bool onTop);
     void HideItemBottom();
     void ShowNpcBottom(engine::Point tile);
@@ -37,7 +35,6 @@ private:
     engine::Ref<engine::SpriteBatch> grid_;
     std::vector<engine::Ref<engine::Sprite>> markers_;
     int backgroundId_ = 0;
-    bool gridShown_ = false;
 };
 
 // The guild's ground has one picture, and shows its roads.

@@ -155,6 +155,13 @@ void MessageBoxMgr::CloseAllMesBoxDialogs() {
     getMessageBoxCheckDialog()->show(false);
 }
 
+void askThen(std::string_view question, std::function<void()> agreed) {
+    const auto answer = [agreed = std::move(agreed)](int result, engine::Object*) {
+        if (result == MESSAGE_BOX_OK) agreed();
+    };
+    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, answer);
+}
+
 void tell(int text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(text));
 }

@@ -61,4 +61,6 @@ private:
     engine::Ref<MessageBoxCheckDialog> check_;
 };
 
+// A question, and what follows when the player agrees.
+void askThen(std::string_view question, std::function<void()> agreed);
 void tell(int text);  // the text of that number, and a button to close it

@@ -26,7 +26,6 @@ void TourApronData::setAirFlightList(const PelkoProtocol::AirFlightList& list) {
     for (int i = 0; i < list.wNumber; ++i) updateOneAirFlightInfo(list.astAirFlightInfo[i]);
     points_.clear();
     for (int i = 0; i < list.bNormalPointNum; ++i) updateOnePointInfo(list.astPointInfo[i]);
-    maxMapId_ = list.dwMaxMapID;
     refreshedTimes_ = list.nRefreshedTimes;
 }
 

@@ -34,12 +34,10 @@ public:
     bool isCrew(int npcId) const;  // of any flight
 
     // Points are there once they are open.
-    const std::map<uint32_t, Point>& getPoints() const { return points_; }
     const Point* getPointInfo(uint32_t point) const;
     bool isHoldTour(uint32_t point) const;  // a flight is on its way there
     void clearPoints() { points_.clear(); }
     void updateOnePointInfo(const Point& point);
-    uint32_t getMaxMapID() const { return maxMapId_; }
     int16_t getRefreshedTimes() const { return refreshedTimes_; }
     void setRefreshedTimes(int16_t times) { refreshedTimes_ = times; }
 
@@ -62,7 +60,6 @@ private:
 
     std::map<uint32_t, Flight> flights_;
     std::map<uint32_t, Point> points_;
-    uint32_t maxMapId_ = 0;
     int16_t refreshedTimes_ = 0;
     PelkoProtocol::AirPlaneSkinInfo skins_{};
 };

@@ -10,7 +10,6 @@ public:
 
     void startAnimating();
     void stopAnimating();
-    bool isAnimating() const { return animating_; }
     virtual bool getHidesWhenStopped() const { return hidesWhenStopped_; }
     virtual void setHidesWhenStopped(bool hides);
 

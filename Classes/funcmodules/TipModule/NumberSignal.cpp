@@ -27,7 +27,6 @@ void NumberSignal::showIn(engine::Node* holder, int number) {
 }
 
 void NumberSignal::SetNumber(int number) {
-    number_ = number;
     redBg->setVisible(number > 0);
     GreyBg->setVisible(number <= 0);
     tfNumber->setText(std::to_string(number));

@@ -16,10 +16,8 @@ public:
     static void showIn(engine::Node* holder, int number);
 
     void SetNumber(int number);
-    int GetNumber() const { return number_; }
 
 private:
     engine::Weak<engine::Sprite> redBg, GreyBg;
     engine::Weak<engine::Label> tfNumber;
-    int number_ = 0;
 };

@@ -166,9 +166,7 @@ void TownCopyMgr::SaveMap() {
                             static_cast<uint8_t>(alongY), static_cast<uint8_t>(alongX));
     };
     if (place->buildings.empty()) return send();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(364), {[send](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK) send();
-                                                       }});
+    askThen(gameText(364), send);
 }
 
 void TownCopyMgr::onSaveRsp(const TownCopy& copy) {

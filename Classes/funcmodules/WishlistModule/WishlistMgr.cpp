@@ -172,10 +172,7 @@ void WishlistMgr::addFailed() {
 
 void WishlistMgr::ShowDelWishBox(int slot) {
     constexpr int question = 158;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
-                                                       [this, slot](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK) handler_->delWish(slot);
-                                                       });
+    askThen(gameText(question), [this, slot] { handler_->delWish(slot); });
 }
 
 void WishlistMgr::delWishSuccess(int slot) {
@@ -235,11 +232,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
     if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {price.amount, currency}),
-                                                       [this, wish](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK)
-                                                               handler_->achieveWish(wish);
-                                                       });
+    askThen(gameText(question, {price.amount, currency}), [this, wish] { handler_->achieveWish(wish); });
 }
 
 // All wishes of that friend leave the list, so that others get something, too.

@@ -223,9 +223,6 @@ void BagItem::pressSale() {
     const auto* building = config<BuildingConfigData>().getBuildingConfigByID(entry_.buildingId);
     if (!building) return;
     // By the time of the answer this card may show another building.
-    const auto sell = [id = entry_.buildingId](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) BagMgr::GetInstance()->SendDelBagRequest(id);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(textSell, {inSentence(building->szName), building->dwSellPrice}), {sell});
+    askThen(gameText(textSell, {inSentence(building->szName), building->dwSellPrice}),
+            [id = entry_.buildingId] { BagMgr::GetInstance()->SendDelBagRequest(id); });
 }

@@ -248,10 +248,8 @@ void BuildingUpgradeComposeDialog::_onOnCompose() {
         return alert(isAnyThere ? textNothingChosen : textNothingThere);
     }
     if (isLocked_) return;
-    const auto compose = [this, building = building_, materials = chosen_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) _onConfirmToCompose(building, materials);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textAsk), {compose});
+    askThen(gameText(textAsk),
+            [this, building = building_, materials = chosen_] { _onConfirmToCompose(building, materials); });
 }
 
 // What was asked about may have changed meanwhile. Then the player sees it, and may ask again.

@@ -101,14 +101,11 @@ void ChatPrivateFriendItem::pressSelect() {
 
 void ChatPrivateFriendItem::pressDel() {
     constexpr int question = 620;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question),
-                                                       [partner = partner_](int result, engine::Object*) {
-                                                           if (result != MESSAGE_BOX_OK) return;
-                                                           chats()->DelChatPrivateFriendData(partner);
-                                                           ChatMgr* const chat = ChatMgr::getInstance();
-                                                           if (chat->isShowingChatDialog())
-                                                               chat->getChatDialog()->updateDialog();
-                                                       });
+    askThen(gameText(question), [partner = partner_] {
+        chats()->DelChatPrivateFriendData(partner);
+        ChatMgr* const chat = ChatMgr::getInstance();
+        if (chat->isShowingChatDialog()) chat->getChatDialog()->updateDialog();
+    });
 }
 
 void ChatPrivateFriendTableView::update() {

@@ -70,12 +70,10 @@ void ChatSettingItem::setData(uint32_t speakerId) {
 void ChatSettingItem::pressSelect() {
     constexpr int textChange = 614;
     if (speakerId_ == chats()->GetSpeakerUsed()) return;
-    const auto answer = [id = speakerId_](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
+    askThen(gameText(textChange), [id = speakerId_] {
         engine::Settings::get().setInteger(DataManager::getInstance()->openId + "chat_buy_speaker", 0);
         ChatMgr::getInstance()->sendSpeakerChangeReq(id);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textChange), answer);
+    });
 }
 
 // --- All of them.

@@ -63,10 +63,7 @@ void ChatSettingPrivateItem::showTime() {
 void ChatSettingPrivateItem::pressSelect() {
     constexpr int textChange = 614;
     if (bubbleId_ == chats()->GetBubbleUsed()) return;
-    const auto answer = [id = bubbleId_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->sendBubbleChangeReq(id);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textChange), answer);
+    askThen(gameText(textChange), [id = bubbleId_] { ChatMgr::getInstance()->sendBubbleChangeReq(id); });
 }
 
 // --- All of them.

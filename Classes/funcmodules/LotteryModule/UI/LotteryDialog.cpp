@@ -344,10 +344,8 @@ void LotteryDialog::pressDraw(size_t scheme) {
         tell(noMoreToday);
     } else if (lottery.chCheckResult == 1) {
         const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(lottery.dwCheckItemID));
-        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-            gameText(confirmDraw, {name, name}), [this, id = lottery.iID, scheme](int answer, engine::Object*) {
-                if (answer == MESSAGE_BOX_OK) _onStartLottery(id, scheme);
-            });
+        askThen(gameText(confirmDraw, {name, name}),
+                [this, id = lottery.iID, scheme] { _onStartLottery(id, scheme); });
     } else if (hasHammersOrPays(lottery.astScheme[scheme].iHammerNumber)) {
         _onStartLottery(lottery.iID, scheme);
     }
@@ -356,10 +354,7 @@ void LotteryDialog::pressDraw(size_t scheme) {
 bool LotteryDialog::hasHammersOrPays(int hammers) {
     const bool asks = gameParameter(asksForHammers) > 0 && !drawNotes::paysWithDiamonds();
     if (!asks || player()->getHammer() >= hammers) return true;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(askBuyHammers),
-                                                       [this](int answer, engine::Object*) {
-                                                           if (answer == MESSAGE_BOX_OK) _onBuyHammer();
-                                                       });
+    askThen(gameText(askBuyHammers), [this] { _onBuyHammer(); });
     return false;
 }
 

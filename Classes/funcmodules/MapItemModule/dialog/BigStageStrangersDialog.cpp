@@ -55,10 +55,7 @@ void BigStageStrangersDialog::pressStartDance() {
 }
 
 void BigStageStrangersDialog::pressQuit() {
-    const auto leave = [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) StageItemMgr::getInstance()->SendLeaveDancingRequest();
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(leaveStage), {leave});
+    askThen(gameText(leaveStage), [] { StageItemMgr::getInstance()->SendLeaveDancingRequest(); });
 }
 
 void BigStageStrangersDialog::pressAddTimes() {

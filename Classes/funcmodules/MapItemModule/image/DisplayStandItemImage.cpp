@@ -146,10 +146,7 @@ void DisplayStandItemImage::askToOpen() {
     std::string cost = diamondsOf(*row);
     cost += itemsOf(*row, ", ");
     if (cost.starts_with(", ")) cost.erase(0, 2);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(openPlace, {cost}), [](int answer, engine::Object*) {
-            if (answer == MESSAGE_BOX_OK) DisplayStandMgr::GetInstance()->OpenOnePositionReq();
-        });
+    askThen(gameText(openPlace, {cost}), [] { DisplayStandMgr::GetInstance()->OpenOnePositionReq(); });
 }
 
 void DisplayStandItemImage::clickVehicle(bool atHome) {

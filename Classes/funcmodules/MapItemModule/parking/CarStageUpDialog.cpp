@@ -151,8 +151,7 @@ void CarStageUpDialog::touched(CarQualityData& data) {
 void CarStageUpDialog::pressStageUp() {
     const std::vector<int> cars = list_->selected();
     if (cars.empty() || std::ssize(cars) != needed()) return tell(gameText(chooseFirst, {needed()}));
-    const auto answer = [index = static_cast<int>(car_.dwCarIdx), cars](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) ParkingMgr::getInstance()->getHandler()->SendCarStageUpRequest(index, cars);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(carsWillBeGone), {answer});
+    askThen(gameText(carsWillBeGone), [index = static_cast<int>(car_.dwCarIdx), cars] {
+        ParkingMgr::getInstance()->getHandler()->SendCarStageUpRequest(index, cars);
+    });
 }

@@ -82,11 +82,8 @@ void GarageTableItem::pressSale() {
     const CarInfo& car = item().car;
     const auto* row = rowOf(car);
     if (!row || car.wCarLv >= row->bMaxLevel) return;
-    const auto answer = [index = static_cast<int>(car.dwCarIdx)](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) parking()->getHandler()->SendSellCarRequest(index);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(textSale, {row->szName, row->astLevel[car.wCarLv].dwSellPrice}), {answer});
+    askThen(gameText(textSale, {row->szName, row->astLevel[car.wCarLv].dwSellPrice}),
+            [index = static_cast<int>(car.dwCarIdx)] { parking()->getHandler()->SendSellCarRequest(index); });
 }
 
 void GarageTableItem::pressGo() {

@@ -257,10 +257,9 @@ void GarageUpgradeDialog::feed() {
     if (!isChosen || materialExperience() <= 0) return;
     const auto* row = rowOf(material_.car);
     if (!material_.isCar || !row || row->dwGrade < gameParameter(valuableGrade)) return fill();
-    const auto answer = [this, index = material_.car.dwCarIdx](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK && isShowing() && material_.car.dwCarIdx == index) fill();
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(goodMaterial), {answer});
+    askThen(gameText(goodMaterial), [this, index = material_.car.dwCarIdx] {
+        if (isShowing() && material_.car.dwCarIdx == index) fill();
+    });
 }
 
 void GarageUpgradeDialog::fill() {

@@ -175,11 +175,10 @@ void MessageBoardItemCell::showStep(int step) {
 
 void MessageBoardItemCell::pressDel() {
     constexpr int question = 63;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(question), [index = message_.iIndex, owner = message_.ullOwnerUid](int result, engine::Object*) {
-            if (result == MESSAGE_BOX_OK && owner == DataManager::getInstance()->getCurrentUid())
-                MessageBoardMgr::GetInstance()->SendDelMsbRequest(index);
-        });
+    askThen(gameText(question), [index = message_.iIndex, owner = message_.ullOwnerUid] {
+        if (owner == DataManager::getInstance()->getCurrentUid())
+            MessageBoardMgr::GetInstance()->SendDelMsbRequest(index);
+    });
 }
 
 void MessageBoardItemCell::pressReply() {

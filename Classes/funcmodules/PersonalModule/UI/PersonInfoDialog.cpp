@@ -136,9 +136,7 @@ void PersonInfoDialog::_onPressDelMsg() {
     if (MessageBoardMgr::GetInstance()->GetMsbTotalNum() <= 0) {
         return boxes->ShowMessageBoxYesDialog(gameText(empty));
     }
-    boxes->ShowMessageBoxDialog(gameText(question), [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) MessageBoardMgr::GetInstance()->SendDelAllMsbRequest();
-    });
+    askThen(gameText(question), [] { MessageBoardMgr::GetInstance()->SendDelAllMsbRequest(); });
 }
 
 void PersonInfoDialog::_onPressChangeAvatar() {

@@ -46,8 +46,7 @@ void RecordDialog::_onPressDone() {
 
 void RecordDialog::_onPressDelete() {
     constexpr int question = 346;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [this](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
+    askThen(gameText(question), [this] {
         PersonalMgr::getInstance()->SendSetPersonVoiceInfo("");
         show(false);
     });

@@ -25,9 +25,7 @@ void SelectGenderDialog::_onPressOK() {
     if (btnBoy->enabled() && btnGirl->enabled()) return boxes->ShowMessageBoxYesDialog(gameText(chooseFirst));
     const uint8_t gender =
         btnBoy->enabled() ? PelkoProtocol::PERSON_GENDER_FEMALE : PelkoProtocol::PERSON_GENDER_MALE;
-    boxes->ShowMessageBoxDialog(gameText(question), [this, gender](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) take(gender);
-    });
+    askThen(gameText(question), [this, gender] { take(gender); });
 }
 
 void SelectGenderDialog::take(uint8_t gender) {

@@ -85,11 +85,8 @@ void StorageTableView::cellTouched(engine::TableCell*, int row) {
 void StorageTableView::askToUseBubble(int itemId) {
     ChatMgr::getInstance()->sendBubbleFetchReq();
     // The question carries the item: by the time of the answer, its place may hold another.
-    const auto answer = [itemId](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) ChatMgr::getInstance()->UseBubbleProp(itemId);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(618, {PelkoUtil::getNameByItemID(itemId)}),
-                                                       {answer});
+    askThen(gameText(618, {PelkoUtil::getNameByItemID(itemId)}),
+            [itemId] { ChatMgr::getInstance()->UseBubbleProp(itemId); });
 }
 
 void StorageTableView::sell(const StorageData& entry) {

@@ -131,9 +131,9 @@ void TownCopyLackBuildingDialog::pressRestore() {
         std::ranges::none_of(TownCopyMgr::GetInstance()->GetLackBuildList(), &TownLackData::lacking);
     if (isComplete) return place();
     const engine::Weak<TownCopyLackBuildingDialog> self = this;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(361), {[self](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK && self) self->place();
-                                                       }});
+    askThen(gameText(361), [self] {
+        if (self) self->place();
+    });
 }
 
 void TownCopyLackBuildingDialog::place() {

@@ -36,8 +36,5 @@ void TradeBuyDialog::_beforeShow() {
 }
 
 void TradeBuyDialog::pressBuy() {
-    const auto answer = [position = position_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) TradeMgr::GetInstance()->RequestExchangeBuy(position);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(41), {answer});
+    askThen(gameText(41), [position = position_] { TradeMgr::GetInstance()->RequestExchangeBuy(position); });
 }

@@ -16,10 +16,7 @@ int goodsOn(const Stall& stall) {
 }
 
 void askToBuySlot() {
-    const auto answer = [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) TradeMgr::GetInstance()->RequestExpandStall();
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(39, {gameParameter(11)}), {answer});
+    askThen(gameText(39, {gameParameter(11)}), [] { TradeMgr::GetInstance()->RequestExpandStall(); });
 }
 
 }  // namespace

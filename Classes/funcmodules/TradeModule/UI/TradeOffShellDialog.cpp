@@ -51,10 +51,9 @@ void TradeOffShellDialog::pressOffShelf() {
         boxes->ShowMessageBoxYesDialog(gameText(43));
         return;
     }
-    const auto answer = [this](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK || !isShowing()) return;
+    askThen(gameText(40, {gameParameter(6)}), [this] {
+        if (!isShowing()) return;
         TradeMgr::GetInstance()->RequestOffShelf(positionNow());
         show(false);
-    };
-    boxes->ShowMessageBoxDialog(gameText(40, {gameParameter(6)}), {answer});
+    });
 }

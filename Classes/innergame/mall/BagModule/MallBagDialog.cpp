@@ -63,11 +63,8 @@ private:
     void pressSale() {
         constexpr int sellIt = 20;
         if (!row()) return;
-        const auto answer = [entry = entry_](int result, engine::Object*) {
-            if (result == MESSAGE_BOX_OK) MallBagMgr::GetInstance()->SendMallBagSaleRequest(entry);
-        };
-        MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(sellIt, {row()->szName, row()->dwSellPrice}),
-                                                           {answer});
+        askThen(gameText(sellIt, {row()->szName, row()->dwSellPrice}),
+                [entry = entry_] { MallBagMgr::GetInstance()->SendMallBagSaleRequest(entry); });
     }
 
     engine::Weak<engine::Node> typeIconHolder, iconLux, iconPros, luxuryGroup, prosperityGroup, shelfGroup;

@@ -43,7 +43,6 @@ public:
 private:
     void updateValues();
     void updateMarks();
-    void updateChallengeMark();
     void updateGoodsLack(engine::Object*);
     void _updateBtnVisible(engine::Object*);
     void _placeSubMenuBottons();

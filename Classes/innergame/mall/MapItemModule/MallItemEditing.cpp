@@ -211,9 +211,7 @@ void MallItemController::onAutoGoodsResponse(const AutoGoodsRsp& answer) {
         isShort |= !shelf.isGoodsFull();
     });
     if (!isShort || answer.bFrom != 1) return;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(textGoodsShort), [](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) MallShopMgr::GetInstance()->ShowMallShopDialog(true);
-    });
+    askThen(gameText(textGoodsShort), [] { MallShopMgr::GetInstance()->ShowMallShopDialog(true); });
 }
 
 void MallItemController::onUpgradeItemResponse(const UpgradeItemRsp& answer) {

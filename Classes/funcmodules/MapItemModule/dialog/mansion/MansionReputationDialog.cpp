@@ -150,14 +150,12 @@ void MansionReputationItem::_pressBuy() {
     if (player()->getMansionReputationPoint() < row->dwPrice)
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
             gameText(tooFew, {PelkoUtil::getNameInSentence(BASEINFO_TYPE_REPUTATIONPOINT)}));
-    const auto answer = [id = exchangeId_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) {
-            MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
-        }
+    const auto answer = [id = exchangeId_] {
+        MapItemMgr::getInstance()->SendPrestigeExchangeRequest(static_cast<int>(id), 1);
     };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
+    askThen(
         gameText(595, {row->dwPrice, row->dwItemNum, PelkoUtil::getNameInSentence(row->dwItemID, row->dwItemNum)}),
-        {answer});
+        answer);
 }
 
 void MansionReputationTable::setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll) {

@@ -287,10 +287,8 @@ bool MansionUpgradeDialog::_isUpgradeAreaEnough(Point& place) {
 }
 
 void MansionUpgradeDialog::offerToMakeRoom() {
-    const auto answer = [this](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK) return;
+    askThen(gameText(592), [this] {
         MainUIMgr::getUI()->ShowMoveModeByOtherEvent();
         show(false);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(592), {answer});
+    });
 }

@@ -47,10 +47,8 @@ void PlanePassengerItemCell::pressAvatar() {
 
 void PlanePassengerItemCell::pressDel() {
     constexpr int question = 514;
-    const auto answer = [seat = seat_](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) PlaneMgr::getInstance()->sendAirRejectApplyJoinReq(seat.apron, seat.uid);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), answer);
+    askThen(gameText(question),
+            [seat = seat_] { PlaneMgr::getInstance()->sendAirRejectApplyJoinReq(seat.apron, seat.uid); });
 }
 
 void PlanePassengerTableView::setData(const PelkoProtocol::Apron& apron, int seats) {

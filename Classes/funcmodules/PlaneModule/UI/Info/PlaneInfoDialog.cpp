@@ -33,13 +33,6 @@ int seatsOf(const Apron& apron) {
     return quality ? quality->dwSeatNum : 0;
 }
 
-void ask(int question, std::function<void()> yes) {
-    const auto answer = [yes = std::move(yes)](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) yes();
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), answer);
-}
-
 }  // namespace
 
 const LayoutBinding PlaneInfoDialog::layout{
@@ -261,7 +254,7 @@ void PlaneInfoDialog::pressPCDel() {
 
 void PlaneInfoDialog::pressSendBack() {
     constexpr int question = 513;
-    ask(question, [this] {
+    askThen(gameText(question), [this] {
         if (const Apron* apron = this->apron()) planes()->sendPlaneExpelReq(apron->wPosID);
     });
 }
@@ -269,7 +262,7 @@ void PlaneInfoDialog::pressSendBack() {
 void PlaneInfoDialog::pressCallBack() {
     constexpr int question = 512;
     if (const Apron* apron = this->apron())
-        ask(question, [plane = apron->dwPlaneIdx] { planes()->sendPlaneBackhomeReq(plane); });
+        askThen(gameText(question), [plane = apron->dwPlaneIdx] { planes()->sendPlaneBackhomeReq(plane); });
 }
 
 void PlaneInfoDialog::pressAvatar() {

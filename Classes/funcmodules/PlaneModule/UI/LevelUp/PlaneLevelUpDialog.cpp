@@ -94,9 +94,7 @@ void PlaneLevelUpDialog::feed() {
     const int grade = vehicleGrade(chosen.itemId);
     if (grade >= gradeOfGoodOnes) return box->ShowMessageBoxYesDialog(gameText(tooGood));
     if (grade <= vehicleGrade(static_cast<int>(plane_.dwID))) return send();
-    box->ShowMessageBoxDialog(gameText(isBetter), [send](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) send();
-    });
+    askThen(gameText(isBetter), send);
 }
 
 void PlaneLevelUpDialog::rise() {

@@ -157,9 +157,7 @@ void PlaneQualityUpDialog::pressLevelUp() {
     if (needed_ <= 0 || static_cast<int>(list_->selected().size()) != needed_)
         return tell(gameText(chooseFirst, {needed_}));
     if (vehicleGrade(static_cast<int>(plane_.dwID)) < gradeOfGoodOnes) return send();
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(areGood), [send](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) send();
-    });
+    askThen(gameText(areGood), send);
 }
 
 void PlaneQualityUpDialog::pressInfoTip(engine::Node* sender, unsigned) {

@@ -127,10 +127,8 @@ void TourMapDialog::onPressPoint(int id) {
         return box->ShowMessageBoxYesDialog(gameText(needsMansion, {row->dwNeedMansionLevel, row->dwProsperity}));
     }
     const std::string price = PelkoUtil::getNameInSentence(row->dwOpenItemID, row->dwOpenItemNum);
-    box->ShowMessageBoxDialog(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),
-                              [point](int result, engine::Object*) {
-                                  if (result == MESSAGE_BOX_OK) planes()->sendPlaneOpenPointReq(point);
-                              });
+    askThen(gameText(question, {row->dwOpenItemNum, price, row->dwProsperity}),
+            [point] { planes()->sendPlaneOpenPointReq(point); });
 }
 
 void TourMapDialog::pressPoint(engine::Node* sender, unsigned) {

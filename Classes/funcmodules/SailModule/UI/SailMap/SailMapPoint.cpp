@@ -96,8 +96,5 @@ void SailMapPoint::explain(std::string_view text, float width, engine::Align ali
 void SailMapPoint::askToOpen() {
     const std::string question =
         gameText(openIt, {PelkoUtil::getNameInSentence(place_.iNeedItemID), "+", place_.iNeedItemNum});
-    const auto open = [id = static_cast<int>(place_.dwID)](int answer, engine::Object*) {
-        if (answer == MESSAGE_BOX_OK) SailMgr::getInstance()->sendOpenMapReq(id);
-    };
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(question, {open});
+    askThen(question, [id = static_cast<int>(place_.dwID)] { SailMgr::getInstance()->sendOpenMapReq(id); });
 }

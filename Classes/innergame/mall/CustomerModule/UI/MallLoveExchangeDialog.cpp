@@ -179,10 +179,8 @@ void MallLoveExchangeDialog::_buttonState(int freeLeft, int bought) {
 void MallLoveExchangeDialog::refreshBy(MALL_LOVE_REFRESH kind) {
     constexpr int textAllTheSame = 409;
     if (left_ > 0) return MallCustomerMgr::GetInstance()->sendRefreshLoveExchangeReq(kind);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(
-        gameText(textAllTheSame), [kind](int result, engine::Object*) {
-            if (result == MESSAGE_BOX_OK) MallCustomerMgr::GetInstance()->sendRefreshLoveExchangeReq(kind);
-        });
+    askThen(gameText(textAllTheSame),
+            [kind] { MallCustomerMgr::GetInstance()->sendRefreshLoveExchangeReq(kind); });
 }
 
 void MallLoveExchangeDialog::PropExchange() {

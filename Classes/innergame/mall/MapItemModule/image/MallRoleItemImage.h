@@ -29,7 +29,6 @@ public:
 
     void setDirection(int direction) override;
     void setAction(MALL_ROLE_ACTION action);
-    MALL_ROLE_ACTION getAction() const { return action_; }
     void setResScale(int percent) { resScale_ = percent; }
     virtual void updateMainImg(bool force);
     virtual void setTopTipScale(float) {}

@@ -12,7 +12,6 @@ public:
     int getSeq() const { return seq_; }  // its number, given by the server
     int getID() const { return id_; }    // its row
     int getCurDirection() const { return direction_; }
-    int getDirectionCount() const { return directionCount_; }
 
     virtual void onClick() {}         // in the own mall
     virtual void onVisitorClick() {}  // in a friend's

@@ -137,7 +137,6 @@ void MallCustomerItem::checkout() {
     play("sound/MoneyDelete.mp3");
     face(mall::FROM_Y);
     setRoleAction(MALL_ROLE_PAY);
-    leftUnsatisfied_ = !isSatisfied();
     MallRoleItem::pause(ticksToBuy_);
 }
 

@@ -53,7 +53,6 @@ public:
     void checkout();
     void showAngry();  // on the way out, if he didn't get all
     bool isSatisfied() const { return !demandLeft_; }
-    bool hasLeftUnsatisfied() const { return leftUnsatisfied_; }
     int getDemandLeft() const { return demandLeft_; }
     void playHeartEffect() { customerImage()->playHeartEffect(); }
 
@@ -71,7 +70,6 @@ private:
     int demandLeft_ = 0, ticksToBuy_ = 9;
     std::vector<int> goodsTypes_;
     std::deque<engine::Weak<MallShelfItem>> shelves_;  // one may be sold meanwhile
-    bool leftUnsatisfied_ = false;
 };
 
 class MallBossItem : public MallCustomerItem {

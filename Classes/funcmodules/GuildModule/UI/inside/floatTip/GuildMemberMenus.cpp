@@ -7,16 +7,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 
-namespace {
-
-void askThen(int question, std::function<void()> agreed) {
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [agreed](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) agreed();
-    });
-}
-
-}  // namespace
-
 // --- Anybody.
 
 const LayoutBinding GuildVisitorLayer::friendly{
@@ -79,12 +69,12 @@ void GuildMemberTipLayer::_initUI() {
 }
 
 void GuildMemberTipLayer::pressTransfer() {
-    askThen(445, [uid = finish()] { guilds()->SendTransferMasterReq(uid); });
+    askThen(gameText(445), [uid = finish()] { guilds()->SendTransferMasterReq(uid); });
 }
 void GuildMemberTipLayer::pressSetSec() {
-    askThen(446, [uid = finish()] { guilds()->SendSetViceMasterReq(uid); });
+    askThen(gameText(446), [uid = finish()] { guilds()->SendSetViceMasterReq(uid); });
 }
 void GuildMemberTipLayer::pressDelSec() {
     finish();
-    askThen(448, [] { guilds()->SendSetViceMasterReq(0); });
+    askThen(gameText(448), [] { guilds()->SendSetViceMasterReq(0); });
 }

@@ -42,8 +42,6 @@ void GuildEditDialog::pressExplode() {
     const GuildData* const data = GuildMgr::GetInstance()->GetGuildData();
     MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
     if (data->getMyGuildMemberList().size() > 1) return boxes->ShowMessageBoxYesDialog(gameText(notAlone));
-    boxes->ShowMessageBoxDialog(gameText(question, {data->GetMyGuildDetailInfo().stGuildInfo.szGuildName}),
-                                [](int result, engine::Object*) {
-                                    if (result == MESSAGE_BOX_OK) GuildMgr::GetInstance()->SendDismissGuildCSReq();
-                                });
+    askThen(gameText(question, {data->GetMyGuildDetailInfo().stGuildInfo.szGuildName}),
+            [] { GuildMgr::GetInstance()->SendDismissGuildCSReq(); });
 }

@@ -64,11 +64,7 @@ void GuildInfoDialog::pressApplication() {
 }
 void GuildInfoDialog::pressQuit() {
     constexpr int question = 200;
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {shownGuild().szGuildName}),
-                                                       [](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK)
-                                                               guilds()->SendQuitGuildCSReq();
-                                                       });
+    askThen(gameText(question, {shownGuild().szGuildName}), [] { guilds()->SendQuitGuildCSReq(); });
 }
 void GuildInfoDialog::pressHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, 244, btnHelp, engine::Align::left, -20);

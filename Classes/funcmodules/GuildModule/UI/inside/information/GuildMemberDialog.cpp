@@ -84,11 +84,8 @@ void GuildMemberItemCell::showWatering() {
 void GuildMemberItemCell::pressDel() {
     const int question = type_ == GUILD_MEMBERS ? 201 : 204;
     const auto* const player = HeadMgr::getInstance()->getPlayerInfo(member_.ullMemberUid);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question, {player ? player->szRoleName : ""}),
-                                                       [uid = member_.ullMemberUid](int result, engine::Object*) {
-                                                           if (result == MESSAGE_BOX_OK)
-                                                               guilds()->SendKickGuildMemberCSReq(uid);
-                                                       });
+    askThen(gameText(question, {player ? player->szRoleName : ""}),
+            [uid = member_.ullMemberUid] { guilds()->SendKickGuildMemberCSReq(uid); });
 }
 
 void GuildMemberItemCell::pressItem(engine::Node* sender, unsigned) {

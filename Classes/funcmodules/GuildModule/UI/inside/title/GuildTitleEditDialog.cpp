@@ -109,8 +109,8 @@ void GuildTitleEditDialog::showTip(int number, bool repeated) {
 void GuildTitleEditDialog::_pressReset() {
     constexpr int question = 358;
     const engine::Weak<GuildTitleEditDialog> window(this);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [window](int result, engine::Object*) {
-        if (result != MESSAGE_BOX_OK || !window || !window->isShowing()) return;
+    askThen(gameText(question), [window] {
+        if (!window || !window->isShowing()) return;
         for (engine::Label* label : window->labels()) label->setText("");
     });
 }
@@ -120,7 +120,5 @@ void GuildTitleEditDialog::_pressOk() {
     const Names titles = names();
     if (const int number = checkNoInput(titles)) return showTip(number, false);
     if (const int number = checkNoSame(titles)) return showTip(number, true);
-    MessageBoxMgr::GetInstance()->ShowMessageBoxDialog(gameText(question), [titles](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) GuildMgr::GetInstance()->SendUpdateTitleReq(titles);
-    });
+    askThen(gameText(question), [titles] { GuildMgr::GetInstance()->SendUpdateTitleReq(titles); });
 }
