@@ -109,3 +109,9 @@ static void playedFrame(benchmark::State& state) {
     state.counters["buildings"] = static_cast<double>(MapItemMgr::getInstance()->getAllMapItemInMap().size());
 }
 BENCHMARK(playedFrame)->Unit(benchmark::kMicrosecond)->Iterations(3600);
+
+static void playedDrawing(benchmark::State& state) {
+    town();
+    measureDrawing(state, Director::get().runningScene());
+}
+BENCHMARK(playedDrawing)->Unit(benchmark::kMicrosecond);

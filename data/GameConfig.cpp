@@ -1,5 +1,6 @@
 #include "data/GameConfig.h"
 
+#include <charconv>
 #include <cstdlib>
 
 #include "Classes/framework/Singleton.h"
@@ -26,6 +27,39 @@ std::vector<engine::Point> pointsOf(const XMLElement* array) {
     return points;
 }
 
+// The list as tools/hitranges writes it, in a tenth of the time that it takes as XML. False for any other.
+bool readOwn(std::string_view text, HitRangeConfigData::Polygons& polygons) {
+    const auto take = [&text](std::string_view expected) {
+        const bool isNext = text.starts_with(expected);
+        if (isNext) text.remove_prefix(expected.size());
+        return isNext;
+    };
+    const auto takeNumber = [&text](float& coordinate) {
+        int16_t number = 0;
+        const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
+        text.remove_prefix(static_cast<size_t>(end - text.data()));
+        coordinate = number;
+        return problem == std::errc();
+    };
+    if (!take("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<dict>\n")) return false;
+    while (take("<key>")) {
+        const std::string_view name = text.substr(0, text.find_first_of("<&"));
+        text.remove_prefix(name.size());
+        if (!take("</key><array>")) return false;
+        std::vector<engine::Point> points;
+        while (take("<dict><key>x</key><real>")) {
+            engine::Point& point = points.emplace_back();
+            if (!takeNumber(point.x) || !take("</real><key>y</key><real>") || !takeNumber(point.y) ||
+                !take("</real></dict>")) {
+                return false;
+            }
+        }
+        if (!take("</array>\n")) return false;
+        polygons.emplace(name, std::move(points));
+    }
+    return text == "</dict>\n</plist>\n";
+}
+
 // The keys and the arrays of the list belong together in their order.
 bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
     polygons.clear();
@@ -34,6 +68,8 @@ bool load(const char* name, HitRangeConfigData::Polygons& polygons) {
         engine::log("can not read xml file");
         return false;
     }
+    if (readOwn(*text, polygons)) return true;
+    polygons.clear();
     tinyxml2::XMLDocument document;
     document.Parse(text->data(), text->size());
     const XMLElement* plist = document.FirstChildElement("plist");

@@ -12,6 +12,7 @@
 #include "data/player/UserData.h"
 #include "engine/core/Log.h"
 #include "net/MessageManagerProcess.h"
+#include "net/NetworkThread.h"
 #include "protocol/login/Post.records.h"
 
 using PelkoProtocol::CSMSG;
@@ -21,6 +22,7 @@ namespace GamePlay {
 namespace {
 
 constexpr int connectTimeout = 10000, transferTimeout = 10;  // ms
+constexpr size_t mostWaiting = 256;                          // received messages
 constexpr int tokenInvalid = 8;                              // a reason with which the server stops the client
 
 bool isForNotices(uint16_t messageId) {
@@ -56,8 +58,11 @@ CSMSG* MessageManager::GetSendPkg() {
 }
 
 void MessageManager::SendMsg(const CSMSG* msg) {
-    const std::lock_guard guard(sendLock_);
-    waiting_.push(*msg);
+    {
+        const std::lock_guard guard(sendLock_);
+        waiting_.push(*msg);
+    }
+    WakeNetworkThread();
 }
 
 bool MessageManager::TakeWaiting(CSMSG& msg) {
@@ -73,6 +78,7 @@ void MessageManager::OpenConnect(PelkoProtocol::PLATFORM_ID platform) {
     const std::lock_guard guard(connectionLock_);
     chooseGameServer(platform, gameServer_);
     connectRequested_ = prepareGameConnection(&handle_, platform);
+    WakeNetworkThread();
 }
 
 void MessageManager::OpenNoticeConnect() {
@@ -80,6 +86,7 @@ void MessageManager::OpenNoticeConnect() {
     const std::lock_guard guard(connectionLock_);
     chooseNoticeServer(noticeServer_);
     noticeConnectRequested_ = prepareNoticeConnection(&handle_);
+    WakeNetworkThread();
 }
 
 void MessageManager::DisConnect(bool alert) {
@@ -102,6 +109,7 @@ void MessageManager::close(bool alert) {
         const std::lock_guard guard(sendLock_);
         waiting_.clear();
     }
+    WatchSocket(-1);
     lyndapi_close_connection(handle_);
     lyndapi_destroy(&handle_);
     connected_ = failed_ = closing_ = false;
@@ -119,7 +127,11 @@ void MessageManager::Update(int) {
     if (connected_) _procRecieve();
     if (connected_) _procSend();
     // Under the same lock: a connection that the player has opened meanwhile is not to be closed for this one.
-    if (failed_ && !closing_ && !MessageManagerProcess::GetInstance()->GetHandlingMsgNum()) close(true);
+    const size_t unhandled = MessageManagerProcess::GetInstance()->GetHandlingMsgNum();
+    if (failed_ && !closing_ && !unhandled) close(true);
+    int socket = -1;
+    if (connected_ && unhandled < mostWaiting) lyndapi_get_socket(handle_, &socket);
+    WatchSocket(socket);
 }
 
 int MessageManager::connect(const ServerAddress& server) {
@@ -180,7 +192,6 @@ void MessageManager::connectToNotices() {
 
 void MessageManager::_procRecieve() {
     // The game takes one message a frame; what is too much for it stays with the network, which slows the sender.
-    constexpr size_t mostWaiting = 256;
     auto* const messages = MessageManagerProcess::GetInstance();
     int result = LYND_INCOMPLETE;
     while (messages->GetHandlingMsgNum() < mostWaiting) {

@@ -1,6 +1,9 @@
 #include "net/NetworkThread.h"
 
-#include <chrono>
+#include <poll.h>
+#include <sys/eventfd.h>
+
+#include <atomic>
 #include <thread>
 #include <utility>
 
@@ -15,6 +18,12 @@ namespace GamePlay {
 namespace {
 
 constexpr int intervalMs = 100;
+std::atomic<int> watchedSocket = -1;
+
+int alarmBell() {
+    static const int bell = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
+    return bell;
+}
 
 void pass() {
     MessageManager::GetInstance()->Update(50);
@@ -27,7 +36,7 @@ std::jthread& thread() {
 
 void THUpdateNetwork(std::stop_token stop) {
     while (!stop.stop_requested()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(intervalMs));
+        RestUntilNews(intervalMs);
         pass();
     }
 }
@@ -52,7 +61,23 @@ void EndNetworkThread() {
     if (!thread().joinable()) return;
     lyndapi_net_end_waits(true);
     thread().request_stop();
+    WakeNetworkThread();
     thread().join();
+}
+
+void RestUntilNews(int mostMs) {
+    pollfd entries[] = {{alarmBell(), POLLIN, 0}, {watchedSocket, POLLIN, 0}};
+    poll(entries, std::size(entries), mostMs);
+    eventfd_t rings;
+    eventfd_read(alarmBell(), &rings);
+}
+
+void WatchSocket(int socket) {
+    watchedSocket = socket;
+}
+
+void WakeNetworkThread() {
+    eventfd_write(alarmBell(), 1);
 }
 
 }  // namespace GamePlay

@@ -13,6 +13,7 @@
 #include "engine/device/Native.h"
 #include "engine/device/Settings.h"
 #include "engine/device/Workers.h"
+#include "engine/draw/Image.h"
 #include "platform/host/Host.h"
 #include "server/Attributes.h"
 #include "server/Comparison.h"
@@ -145,7 +146,8 @@ void bringHeads(const std::filesystem::path& folder) {
     for (int resident = first; resident <= last; ++resident) {
         const std::string portrait = "Npc/" + std::to_string(resident) + "_avatar.png";
         const auto bytes = engine::Files::get().read(portrait);
-        if (bytes) std::ofstream(folder / headFileOf(resident), std::ios::binary) << *bytes;
+        const auto picture = bytes ? engine::Image::decode(*bytes) : std::nullopt;
+        if (picture) picture->save(folder / headFileOf(resident));
     }
 }
 

@@ -13,6 +13,11 @@ bool TimerManager::init(engine::Node* node, bool attach) {
         node->addChild(this);
     }
     schedule("tick", {this, &TimerManager::tick}, MIN_TIMER / 1000.f);
+    schedule("frame", [this](float dt) {
+        for (size_t i = timers_.size(); i-- > 0;) {
+            if (!timers_[i].interval) step(i, dt);
+        }
+    });
     return true;
 }
 
@@ -44,7 +49,9 @@ void TimerManager::removeTimer(int id) {
 
 void TimerManager::tick(float dt) {
     // Newest first, so that a timer added by a callback waits for the next tick.
-    for (size_t i = timers_.size(); i-- > 0;) step(i, dt);
+    for (size_t i = timers_.size(); i-- > 0;) {
+        if (timers_[i].interval) step(i, dt);
+    }
     std::erase_if(timers_, [](const TimerInfo& timer) { return timer.finalized; });
 }
 

@@ -3,6 +3,7 @@
 #include <sys/stat.h>
 
 #include <cstdio>
+#include <unordered_map>
 
 namespace engine {
 namespace {
@@ -10,6 +11,11 @@ namespace {
 bool isFile(const std::string& path) {
     struct stat status;
     return stat(path.c_str(), &status) == 0 && S_ISREG(status.st_mode);
+}
+
+bool isFolder(const std::string& path) {
+    struct stat status;
+    return stat(path.c_str(), &status) == 0 && S_ISDIR(status.st_mode);
 }
 
 void endWithSlash(std::string& path) {
@@ -28,8 +34,34 @@ bool writeTo(const std::string& path, std::string_view bytes, const char* mode) 
 struct Files::State {
     std::vector<std::string> searchPaths, subDirectories;
     std::string writablePath = "./";
-    std::map<std::string, std::string, std::less<>> found;  // misses are not remembered: a download may mend them
+    std::map<std::string, std::string, std::less<>> known;  // where names led; nowhere for a file that is missing
+    std::unordered_map<std::string, bool> folders;          // whether they are there: most combinations are not
+
+    void forget() {
+        known.clear();
+        folders.clear();
+    }
+    // A file is about to be there. What has one already leads where it did.
+    void comes(const std::string& path) {
+        if (!isFile(path)) forget();
+    }
+    bool has(const std::string& path) {
+        const auto [folder, isNew] = folders.try_emplace(path.substr(0, path.rfind('/') + 1));
+        if (isNew) folder->second = folder->first.empty() || isFolder(folder->first);
+        return folder->second && isFile(path);
+    }
+    std::string search(const std::string& name);
 };
+
+std::string Files::State::search(const std::string& name) {
+    for (auto& searchPath : searchPaths) {
+        for (auto& sub : subDirectories) {
+            if (std::string path = searchPath + sub + name; has(path)) return path;
+        }
+        if (std::string path = searchPath + name; has(path)) return path;
+    }
+    return {};
+}
 
 Files::Files() : state_(*new State) {}
 
@@ -65,28 +97,17 @@ void Files::setWritablePath(std::string path) {
 }
 
 void Files::forgetPaths() {
-    state_.found.clear();
+    state_.forget();
 }
 
 std::string Files::fullPath(std::string_view name) const {
     if (name.empty()) return {};
     if (name.front() == '/') return isFile(std::string(name)) ? std::string(name) : std::string();
-    if (auto known = state_.found.find(name); known != state_.found.end() && isFile(known->second)) {
-        return known->second;
-    }
-    const auto look = [&](const std::string& folder) {
-        std::string path = folder + std::string(name);
-        if (!isFile(path)) return std::string();
-        state_.found.insert_or_assign(std::string(name), path);
-        return path;
-    };
-    for (auto& searchPath : state_.searchPaths) {
-        for (auto& sub : state_.subDirectories) {
-            if (std::string path = look(searchPath + sub); !path.empty()) return path;
-        }
-        if (std::string path = look(searchPath); !path.empty()) return path;
-    }
-    return {};
+    const auto known = state_.known.find(name);
+    if (known != state_.known.end() && (known->second.empty() || isFile(known->second))) return known->second;
+    std::string path = state_.search(std::string(name));
+    state_.known.insert_or_assign(std::string(name), path);
+    return path;
 }
 
 std::optional<std::string> Files::read(std::string_view name) const {
@@ -109,7 +130,7 @@ long long Files::size(std::string_view name) const {
 }
 
 bool Files::write(const std::string& path, std::string_view bytes) {
-    forgetPaths();
+    state_.comes(path);
     const std::string unfinished = path + ".part";
     if (writeTo(unfinished, bytes, "wb") && std::rename(unfinished.c_str(), path.c_str()) == 0) return true;
     std::remove(unfinished.c_str());
@@ -117,7 +138,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
 }
 
 bool Files::append(const std::string& path, std::string_view bytes) {
-    forgetPaths();
+    state_.comes(path);
     return writeTo(path, bytes, "ab");
 }
 
@@ -132,8 +153,7 @@ bool Files::remove(const std::string& path) {
 }
 
 bool Files::makeFolder(const std::string& path) {
-    struct stat status;
-    return mkdir(path.c_str(), 0777) == 0 || (stat(path.c_str(), &status) == 0 && S_ISDIR(status.st_mode));
+    return mkdir(path.c_str(), 0777) == 0 || isFolder(path);
 }
 
 }  // namespace engine

@@ -6,14 +6,17 @@
 #include <map>
 #include <utility>
 
+#include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/Workers.h"
 
 namespace engine {
 namespace {
 
 constexpr int effectsAtOnce = 32;
+constexpr long long longEffect = 1 << 16;  // bytes, some four seconds
 
 int mixerVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
@@ -22,7 +25,8 @@ int mixerVolume(float volume) {
 }  // namespace
 
 struct Sound::State {
-    std::map<std::string, Mix_Chunk*> effects;  // by path
+    std::map<std::string, Mix_Chunk*> effects;        // by path
+    std::map<std::string, std::vector<bool>> coming;  // each time that it was asked for, and whether it is to loop
     std::map<std::string, Mix_Music*> music;
     float musicVolume = 1, effectsVolume = 1;
     bool playing = false, paused = false;
@@ -54,6 +58,30 @@ struct Sound::State {
     Mix_Music* loadMusic(std::string_view file) { return load<Mix_Music>(music, file, Mix_LoadMUS); }
     Mix_Chunk* loadEffect(std::string_view file) {
         return load<Mix_Chunk>(effects, file, [](const char* path) { return Mix_LoadWAV(path); });
+    }
+
+    // An effect is decoded whole, and a long one would hold up the frame: it sounds a moment later. The first one
+    // opens the decoder, which isn't made for two threads.
+    bool comesLater(std::string_view file) const {
+        return !effects.empty() && Files::get().size(file) > longEffect &&
+               !effects.contains(Files::get().fullPath(file));
+    }
+    std::vector<bool>& bring(const std::string& path) {
+        const auto [asked, isNew] = coming.try_emplace(path);
+        if (!isNew) return asked->second;
+        workAside([this, path] {
+            Mix_Chunk* const effect = Mix_LoadWAV(path.c_str());
+            post([this, path, effect] {
+                if (!effect) log("Broken sound %s", path.c_str());
+                effects[path] = effect;
+                for (const bool loop : std::exchange(coming[path], {})) play(effect, loop);
+                coming.erase(path);
+            });
+        });
+        return asked->second;
+    }
+    static void play(Mix_Chunk* effect, bool loop) {
+        if (effect) Mix_PlayChannel(-1, effect, loop ? -1 : 0);
     }
 };
 
@@ -105,15 +133,21 @@ void Sound::setMusicVolume(float volume) {
 }
 
 void Sound::preloadEffect(std::string_view file) {
-    state_.loadEffect(file);
+    if (state_.comesLater(file)) {
+        state_.bring(Files::get().fullPath(file));
+    } else {
+        state_.loadEffect(file);
+    }
 }
 
 void Sound::playEffect(std::string_view file, bool loop) {
     if (headless()) state_.record.push_back("effect " + std::string(file));
-    if (Mix_Chunk* effect = state_.loadEffect(file)) Mix_PlayChannel(-1, effect, loop ? -1 : 0);
+    if (state_.comesLater(file)) return state_.bring(Files::get().fullPath(file)).push_back(loop);
+    State::play(state_.loadEffect(file), loop);
 }
 
 void Sound::stopAllEffects() {
+    for (auto& [path, asked] : state_.coming) asked.clear();
     if (State::ready()) Mix_HaltChannel(-1);
 }
 

@@ -18,9 +18,13 @@ struct Pool {
     static constexpr size_t most = 8;
     std::mutex mutex;
     std::condition_variable hasJobs, hasNews;
-    std::deque<std::function<void()>> jobs;
+    struct Job {
+        std::function<void()> run;
+        bool aside;
+    };
+    std::deque<Job> jobs;
     std::vector<std::thread> threads;
-    int atWork = 0;  // waiting jobs included
+    int atWork = 0, aside = 0;  // waiting jobs included
     bool news = false;
     std::atomic<bool> leaving = false;
 
@@ -29,13 +33,24 @@ struct Pool {
         while (true) {
             hasJobs.wait(lock, [this] { return leaving || !jobs.empty(); });
             if (leaving) return;
-            const auto job = std::move(jobs.front());
+            auto job = std::move(jobs.front());
             jobs.pop_front();
             lock.unlock();
-            job();
+            job.run();
+            job.run = nullptr;
             lock.lock();
-            --atWork;
+            --(job.aside ? aside : atWork);
         }
+    }
+    void add(Job job) {
+        {
+            const std::lock_guard lock(mutex);
+            ++(job.aside ? aside : atWork);
+            jobs.push_back(std::move(job));
+            const auto count = static_cast<size_t>(atWork + aside);
+            if (count > threads.size() && threads.size() < most) threads.emplace_back([this] { run(); });
+        }
+        hasJobs.notify_one();
     }
     void finish() {
         {
@@ -63,13 +78,11 @@ Pool& pool() {
 }  // namespace
 
 void work(std::function<void()> job) {
-    const std::lock_guard lock(pool().mutex);
-    auto& threads = pool().threads;
-    pool().jobs.push_back(std::move(job));
-    if (++pool().atWork > static_cast<int>(threads.size()) && threads.size() < Pool::most) {
-        threads.emplace_back([] { pool().run(); });
-    }
-    pool().hasJobs.notify_one();
+    pool().add({std::move(job), false});
+}
+
+void workAside(std::function<void()> job) {
+    pool().add({std::move(job), true});
 }
 
 bool leaving() {

@@ -7,6 +7,8 @@ namespace engine {
 // Jobs on threads of their own, eight at once. They end before the program's libraries do: a long job looks at
 // `leaving` now and then.
 void work(std::function<void()> job);
+// Such a job tells nothing, and nobody waits for it.
+void workAside(std::function<void()> job);
 bool leaving();
 int jobsAtWork();
 // Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.

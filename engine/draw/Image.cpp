@@ -11,6 +11,7 @@
 #include <csetjmp>
 
 #include "engine/device/Files.h"
+#include "engine/draw/PackedImage.h"
 
 namespace engine {
 namespace {
@@ -61,13 +62,20 @@ float densityOfPng(std::string_view bytes) {
     return 1;
 }
 
-std::optional<Image> decodePng(std::string_view bytes, const Image::Limits& limits) {
+enum class Wanted { pixels, size };
+
+std::optional<Image> readPng(std::string_view bytes, const Image::Limits& limits, Wanted wanted) {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&png, bytes.data(), bytes.size())) return {};
     if (!fits(limits, png.width, png.height)) {
         png_image_free(&png);
         return {};
+    }
+    if (wanted == Wanted::size) {
+        Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}, densityOfPng(bytes)};
+        png_image_free(&png);
+        return image;
     }
     png.format = PNG_FORMAT_RGBA;
     Image image = Image::blank(static_cast<int>(png.width), static_cast<int>(png.height));
@@ -89,6 +97,15 @@ std::string encodePng(const Image& image) {
     if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels.data(), 0, nullptr)) return {};
     bytes.resize(size);
     return bytes;
+}
+
+// --- The game's own.
+
+std::optional<Image> readPacked(std::string_view bytes, const Image::Limits& limits, Wanted wanted) {
+    auto image = measurePackedImage(bytes);
+    if (!image || !fits(limits, image->width, image->height)) return {};
+    if (wanted == Wanted::pixels && !unpackImage(bytes, *image)) return {};
+    return image;
 }
 
 // --- JPEG. Its library leaves an error by a long jump, so nothing with a destructor may live in these functions.
@@ -114,7 +131,7 @@ void countScans(j_common_ptr jpeg) {
     if (scans > static_cast<JpegErrors*>(jpeg->err)->mostScans) jpeg->err->error_exit(jpeg);
 }
 
-bool readJpeg(std::string_view bytes, const Image::Limits& limits, Image& image) {
+bool readJpeg(std::string_view bytes, const Image::Limits& limits, Wanted wanted, Image& image) {
     jpeg_decompress_struct jpeg;
     jpeg_progress_mgr progress{};
     JpegErrors errors;
@@ -131,9 +148,15 @@ bool readJpeg(std::string_view bytes, const Image::Limits& limits, Image& image)
     jpeg_read_header(&jpeg, TRUE);
     jpeg.out_color_space = JCS_EXT_RGBA;
     if (!fits(limits, jpeg.image_width, jpeg.image_height)) std::longjmp(errors.out, 1);
-    jpeg_start_decompress(&jpeg);
-    image = Image::blank(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
     if (jpeg.density_unit == 0) image.density = densityFrom(jpeg.X_density, jpeg.Y_density);
+    image.width = static_cast<int>(jpeg.image_width);
+    image.height = static_cast<int>(jpeg.image_height);
+    if (wanted == Wanted::size) {
+        jpeg_destroy_decompress(&jpeg);
+        return true;
+    }
+    jpeg_start_decompress(&jpeg);
+    image.pixels.resize(size_t{jpeg.image_width} * jpeg.image_height * 4);
     while (jpeg.output_scanline < jpeg.output_height) {
         JSAMPROW row = image.row(static_cast<int>(jpeg.output_scanline));
         jpeg_read_scanlines(&jpeg, &row, 1);
@@ -141,6 +164,14 @@ bool readJpeg(std::string_view bytes, const Image::Limits& limits, Image& image)
     jpeg_finish_decompress(&jpeg);
     jpeg_destroy_decompress(&jpeg);
     return !errors.cutShort;
+}
+
+std::optional<Image> readPicture(std::string_view bytes, const Image::Limits& limits, Wanted wanted) {
+    if (isPackedImage(bytes)) return readPacked(bytes, limits, wanted);
+    if (isPng(bytes)) return readPng(bytes, limits, wanted);
+    Image image;
+    if (!readJpeg(bytes, limits, wanted, image)) return {};
+    return image;
 }
 
 // `bytes` is the library's own memory, for the caller to free.
@@ -186,10 +217,11 @@ Image Image::blank(int width, int height) {
 }
 
 std::optional<Image> Image::decode(std::string_view bytes, const Limits& limits) {
-    if (isPng(bytes)) return decodePng(bytes, limits);
-    Image image;
-    if (!readJpeg(bytes, limits, image)) return {};
-    return image;
+    return readPicture(bytes, limits, Wanted::pixels);
+}
+
+std::optional<Image> Image::measure(std::string_view bytes) {
+    return readPicture(bytes, {}, Wanted::size);
 }
 
 bool Image::save(const std::string& path) const {

@@ -16,14 +16,16 @@ struct Image {
     float density = 1;
 
     static Image blank(int width, int height);
-    // PNG or JPEG, told by the content. Nothing for a broken picture, nor for one that takes more than that: a
-    // small file can hold days of work.
+    // PNG, JPEG or the game's own kind, told by the content. Nothing for a broken picture, nor for one that takes
+    // more than that: a small file can hold days of work.
     struct Limits {
         unsigned side = 8192, pixels = 4096 * 4096;
         int scans = 100;  // of a progressive JPEG; tools make about ten
     };
     static std::optional<Image> decode(std::string_view bytes, const Limits& limits);
     static std::optional<Image> decode(std::string_view bytes) { return decode(bytes, Limits()); }
+    // The same without pixels. The first few kilobytes are enough, and tell nothing of what is behind them.
+    static std::optional<Image> measure(std::string_view bytes);
     // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;
 

@@ -31,6 +31,9 @@ public:
         entries_.erase(first, last);
     }
     void removeAll() { entries_.clear(); }
+    void forEach(auto visit) const {
+        for (const auto& [name, entry] : entries_) visit(name, entry.object);
+    }
 
     // Drops what nobody else holds. The nodes that were taken away in this frame still hold their frames until it
     // ends, and those their textures until the next one does: so it looks again later, at what is old by now.

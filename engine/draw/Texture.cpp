@@ -1,12 +1,16 @@
 #include "engine/draw/Texture.h"
 
 #include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
 #include <unordered_map>
 #include <unordered_set>
 
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/Workers.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/NamedObjects.h"
 #include "engine/draw/Renderer.h"
@@ -43,6 +47,15 @@ std::optional<Image> measureImage(std::string_view path) {
     return sound[content] = std::move(*image);
 }
 
+// From the file's beginning. Nothing where only the whole file tells: what was downloaded may be damaged.
+std::optional<Image> measureQuickly(const std::string& path) {
+    if (path.empty() || path.starts_with(Files::get().writablePath())) return {};
+    char start[4096];
+    std::ifstream file(path, std::ios::binary);
+    file.read(start, sizeof start);
+    return Image::measure({start, static_cast<size_t>(file.gcount())});
+}
+
 Size sizeOf(const Image& image) {
     return Size{static_cast<float>(image.width), static_cast<float>(image.height)} * (1 / image.density);
 }
@@ -63,6 +76,19 @@ void forEachFolder(auto visit) {
 }
 
 }  // namespace
+
+// Decoded once: by a worker or, when that has not begun by then, by who needs it.
+struct Texture::Coming {
+    std::string path;
+    std::once_flag once;
+    std::optional<Image> image;
+
+    void decode() {
+        std::call_once(once, [this] {
+            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
+        });
+    }
+};
 
 Texture::Texture() : lastSeen_(currentFrame()) {
     allTextures().insert(this);
@@ -89,7 +115,9 @@ void Texture::restUnseen() {
         if (currentFrame() - texture->lastSeen_ < tenSeconds) continue;
         texture->leaveGpu();
         texture->image_ = {};
+        texture->coming_ = nullptr;
     }
+    TextureCache::get().makeRoom();
 }
 
 Texture* Texture::create(Image image) {
@@ -113,6 +141,13 @@ Size Texture::sizeInPixels() const {
     return {std::round(size_.width * density_), std::round(size_.height * density_)};
 }
 
+float Texture::bytes() const {
+    if (!glName_ && !coming_ && image_.pixels.empty()) return 0;
+    constexpr float withSmallerCopies = 4.f / 3;
+    const Size size = sizeInPixels();
+    return size.width * size.height * 4 * (density_ > 1 ? withSmallerCopies : 1);
+}
+
 unsigned Texture::glName() {
     lastSeen_ = currentFrame();
     if (!glName_ && Renderer::get().ready()) upload();
@@ -126,9 +161,26 @@ unsigned Texture::glName() {
     return glName_;
 }
 
+void Texture::prepare() {
+    constexpr float worthAWorker = 256 * 256;  // pixels: smaller pictures are decoded sooner than handed over
+    const Size pixels = sizeInPixels();
+    if (pixels.width * pixels.height < worthAWorker) return;
+    coming_ = std::make_shared<Coming>();
+    coming_->path = std::filesystem::absolute(path_);  // any thread can read that
+    workAside([coming = coming_] { coming->decode(); });
+}
+
+Image Texture::arrived() {
+    if (const auto coming = std::exchange(coming_, nullptr)) {
+        coming->decode();
+        if (coming->image) return std::move(*coming->image);
+    }
+    return readImage(path_).value_or(Image::blank(1, 1));
+}
+
 void Texture::upload() {
     const Gl& gl = Renderer::get().gl();
-    if (!path_.empty() && image_.pixels.empty()) image_ = readImage(path_).value_or(Image::blank(1, 1));
+    if (!path_.empty() && image_.pixels.empty()) image_ = arrived();
     gl.genTextures(1, &glName_);
     Renderer::get().bindTexture(glName_);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
@@ -162,7 +214,9 @@ void Texture::paste(const Image& part, int x, int y) {
 }
 
 void Texture::reload() {
-    glName_ = 0;
+    constexpr unsigned aMoment = 30;
+    const bool isShown = std::exchange(glName_, 0) && currentFrame() - lastSeen_ < aMoment;
+    if (isShown && !path_.empty()) prepare();
 }
 
 // --- The cache.
@@ -186,12 +240,16 @@ Texture* TextureCache::add(std::string_view name) {
     std::string path = Files::get().fullPath(name);
     if (Texture* known = state_.textures.find(path)) return known;
     const std::string_view file = path.empty() ? name : path;
-    auto image = Renderer::get().ready() ? readImage(file) : measureImage(file);
+    const bool willBeDrawn = Renderer::get().ready();
+    auto image = willBeDrawn ? measureQuickly(path) : measureImage(file);
+    const bool comes = willBeDrawn && image;
+    if (willBeDrawn && !image) image = readImage(file);
     if (!image) return nullptr;
     const Size size = sizeOf(*image);
     const float density = image->density;
     if (image->pixels.empty()) *image = {};
     auto* texture = make<Texture>(std::move(*image), size, density, path);
+    if (comes) texture->prepare();
     state_.textures.put(std::move(path), texture);
     return texture;
 }
@@ -213,6 +271,23 @@ void TextureCache::removeByPrefix(std::string_view prefix) {
 
 void TextureCache::removeUnused() {
     state_.textures.removeUnused();
+}
+
+void TextureCache::makeRoom() {
+    constexpr float room = 144 << 20;  // a town after a login takes as much
+    float taken = 0;
+    state_.textures.forEach([&taken](const std::string&, const Texture* texture) { taken += texture->bytes(); });
+    if (taken <= room) return;
+    std::vector<std::pair<unsigned, std::string>> unused;
+    state_.textures.forEach([&unused](const std::string& name, const Texture* texture) {
+        if (texture->refCount() == 1) unused.emplace_back(texture->lastSeen(), name);
+    });
+    std::ranges::sort(unused);
+    for (const auto& [seen, name] : unused) {
+        if (taken <= room) return;
+        taken -= state_.textures.find(name)->bytes();
+        state_.textures.remove(name);
+    }
 }
 
 void TextureCache::removeAll() {

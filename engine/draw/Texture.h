@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -9,7 +10,8 @@
 
 namespace engine {
 
-// A picture that can be drawn. It knows its size at once; the pixels reach the GPU at the first draw.
+// A picture that can be drawn. It knows its size at once; the pixels reach the GPU at the first draw. Until then a
+// worker gets them out of their file.
 class Texture : public Object {
 public:
     static Texture* create(Image image);
@@ -28,16 +30,23 @@ public:
     void paste(const Image& part, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
+    // The first draw will need its file's pixels, which a worker may decode until then.
+    void prepare();
     // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
+    unsigned lastSeen() const { return lastSeen_; }  // the frame
+    float bytes() const;                             // of its pixels, wherever they are
 
 private:
+    struct Coming;
+    Image arrived();
     void upload();
     void leaveGpu();
 
     Size size_;
     float density_ = 1;  // pixels a point
     std::string path_;
+    std::shared_ptr<Coming> coming_;
     Image image_;  // kept when no file can bring it again, else until it is uploaded
     unsigned glName_ = 0;
     unsigned lastSeen_;                    // the frame
@@ -61,6 +70,9 @@ public:
     void removeByPrefix(std::string_view prefix);  // below the search paths and the writable directory
     // What only nodes hold that die with this frame goes a moment later.
     void removeUnused();
+    // Drops what nobody else holds only as far as others need its room. What was shown a moment ago often comes
+    // again.
+    void makeRoom();
     void removeAll();
     void reloadAll();  // those in use that were dropped, too
 

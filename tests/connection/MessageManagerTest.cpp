@@ -265,6 +265,29 @@ TEST_F(Messages, NoRequestIsSentTwice) {
     EXPECT_TRUE(std::ranges::is_sorted(heard));
 }
 
+// Neither a request nor its answer waits for the next regular pass.
+TEST_F(Messages, NewsEndTheNetworksRest) {
+    const auto rests = [](int mostMs) {
+        const auto start = std::chrono::steady_clock::now();
+        RestUntilNews(mostMs);
+        return std::chrono::steady_clock::now() - start >= std::chrono::milliseconds(mostMs);
+    };
+    constexpr int aMoment = 20, minute = 60'000;
+    connect();
+    rests(0);  // that rang
+    EXPECT_TRUE(rests(aMoment));
+    ask<Heartbeat_Request>();
+    EXPECT_FALSE(rests(minute));
+    pass();
+    EXPECT_TRUE(rests(aMoment));
+    peer.server.step(0);
+    EXPECT_FALSE(rests(minute));
+    pass();
+    EXPECT_TRUE(rests(aMoment)) << "the answer is taken";
+    frame();
+    EXPECT_EQ(answered(), std::vector{2});
+}
+
 // Without a window the pass comes after every third frame.
 TEST_F(Messages, FramesDriveTheNetworkToo) {
     StartNetworkThread();

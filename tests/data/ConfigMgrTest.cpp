@@ -172,6 +172,18 @@ TEST(HitRanges, PairKeysWithPolygons) {
     config.getMallHitRange("2_0", points);
     EXPECT_TRUE(points.empty());
 
+    // The game's own form is read without XML, and anything else in it with.
+    const std::string own =
+        "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<dict>\n"
+        "<key>1_0</key><array><dict><key>x</key><real>5</real><key>y</key><real>-6</real></dict></array>\n"
+        "<key>2_0</key><array></array>\n</dict>\n</plist>\n";
+    for (const std::string& text : {own, own + "<!-- by hand -->"}) {
+        tables.writeFile("HitRanges.plist", text);
+        EXPECT_TRUE(config.initAllConfigs());
+        config.getHitRange("1_0", points);
+        EXPECT_EQ(points, (Points{{5, -6}}));
+    }
+
     tables.writeFile("HitRanges.plist", "<plist/>");
     EXPECT_FALSE(config.initAllConfigs());
     config.getHitRange("1_0", points);

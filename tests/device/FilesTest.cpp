@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/core/Director.h"
 #include "engine/device/Clock.h"
@@ -59,6 +60,28 @@ TEST_F(FilesByName, MissingFilesAndFoldersAreNothing) {
     EXPECT_EQ(files.size("none"), -1);
     EXPECT_FALSE(files.write(folder + "no folder/file", "x"));
     EXPECT_FALSE(files.makeFolder(folder + "no folder/deeper"));
+}
+
+// Where a name leads is remembered, also that it leads nowhere, until a file comes.
+TEST_F(FilesByName, FindsWhatComesLater) {
+    const auto comesBy = [this](const std::string& name, auto bring) {
+        EXPECT_FALSE(files.exists(name));
+        EXPECT_FALSE(files.exists(name));
+        bring(folder + "old/" + name);
+        EXPECT_EQ(files.read(name), "x") << name;
+    };
+    comesBy("written", [this](const std::string& path) { files.write(path, "x"); });
+    comesBy("appended", [this](const std::string& path) { files.append(path, "x"); });
+    comesBy("downloaded", [this](const std::string& path) {
+        std::ofstream(path) << "x";
+        files.forgetPaths();
+    });
+    comesBy("later/in a new folder", [this](const std::string& path) {
+        files.makeFolder(folder + "old/later");
+        files.write(path, "x");
+    });
+    std::filesystem::remove(folder + "old/written");
+    EXPECT_FALSE(files.exists("written"));
 }
 
 TEST_F(FilesByName, KeepsEveryByte) {

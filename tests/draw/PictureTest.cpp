@@ -1,4 +1,5 @@
 #include "engine/device/Files.h"
+#include "engine/draw/PackedImage.h"
 #include "engine/draw/Sprite.h"
 #include "tests/draw/ResourceFolder.h"
 
@@ -53,7 +54,13 @@ TEST_F(Pictures, AreReadByContentAndSavedByName) {
     EXPECT_EQ(sprite->contentSize(), (Size{16, 16}));
     EXPECT_NEAR(Image::decode(*jpeg)->pixels[0], 100, 3);
 
-    for (const std::string& whole : {*png, *jpeg}) {
+    image.density = 2;
+    const std::string packed = packImage(image);
+    EXPECT_EQ(Image::decode(packed)->pixels, image.pixels);
+    EXPECT_EQ(Image::measure(packed)->density, 2);
+    EXPECT_FALSE(Image::decode(packed, {.side = 2}));
+
+    for (const std::string& whole : {*png, *jpeg, packed}) {
         EXPECT_FALSE(Image::decode(whole.substr(0, whole.size() / 2)));
         EXPECT_FALSE(Image::decode(whole.substr(0, 5)));
     }

@@ -1,8 +1,10 @@
 #include "Classes/framework/BatchNodeMgr.h"
 #include "engine/core/Director.h"
 #include "engine/core/Notifications.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Label.h"
+#include "engine/draw/PackedImage.h"
 #include "engine/draw/Sprite.h"
 #include "tests/draw/Canvas.h"
 
@@ -249,6 +251,49 @@ TEST_F(Canvas, DrawsALineWiderThanAnyTexture) {
     int inked = 0;
     for (int x = 50; x < 100; ++x) inked += at(x, 12)[0] > 128;
     EXPECT_GT(inked, 10);
+}
+
+// The game's own are decoded by workers, from their files' heads on; the draw waits for them.
+TEST_F(Canvas, PicturesAreThereWhenTheyAreDrawn) {
+    draw(root);  // there is a GL context from now on
+    Files::get().setWritablePath(folder + "player");
+    const Pixel colours[] = {red, green, blue};
+    for (int i = 0; i < 80; ++i) {
+        const std::string file = folder + std::to_string(i) + ".png";
+        const Image image = solid(300, 300, colours[i % 3]);
+        ASSERT_TRUE(i % 2 ? image.save(file) : Files::get().write(file, packImage(image)));
+        Sprite* const sprite = Sprite::create(file);
+        ASSERT_TRUE(sprite);
+        EXPECT_EQ(sprite->contentSize(), (Size{300, 300}));
+        sprite->setScale(0.03334f);
+        sprite->setPosition(pointOf(i % 10 * 10 + 5, i / 10 * 10 + 5));
+        root->addChild(sprite);
+    }
+    draw(root);
+    for (int i = 0; i < 80; ++i) EXPECT_EQ(at(i % 10 * 10 + 5, i / 10 * 10 + 5), colours[i % 3]) << i;
+    Files::get().setWritablePath(folder);
+}
+
+TEST_F(Canvas, WhatWasShownAMomentAgoStaysWhileThereIsRoom) {
+    draw(root);
+    constexpr int side = 2048, megabytes = 16, room = 144;
+    TextureCache& cache = TextureCache::get();
+    cache.removeAll();
+    const auto nameOf = [this](int i) { return folder + "large" + std::to_string(i) + ".png"; };
+    const Ref<Texture> inUse = [&] {
+        Files::get().write(nameOf(0), packImage(Image::blank(side, side)));
+        return cache.add(nameOf(0));
+    }();
+    for (int i = 1; i <= room / megabytes; ++i) {
+        step(1);
+        Files::get().write(nameOf(i), packImage(Image::blank(side, side)));
+        cache.add(nameOf(i));
+        cache.makeRoom();
+    }
+    EXPECT_TRUE(cache.find(nameOf(0)));
+    EXPECT_FALSE(cache.find(nameOf(1))) << "seen longest ago";
+    EXPECT_TRUE(cache.find(nameOf(2)));
+    cache.removeAll();
 }
 
 // Another picture in the file tells whether it was read again.

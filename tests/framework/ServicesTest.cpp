@@ -69,6 +69,12 @@ TEST_F(Services, TimersFireOnTheTickNewestFirst) {
     EXPECT_EQ(std::count(heard.begin(), heard.end(), "never"), 0);
     EXPECT_GT(timers->registerTimer(50, fast.get(), &Hearer::hear, nullptr, 1), std::max({id, other, first}));
     EXPECT_EQ(twice->refCount(), 1);  // a timer that is over lets its target go
+    const engine::Ref<Hearer> frames = new Hearer("frame");
+    timers->registerTimer(0, frames.get(), &Hearer::hear, nullptr, 0);
+    heard.clear();
+    step();
+    step();
+    EXPECT_EQ(std::count(heard.begin(), heard.end(), "frame"), 2);
     // Without a scene to tick in, time stands still.
     heard.clear();
     timers->removeFromParent();

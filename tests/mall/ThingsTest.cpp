@@ -82,9 +82,8 @@ TEST_F(MallThings, ComeSomeAtATime) {
     hear({"EventMallLoadMapItemComplete"});
     things->initMapData(&mall);
     std::vector<int> counts;
-    run(0.05f);
     for (int i = 0; i < 3; ++i) {
-        run(0.1f);
+        step();
         counts.push_back(count());
     }
     EXPECT_THAT(counts, ElementsAre(18, 38, 44)) << "some would stand beside the floor, or where decorations do";
@@ -93,7 +92,7 @@ TEST_F(MallThings, ComeSomeAtATime) {
     things->initMapData(&mall);
     things->removeAllMapItems();
     things->initMapData(&mall);
-    run(0.1f);
+    step();
     things->removeAllMapItems();
     run(1);
     EXPECT_EQ(count(), 0) << "the player has left while they came";

@@ -6,6 +6,7 @@
 #include "data/tables/SysParaConfigData.h"
 #include "engine/device/Files.h"
 #include "engine/device/Native.h"
+#include "engine/draw/Image.h"
 #include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/player/WebFiles.h"
@@ -22,7 +23,8 @@ constexpr uint64_t stranger = 5, other = 6;
 // The answers of the friends module, and web pictures.
 struct HeadPictures : PlayerFixture {
     HeadPictures() {
-        const std::string picture = Files::get().read("Npc/avatarMask.png").value_or("");
+        engine::Image::blank(80, 80).save(folder + "served.png");
+        const std::string picture = Files::get().read(folder + "served.png").value_or("");
         for (const char* name : {"aaaaaa.jpg", "aaaaab.jpg", "up.png", "friend"}) web.serve(name, picture);
         setTownServer(false);
         heads->clearAllInfo();

@@ -6,6 +6,8 @@
 #include <fstream>
 
 #include "Folders.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Image.h"
 
 namespace {
 
@@ -26,11 +28,10 @@ protected:
         return pclose(output) == 0;
     }
     bool exists(const std::string& name) { return fs::exists(folder / "out" / name); }
-    // Width and height stand in a PNG's head.
     std::pair<int, int> pixelsOf(const std::string& name) {
-        unsigned char head[24] = {};
-        std::ifstream(folder / "out" / name, std::ios::binary).read(reinterpret_cast<char*>(head), sizeof head);
-        return {head[18] << 8 | head[19], head[22] << 8 | head[23]};
+        const auto bytes = engine::Files::get().read((folder / "out" / name).string());
+        const auto image = engine::Image::decode(bytes.value_or("")).value_or(engine::Image());
+        return {image.width, image.height};
     }
 
     const fs::path folder = fs::temp_directory_path() / ("pictures" + std::to_string(getpid()));

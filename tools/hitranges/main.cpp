@@ -1,8 +1,6 @@
 // Writes the touch polygons of buildings and of the mall's things: the outline of each picture, from its lower
 // left corner.
 //     hitranges PICTURES LIST
-#include <png.h>
-
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -12,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/PackedImage.h"
 #include "tools/pictures/Density.h"
 
 namespace {
@@ -26,22 +25,20 @@ constexpr int solid = 128;       // shadows are fainter
 constexpr double tolerance = 2;  // points
 
 struct Picture {
-    int width = 0, height = 0;     // in points
-    std::vector<png_byte> pixels;  // RGBA, the top row first
+    engine::Image image;
+    int width = 0, height = 0;  // in points
 
     bool read(const std::string& path) {
-        png_image image{};
-        image.version = PNG_IMAGE_VERSION;
-        if (!png_image_begin_read_from_file(&image, path.c_str())) return false;
-        image.format = PNG_FORMAT_RGBA;
-        width = static_cast<int>(image.width) / pixelsAPoint;
-        height = static_cast<int>(image.height) / pixelsAPoint;
-        pixels.resize(PNG_IMAGE_SIZE(image));
-        return png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr) != 0;
+        std::ifstream file(path, std::ios::binary);
+        const std::string bytes(std::istreambuf_iterator<char>(file), {});
+        auto measured = engine::measurePackedImage(bytes);
+        if (!measured || !engine::unpackImage(bytes, *measured)) return false;
+        image = std::move(*measured);
+        width = image.width / pixelsAPoint;
+        height = image.height / pixelsAPoint;
+        return true;
     }
-    bool isSolid(int x, int y) const {
-        return pixels[(static_cast<size_t>(y) * width * pixelsAPoint + x) * pixelsAPoint * 4 + 3] >= solid;
-    }
+    bool isSolid(int x, int y) const { return image.row(y * pixelsAPoint)[x * pixelsAPoint * 4 + 3] >= solid; }
 };
 
 // The corners of one side that the straight line between its ends misses by more than the tolerance.
@@ -136,6 +133,7 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count - 1; ++i) readFolder(arguments[i], polygons);
     std::filesystem::create_directories(std::filesystem::path(listFile).parent_path());
     std::ofstream list(listFile);
+    // The game reads exactly this form quickly, in data/GameConfig.cpp, and any other as XML.
     list << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<dict>\n";
     for (const auto& [name, polygon] : polygons) write(list, name, polygon);
     list << "</dict>\n</plist>\n";

@@ -11,6 +11,8 @@
 
 #include <jpeglib.h>
 
+#include "engine/draw/PackedImage.h"
+
 Surface::Surface(int width, int height, double density)
     : width_(std::max(width, 1)),
       height_(std::max(height, 1)),
@@ -124,12 +126,33 @@ Surface Surface::silhouette(Colour colour, double thicker) const {
     return result;
 }
 
-bool Surface::write(const std::string& path) const {
+bool Surface::writeFile(const std::string& path, bool (Surface::*writer)(std::FILE*) const) const {
     std::FILE* file = std::fopen(path.c_str(), "wb");
     if (!file) return false;
     cairo_surface_flush(image());
-    const bool written = path.ends_with(".jpg") ? writeJpeg(file) : writePng(file);
+    const bool written = (this->*writer)(file);
     return (std::fclose(file) == 0) && written;
+}
+
+bool Surface::write(const std::string& path) const {
+    return writeFile(path, path.ends_with(".jpg") ? &Surface::writeJpeg : &Surface::writePacked);
+}
+
+bool Surface::writeToLookAt(const std::string& path) const {
+    return writeFile(path, &Surface::writePng);
+}
+
+bool Surface::writePacked(std::FILE* file) const {
+    engine::Image packed{pixelsWide(), pixelsHigh(), {}, static_cast<float>(density_)};
+    packed.pixels.reserve(static_cast<size_t>(pixelsWide()) * pixelsHigh() * 4);
+    for (int y = 0; y < pixelsHigh(); ++y) {
+        auto pixels = reinterpret_cast<const uint32_t*>(row(y));
+        for (int x = 0; x < pixelsWide(); ++x) {
+            for (const int shift : {16, 8, 0, 24}) packed.pixels.push_back(pixels[x] >> shift & 255);
+        }
+    }
+    const std::string bytes = engine::packImage(packed);
+    return std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
 }
 
 // Both kinds of file can name a density without a unit of length. There it is the pixels a point.

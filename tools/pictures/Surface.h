@@ -28,15 +28,18 @@ public:
     // All that can be seen, in one colour, thickened by that much.
     Surface silhouette(Colour colour, double thicker) const;
 
-    bool write(const std::string& path) const;  // PNG, or JPEG when it ends in .jpg
+    bool write(const std::string& path) const;          // as the game reads it, or JPEG when it ends in .jpg
+    bool writeToLookAt(const std::string& path) const;  // PNG
 
 private:
     // Rows of pixels, as Cairo keeps them: 32 bits a pixel, premultiplied.
     int pixelsWide() const { return cairo_image_surface_get_width(image()); }
     int pixelsHigh() const { return cairo_image_surface_get_height(image()); }
     unsigned char* row(int y) const;
+    bool writePacked(std::FILE* file) const;
     bool writePng(std::FILE* file) const;
     bool writeJpeg(std::FILE* file) const;
+    bool writeFile(const std::string& path, bool (Surface::*writer)(std::FILE*) const) const;
 
     int width_, height_;
     double density_;

@@ -112,7 +112,7 @@ bool show(const std::vector<Surface>& pictures, const std::string& word, const s
         cairo_paint(cr);
     }
     std::printf("%zu pictures\n", pictures.size());
-    return sheet.write(file);
+    return sheet.writeToLookAt(file);
 }
 
 }  // namespace

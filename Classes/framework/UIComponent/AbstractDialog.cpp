@@ -144,6 +144,6 @@ void AbstractDialog::_afterClose() {
         setLayoutRoot(nullptr);
     }
     engine::FrameCache::get().removeUnused();
-    engine::TextureCache::get().removeUnused();
+    engine::TextureCache::get().makeRoom();
     DialogsManager::GetInstanse()->DeleteDialog(this);
 }

@@ -5,6 +5,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "Classes/framework/scene/GameScene.h"
 #include "engine/core/Director.h"
+#include "engine/device/Files.h"
 #include "engine/device/Sound.h"
 
 namespace {
@@ -91,6 +92,8 @@ engine::Scene* LogoScene::scene() {
 void LogoScene::onEnter() {
     LogoLayer::onEnter();
     Game::getInstance()->ConectNoticeServer();
+    constexpr auto next = "UI/MainSence/bg.jpg";
+    if (engine::Files::get().exists(next)) next_ = engine::TextureCache::get().add(next);
 }
 
 void LogoScene::onExit() {

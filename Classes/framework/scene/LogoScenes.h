@@ -2,6 +2,7 @@
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
 #include "engine/core/Layer.h"
+#include "engine/draw/Texture.h"
 
 // The two logos before the game. Each plays a layout; a clock makes sure that none stays for ever.
 class LogoLayer : public engine::Layer, public LayoutOwner {
@@ -50,4 +51,6 @@ private:
     void playSound() override;
     void goOn() override;
     void _onQuitAniEnd();
+
+    engine::Ref<engine::Texture> next_;  // the login scene's largest picture, decoded while the logo plays
 };

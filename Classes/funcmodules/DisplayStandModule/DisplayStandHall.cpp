@@ -50,7 +50,7 @@ void DisplayStandHall::build(const StandView& stand, engine::Callback<> built) {
     next_ = 0;
     MainUIMgr::getInstance()->ShowLoadingProgress(true);
     MainUIMgr::getInstance()->SetLoadingProgressPercent(0);
-    timer_ = TimerManager::getInstance()->registerTimer(100, this, &DisplayStandHall::buildSome, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(0, this, &DisplayStandHall::buildSome, nullptr, 0);
 }
 
 void DisplayStandHall::buildSome(engine::Object*) {

@@ -48,7 +48,7 @@ using engine::Point;
 
 namespace {
 
-constexpr size_t buildingsAStep = 40;
+constexpr size_t buildingsAStep = 80;  // about 20 ms of a weak phone's frame
 
 // A building's main class in its table.
 bool countsDown(int kind, int state) {
@@ -180,7 +180,7 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     timers->removeTimer(std::exchange(loadTimer_, -1));
     if (anew) {
         loadTimer_ = timers->registerTimer(
-            100, this, [this](engine::Object*) { loadStep(); }, nullptr, 0);
+            0, this, [this](engine::Object*) { loadStep(); }, nullptr, 0);
     } else {
         updateInPlace();
     }
@@ -213,6 +213,8 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
 }
 
 void MapItemMgr::loadStep() {
+    // On the way from the mall its scene closes what opens, and a full town may open windows.
+    if (!itemLayer()->onStage()) return;
     const size_t end = std::min(loaded_ + buildingsAStep, buildings_.size());
     for (; loaded_ < end; ++loaded_) {
         const OneBuildingInfo& building = buildings_[loaded_];
@@ -384,7 +386,7 @@ void MapItemMgr::removeAllItems() {
     engine::AnimationCache::get().removeAll();
     engine::FrameCache::get().removeAll();
     engine::TextureCache::get().removeByPrefix("usericon/");
-    engine::TextureCache::get().removeUnused();
+    engine::TextureCache::get().makeRoom();
 }
 
 // --- Finding items.

@@ -35,7 +35,7 @@ void MallItemController::initMapData(const MallInfo& mall) {
     stopLoading();
     loading_ = {mall.shelves, mall.decorations};
     MainUIMgr::getInstance()->ShowLoadingProgress(true);
-    timer_ = TimerManager::getInstance()->registerTimer(100, this, &MallItemController::loadSome, nullptr, 0);
+    timer_ = TimerManager::getInstance()->registerTimer(0, this, &MallItemController::loadSome, nullptr, 0);
 }
 
 void MallItemController::loadSome(engine::Object*) {

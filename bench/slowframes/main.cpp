@@ -1,0 +1,172 @@
+// Plays journeys without a window and lists the frames that take more than 3 ms here, which is a missed frame on a
+// weak phone, with the step that was played and where the time went.
+//     slowframes JOURNEY...
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <time.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <vector>
+
+#include "Classes/framework/StartGame.h"
+#include "bench/slowframes/Sampler.h"
+#include "connection/Socket.h"
+#include "engine/core/Director.h"
+#include "engine/device/Application.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Journey.h"
+#include "engine/draw/RecordingGl.h"
+#include "engine/draw/Renderer.h"
+#include "platform/host/Host.h"
+#include "server/Lesson.h"
+#include "server/Partner.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double limit = 3;  // ms
+
+// Of all journeys: each is played in a process of its own.
+struct Result {
+    int frames = 0, slow = 0, failed = 0;
+    double worst = 0;
+};
+
+// Milliseconds of this thread: all, those that it worked, and those that other programs kept it from working.
+struct Times {
+    double all = 0, work = 0, held = 0;
+
+    static Times now() {
+        static const int file = open("/proc/thread-self/schedstat", O_RDONLY);
+        char text[100] = {};
+        long long work = 0, held = 0;
+        if (pread(file, text, sizeof text - 1, 0) > 0) std::sscanf(text, "%lld %lld", &work, &held);
+        timespec time;
+        clock_gettime(CLOCK_MONOTONIC, &time);
+        const double seconds = static_cast<double>(time.tv_sec), rest = static_cast<double>(time.tv_nsec);
+        return {seconds * 1e3 + rest / 1e6, static_cast<double>(work) / 1e6, static_cast<double>(held) / 1e6};
+    }
+    Times operator-(const Times& other) const { return {all - other.all, work - other.work, held - other.held}; }
+    Times operator+(const Times& other) const { return {all + other.all, work + other.work, held + other.held}; }
+};
+
+struct Watch {
+    Result& result;
+    std::string step;
+    Times start, ofServer;
+    int served = 0;
+
+    void begin() {
+        ofServer = {};
+        served = 0;
+        start = Times::now();
+        sampler::start();
+    }
+    void end() {
+        sampler::stop();
+        const Times taken = Times::now() - start - ofServer;
+        const double slept = taken.all - taken.work - taken.held;
+        // After each turn of the server the connection sleeps for at most a millisecond.
+        const double time = taken.all - taken.held - std::clamp(slept, 0., 1. * served);
+        ++result.frames;
+        result.worst = std::max(result.worst, time);
+        if (time > limit) tell(time);
+    }
+    void tell(double time) {
+        ++result.slow;
+        std::printf("%6.1f ms  %s\n", time, step.c_str());
+        std::vector<std::pair<double, std::string>> places;
+        for (const auto& [place, taken] : sampler::seen()) places.emplace_back(taken, place);
+        std::ranges::sort(places, std::greater());
+        for (size_t i = 0; i < std::min<size_t>(places.size(), 3); ++i) {
+            std::printf("    %6.1f  %s\n", places[i].first, places[i].second.c_str());
+        }
+    }
+    // The server lives in this thread. Its work isn't the game's.
+    void serve(server::Partner& partner) {
+        sampler::pause(true);
+        const Times from = Times::now();
+        partner.town.step(Clock::now());
+        ofServer = ofServer + (Times::now() - from);
+        ++served;
+        sampler::pause(false);
+    }
+};
+
+// Step by step, so that a frame's is known. A wait for an event belongs to the step before.
+bool play(const std::string& path, Watch& watch) {
+    std::ifstream file(path);
+    std::string line, steps;
+    int number = 0;
+    const auto playSteps = [&] { return steps.empty() || Journey::play(std::exchange(steps, {}), watch.step); };
+    while (std::getline(file, line)) {
+        ++number;
+        if (line.empty() || line.starts_with('#') || line.starts_with("shot ")) continue;
+        if (!line.starts_with("wait event") && !playSteps()) return false;
+        if (line.starts_with("play ")) {
+            if (!play(line.substr(5), watch)) return false;
+            continue;
+        }
+        if (steps.empty()) {
+            watch.step =
+                std::filesystem::path(path).filename().string() + ":" + std::to_string(number) + " " + line;
+        }
+        steps += line + "\n";
+    }
+    return playSteps();
+}
+
+void playAlone(const std::string& path, Result& result) {
+    const std::string folder = "/tmp/slowframes-" + std::to_string(getpid()) + "/";
+    openDevice({.headless = true,
+                .writableFolder = folder,
+                .resourceFolders = {BUILD_DIR "/resources", SOURCE_DIR "/resources"}});
+    Clock::hold(1'800'000'000'000);
+    server::newPlayersLearn = false;
+    server::Partner partner(folder, true);
+    Watch watch{result};
+    lyndapi_net_share_thread([&] { watch.serve(partner); });
+    host::start();
+    surfaceCreated({1136, 640}, startGame);
+    Renderer::get().setGl(recordingGl());
+    glRecord().keepsQuads = false;
+    auto& director = Director::get();
+    director.pollEvents = [&watch, poll = director.pollEvents] {
+        watch.begin();
+        poll();
+    };
+    director.drawScene = [&watch](Scene* scene) {
+        Renderer::get().drawFrame(scene);
+        watch.end();
+    };
+    const bool played = Application::get()->launch() && play(path, watch);
+    result.failed += !played;
+    if (!played) std::printf("%s could not be played to its end\n", path.c_str());
+    std::fflush(stdout);
+    std::filesystem::remove_all(folder);
+    _exit(0);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    auto& result = *static_cast<Result*>(
+        mmap(nullptr, sizeof(Result), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    for (int i = 1; i < count; ++i) {
+        const pid_t child = fork();
+        if (!child) playAlone(arguments[i], result);
+        int status = 0;
+        waitpid(child, &status, 0);
+        result.failed += status != 0;
+    }
+    std::printf("%d of %d frames took more than %g ms, the worst %.1f\n", result.slow, result.frames, limit,
+                result.worst);
+    return result.failed ? 1 : 0;
+}
