@@ -62,13 +62,6 @@ const Person* find(auto test) {
     return found == people().end() ? nullptr : &*found;
 }
 
-}  // namespace
-
-std::span<const Person> people() {
-    static const std::vector<Person> people = everybody();
-    return people;
-}
-
 // The town clerk, everybody's neighbour from the first day on. No list shows him among the others.
 const Person alder{alderUid,
                    "alder",
@@ -84,6 +77,13 @@ const Person alder{alderUid,
                    Tie::platformFriend,
                    102,
                    "Welcome! Look around, and take some hearts along."};
+
+}  // namespace
+
+std::span<const Person> people() {
+    static const std::vector<Person> people = everybody();
+    return people;
+}
 
 const Person* personWithUid(uint64_t uid) {
     if (uid == alderUid) return &alder;

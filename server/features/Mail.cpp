@@ -102,7 +102,6 @@ void removeOne(Call& call, const Mail_Request& request, Mail_Response& response)
 }
 
 void removeMany(Call& call, const Mail_Request& request, Mail_Response& response) {
-    constexpr uint16_t warehouseIsFull = 4;
     Belongings belongings(call);
     const DelMutiMailReq& list = request.stRequestParam.stDelMutiMailReq;
     DelMailRsp taken;
