@@ -27,9 +27,9 @@ std::vector<Person> everybody() {
          "Baking today!"},
         {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 2400, 610001, false, Tie::platformFriend, gullHarbour,
          "Looking for spare tyres."},
-        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 3100, 610003, true, Tie::gameFriend, millValley,
+        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 8200, 610004, true, Tie::followed, stonebridge,
+        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
@@ -47,7 +47,7 @@ std::vector<Person> everybody() {
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
                           .prosperity = 300 + i * 613 % 9000,
-                          .outfit = 610001 + i % 3,
+                          .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .area = cities[i % 4],
