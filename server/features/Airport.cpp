@@ -453,10 +453,6 @@ void putOff(Call& call, const Air_Request& request, Air_Response& response) {
 // Each neighbour has four: with a plane that has free seats, with a full one, and two for his visitors.
 enum { withSeats = 1, full = 2, neighboursAprons = 4 };
 
-uint16_t passwordOf(uint64_t owner) {
-    return owner == uidOf("ben") ? 1234 : 0;
-}
-
 const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     for (const Plane& plane : planesOf(call)) {
         if (plane.bState == isParked && plane.stPark.ullApronUid == owner && plane.stPark.wApronID == position)
@@ -471,7 +467,7 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = stayOf(planeId);
     land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 6, call.now - call.now % std::max(time, 1u));
-    at.wPassword = passwordOf(owner);
+    at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
         return;
