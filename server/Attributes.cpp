@@ -47,6 +47,14 @@ bool riseInCharm(server::Player& player) {
     return level != before;
 }
 
+// False when it has been as high before.
+bool riseInProsperity(server::Player& player) {
+    int32_t& highest = attribute(player, server::highestProsperity);
+    const int before = highest;
+    highest = std::max(before, attribute(player, server::prosperity));
+    return highest != before;
+}
+
 // Each fifth level brings a vehicle, by letter.
 void bringVehicle(server::Call& call, int level) {
     constexpr std::pair<int, int> vehicles[] = {{5, 100010},  {10, 110003}, {15, 120007},
@@ -92,6 +100,7 @@ void server::addToAttribute(Call& call, int id, int by) {
     }
     tell(id);
     if (id == charm && riseInCharm(call.player)) tell(charmLevel);
+    if (id == prosperity && riseInProsperity(call.player)) tell(highestProsperity);
     if (hasRisen) {
         tell(level);
         tell(diamonds);

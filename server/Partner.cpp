@@ -139,15 +139,13 @@ bool changePhone(const std::filesystem::path& folder, const Partner& partner) {
     return true;
 }
 
-// The pictures that players have uploaded: they look like residents.
-void bringHeads(const std::filesystem::path& folder) {
+// The pictures that players have uploaded.
+void bringFaces(const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
-    constexpr int first = 600001, last = 600012;
-    for (int resident = first; resident <= last; ++resident) {
-        const std::string portrait = "Npc/" + std::to_string(resident) + "_avatar.png";
-        const auto bytes = engine::Files::get().read(portrait);
+    for (const std::string& face : faces()) {
+        const auto bytes = engine::Files::get().read("Npc/players/" + face);
         const auto picture = bytes ? engine::Image::decode(*bytes) : std::nullopt;
-        if (picture) picture->save(folder / headFileOf(resident));
+        if (picture) picture->save(folder / face);
     }
 }
 
@@ -166,7 +164,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
       town({.players = folder / "server/players", .cannotSave = [folder] { tellThatNothingIsSaved(folder); }}) {
     tables();
     standFor(folder, *this);
-    bringHeads(folder / "server/web/heads");
+    bringFaces(folder / "server/web/heads");
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(web.certificate());
     engine::Journey::addWord(

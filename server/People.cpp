@@ -16,20 +16,20 @@ namespace server {
 
 namespace {
 
-constexpr int firstResident = 600001, residents = 12;
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
+constexpr const char *newMansFace = "man.png", *newWomansFace = "woman.png";
 
 std::vector<Person> everybody() {
     constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
-        {firstFriendUid, "mia", "Mia", 600002, female, 8, 1, 2, 900, 610001, true, Tie::platformFriend,
-         gullHarbour, "Baking today!"},
-        {firstFriendUid + 1, "tom", "Tom", 600003, male, 15, 0, 1, 2400, 610002, false, Tie::platformFriend,
-         gullHarbour, "Looking for spare tyres."},
-        {firstFriendUid + 2, "ana", "Ana", 600004, female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend,
-         millValley, "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", 600005, male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
+        {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 900, 610002, true, Tie::platformFriend, gullHarbour,
+         "Baking today!"},
+        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 2400, 610001, false, Tie::platformFriend, gullHarbour,
+         "Looking for spare tyres."},
+        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend, millValley,
+         "Come and see my roses."},
+        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
@@ -42,13 +42,12 @@ std::vector<Person> everybody() {
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
                           .name = names[i],
-                          .head = firstResident + (i + 1) % residents,  // men and women take turns there too
                           .gender = i % 2 ? male : female,
                           .level = 3 + i * 7 % 40,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
                           .prosperity = 300 + i * 613 % 9000,
-                          .outfit = 610001 + i % 2,
+                          .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
                           .area = cities[i % 4],
@@ -62,18 +61,10 @@ const Person* find(auto test) {
     return found == people().end() ? nullptr : &*found;
 }
 
-}  // namespace
-
-std::span<const Person> people() {
-    static const std::vector<Person> people = everybody();
-    return people;
-}
-
 // The town clerk, everybody's neighbour from the first day on. No list shows him among the others.
 const Person alder{alderUid,
                    "alder",
                    "Alder",
-                   firstResident,
                    PERSON_GENDER_MALE,
                    30,
                    3,
@@ -84,6 +75,13 @@ const Person alder{alderUid,
                    Tie::platformFriend,
                    102,
                    "Welcome! Look around, and take some hearts along."};
+
+}  // namespace
+
+std::span<const Person> people() {
+    static const std::vector<Person> people = everybody();
+    return people;
+}
 
 const Person* personWithUid(uint64_t uid) {
     if (uid == alderUid) return &alder;
@@ -100,8 +98,14 @@ Codes codesOf(const Person& person) {
     return person.openId == "ben" ? Codes{.vehicles = 1234, .showroom = 2468} : Codes{};
 }
 
-std::string headFileOf(int resident) {
-    return std::to_string(resident) + ".png";
+std::string faceOf(const Person& person) {
+    return person.name + ".png";
+}
+
+std::vector<std::string> faces() {
+    std::vector<std::string> all{newMansFace, newWomansFace, faceOf(alder)};
+    for (const Person& person : people()) all.push_back(faceOf(person));
+    return all;
 }
 
 PlayerSnapInfo snapshotOf(const Person& person) {
@@ -109,7 +113,7 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     snapshot.ullUid = person.uid;
     put(snapshot.szOpenID, person.openId);
     put(snapshot.szRoleName, person.name);
-    put(snapshot.szHeadURL, headFileOf(person.head));
+    put(snapshot.szHeadURL, faceOf(person));
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(person.level);
     snapshot.bGender = static_cast<uint8_t>(person.gender);
@@ -127,8 +131,7 @@ PlayerSnapInfo snapshotOf(Call& call) {
     put(snapshot.szOpenID, player.openId());
     const FetchPersonRsp& profile = profileOf(player);
     put(snapshot.szRoleName, profile.szRoleName);
-    constexpr int withLongHair = 600010;
-    put(snapshot.szHeadURL, headFileOf(profile.bGender == PERSON_GENDER_FEMALE ? withLongHair : firstResident));
+    put(snapshot.szHeadURL, profile.bGender == PERSON_GENDER_FEMALE ? newWomansFace : newMansFace);
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));
     snapshot.bGender = profile.bGender;

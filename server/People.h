@@ -16,7 +16,6 @@ enum class Tie { stranger, platformFriend, gameFriend, followed };
 struct Person {
     uint64_t uid;
     std::string openId, name;
-    int head;    // a resident's number, whose portrait it is
     int gender;  // PERSON_GENDER
     int level, vip, charmLevel, prosperity;
     int outfit;
@@ -40,6 +39,8 @@ Codes codesOf(const Person& person);
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
 PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);
-std::string headFileOf(int resident);
+// The file with a person's face, below the pictures' folder Npc/players, and all that are there.
+std::string faceOf(const Person& person);
+std::vector<std::string> faces();
 
 }  // namespace server

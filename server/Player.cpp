@@ -108,7 +108,10 @@ Players::Players(std::filesystem::path folder) : folder_(std::move(folder)) {
 }
 
 Players::~Players() {
-    saveWhatIsLeft();
+    {
+        const Turn turn = takeTurn();
+        saveWhatIsLeft();
+    }
     if (lock_ >= 0) close(lock_);
 }
 

@@ -7,7 +7,6 @@
 class BaseLayer : public engine::Layer {
 public:
     static BaseLayer* create(int type);
-    using engine::Layer::init;
     bool init(int type);
     virtual bool finalize() { return true; }
 

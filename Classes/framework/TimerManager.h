@@ -13,7 +13,6 @@ public:
     static TimerManager* getInstance();
     static constexpr int MIN_TIMER = 100;
 
-    using engine::Node::init;
     bool init(engine::Node* node, bool attach);
 
     // Fires after each interval, or each frame when that is 0; `repeat` times, or for ever when that is below 1.

@@ -7,7 +7,6 @@
 class RechargeConfigData {
 public:
     int Load() { return tables::load(offers_); }
-    std::span<const tagRecharge_Client> getRecharges() const { return offers_.inFileOrder(); }
 
 private:
     tables::Table<tagRecharge_Client> offers_;

@@ -10,7 +10,7 @@ public:
     static Layer* create() { return make<Layer>(); }
     Layer();
     ~Layer() override;
-    bool init() override;
+    bool init();
 
     void onEnter() override;
     void onExit() override;
@@ -32,7 +32,7 @@ private:
 class Scene : public Node {
 public:
     static Scene* create() { return make<Scene>(); }
-    bool init() override;
+    bool init();
 };
 
 // Tells every layer on screen that listens to it.

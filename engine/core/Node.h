@@ -20,7 +20,7 @@ public:
     static Node* create() { return make<Node>(); }
     Node();
     ~Node() override;
-    virtual bool init() { return true; }
+    bool init() { return true; }
 
     // --- The tree. Children are drawn in order of z, equal ones in the order of adding; those below 0 before the
     // node's own picture.
@@ -45,8 +45,6 @@ public:
     std::string_view name() const { return name_; }  // as its layout or a test calls it
     void setName(std::string_view name) { name_ = name; }
     // One object that the node's user keeps with it.
-    Object* userObject() const { return userObject_; }
-    void setUserObject(Object* object) { userObject_ = object; }
 
     // --- On stage: inside the tree of the running scene.
     bool onStage() const { return onStage_; }
@@ -72,8 +70,6 @@ public:
     void setScale(float scale) { setScale(scale, scale); }
     float rotation() const { return rotation_; }  // clockwise
     void setRotation(float degrees);
-    float skewX() const { return skewX_; }
-    float skewY() const { return skewY_; }
     void setSkew(float x, float y);
     bool visible() const { return visible_; }
     virtual void setVisible(bool visible) { visible_ = visible; }
@@ -106,7 +102,7 @@ public:
     void stopActionByTag(int tag);
     Action* actionByTag(int tag) const;
     void stopAllActions();  // its layout's timeline included
-    virtual void update(float) {}
+    virtual void onFrame(float /*seconds*/) {}
     void scheduleUpdate();
     void unscheduleUpdate();
     // Interval 0 = every frame; `repeat` n = n + 1 calls. The same key again replaces the old schedule.
@@ -139,7 +135,6 @@ private:
     mutable std::vector<Ref<Node>> children_;
     std::vector<Running> actions_;
     Node* parent_ = nullptr;
-    Ref<Object> userObject_;
     std::string name_;
     Point position_, anchor_;
     Size contentSize_;

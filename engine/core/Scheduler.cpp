@@ -120,7 +120,7 @@ void Scheduler::State::stepUpdates(float dt) {
         if (update.over || !node || !node->onStage() || update.sinceFrame == currentFrame()) continue;
         const float time = update.fresh ? 0 : dt;
         update.fresh = false;
-        node->update(time);
+        node->onFrame(time);
     }
     std::erase_if(updates, [](const Update& update) { return update.over || !update.node; });
 }

@@ -72,7 +72,6 @@ public:
     bool init() { return true; }
     void setPackageUrl(std::string url) { packageUrl_ = std::move(url); }
     void setVersionFileUrl(std::string url) { versionUrl_ = std::move(url); }
-    void setStorageFolder(std::string folder) { folder_ = std::move(folder); }
     void setDelegate(PackageDownloaderDelegate* delegate) { delegate_ = delegate; }
     void setLimits(const Limits& limits) { limits_ = limits; }
     // On its own thread; the reports come on the main thread. Files count only once the whole package is there.

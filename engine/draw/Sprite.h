@@ -84,7 +84,6 @@ public:
     Size pictureSize() const { return frame_ ? frame_->size() : Size{}; }
     Insets insets() const { return insets_; }
     void setInsets(Insets insets);
-    Size preferredSize() const { return contentSize(); }
     void setPreferredSize(Size size) { setContentSize(size); }
     void setContentSize(Size size) override;
     void setBlend(Blend blend) { blend_ = blend; }

@@ -48,7 +48,6 @@ public:
     int touchPriority() const { return priority_; }
     // One handler for one or several events; the first stays first.
     void addHandler(ControlHandler handler, unsigned events = touchUpInside);
-    void removeHandlers() { handlers_.clear(); }
     // The handler's name in the layout, by which journeys and tests press it.
     const std::string& selector() const { return selector_; }
     void setSelector(std::string_view name) { selector_ = name; }

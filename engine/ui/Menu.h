@@ -12,7 +12,6 @@ public:
     MenuItem();
 
     void setPictures(Node* normal, Node* selected, Node* disabled);
-    Node* normalPicture() const { return normal_; }
     void setHandler(Callback<Node*> handler) { handler_ = std::move(handler); }
     virtual void activate();
     // The handler's name in the layout, by which journeys and tests press it.

@@ -32,7 +32,7 @@ To begin anew, delete that folder, or choose an empty one with --data.
 
 struct Options {
     engine::DeviceOptions device;
-    std::string journey, pushUid, names;
+    std::string journey, pushUid;
     bool help = false;
     std::string problem;  // what is wrong with them
 };
@@ -51,7 +51,6 @@ Options parse(int argc, char** argv) {
         std::string* const value = option == "--journey" ? &options.journey
                                    : option == "--data"  ? &options.device.writableFolder
                                    : option == "--push"  ? &options.pushUid
-                                   : option == "--names" ? &options.names
                                                          : nullptr;
         if (option == "--help" || option == "-h") {
             options.help = true;
@@ -90,9 +89,6 @@ int main(int argc, char** argv) {
     Options options = parse(argc, argv);
     if (!options.problem.empty()) return complain(options.problem + " ./play --help lists the options.");
     if (options.help) return std::printf(usage, engine::userFolder().c_str()) < 0;
-    if (!options.names.empty() && !engine::layoutNames::readOnly(options.names)) {
-        return complain("There is no list of names in " + options.names + ".");
-    }
 
     const fs::path build = fs::canonical("/proc/self/exe").parent_path();
     options.device.resourceFolders = {build / "resources", fs::canonical(build / "../../resources")};

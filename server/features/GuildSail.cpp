@@ -71,10 +71,10 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     GuildLifeState& life = server::guildLife(call);
     const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };
     const bool hasShip = std::ranges::any_of(shipsOf(call), lies);
-    constexpr int fleetsADay = 202, thatWasAll = 13803;
+    constexpr int fleetsADay = 202;
     Today today(call);
     if (!today.left(Daily::fleets, server::tables().parameters.getParaConfigByID(fleetsADay))) {
-        response.wResult = thatWasAll;
+        response.wResult = noMoreToday;
         return;
     }
     if (!server::ownGuild(call) || life.dwSailStart || !hasShip) {

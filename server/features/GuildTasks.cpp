@@ -166,7 +166,15 @@ const tagGuildTaskOffer_Client* rowOf(const GuildOfferTaskOneInfo& offer) {
     return server::tables().guildTasks.getGuildRewardTaskCfgById(offer.iTaskId);
 }
 
-// They bring a little every two minutes. What is full by its end waits for its red packet until tomorrow.
+// What is full by its end waits for its red packet until tomorrow.
+uint32_t endOf(const GuildTaskState& state) {
+    const GuildOfferTaskOneInfo& offer = state.stOffer;
+    const auto* const row = rowOf(offer);
+    const bool waits = row && offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao;
+    return state.dwOfferEnd + (waits ? server::secondsADay - anHour : 0);
+}
+
+// They bring a little every two minutes.
 void othersHelp(Call& call, GuildTaskState& state) {
     constexpr uint32_t pause = 120, eachTime = 5;
     GuildOfferTaskOneInfo& offer = state.stOffer;
@@ -175,9 +183,7 @@ void othersHelp(Call& call, GuildTaskState& state) {
     const uint32_t begin = state.dwOfferEnd - anHour, passed = std::min<uint32_t>(call.now - begin, anHour);
     const auto brought = static_cast<int>(offer.dwTaskData + passed / pause * eachTime);
     offer.iGuildTaskData = std::max(offer.iGuildTaskData, std::min(brought, static_cast<int>(row->dwNeedNum)));
-    const bool waits = offer.iGuildTaskData >= row->dwNeedNum && !offer.bHaveSendHongbao &&
-                       call.now < begin + server::secondsADay;
-    if (state.dwOfferEnd <= call.now && !waits) offer = {};
+    if (endOf(state) <= call.now) offer = {};
 }
 
 GuildTaskState& offerOf(Call& call) {
@@ -189,8 +195,7 @@ GuildTaskState& offerOf(Call& call) {
     othersHelp(call, state);
     state.stOffer.bPubCount =
         static_cast<uint8_t>(publicationsADay - std::min<int>(state.bPublished, publicationsADay));
-    state.stOffer.iLeftTime =
-        state.stOffer.ullPubUid && state.dwOfferEnd > call.now ? static_cast<int>(state.dwOfferEnd - call.now) : 0;
+    state.stOffer.iLeftTime = state.stOffer.ullPubUid ? static_cast<int>(endOf(state) - call.now) : 0;
     return state;
 }
 
@@ -233,7 +238,7 @@ void submitOffer(Call& call, const GuildCS_Request& request, GuildCS_Response& r
     response.stResponse.stOfferTaskSubmitGuildCSRsp = {.iTaskId = offer.iTaskId,
                                                        .iGuildTaskData = offer.iGuildTaskData,
                                                        .dwTaskData = offer.dwTaskData,
-                                                       .iLeftTime = offer.iLeftTime};
+                                                       .iLeftTime = offerOf(call).stOffer.iLeftTime};
 }
 
 // --- Their red packets.

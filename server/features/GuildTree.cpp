@@ -139,6 +139,7 @@ GuildTreeInfo server::treeOnEntry(Call& call) {
     if (tree.bIsRipe && tree.dwPhaseEnd <= call.now) {
         tree.bIsRipe = tree.bIsWatered = tree.bPacketsHang = tree.bPacketTaken = 0;
         tree.stDetail.bWaterFlowCount = 0;
+        tree.stDetail.iTreeAwardGold = 0;
         tree.dwPhaseEnd = call.now + guildTree::growing;
     } else if (!tree.bIsRipe && tree.bIsWatered) {
         constexpr int goldMinutes = 167;

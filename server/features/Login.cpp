@@ -43,7 +43,9 @@ void beginAttributes(LoginResponse& login) {
 }
 
 void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
-    attribute(call.player, server::prosperity) = server::prosperityOf(call);
+    const int prosperity = attribute(call.player, server::prosperity) = server::prosperityOf(call);
+    int32_t& highest = attribute(call.player, server::highestProsperity);
+    highest = std::max(highest, prosperity);
     LoginResponse& told = response.stLoginoutResponseParam.stLoginResponse;
     told = call.player.state<LoginResponse>(beginAttributes);
     told.bGender = server::profileOf(call.player).bGender;

@@ -182,15 +182,25 @@ struct Guest {
     int demand;
 };
 
-std::vector<Guest> usualGuests(Call& call, const Mall& mall) {
+// Who is there as an important guest doesn't come a second time.
+std::vector<Guest> usualGuests(Call& call, const Mall& mall, const std::vector<Guest>& special) {
     const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
     const auto* chapter = server::tables().malls.GetMallChapterCfg(values.bMallID, values.bPrestigeLevel);
     std::vector<Guest> guests;
-    if (!chapter || !chapter->bCustomerNum) return guests;
+    if (!chapter) return guests;
+    const auto faceOf = [](int id) {
+        const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
+        return customer ? customer->dwPicID : 0;
+    };
+    std::vector<tagMallGuest> people(chapter->astCustomer, chapter->astCustomer + chapter->bCustomerNum);
+    for (const Guest& guest : special)
+        std::erase_if(people, [&](auto& person) { return faceOf(person.dwCustomerID) == faceOf(guest.id); });
+    if (people.empty()) return guests;
     std::minstd_rand chance(call.now);
+    std::ranges::shuffle(people, chance);
     const int count = std::min<int>(server::customersWaiting(call, values.bMallID), customersAService);
     for (int i = 0; i < count; ++i) {
-        const int id = chapter->astCustomer[chance() % chapter->bCustomerNum].dwCustomerID;
+        const int id = people[i % people.size()].dwCustomerID;
         const auto* customer = server::tables().mallCustomers.GetCustomerCfgByID(id);
         if (!customer) continue;
         guests.push_back({id,
@@ -291,7 +301,7 @@ struct Service {
             malls.tellGoods();
             malls.tellShelves(*mall);
         }
-        std::vector<Guest> guests = usualGuests(call, *mall);
+        std::vector<Guest> guests = usualGuests(call, *mall, special);
         guests.insert(guests.begin() + static_cast<ptrdiff_t>(guests.size() / 2), special.begin(), special.end());
         outcome = serve(*mall, map, paths.GetPath(), guests, special.empty() ? 0 : special.front().id);
 

@@ -118,6 +118,7 @@ RobbedCars& robbedToday(Call& call) {
 void rememberTheft(Call& call, const Parkinglot& lot) {
     static_assert(std::size(RobbedCars{}.astCar) >= theftsADay);
     RobbedCars& cars = robbedToday(call);
+    if (cars.bNumber == std::size(cars.astCar)) return;
     cars.astCar[cars.bNumber++] = {.ullOwner = lot.ullOwnerID, .dwCarID = lot.dwCarID};
 }
 

@@ -67,7 +67,7 @@ void tellOwn(Call& call, FetchPersonRsp& told) {
 
 void tell(const Person& person, FetchPersonRsp& told) {
     told.ullUid = person.uid;
-    tellPhoto(told, server::headFileOf(person.head));
+    tellPhoto(told, server::faceOf(person));
     put(told.szRoleName, person.name);
     put(told.szOpenID, person.openId);
     put(told.szMood, person.mood);

@@ -148,6 +148,4 @@ bool server::hasTown(Player& player) {
 void server::countProsperity(Call& call) {
     const int change = prosperityOf(call) - attribute(call.player, prosperity);
     if (change) addToAttribute(call, prosperity, change);
-    int32_t& highest = attribute(call.player, highestProsperity);
-    highest = std::max(highest, attribute(call.player, prosperity));
 }

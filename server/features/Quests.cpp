@@ -106,9 +106,13 @@ void begin(Call& call, const tagQuest_Client& record) {
     }
 }
 
+bool hasRoom(Call& call) {
+    return running(call).size() < std::size(quests(call).stQuestProgressList.astQuestProgress);
+}
+
 bool mayBegin(Call& call, const tagQuest_Client& record) {
-    return running(call).size() < std::size(quests(call).stQuestProgressList.astQuestProgress) &&
-           !isCompleted(call, record.iID) && (!record.iPreQuestID || isCompleted(call, record.iPreQuestID)) &&
+    return hasRoom(call) && !isCompleted(call, record.iID) &&
+           (!record.iPreQuestID || isCompleted(call, record.iPreQuestID)) &&
            attribute(call.player, server::level) >= record.iNeedLevel;
 }
 
@@ -134,7 +138,7 @@ void bringTodaysQuest(Call& call) {
         for (const int id : *ids) setCompleted(call, id, false);
         next = std::ranges::find_if(*ids, isNext);
     }
-    if (next == ids->end()) return;
+    if (next == ids->end() || !hasRoom(call)) return;
     begin(call, *row(*next));
     running(call).back().iLeftTime = today(call) + 1;
 }

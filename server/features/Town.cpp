@@ -143,6 +143,7 @@ void remove(Call& call, const Building_Request& request, Building_Response& resp
     if (wish.bOpFrom == sold) belongings.add(server::gold, row->dwSellPrice);
     standsOrGoes(belongings, *row, -1, building->wLevel);
     belongings.tellChanges();
+    server::forgetHelp(call, static_cast<int>(building->dwSeq));
     town.remove(*building);
     response.stResponseCmd.stDelteRsp = {.bOpFrom = wish.bOpFrom, .dwBuildingSeq = wish.dwBuildingSeq};
 }

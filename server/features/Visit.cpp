@@ -185,8 +185,8 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     town.stApronInfo = server::visitAprons(call, uid);
     town.stAirFlightList = server::visitTours(call, uid);
     server::visited(call, uid);
-    if (owner) town.stPortList = server::portsOf(call, *owner);
-    if (owner) town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
+    town.stPortList = server::portsOf(call, *owner);
+    town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
     didWork(call, QuestWork::visit);
     const VisitedTown* today = server::todaysVisit(call, uid);
     if (!today || !today->iHelped) return;

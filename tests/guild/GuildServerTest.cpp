@@ -176,6 +176,15 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
 
+// Its window sends nothing once the time is up.
+TEST_F(GuildServer, WhatOthersFillKeepsTimeForItsPacket) {
+    found("Sunhill");
+    ask(GUILD_OFFER_PUBLISH);
+    wait(7200);
+    EXPECT_GT(ask(GUILD_OFFER_FETCH).stResponse.stOfferTaskInfoGuildCSRsp.stGuildOfferTaskOneInfo.iLeftTime, 0);
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
+}
+
 // Its packet can be taken from while the next task runs, whose own packet is still to come.
 TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
     found("Sunhill");

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <map>
+#include <set>
 
 #include "server/Attributes.h"
 #include "server/Beside.h"
@@ -124,6 +125,9 @@ TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
     const int gold = attribute(player, server::gold);
     const ServiceMallRsp told = serve(true).stParam.stService;
     EXPECT_EQ(told.bServiceNumber, 7) << "of those who wait";
+    std::set<int> people;
+    for (int i = 0; i < told.bServiceNumber; ++i) people.insert(told.astServiceCustomer[i].iID);
+    EXPECT_EQ(people.size(), 7u) << "nobody comes twice";
     EXPECT_LT(told.bFailServiceNumber, 7);
     EXPECT_GT(told.iRewardMallEXP, 0);
     EXPECT_LT(enter().astMallShelf[0].wGoodsNumber, 20);

@@ -1,6 +1,9 @@
 // The malls that the game ships with can be played.
 #include <gtest/gtest.h>
 
+#include <map>
+#include <string>
+
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/MallRules.h"
 #include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
@@ -80,4 +83,25 @@ TEST_F(MallRows, ChaptersNameShelvesAndCustomersWhoBuyFromThem) {
             }
         }
     }
+}
+
+// One face for each name and one name for each face, whatever list they come from.
+TEST_F(MallRows, PeopleAreKnownByTheirFaces) {
+    std::map<std::string, int> faces;
+    std::map<int, std::string> names;
+    const auto meet = [&](const auto* person) {
+        if (!person) return;
+        const std::string name = person->szName;
+        const int face = person->dwPicID;
+        EXPECT_EQ(faces.emplace(name, face).first->second, face) << name;
+        EXPECT_EQ(names.emplace(face, name).first->second, name);
+        const std::string pictures = "mall/role/" + std::to_string(face);
+        EXPECT_TRUE(engine::Files::get().exists(pictures + "_avatar.png")) << name;
+        EXPECT_TRUE(engine::Files::get().exists(pictures + "_AniConfig.plist")) << name;
+    };
+    for (int id = mall::clerkId; id < 677000; ++id) {
+        meet(config<MallCustomerConfigData>().GetCustomerCfgByID(id));
+        meet(rows.GetMallBossCfg(id));
+    }
+    EXPECT_FALSE(faces.empty());
 }

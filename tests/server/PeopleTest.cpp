@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+#include <set>
+#include <string>
 
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
+#include "engine/device/Files.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -60,6 +63,14 @@ TEST_F(ServerPeople, AreListedAndShowTheirFaces) {
     EXPECT_STREQ(faces.astPlayerSnapInfo[0].szRoleName, "Mia");
     EXPECT_EQ(faces.astPlayerSnapInfo[1].ullUid, player.uid());
     EXPECT_TRUE(ask(APPFRIEND_ONLINE, {mia}).stFriendOnlineInfoRspParam.astPlayerOnlineInfo[0].bIsOnline);
+}
+
+TEST_F(ServerPeople, HaveAFaceEach) {
+    std::set<std::string> seen;
+    for (const std::string& face : server::faces()) {
+        EXPECT_TRUE(seen.insert(face).second) << face;
+        EXPECT_TRUE(engine::Files::get().exists("Npc/players/" + face)) << face;
+    }
 }
 
 TEST_F(ServerPeople, FollowWhoFollowsThem) {

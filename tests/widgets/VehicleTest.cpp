@@ -15,7 +15,7 @@ using engine::Point;
 struct CarWindow : engine::Layer, LayoutOwner {
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override {
+    bool init() {
         addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
         return Layer::init();
     }

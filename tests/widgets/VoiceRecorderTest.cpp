@@ -13,7 +13,7 @@
 struct VoiceWindow : engine::Layer, LayoutOwner {
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override {
+    bool init() {
         addChild(LayoutUiUtil::CreateLayoutSkin(layout, this));
         return Layer::init();
     }

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <csetjmp>
 #include <cstdint>
+#include <cstring>
 #include <set>
 #include <vector>
 
@@ -43,6 +44,14 @@ Box Surface::content() const {
     auto before = [this](int pixel) { return static_cast<int>(std::floor(pixel / density_)); };
     auto behind = [this](int pixel) { return static_cast<int>(std::ceil((pixel + 1) / density_)); };
     return {before(left), before(top), behind(right) - before(left), behind(bottom) - before(top)};
+}
+
+bool Surface::operator==(const Surface& other) const {
+    if (pixelsWide() != other.pixelsWide() || pixelsHigh() != other.pixelsHigh()) return false;
+    cairo_surface_flush(image());
+    cairo_surface_flush(other.image());
+    const auto bytes = static_cast<size_t>(cairo_image_surface_get_stride(image())) * pixelsHigh();
+    return std::memcmp(row(0), other.row(0), bytes) == 0;
 }
 
 Surface Surface::part(Box box) const {

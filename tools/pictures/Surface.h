@@ -21,6 +21,7 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     cairo_surface_t* image() const { return image_.get(); }
+    bool operator==(const Surface& other) const;  // pixel by pixel
 
     Box content() const;  // the smallest one, of whole points, with everything that can be seen
     Surface part(Box box) const;

@@ -23,25 +23,38 @@ std::vector<Frame> framesOfSheet(const Book& book, const Task& task) {
     return frames;
 }
 
-// Each line inside: the animation's name, frames= delay= loops= restore=, then what a frame shows. $f counts the
-// frames and $t runs from 0 to 1.
+// Gives the frame's name, or that of an earlier one that looks the same.
+std::string add(std::vector<Frame>& frames, Frame frame) {
+    const auto same = std::ranges::find(frames, frame.picture, &Frame::picture);
+    if (same != frames.end()) return same->name;
+    frames.push_back(std::move(frame));
+    return frames.back().name;
+}
+
+// The line's options are frames= delay= loops= restore=, then comes what a frame shows. $f counts the frames and
+// $t runs from 0 to 1.
+Animation animationOf(const Book& book, const Line& line, const Member& member, std::vector<Frame>& frames) {
+    const Values options = optionsOf(line, 1, member.values);
+    Animation animation{member.name, {}};
+    animation.delay = numberIn(options, "delay", 0.1);
+    animation.loops = static_cast<int>(numberIn(options, "loops", 1));
+    animation.restore = numberIn(options, "restore", 0) != 0;
+    const int count = static_cast<int>(numberIn(options, "frames", 1));
+    for (int f = 0; f < count; ++f) {
+        Values values = member.values;
+        values["f"] = std::to_string(f);
+        values["t"] = std::to_string(static_cast<double>(f) / count);
+        animation.frames.push_back(add(frames, {animation.name + "_" + std::to_string(f),
+                                                drawing(book, line, 1 + options.size(), values, true)}));
+    }
+    return animation;
+}
+
 std::vector<Frame> framesOfAnimations(const Book& book, const Task& task, std::vector<Animation>& animations) {
     std::vector<Frame> frames;
     for (const Line& line : task.line->inside) {
-        const Values options = optionsOf(line, 1, task.values);
-        Animation animation{fill(line.words[0], task.values), {}};
-        animation.delay = numberIn(options, "delay", 0.1);
-        animation.loops = static_cast<int>(numberIn(options, "loops", 1));
-        animation.restore = numberIn(options, "restore", 0) != 0;
-        int count = static_cast<int>(numberIn(options, "frames", 1));
-        for (int f = 0; f < count; ++f) {
-            Values values = task.values;
-            values["f"] = std::to_string(f);
-            values["t"] = std::to_string(static_cast<double>(f) / count);
-            animation.frames.push_back(animation.name + "_" + std::to_string(f));
-            frames.push_back({animation.frames.back(), drawing(book, line, 1 + options.size(), values, true)});
-        }
-        animations.push_back(std::move(animation));
+        for (const Member& member : familyOf(fill(line.words[0], task.values), task.values))
+            animations.push_back(animationOf(book, line, member, frames));
     }
     return frames;
 }

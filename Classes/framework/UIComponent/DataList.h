@@ -13,7 +13,6 @@
 template <class Cell, class Data, class List = ListLayer>
 class DataList : public List {
 public:
-    using List::init;
     void setData(std::vector<Data> data) {
         data_ = std::move(data);
         this->reload();

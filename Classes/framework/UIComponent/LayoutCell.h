@@ -12,7 +12,7 @@
 class LayoutCell : public engine::TableCell, public LayoutOwner {
 public:
     explicit LayoutCell(const LayoutBinding& binding) : binding_(binding) {}
-    bool init() override;
+    bool init();
 
     const LayoutBinding& layoutBinding() const override { return binding_; }
     LayoutUI* getLayoutRoot() const { return layoutRoot_; }

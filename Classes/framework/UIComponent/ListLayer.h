@@ -18,7 +18,6 @@ public:
         engine::Direction direction = engine::Direction::horizontal;
         bool grid = true;  // as many cells a line as fit
     };
-    using engine::Layer::init;
     bool init(engine::Size size, Form form);
     // Makes the list and puts it into the holder; null without a holder.
     template <class List, class... Arguments>

@@ -17,7 +17,6 @@ enum MALL_TOUCH_STATE {
 class MallMapItemLayer : public BaseLayer {
 public:
     static MallMapItemLayer* create(int type, MallSceneLayer* sceneLayer);
-    using BaseLayer::init;
     bool init(int type, MallSceneLayer* sceneLayer);
 
     using BaseLayer::setTouchState;
@@ -51,7 +50,6 @@ private:
 class MallSceneLayer : public BaseLayer {
 public:
     static MallSceneLayer* create(int type);
-    using BaseLayer::init;
     bool init(int type);
 
     BaseLayer* getMapLayer() const { return mapLayer_; }

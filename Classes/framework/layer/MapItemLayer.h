@@ -13,7 +13,6 @@ enum MapMgrTypeEnum { MAP_TOWN = 0, MAP_GUILD = 1, MAP_DISPLAY_STAND = 2 };
 class MapItemLayer : public BaseLayer {
 public:
     static MapItemLayer* create(int type, bool guild);
-    using BaseLayer::init;
     bool init(int type, bool guild);
 
     // With `check`, the item marks its tiles. True also when they were taken; a large building of the own town

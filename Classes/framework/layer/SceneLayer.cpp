@@ -86,7 +86,7 @@ void SceneLayer::startZoom(Point pivot) {
     scheduleUpdate();
 }
 
-void SceneLayer::update(float) {
+void SceneLayer::onFrame(float) {
     if (!zooming_) return;
     const float scale = scaleX();
     const float rest = aimScale - scale;

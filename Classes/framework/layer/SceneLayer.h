@@ -6,7 +6,6 @@
 class SceneLayer : public BaseLayer {
 public:
     static SceneLayer* create(int type);
-    using BaseLayer::init;
     bool init(int type);
 
     BaseLayer* getMapLayer() const { return mapLayer_; }
@@ -25,7 +24,7 @@ public:
     // Glides until `point` lies at `aim`, then zooms to 1.8 about it.
     void moveToAimPos(engine::Point point, engine::Point aim);
 
-    void update(float dt) override;
+    void onFrame(float dt) override;
 
 protected:
     virtual BaseTouchState* createTouchState();

@@ -36,7 +36,7 @@ void GameScene::onExit() {
     Layer::onExit();
 }
 
-void GameScene::update(float dt) {
+void GameScene::onFrame(float dt) {
     Game::getInstance()->update(dt);
 }
 

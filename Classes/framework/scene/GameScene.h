@@ -15,10 +15,10 @@ public:
 // first call of its `scene()` and kept.
 class GameScene : public engine::Layer {
 public:
-    bool init() override;
+    bool init();
     void onEnter() override;
     void onExit() override;
-    void update(float dt) override;
+    void onFrame(float dt) override;
     void keyBackClicked() override;  // the device asks whether to leave
 
 protected:

@@ -36,7 +36,7 @@ void LogoLayer::onExit() {
     Layer::onExit();
 }
 
-void LogoLayer::update(float dt) {
+void LogoLayer::onFrame(float dt) {
     Game::getInstance()->update(dt);
 }
 

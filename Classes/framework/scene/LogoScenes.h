@@ -7,10 +7,10 @@
 // The two logos before the game. Each plays a layout; a clock makes sure that none stays for ever.
 class LogoLayer : public engine::Layer, public LayoutOwner {
 public:
-    bool init() override;
+    bool init();
     void onEnter() override;
     void onExit() override;
-    void update(float dt) override;
+    void onFrame(float dt) override;
 
 protected:
     virtual void playSound() = 0;

@@ -8,7 +8,7 @@
 class EditBar : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;  // what every bar has
-    bool init() override;
+    bool init();
     LayoutUI* getLayoutRoot() const { return layoutRoot_; }
     void comeIn();
     void goOut();

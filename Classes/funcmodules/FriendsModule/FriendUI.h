@@ -15,7 +15,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static FriendUI* create() { return engine::make<FriendUI>(); }
-    bool init() override;
+    bool init();
     void onEnter() override;
     void onExit() override;
 

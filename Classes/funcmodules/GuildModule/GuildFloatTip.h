@@ -9,7 +9,6 @@ public:
     static GuildFloatTipUp* create(int itemId, int amount, bool plus) {
         return engine::make<GuildFloatTipUp>(itemId, amount, plus);
     }
-    using FloatTipUp::init;
     bool init(int itemId, int amount, bool plus);
     void show() { FloatTip::show(true); }
 
@@ -22,7 +21,6 @@ public:
     static GuildFloatTipDown* create(int itemId, int amount) {
         return engine::make<GuildFloatTipDown>(itemId, amount);
     }
-    using FloatTipDown::init;
     bool init(int itemId, int amount);
     void show() { FloatTip::show(true); }
 

@@ -12,7 +12,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static CloudEffect* create() { return engine::make<CloudEffect>(); }
-    bool init() override;
+    bool init();
 
     void FirstHome();                    // opens over the own town
     void StartEnterFriend(bool goHome);  // closes; then the own town, or the friend's whose visit began last

@@ -13,7 +13,7 @@ public:
     static DisPlayStandMainUI* create() { return engine::make<DisPlayStandMainUI>(); }
     DisPlayStandMainUI();
     ~DisPlayStandMainUI() override;
-    bool init() override;
+    bool init();
     void onEnter() override;
     void onExit() override;
 

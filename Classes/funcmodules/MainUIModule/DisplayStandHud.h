@@ -12,7 +12,7 @@ public:
     static const LayoutBinding layout;
     DisplayStandHud();
     ~DisplayStandHud() override;
-    bool init() override;
+    bool init();
 
     void updataChatInfo();
 

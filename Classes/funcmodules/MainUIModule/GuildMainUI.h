@@ -18,7 +18,7 @@ public:
     static GuildMainUI* create() { return engine::make<GuildMainUI>(); }
     GuildMainUI();
     ~GuildMainUI() override;
-    bool init() override;
+    bool init();
     void addListener();
     void removeListener() {}
     bool isShowing() const;

@@ -13,7 +13,7 @@
 // What the HUDs of all scenes share: a layer with one layout, which is built once and kept.
 class HudLayer : public engine::Layer, public LayoutOwner {
 public:
-    bool init() override;
+    bool init();
 
 protected:
     LayoutUI* root() const { return root_; }

@@ -15,7 +15,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static LoadingProgressLayer* create() { return engine::make<LoadingProgressLayer>(); }
-    bool init() override;
+    bool init();
 
     void showLoadingProgress(bool show);
     // Closed clouds hide the map already: the picture only comes when they would open too early.

@@ -50,7 +50,7 @@ public:
     static MainUI* create() { return engine::make<MainUI>(); }
     MainUI();
     ~MainUI() override;
-    bool init() override;
+    bool init();
 
     virtual engine::Node* getquestIconHolder() { return questIconHolder; }
     virtual engine::Node* getMainUI() { return root(); }

@@ -35,7 +35,7 @@ enum EDGE_TYPE {
 class MapBlockUI : public engine::Layer {
 public:
     static MapBlockUI* create() { return engine::make<MapBlockUI>(); }
-    bool init() override;
+    bool init();
 
     void initData(engine::Point start, int width, int length);
     void changeEdge(int edgeId);

@@ -85,7 +85,7 @@ void FunctionMenu::onEnter() {
     ItemMenu::onEnter();
     scheduleUpdate();
 }
-void FunctionMenu::update(float) {
+void FunctionMenu::onFrame(float) {
     clearTheView();
 }
 

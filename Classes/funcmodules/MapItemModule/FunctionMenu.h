@@ -40,7 +40,7 @@ public:
     // The buttons stand above and below the building, wherever it is by now.
     void clearTheView();
     void onEnter() override;
-    void update(float) override;
+    void onFrame(float) override;
 
 protected:
     void allow(bool rotate, bool sell, bool recycle);

@@ -8,7 +8,7 @@ class MapItem;
 // A ring of buttons around a map item, always of the same size on the screen.
 class ItemMenu : public engine::Sprite, public LayoutOwner {
 public:
-    bool init() override;
+    bool init();
 
     MapItem* getTarget() const { return target_; }  // null when it hangs nowhere
     engine::Rect getRect();                         // of the buttons, in the parent's space

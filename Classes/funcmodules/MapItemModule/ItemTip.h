@@ -12,7 +12,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ItemTip* getInstance();
-    bool init() override;
+    bool init();
 
     virtual void _beforeShow();
     virtual void show(std::string_view name, std::string_view number);

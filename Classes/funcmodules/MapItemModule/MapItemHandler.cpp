@@ -197,7 +197,9 @@ void takeHelpGiven(const Help_Response& answer, const Asked& asked) {
     const GiveHelpRsp& help = answer.stResponseParam.stGiveHelp;
     handler()->helpRetries = 0;
     if (!answer.wResult) {
-        FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
+        // Friends help too, unasked.
+        if (asked.request<Help_Request>().bCommand)
+            FriendsMgr::GetInstance()->SetFriendStatusByUid(asked.place().owner, true, hasBeenHelped);
         player()->setProduceLeftTimes(help.iRemHelpTimes);
     }
     if (!asked.isHere()) return;

@@ -41,7 +41,7 @@ private:
 class GuildMapUI : public MapUI {
 public:
     static GuildMapUI* create() { return engine::make<GuildMapUI>(); }
-    bool init() override;
+    bool init();
     void ShowRoadMapGrid(bool show);
 
 protected:
@@ -55,6 +55,6 @@ private:
 class DisplayStandMap : public MapUI {
 public:
     static DisplayStandMap* create() { return engine::make<DisplayStandMap>(); }
-    bool init() override;
+    bool init();
     void changeBackground(int id) override;  // 0 = the first one
 };

@@ -11,7 +11,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static NoticeUI* create() { return engine::make<NoticeUI>(); }
-    bool init() override;
+    bool init();
 
     // A notice that is not normal is red and may run more often.
     void ShowNotice(bool show, bool normal, std::string_view text);

@@ -7,7 +7,7 @@
 class LockScreenLayer : public engine::ColourLayer {
 public:
     static LockScreenLayer* create() { return engine::make<LockScreenLayer>(); }
-    bool init() override;
+    bool init();
 
     void show(bool show) { showing_ = show; }
     bool isShowing() const { return showing_; }
@@ -23,7 +23,7 @@ private:
 class ProgressLayer : public LockScreenLayer {
 public:
     static ProgressLayer* create() { return engine::make<ProgressLayer>(); }
-    bool init() override;
+    bool init();
 
     void show();
     void hide();

@@ -8,7 +8,6 @@
 // The column of quest icons beside the HUD.
 class QuestUI : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size holder);
     void onEnter() override;
 

@@ -14,7 +14,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     static DefaultTip* getInstance();
     DefaultTip();
-    bool init() override;
+    bool init();
 
     // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one. Where the
     // window has no room on its side of the anchor, the balloon hangs on the other one.

@@ -7,7 +7,6 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static FloatTipDown* create(int itemId, int value) { return engine::make<FloatTipDown>(itemId, value); }
-    using FloatTip::init;
     bool init(int itemId, int value);
 
 protected:

@@ -10,7 +10,6 @@ public:
     static FloatTipUp* create(int itemId, int value, bool plus) {
         return engine::make<FloatTipUp>(itemId, value, plus);
     }
-    using FloatTip::init;
     bool init(int itemId, int value, bool plus);
 
 protected:

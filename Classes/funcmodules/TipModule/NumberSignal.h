@@ -11,7 +11,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static NumberSignal* create() { return engine::make<NumberSignal>(); }
-    bool init() override;
+    bool init();
     // On a HUD's button: made once, and kept by the holder.
     static void showIn(engine::Node* holder, int number);
 

@@ -16,7 +16,7 @@ public:
 
     static HeadIcon* create() { return engine::make<HeadIcon>(); }
     ~HeadIcon() override;
-    bool init() override;
+    bool init();
 
     void setHolder(engine::Node* holder);  // fills it
 

@@ -47,7 +47,6 @@ private:
 
 class ContinLoginTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
 
 private:

@@ -46,7 +46,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
 
-    bool init() override {
+    bool init() {
         if (!cQuestChatWorldGuideMsg::init()) return false;
         iconArrow->setVisible(false);
         return true;

@@ -11,7 +11,6 @@ class LayoutUI;
 
 class NewInviteTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {140, 162}}); }
     void setData(const std::vector<friendInfo>& friends);
 

@@ -23,7 +23,6 @@ private:
 
 class LumoVipTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {72, 84}, .grid = false}); }
     void setData(int packageParameter);  // the system parameter that names the package
 

@@ -28,7 +28,6 @@ private:
 
 class BagSecMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(BAG_TYPE current);
 
@@ -44,7 +43,6 @@ private:
 // The buildings of one part. Each part stays where it was scrolled to.
 class BagTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<bagInfo> entries, BAG_TYPE type);
 

@@ -26,7 +26,6 @@ private:
 // The column beside the lists of buildings that grow: their kinds, which are main classes of the table.
 class BuidlingUpgradeMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, std::vector<int> kinds);
     void setSelectedIndex(int index);
     int getSelectedData() const { return kinds_[static_cast<size_t>(selected_)]; }

@@ -15,7 +15,6 @@ public:
 // A building as it is, and a level higher.
 class BuildingUpgradePreviewTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const bagInfo& building);
 

@@ -25,7 +25,6 @@ private:
 // A card for each single building. The bag's entries may be large: they are kept as they are.
 class BuildingUpgradeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<bagInfo> entries);
     int firstRowOf(int buildingId) const;  // 0 without one

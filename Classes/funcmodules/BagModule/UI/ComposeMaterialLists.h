@@ -17,7 +17,6 @@ public:
 // Which kind of buildings is offered.
 class BuildingUpgradeComposeMaterialMenu : public BuidlingUpgradeMenu {
 public:
-    using BuidlingUpgradeMenu::init;
     bool init(engine::Size size, ComposeDialogController* controller, std::vector<int> kinds);
     void choose(int index);
 
@@ -31,7 +30,6 @@ private:
 template <class Cell>
 class ComposeMaterialList : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, ComposeDialogController* controller) {
         controller_ = controller;
         return ListLayer::init(size, {.cell = Cell::size});

@@ -10,7 +10,7 @@ namespace {
 
 class ChatEmotionItem : public engine::TableCell {
 public:
-    bool init() override {
+    bool init() {
         picture->setAnchor({0, 0});
         addChild(picture);
         return TableCell::init();

@@ -9,7 +9,7 @@ namespace {
 
 class ChatLineItem : public engine::TableCell {
 public:
-    bool init() override {
+    bool init() {
         addChild(bubble = engine::make<ChatPaoPao>());
         return TableCell::init();
     }

@@ -18,7 +18,7 @@ public:
         privateBubble,  // with the speaker's head; own lines stand on the right
     };
     static constexpr float width = 493;
-    bool init() override;
+    bool init();
 
     void show(const ChatLine& line, Style style);
     static float heightOf(const ChatLine& line, Style style);

@@ -55,7 +55,7 @@ void ChatSystemNotice::addLayer() {
     scheduleUpdate();
 }
 
-void ChatSystemNotice::update(float seconds) {
+void ChatSystemNotice::onFrame(float seconds) {
     if (line_->run(seconds * static_cast<float>(gameParameter(speed)))) return;
     if (--passesLeft_ < 1) {
         notices_.pop_front();

@@ -15,7 +15,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ChatSystemNotice* create() { return engine::make<ChatSystemNotice>(); }
-    bool init() override;
+    bool init();
 
     using Notice = std::vector<ChatSystemDataItem>;
     void pushNotice(Notice notice);
@@ -24,7 +24,7 @@ public:
 
     void onEnter() override;
     void onExit() override;
-    void update(float seconds) override;
+    void onFrame(float seconds) override;
 
 private:
     void doNotice();

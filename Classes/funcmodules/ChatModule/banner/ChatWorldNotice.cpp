@@ -68,7 +68,7 @@ void ChatWorldNotice::nextNotice() {
     ChatMgr::getInstance()->GetChatWorldEffect()->pushNotice(line);
 }
 
-void ChatWorldNotice::update(float seconds) {
+void ChatWorldNotice::onFrame(float seconds) {
     if (parent() == LayerManager::getInstance()->getTipLayer()) keepOffWindows(this, lyHolder->parent());
     if (text_->run(seconds * speed_)) return;
     lines_.pop_front();

@@ -16,7 +16,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ChatWorldNotice* create() { return engine::make<ChatWorldNotice>(); }
-    bool init() override;
+    bool init();
 
     void pushNotice(const ChatLine& line);
     void resumeNotice();  // where it was, after another scene
@@ -24,7 +24,7 @@ public:
 
     void onEnter() override;
     void onExit() override;
-    void update(float seconds) override;
+    void onFrame(float seconds) override;
 
 private:
     void nextNotice();

@@ -14,7 +14,7 @@ class ChatVoiceItemLayer : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
 
     void setLeft(bool isLeft);  // others' lines
     // One that can't be read changes nothing. The guild's are shorter, and a dot marks others' that were never

@@ -10,7 +10,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static AvatarPairInfoPage* create() { return engine::make<AvatarPairInfoPage>(); }
-    bool init() override;
+    bool init();
 
     void setData(engine::Node* anchor, int avatarId, int gender);  // 1 male
 

@@ -13,7 +13,7 @@
 class BaseNewItemPage : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
-    bool init() override;
+    bool init();
 
     virtual void SetData(int itemId, int count) = 0;
     virtual void SetInfoGroupVisible(bool visible);

@@ -7,7 +7,6 @@
 class MoreItemsTableView : public ListLayer {
 public:
     static MoreItemsTableView* create(engine::Size size) { return engine::make<MoreItemsTableView>(size); }
-    using ListLayer::init;
     bool init(engine::Size size);
 
     void setData(const std::vector<tagGeneralThing>& things);

@@ -34,7 +34,6 @@ private:
 
 class VehicleLookTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<> selected);
     void setData(std::vector<VehicleLook> looks);  // none is selected
     const VehicleLook* selected() const;           // null until the player has touched one

@@ -28,7 +28,6 @@ private:
 
 class VehicleDrawingTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {186, 210}}); }
     void setData(std::vector<VehicleDrawing> drawings, bool fromStart);  // or else it stays where it is
 

@@ -11,7 +11,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
 
     static cQuestChatWorldGuideMsg* create() { return engine::make<cQuestChatWorldGuideMsg>(); }
-    bool init() override;
+    bool init();
     void setData(std::string_view text) { tf->setText(text); }
 
 private:

@@ -56,7 +56,6 @@ private:
 //     sendCrew(table_->crew().chosenInListOrder());
 class NpcSelectTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<> changed);
     void setCrew(Crew crew);
     const Crew& crew() const { return crew_; }

@@ -34,7 +34,6 @@ private:
 // The orders. A touch shows another one beside them.
 class ContractTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, ContractDialog* dialog);
     void showOrders();  // those of now
     void setSelected(int row);
@@ -69,7 +68,6 @@ private:
 
 class ThingTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::Contract& order);
 

@@ -26,7 +26,6 @@ private:
 
 class DisplayStandTable : public DataList<DisplayStandTableItem, StandMachine> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 340}, .grid = false}); }
 };
 

@@ -6,7 +6,6 @@
 
 class DisplayStandShopTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<int> chosen);
     void setData(std::vector<int> ids, bool fromStart);  // or else it stays where it is
 

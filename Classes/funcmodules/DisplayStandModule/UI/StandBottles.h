@@ -9,7 +9,6 @@
 // Who likes the player's stand, in a row.
 class DisplayStandBottleTable : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {101, 100}, .grid = false}); }
     void setData(std::vector<uint64_t> players);
 

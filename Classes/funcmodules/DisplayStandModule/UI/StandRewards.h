@@ -42,7 +42,6 @@ private:
 
 class DisplayStandRewardRecordTable : public DataList<DisplayStandRewardRecordItem, std::string> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {.cell = {750, 35}, .direction = engine::Direction::vertical, .grid = false});
     }

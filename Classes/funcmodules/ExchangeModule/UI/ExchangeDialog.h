@@ -30,7 +30,6 @@ private:
 
 class ExchangeSecondMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void SetData(std::vector<ExchangeSecondData> tabs);
 
@@ -63,7 +62,6 @@ private:
 
 class ExchangeObjectTableview : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void SetData(const tagSailExchange_Client& offer);
 
@@ -99,7 +97,6 @@ private:
 
 class ExchangeTableview : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void SetData(std::vector<ExchangeData> offers, int type);
     int firstPayable() const;  // 0 without one

@@ -21,7 +21,6 @@ private:
 // What friends bring, and what the player has had of it.
 class FriendsRewardRuleTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setPage(MENU_TYPE_FRIEND_DIALOG page);
 

@@ -41,7 +41,6 @@ private:
 // The friends of one page.
 class FriendsTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
 
     // Another page begins where it was left.

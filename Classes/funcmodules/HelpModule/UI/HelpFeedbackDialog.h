@@ -31,7 +31,6 @@ private:
 
 class FeedbackTableView : public DataList<FeedbackItem, PelkoProtocol::BegRspInfo, PeopleList> {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
 
 private:

@@ -12,7 +12,6 @@
 // Friends who ask for help. Those who have got it are marked.
 class HelpTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
     void setData(const std::vector<PelkoProtocol::BegFriend>& friends);
 

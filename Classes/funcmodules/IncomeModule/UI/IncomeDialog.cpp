@@ -37,7 +37,7 @@ std::string describe(const IncomeItm& item) {
 // When, and beside it what; their first lines are level.
 class Row : public engine::TableCell {
 public:
-    bool init() override {
+    bool init() {
         const auto add = [this](float x, float width, engine::Align align) {
             auto* label = engine::TextLabel::create("", "Helvetica", 24, {width, 0}, align);
             label->setColour(brown);

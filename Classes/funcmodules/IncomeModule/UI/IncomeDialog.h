@@ -8,7 +8,6 @@
 // The presents of a day, the newest first. Each takes as many lines as it needs.
 class IncomeTableview : public engine::Layer, public engine::TableViewDataSource {
 public:
-    using engine::Layer::init;
     bool init(engine::Size size);
     void setData(std::vector<IncomeItm> items);
 

@@ -18,7 +18,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     bool onAssignCustomProperty(Object* target, std::string_view name, std::string_view value,
                                 engine::Node* node) override;
-    bool init() override;
+    bool init();
     void onEnter() override;
 
     void setPercent(int percent);

@@ -9,7 +9,7 @@ public:
     static const LayoutBinding layout;
     static StoppingServerView* create() { return engine::make<StoppingServerView>(); }
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
 
 private:
     void pressLink();

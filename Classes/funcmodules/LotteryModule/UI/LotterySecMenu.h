@@ -24,7 +24,6 @@ private:
 // The lotteries of a page, on five tabs.
 class LotterySecMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::span<const tagLotteryMenuData> lotteries, int selectedId);
     void select(int lotteryId);

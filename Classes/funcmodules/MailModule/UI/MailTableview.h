@@ -23,7 +23,6 @@ private:
 
 class MailRewardTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::Mail& mail);
 
@@ -40,7 +39,7 @@ class MailTableviewItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
     MailTableviewItem() : LayoutCell(layout) {}
-    bool init() override;
+    bool init();
     void setData(const PelkoProtocol::Mail& mail);
 
 private:
@@ -63,7 +62,6 @@ private:
 
 class MailTableview : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
     // More of them leave those in view where they are.
     void setData(const std::vector<PelkoProtocol::Mail>& mails);

@@ -115,7 +115,7 @@ void BaseRoleItemImage::glideTo(Point place) {
     glideTime_ = stepTime;
 }
 
-void BaseRoleItemImage::update(float dt) {
+void BaseRoleItemImage::onFrame(float dt) {
     if (glideTime_ <= 0) {
         if (getBaseItem()->getActionState() != ROLE_WALKS) unscheduleUpdate();
         return;

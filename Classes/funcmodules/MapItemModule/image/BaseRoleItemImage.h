@@ -30,7 +30,7 @@ public:
     bool isInImage(engine::Point point) override;
     engine::Rect getRect() override;
     void reset() override;
-    void update(float dt) override;
+    void onFrame(float dt) override;
     void onEnter() override;
 
 protected:

@@ -12,7 +12,7 @@ public:
     static HeadItem* create() { return engine::make<HeadItem>(); }
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
 
     void SetData(uint64_t uid, uint64_t partner);  // 0 for no partner
     void SetDataForStarEffect(uint64_t uid, int kind);

@@ -12,7 +12,7 @@ struct tagBuildingResource_Client;
 class MapItemImage : public BaseItemImage {
 public:
     static MapItemImage* create(int itemType) { return makeImage<MapItemImage>(itemType); }
-    bool init() override;
+    bool init();
 
     void setSelected(bool selected) override;
     void reset() override;

@@ -15,7 +15,6 @@ public:
 
 class CarSelectTableView : public ListLayer {
 public:
-    using ListLayer::init;
     using Chosen = engine::Callback<const GarageItemData&>;
     bool init(engine::Size size, Chosen chosen);
     void setData(std::vector<GarageItemData> items, SELECT_DIALOG_PARA purpose);

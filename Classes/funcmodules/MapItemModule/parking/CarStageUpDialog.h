@@ -29,7 +29,6 @@ private:
 
 class CarStageUpTableView : public ListLayer {
 public:
-    using ListLayer::init;
     using Touched = engine::Callback<CarQualityData&>;
     bool init(engine::Size size, Touched touched);
     void updateWithMaterialData(std::vector<CarQualityData> cars);

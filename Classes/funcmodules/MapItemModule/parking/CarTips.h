@@ -10,7 +10,7 @@
 // of the screen.
 class CarTip : public engine::Sprite, public LayoutOwner {
 public:
-    bool init() override;
+    bool init();
     void onExit() override;
     void close() { removeFromParent(); }
 

@@ -30,7 +30,6 @@ private:
 
 class GarageTableView : public DataList<GarageTableItem, GarageItemData> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
 };
 

@@ -20,7 +20,6 @@ private:
 // The plain look, then those that the player owns, then the others.
 class GarageSkinTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
     void reloadData();
     void refreshData() { refresh(); }

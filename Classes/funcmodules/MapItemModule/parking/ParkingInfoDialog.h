@@ -24,7 +24,6 @@ private:
 
 class StealGoldTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {104, 100}, .grid = false}); }
     void setData(const PelkoProtocol::Parkinglot& lot);
 

@@ -32,7 +32,6 @@ private:
 
 class MarketTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {153, 160}}); }
 
 private:

@@ -20,7 +20,6 @@ private:
 // A profile's medals: complete ones first, since they pay; then claimed ones, then those under way.
 class MedalTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
 
     void setData(const AllMedals& medals);

@@ -9,7 +9,6 @@
 //     board_ = ListLayer::createIn<MessageBoardTableView>(commentsListRect);
 class MessageBoardTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
 
     void setData(const std::vector<PelkoProtocol::MessageBoard>& messages);

@@ -33,7 +33,6 @@ private:
 
 class MoorTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<> changed);
     void SetData(std::vector<MoorRewardData> lines);  // stays where it was scrolled to
     const std::vector<MoorRewardData>& lines() const { return lines_; }

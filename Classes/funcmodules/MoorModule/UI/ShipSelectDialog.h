@@ -20,7 +20,6 @@ private:
 
 class ShipSelectTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {300, 306}, .grid = false}); }
     void setData(std::vector<PelkoProtocol::Ship> ships, uint16_t berth);
 

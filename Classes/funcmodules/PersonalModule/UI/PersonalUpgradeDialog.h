@@ -22,7 +22,6 @@ private:
 
 class UpgradeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<tagBuilding_Client> buildings, bool hasReward);
 

@@ -28,7 +28,6 @@ private:
 // A profile's photos. An empty place stays in the list.
 class PhotoTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::FetchPersonRsp& profile);
 

@@ -21,7 +21,6 @@ private:
 // Provinces, or the cities of one.
 class SelectCityTableView : public ListLayer {
 public:
-    using ListLayer::init;
     using Touched = std::function<void(const tagCity_Client&)>;
     bool init(engine::Size size, SELECTCITYTYPE type, Touched touched);
     void setData(std::vector<tagCity_Client> rows);

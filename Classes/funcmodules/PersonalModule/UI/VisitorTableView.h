@@ -23,7 +23,6 @@ private:
 // Who has come to a town, in a row.
 class VisitorTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::VisitedList& visitors);
 

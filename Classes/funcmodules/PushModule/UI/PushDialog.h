@@ -10,7 +10,6 @@ struct tagPush_Client;
 // The messages that the player can send to friends, side by side.
 class PushTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {246, 296}, .grid = false}); }
     void setData(std::vector<const tagPush_Client*> kinds);
 

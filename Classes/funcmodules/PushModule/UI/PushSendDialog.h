@@ -9,7 +9,6 @@
 // Friends to tick.
 class PushSendTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {140, 162}}); }
     void setData(std::vector<friendInfo> friends);
 

@@ -43,7 +43,6 @@ const LayoutBinding PushSetItem::layout{
 
 class PushSetTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size,
                                {.cell = {620, 102}, .direction = engine::Direction::vertical, .grid = false});

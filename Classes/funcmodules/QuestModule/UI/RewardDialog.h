@@ -34,7 +34,6 @@ private:
 
 class RewardTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::DiscountTaskList& tasks);
 

@@ -34,10 +34,9 @@ class RechargeItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;
     RechargeItemCell() : LayoutCell(layout) {}
-    using LayoutCell::init;
     bool init(engine::Callback<const RechargeItemData&> buy) {
         buy_ = std::move(buy);
-        return init();
+        return LayoutCell::init();
     }
 
     void setData(const RechargeItemData& offer) {

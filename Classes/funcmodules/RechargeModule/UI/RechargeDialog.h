@@ -23,7 +23,6 @@ struct RechargeItemData {
 // Six places for offers.
 class RechargeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<const RechargeItemData&> buy);
     void setData(bool cloudPay, std::span<const PelkoProtocol::RechargeCfgInfo> offers);
 

@@ -25,7 +25,6 @@ private:
 
 class DockAdvanceTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {150, 100}}); }
     void updateWithMaterialData(std::vector<UpStageData> needs);
 

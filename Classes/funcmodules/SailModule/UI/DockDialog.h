@@ -38,7 +38,6 @@ private:
 class DockTableView : public ListLayer {
 public:
     static constexpr engine::Size cell{310, 395};
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = cell, .grid = false}); }
     void updateWithDockShip(std::vector<PelkoProtocol::Ship> ships);  // stays where it was scrolled to
 

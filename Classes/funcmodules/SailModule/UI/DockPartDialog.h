@@ -22,7 +22,6 @@ private:
 
 class DockPartTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 200}}); }
     void updateWithDockShipPart(std::vector<PelkoProtocol::ShipPart> parts);
 

@@ -15,7 +15,7 @@ class MaterialItemPage : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
     void setData(const DockUpgradeMaterial& material);
 
 private:
@@ -47,7 +47,6 @@ private:
 
 class DockPartSelectTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {300, 200}}); }
     void updateWithMaterialData(std::vector<DockUpgradeMaterial> materials);
 

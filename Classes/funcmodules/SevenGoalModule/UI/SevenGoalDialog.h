@@ -28,7 +28,6 @@ private:
 
 class SevenGoalDayListTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void changeIdx(int day);  // selects it
 
@@ -60,7 +59,6 @@ private:
 
 class SevenGoalTaskTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(int day, const PelkoProtocol::GoalInfo& goal);
 
@@ -89,7 +87,6 @@ private:
 
 class SevenGoalAwardTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(int day);
 

@@ -9,7 +9,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static ShopBreatheEffect* create() { return engine::make<ShopBreatheEffect>(); }
-    bool init() override;
+    bool init();
     void pulseOver(engine::Node* list);  // its first cell
     LayoutUI* GetEffect() const { return effect_; }
 

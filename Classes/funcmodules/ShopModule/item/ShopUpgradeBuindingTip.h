@@ -7,7 +7,7 @@
 class ShopUpgradeBuindingTip : public engine::Layer {
 public:
     static ShopUpgradeBuindingTip* create() { return engine::make<ShopUpgradeBuindingTip>(); }
-    bool init() override;
+    bool init();
     void PlayPreview(int buildingId);
 
 private:

@@ -36,7 +36,6 @@ private:
 // The goods, and empty places after them. A tap opens what fits the item.
 class StorageTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     // The list stays where it was scrolled to.
     void setData(std::vector<StorageData> goods);

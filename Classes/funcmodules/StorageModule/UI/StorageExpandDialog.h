@@ -27,7 +27,6 @@ private:
 
 class StorageExpandTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void SetStorageExpandData(std::vector<tagGeneralThing> needs);
 

@@ -26,7 +26,6 @@ protected:
     void onClose(engine::Node* sender, unsigned event) override;
 
 private:
-    using AbstractDialog::update;
     void update();
     void _updateSalePrice();
     void _sliderValueChanged();

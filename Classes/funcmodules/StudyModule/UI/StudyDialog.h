@@ -25,7 +25,6 @@ private:
 
 class StudyTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
 
 private:

@@ -24,7 +24,6 @@ private:
 
 class TechnologyTableView : public DataList<TechnologyItemCell, tagSciTech_Client> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {186, 364}}); }
     void setData(std::vector<tagSciTech_Client> technologies) {
         data_ = std::move(technologies);

@@ -28,7 +28,6 @@ private:
 
 class TownCopyTableview : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {414, 442}}); }
     void SetData() { reload(); }
 

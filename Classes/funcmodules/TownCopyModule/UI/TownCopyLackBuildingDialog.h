@@ -32,7 +32,6 @@ private:
 
 class LackBuildingTableview : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {292, 390}}); }
     // Stays where it was scrolled to, unless there are more or fewer buildings.
     void setData(std::vector<TownLackData> lacks);

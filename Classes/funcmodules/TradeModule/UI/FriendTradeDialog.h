@@ -20,7 +20,6 @@ private:
 
 class FriendTradeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::Stall& stall);
 

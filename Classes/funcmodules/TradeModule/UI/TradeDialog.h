@@ -14,7 +14,6 @@ public:
 // What is on offer, then the empty places, then locked ones. A tap takes goods off, puts some on, or buys a place.
 class TradeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(const PelkoProtocol::Stall& stall);
 

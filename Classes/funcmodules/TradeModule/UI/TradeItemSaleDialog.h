@@ -23,7 +23,6 @@ protected:
     void _beforeShow() override { update(); }
 
 private:
-    using AbstractDialog::update;
     void update();
     void _updateSalePrice();
     void pressReduce1() { price_.reduce(); }

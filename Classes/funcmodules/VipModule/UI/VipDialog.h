@@ -27,7 +27,6 @@ private:
 
 class VipTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, VipDialog* dialog);
 
 private:

@@ -27,10 +27,9 @@ class WishLibItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;
     WishLibItemCell() : LayoutCell(layout) {}
-    using LayoutCell::init;
     bool init(engine::Callback<int> pressed) {
         pressed_ = std::move(pressed);
-        return init();
+        return LayoutCell::init();
     }
 
     void setData(const WishlibInfo& entry) {
@@ -70,7 +69,6 @@ const LayoutBinding WishLibItemCell::layout{
 
 class WishLibTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<> changed) {
         changed_ = std::move(changed);
         return ListLayer::init(size, {.cell = {220, 212}});

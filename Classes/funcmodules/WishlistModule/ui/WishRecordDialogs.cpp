@@ -52,7 +52,6 @@ const LayoutBinding WishRecordItem::layout{
 
 class WishRecordTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size, bool isVisit) {
         isVisit_ = isVisit;
         return PeopleList::init(size,

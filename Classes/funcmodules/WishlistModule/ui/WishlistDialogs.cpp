@@ -96,10 +96,9 @@ class WishlistSecondMenuItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
     WishlistSecondMenuItem() : LayoutCell(layout) {}
-    using LayoutCell::init;
     bool init(engine::Callback<int> pressed) {
         pressed_ = std::move(pressed);
-        return init();
+        return LayoutCell::init();
     }
     void setData(int picture, bool isSelected) {
         if (!picture_) subMenuIconHolder->addChild(picture_ = engine::Sprite::create());
@@ -127,7 +126,6 @@ const LayoutBinding WishlistSecondMenuItem::layout{
 
 class WishlistSecondMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<int> chosen) {
         chosen_ = std::move(chosen);
         return ListLayer::init(size, {.cell = {105, 97}, .direction = engine::Direction::vertical, .grid = false});

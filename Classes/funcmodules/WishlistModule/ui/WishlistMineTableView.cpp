@@ -40,7 +40,7 @@ const LayoutBinding WishlistBaseItemCell::layout{
 
 bool WishlistBaseItemCell::init(WishListKind kind) {
     kind_ = kind;
-    return init();
+    return LayoutCell::init();
 }
 
 uint64_t WishlistBaseItemCell::otherPlayer() const {

@@ -20,7 +20,6 @@ class WishlistBaseItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;
     WishlistBaseItemCell() : LayoutCell(layout) {}
-    using LayoutCell::init;
     bool init(WishListKind kind);
 
     void setData(const PelkoProtocol::CSWishInfo& wish, bool isEditing);
@@ -50,7 +49,6 @@ private:
 
 class WishlistMineTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size, WishListKind kind);
     void setData(const std::vector<PelkoProtocol::CSWishInfo>& wishes, bool isEditing = false);
 

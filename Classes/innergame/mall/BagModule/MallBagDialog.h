@@ -11,7 +11,6 @@ class MallSubMenu;
 
 class MallBagTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {304, 440}, .grid = false}); }
     void setData(std::vector<MallBagMgr::Entry> entries);
 

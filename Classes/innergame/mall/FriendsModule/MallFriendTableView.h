@@ -24,7 +24,6 @@ private:
 
 class MallFriendTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {140, 162}}); }
     void setData(std::vector<friendInfo> rows, bool keepOffset);
 

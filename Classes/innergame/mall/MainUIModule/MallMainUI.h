@@ -14,7 +14,7 @@ public:
     static MallMainUI* create() { return engine::make<MallMainUI>(); }
     MallMainUI();
     ~MallMainUI() override;
-    bool init() override;
+    bool init();
     void registerWithTouchDispatcher() override;
     bool touchBegan(engine::Touch*) override { return true; }
     void touchEnded(engine::Touch*) override { closeSubMenu(); }

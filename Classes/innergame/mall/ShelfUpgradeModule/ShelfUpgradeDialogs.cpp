@@ -119,7 +119,6 @@ const LayoutBinding ShelfUpgradeThingItem::layout{
 
 class ShelfUpgradeThingTable : public DataList<ShelfUpgradeThingItem, tagGeneralThing> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         if (!ListLayer::init(size, {.cell = {115, 100}, .grid = false})) return false;
         getTableView()->setScrollLocked(true);

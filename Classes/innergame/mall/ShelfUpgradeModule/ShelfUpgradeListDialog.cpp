@@ -112,7 +112,6 @@ const LayoutBinding ShelfUpgradeListItem::layout{
 // Ten rows, whether open or not.
 class ShelfUpgradeListTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {.cell = {370, 94}, .direction = engine::Direction::vertical});
     }

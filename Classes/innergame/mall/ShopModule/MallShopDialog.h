@@ -13,7 +13,6 @@
 // What is on sale, side by side.
 class MallShopTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {304, 440}, .grid = false}); }
     void setData(std::vector<tagMallShop_Client> offers, bool staysInPlace);
 

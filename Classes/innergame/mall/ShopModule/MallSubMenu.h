@@ -15,7 +15,6 @@ struct MallSubMenuEntry {
 
 class MallSubMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<int> pressed, bool isOfBag = false);
     void setData(std::vector<MallSubMenuEntry> entries, bool staysInPlace);
 

@@ -17,7 +17,6 @@ private:
 
 class GuildRankTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<GuildRankData> rows);
 

@@ -18,7 +18,6 @@ private:
 
 class GuildSearchTableView : public DataList<GuildSearchtemCell, SearchData> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<SearchData> rows) {
         data_ = std::move(rows);

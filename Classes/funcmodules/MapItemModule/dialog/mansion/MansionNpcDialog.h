@@ -33,7 +33,6 @@ private:
 
 class MansionNpcTable : public DataList<MansionNpcItem, MansionNpcItemData> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {190, 215}}); }
 
 private:

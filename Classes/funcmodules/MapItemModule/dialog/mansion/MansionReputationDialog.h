@@ -33,7 +33,6 @@ private:
 
 class MansionReputationSubMenu : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<tagMansionSubMenuData> levels, bool keepScroll);
 
@@ -52,7 +51,7 @@ class MansionReputationItem : public LayoutCell {
 public:
     static const LayoutBinding layout;
     MansionReputationItem() : LayoutCell(layout) {}
-    bool init() override;
+    bool init();
     void setData(uint32_t exchangeId, int count, bool buyEnabled);  // `count`: how often he has bought it
 
 private:
@@ -73,7 +72,6 @@ public:
         uint32_t exchangeId = 0;
         int count = 0;
     };
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
     void setData(std::vector<Entry> entries, bool buyEnabled, bool keepScroll);
 

@@ -19,7 +19,6 @@ private:
 
 class MansionSkinTable : public DataList<MansionSkinItem, int> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 465}, .grid = false}); }
     void freshData() { refresh(); }
 };

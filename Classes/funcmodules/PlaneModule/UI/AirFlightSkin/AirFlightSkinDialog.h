@@ -34,7 +34,6 @@ private:
 
 class AirFlightSkinTableView : public DataList<AirFlightSkinTableItem, tagAirFlightSkin> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {401, 402}, .grid = false}); }
     // It stays where it was scrolled to.
     void setData(std::vector<tagAirFlightSkin> skins) {

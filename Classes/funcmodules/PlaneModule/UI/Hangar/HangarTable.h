@@ -48,7 +48,6 @@ private:
 
 class HangarTableView : public DataList<HangarTableItem, PlaneData> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
     // It stays where it was scrolled to.
     void setData(std::vector<PlaneData> entries) {

@@ -29,7 +29,6 @@ private:
 
 class PlaneSelectionTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {300, 200}, .grid = false}); }
     void setData(std::vector<PlaneData> entries, uint16_t apron);
 

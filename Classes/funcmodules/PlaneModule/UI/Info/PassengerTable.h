@@ -34,7 +34,6 @@ private:
 // Who is on board: VIPs and high levels in front.
 class PlanePassengerTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {120, 226}, .grid = false}); }
     void setData(const PelkoProtocol::Apron& apron, int seats);
     void sortAgain();                  // more is known of them

@@ -15,7 +15,7 @@ class PlaneItemPage : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
     void setData(const PlaneData& entry, bool isMaterial);  // then it says what it gives to another plane
 
 private:

@@ -28,7 +28,6 @@ private:
 // Some of them are picked, no more than are needed.
 class PlaneQualityUpTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, engine::Callback<> changed);
     void setData(std::vector<PlaneQualityData> candidates, int needed);
     std::vector<int> selected() const;  // which planes

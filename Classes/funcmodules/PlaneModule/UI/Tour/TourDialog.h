@@ -34,7 +34,6 @@ private:
 
 class TourTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, TourTableItem::Selected selected);
     void setData(std::vector<uint32_t> flights, uint32_t selected);
 

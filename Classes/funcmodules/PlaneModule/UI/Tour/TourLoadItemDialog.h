@@ -10,7 +10,6 @@
 // The goods that a flight takes, as the warehouse shows its own.
 class TourLoadItemTableView : public ListLayer {
 public:
-    using ListLayer::init;
     using Touched = engine::Callback<int>;  // which row
     bool init(engine::Size size, Touched touched);
     void setData(std::vector<StorageData> goods);

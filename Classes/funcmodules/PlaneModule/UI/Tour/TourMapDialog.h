@@ -11,7 +11,6 @@ class TourMapPointTip : public engine::Layer, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    using engine::Layer::init;
     bool init(engine::Callback<> pressed);
 
     void setData(int goodsKind);  // 1 to 3; 0 for a plane

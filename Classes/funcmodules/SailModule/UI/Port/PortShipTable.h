@@ -27,7 +27,6 @@ private:
 // All of them, to choose from.
 class PortShipTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size, std::function<void(const PelkoProtocol::Port& port, int row)> chosen);
     void setData(std::vector<PelkoProtocol::Port> ports, uint32_t selectedPort);
 

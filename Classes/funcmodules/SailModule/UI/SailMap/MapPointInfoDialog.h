@@ -24,7 +24,6 @@ private:
 
 class MapPointInfoTable : public DataList<MapPointInfoItem, std::string> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
 
 private:

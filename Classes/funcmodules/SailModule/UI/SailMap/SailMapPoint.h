@@ -13,7 +13,7 @@ class SailMapPoint : public engine::Node, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
     void setData(const PelkoProtocol::Port& port, const tagSailExplorePoint_Client& place, int number);
 
 private:

@@ -22,6 +22,5 @@ private:
 
 class SailRewardThingTable : public DataList<SailRewardThingItem, PelkoProtocol::Item> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {150, 109}, .grid = false}); }
 };

@@ -12,7 +12,7 @@ struct tagBuilding_Client;
 class BaseShopItemPage : public engine::Layer, public LayoutOwner {
 public:
     explicit BaseShopItemPage(const LayoutBinding& binding) : binding_(binding) {}
-    bool init() override;
+    bool init();
     const LayoutBinding& layoutBinding() const override { return binding_; }
 
     virtual void setData(const tagBuilding_Client&) {}

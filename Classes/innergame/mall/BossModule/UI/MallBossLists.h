@@ -33,7 +33,6 @@ private:
 
 class MallBossStarTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<BossStar> stars) { stars_ = std::move(stars); }
     void setChooseIdx(int level);
@@ -66,7 +65,6 @@ private:
 
 class MallBossAwardTableView : public DataList<MallBossAwardItemCell, BossAward> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{150, 125}, engine::Direction::horizontal, false});
     }

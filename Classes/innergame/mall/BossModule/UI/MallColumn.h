@@ -31,7 +31,6 @@ private:
 // All malls, one below the other, beside who visits them. The one that shows can't be pressed.
 class MallColumn : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{102, 135}, engine::Direction::vertical, false});
     }

@@ -28,7 +28,6 @@ private:
 
 class MallLoveExchangeTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{220, 300}, engine::Direction::horizontal, false});
     }

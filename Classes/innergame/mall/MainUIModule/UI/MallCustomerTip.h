@@ -10,7 +10,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static MallCustomerTip* getInstance();
-    bool init() override;
+    bool init();
 
     void show(engine::Node* anchor);
     bool isShowing() const { return parent(); }

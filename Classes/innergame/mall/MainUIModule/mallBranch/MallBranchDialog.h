@@ -6,12 +6,10 @@
 
 class MallBranchTableView : public DataList<MallBranchItemCell, mallInfo> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{250, 350}, engine::Direction::horizontal, false});
     }
 
-protected:
 private:
 };
 

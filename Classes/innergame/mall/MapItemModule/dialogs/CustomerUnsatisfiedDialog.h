@@ -26,7 +26,6 @@ private:
 
 class MallCustomerUnstatisfiedTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) {
         return ListLayer::init(size, {{100, 100}, engine::Direction::horizontal, false});
     }

@@ -33,7 +33,6 @@ private:
 
 class ServiceRewardTableview : public DataList<ServiceRewardItem, ServiceRewardData> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {{172, 94}, engine::Direction::vertical}); }
 };
 

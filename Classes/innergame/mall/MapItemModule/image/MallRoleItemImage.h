@@ -25,7 +25,6 @@ enum MALL_ROLE_ACTION {
 class MallRoleItemImage : public MallBaseItemImage {
 public:
     bool init(MallRoleItem* role);
-    MallRoleItem* getRole() const { return role_; }  // null once he is gone
 
     void setDirection(int direction) override;
     void setAction(MALL_ROLE_ACTION action);

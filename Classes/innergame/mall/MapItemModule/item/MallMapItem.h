@@ -118,9 +118,6 @@ public:
     bool canBePlaced(engine::Point tile) override;
     void showTopTip(bool show) override;
     void setTopTipScale(float scale) override;
-
-protected:
-    using MallMapItem::init;
 };
 
 class MallDecorationHungItem : public MallDecorationItem {

@@ -9,7 +9,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static MallStarItem* create() { return engine::make<MallStarItem>(); }
-    bool init() override;
+    bool init();
 
     void turn(bool lit);
     bool getIsOn() const { return isOn_; }

@@ -13,7 +13,7 @@ public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
     static CustomerTopTip* create() { return engine::make<CustomerTopTip>(); }
-    bool init() override;
+    bool init();
 
     void setGoodsType(const std::vector<int>& types);
     void setValue(int left, int total);

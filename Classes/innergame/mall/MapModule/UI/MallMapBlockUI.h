@@ -9,7 +9,7 @@
 class MallMapBlockUI : public engine::Layer {
 public:
     static MallMapBlockUI* create() { return engine::make<MallMapBlockUI>(); }
-    bool init() override;
+    bool init();
 
     // Which set of pictures; true when it is another one.
     bool setFloorId(int id) { return std::exchange(floorId_, id) != id; }

@@ -9,7 +9,6 @@
 // The goods, and free places behind them.
 class MallStorageTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {146, 110}}); }
     void setData(std::vector<MallStorageData> goods);
 

@@ -7,7 +7,6 @@
 // A small menu about a person. A touch outside closes it, and still does what it was meant for.
 class GuildTipLayer : public engine::Layer, public LayoutOwner {
 public:
-    using engine::Layer::init;
     bool init(engine::Point place);  // in the world, as far as the menu fits there
     bool isShow() const;
     void registerWithTouchDispatcher() override;

@@ -18,7 +18,6 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::GuildBossDialog; }
     static GuildBossDialog* create() { return engine::make<GuildBossDialog>(); }
-    using AbstractDialog::init;
 
     void setChallengeInfo(bool isOpen, int secondsLeft);
     void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);  // by mall; they stay the manager's

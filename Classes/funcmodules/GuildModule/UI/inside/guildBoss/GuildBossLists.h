@@ -29,7 +29,6 @@ private:
 class GuildBossMemberTableView
     : public DataList<GuildBossMemberItemCell, PelkoProtocol::GuildBossMember, PeopleList> {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {100, 130}, .grid = false}); }
 
 private:

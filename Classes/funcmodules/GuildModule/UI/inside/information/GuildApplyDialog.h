@@ -24,7 +24,6 @@ private:
 
 class GuildApplyTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
     void setData(std::vector<uint64_t> uids);
 

@@ -28,7 +28,6 @@ private:
 
 class GuildMemberTableView : public PeopleList {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
     void setData(GuildData::Members people, GuildMemberType type, bool edits);
 

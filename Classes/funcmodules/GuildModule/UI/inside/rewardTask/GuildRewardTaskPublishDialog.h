@@ -23,7 +23,6 @@ private:
 
 class HongbaoTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {93, 100}, .grid = false}); }
 
 private:

@@ -32,7 +32,6 @@ private:
 
 class GuildSailRewardThingTable : public DataList<GuildSailRewardThingItem, PelkoProtocol::Item> {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
 };
 
@@ -50,7 +49,6 @@ private:
 
 class GuildSailHeroTable : public DataList<GuildSailHeroItem, uint64_t, PeopleList> {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
 
 private:

@@ -12,7 +12,7 @@ class GuildSailMapPoint : public engine::Sprite, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
     void setData(int id, bool isReached);
 
 private:

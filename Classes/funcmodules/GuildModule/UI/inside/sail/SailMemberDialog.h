@@ -25,7 +25,6 @@ private:
 
 class SailMemberTable : public DataList<SailMemberItem, PelkoProtocol::GuildPlayer, PeopleList> {
 public:
-    using PeopleList::init;
     bool init(engine::Size size) { return PeopleList::init(size, {.cell = {150, 150}}); }
 
 private:

@@ -16,7 +16,6 @@ public:
 
 class ShipListTable : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {300, 306}, .grid = false}); }
     void setData(std::vector<PelkoProtocol::GuildShip> ships);  // the best first
 

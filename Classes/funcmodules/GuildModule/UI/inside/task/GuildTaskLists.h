@@ -27,7 +27,6 @@ private:
 
 class GuildTaskTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData(std::vector<PelkoProtocol::GuildTaskOneInfo> tasks);
 
@@ -55,7 +54,6 @@ private:
 
 class GuildAwardTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {182, 64}, .grid = false}); }
     void setAllAwardData(const tagGuildTaskAllAward_Client& stage);
     void setPersonAwardData(const tagGuildTaskPersonAward_Client& stage);
@@ -73,7 +71,7 @@ class GuildBarPointItem : public engine::Node, public LayoutOwner {
 public:
     static const LayoutBinding layout;
     const LayoutBinding& layoutBinding() const override { return layout; }
-    bool init() override;
+    bool init();
     void setData(bool isClaimed, int taskId, int stage);
 
 private:

@@ -26,7 +26,6 @@ private:
 class GuildMemberTaskInfoTableView
     : public DataList<GuildMemberTaskInfoItemCell, PelkoProtocol::TaskMemberInfo, PeopleList> {
 public:
-    using PeopleList::init;
     bool init(engine::Size size);
 
 private:
@@ -65,7 +64,6 @@ private:
 
 class GuildTaskAllAwardTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setTask(int taskId);
 

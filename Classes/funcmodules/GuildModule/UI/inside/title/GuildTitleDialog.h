@@ -37,7 +37,6 @@ private:
 
 class GuildTitleTableView : public ListLayer {
 public:
-    using ListLayer::init;
     bool init(engine::Size size);
     void setData();  // as the guild has them
     int getChooseItemId() const { return chosen_; }
