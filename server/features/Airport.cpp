@@ -10,6 +10,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/Lists.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.h"
@@ -615,11 +616,15 @@ uint16_t payDiamonds(Call& call, int price) {
     return 0;
 }
 
+// It brings its drawing along.
 void addPlane(Call& call, uint32_t planeId) {
     AirportState& state = airport(call);
     GaragePlane& hangar = state.stPlanes;
     if (hangar.wNumber == std::size(hangar.astPlane)) return;
     hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
+    if (const auto* row = airfield::qualityOf(planeId))
+        addOnce(state.stDrawings.planeDrawingID, state.stDrawings.wPlaneDrawingNum,
+                static_cast<uint32_t>(row->dwResID));
 }
 
 void addPlaneParts(Call& call, uint32_t partId, int count) {

@@ -32,7 +32,17 @@ void beginTasks(GuildTaskState& state, const GuildHome& guild) {
     }
 }
 
-void payStages(Call& call, const GuildTaskOneInfo& task, int before);
+// Each stage that all together reach brings something to the guild, and to every member.
+void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
+    const auto& stages = server::tables().guildTaskStages;
+    const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
+    for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
+        const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
+        server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
+        const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
+        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
+    }
+}
 
 // The others bring a little each day, and what they reach is reached for all.
 void othersBring(Call& call, GuildTaskState& state) {
@@ -102,18 +112,6 @@ void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
         response.iResult = refused;
     else
         response.stResponse.stTaskMemberInfoGuildCSRsp.stGuildTaskMemberInfo = *found;
-}
-
-// Each stage that all together reach brings something to the guild, and to every member.
-void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
-    const auto& stages = server::tables().guildTaskStages;
-    const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
-    for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
-        const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
-        server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
-        const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
-        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
-    }
 }
 
 void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

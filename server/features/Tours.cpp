@@ -10,6 +10,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/Lists.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.records.h"
@@ -313,6 +314,17 @@ std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
             thing(server::prestigePoints, earned.reputationValue)};
 }
 
+// The terminal's look adds a share of gold and experience, and so much of the rest.
+int moreByLook(Call& call, const AwardThing& thing) {
+    const auto* const look =
+        planeTables().getAirFlightSkinByID(static_cast<int>(stateOf(call).stSkins.dwCurrentUsedID));
+    if (!look) return 0;
+    const auto bonus = std::ranges::find(look->astAttr, thing.iID, &tagAttrValue::dwAttrID);
+    if (bonus == std::end(look->astAttr)) return 0;
+    const bool isShare = thing.iID == server::gold || thing.iID == server::experience;
+    return isShare ? (thing.iValue * bonus->iValue + 99) / 100 : bonus->iValue;
+}
+
 void lookAtAward(Call& call, const Air_Request& request, Air_Response& response) {
     const TourFlight* flight = flightWith(call, request.stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex);
     if (!flight || !flight->dwBegin) {
@@ -331,7 +343,8 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
         return;
     }
     for (const AwardThing& thing : earnings(call, *flight)) {
-        if (thing.iValue) addToAttribute(call, thing.iID, thing.iValue);
+        const int count = thing.iValue + moreByLook(call, thing);
+        if (count) addToAttribute(call, thing.iID, count);
     }
     // Whoever sees much of the world draws what he has seen.
     constexpr int longTour = 3600, drawingEach = 10;
@@ -524,6 +537,11 @@ AirFlightList server::visitTours(Call& call, uint64_t owner) {
         list.astAirFlightInfo[list.wNumber++] = tours::friendsFlight(call, owner, id);
     list.astPointInfo[list.bNormalPointNum++] = {.dwPointID = 1, .bGoodsType = 1};
     return list;
+}
+
+void server::addTerminalLook(Call& call, uint32_t look) {
+    AirPlaneSkinInfo& owned = tours::stateOf(call).stSkins;
+    addOnce(owned.airPlaneSkinIDs, owned.wNumber, look);
 }
 
 std::span<const PointInfo> server::openedTourPlaces(Call& call) {

@@ -56,7 +56,7 @@ public:
         for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
         for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
         const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
-                                    houses = open(BUILDING_LANDSCAPE, 540101, 540120),
+                                    houses = open(BUILDING_LANDSCAPE, 540101, 540127),
                                     gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
         for (const int y : {6, 10, 14, 18, 22}) {
