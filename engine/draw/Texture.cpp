@@ -8,7 +8,6 @@
 #include <cstring>
 #include <deque>
 #include <filesystem>
-#include <mutex>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -86,20 +85,19 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
-// A picture in its file. It is decoded once: by a worker or, when that has not begun by then, by who needs it.
+// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
+// have lost its core to others.
 struct ComingPicture {
     explicit ComingPicture(const std::string& file) : path(std::filesystem::absolute(file)) {}
 
     const std::string path;  // a whole one: any thread can read that
-    std::once_flag once;
-    std::atomic<bool> isThere = false;
+    std::atomic<bool> isBegun = false, isThere = false;
     std::optional<Image> image;
 
     void decode() {
-        std::call_once(once, [this] {
-            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
-            isThere = true;
-        });
+        if (isBegun.exchange(true)) return;
+        if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
+        isThere = true;
     }
 };
 
@@ -124,7 +122,7 @@ Expected& expected() {
     return pictures;
 }
 
-int patience = 0;
+int patience = 0, haste = 0;
 
 // In pixels: what no frame waits for, and what leaves the memory when it isn't seen. The pictures of windows are
 // smaller: they come again often.
@@ -159,6 +157,14 @@ void endPatience() {
     --patience;
 }
 
+void beginHaste() {
+    ++haste;
+}
+
+void endHaste() {
+    --haste;
+}
+
 struct Texture::Coming : ComingPicture {
     using ComingPicture::ComingPicture;
 };
@@ -188,7 +194,8 @@ void Texture::restUnseen() {
         if (texture->path_.empty() || !hasMoreThan(largest, *texture) || unseen < tenSeconds) continue;
         texture->leaveGpu();
         texture->image_ = {};
-        texture->coming_ = nullptr;
+        // To give much memory back takes time.
+        if (texture->coming_) workAside([unseen = std::exchange(texture->coming_, nullptr)] {});
     }
     TextureCache::get().makeRoom();
 }
@@ -241,17 +248,16 @@ void Texture::prepare() {
 }
 
 Image Texture::arrived() {
-    if (const auto coming = std::exchange(coming_, nullptr)) {
-        coming->decode();
-        if (coming->image) return std::move(*coming->image);
-    }
+    const auto coming = std::exchange(coming_, nullptr);
+    if (coming && coming->isThere && coming->image) return std::move(*coming->image);
+    if (coming) coming->isBegun = coming->isThere = true;
     return readImage(path_).value_or(Image::blank(1, 1));
 }
 
 void Texture::upload() {
     const Gl& gl = Renderer::get().gl();
     if (!path_.empty() && image_.pixels.empty()) {
-        if (!patience && hasMoreThan(large, *this)) {
+        if (!patience && (haste || hasMoreThan(large, *this))) {
             if (!coming_) prepare();
             if (!coming_->isThere) return;
         }
@@ -278,7 +284,6 @@ void Texture::upload() {
     changedFrom_ = changedTo_ = 0;
     if (path_.empty()) return;
     Image seen = std::exchange(image_, {});
-    // To give much memory back takes time, too.
     if (seen.pixels.size() > 1 << 20) workAside([seen = std::move(seen)] {});
 }
 
