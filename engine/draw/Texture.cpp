@@ -133,6 +133,19 @@ bool hasMoreThan(float pixels, const Texture& texture) {
     return size.width * size.height >= pixels;
 }
 
+// What the frame has taken from files so far, in pixels. The driver copies each, and makes its smaller copies.
+struct Taken {
+    unsigned frame = 0;
+    float pixels = 0;
+
+    bool isMoreThan(float much) const { return frame == currentFrame() && pixels > much; }
+    void add(const Texture& texture) {
+        if (std::exchange(frame, currentFrame()) != currentFrame()) pixels = 0;
+        const Size size = texture.sizeInPixels();
+        pixels += size.width * size.height;
+    }
+} taken;
+
 void forEachFolder(auto visit) {
     for (auto& folder : Files::get().searchPaths()) visit(folder);
     visit(Files::get().writablePath());
@@ -257,11 +270,14 @@ Image Texture::arrived() {
 void Texture::upload() {
     const Gl& gl = Renderer::get().gl();
     if (!path_.empty() && image_.pixels.empty()) {
-        if (!patience && (haste || hasMoreThan(large, *this))) {
+        constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
+        const bool isFree = haste || hasMoreThan(large, *this);
+        if (!patience && (isFree || (!coming_ && taken.isMoreThan(muchToDecode)))) {
             if (!coming_) prepare();
-            if (!coming_->isThere) return;
+            if (!coming_->isThere || taken.isMoreThan(muchToCopy)) return;
         }
         image_ = arrived();
+        taken.add(*this);
     }
     gl.genTextures(1, &glName_);
     Renderer::get().bindTexture(glName_);
