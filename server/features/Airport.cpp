@@ -468,7 +468,7 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = stayOf(planeId);
     land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 6, call.now - call.now % std::max(time, 1u));
-    at.wPassword = server::codesOf(*server::personWithUid(owner)).vehicles;
+    at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
         return;

@@ -63,7 +63,7 @@ void othersBring(Call& call, GuildTaskState& state) {
 GuildTaskState& tasksOf(Call& call) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
-    const uint32_t week = server::weekOf(call.now);
+    const uint32_t week = weekOf(call.now);
     if (std::exchange(state.dwWeek, week) != week) {
         state.stTasks = {};
         state.bShares = 0;

@@ -415,10 +415,6 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
 
 enum { open = 1, full = 2 };
 
-uint16_t passwordOf(uint64_t owner) {
-    const Person* const person = server::personWithUid(owner);
-    return person ? server::codesOf(*person).vehicles : uint16_t{0};
-}
 FriendsLoad* helpOf(Call& call, uint64_t owner) {
     TourState& state = stateOf(call);
     FriendsLoad* const end = state.astHelped + state.bHelped;
@@ -433,7 +429,7 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
                          .dwPlaneID = comet,
                          .wPlaneLevel = tourLevel,
                          .dwLeftTime = flyTime - call.now % flyTime,
-                         .wPassward = id == open ? passwordOf(owner) : uint16_t{0},
+                         .wPassward = id == open ? server::codesOf(owner).vehicles : uint16_t{0},
                          .dwPointID = 1,
                          .dwAirFlightID = id,
                          .dwTotalLoad = id == full ? 40 : brought};
@@ -450,7 +446,7 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
 
 void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
     const uint16_t password = request.stRequestParam.arm<ApplyHelpReq>().wPassword;
-    if (password != passwordOf(server::airport(call).ullVisited)) response.wResult = wrongNumber;
+    if (password != server::codesOf(server::airport(call).ullVisited).vehicles) response.wResult = wrongNumber;
 }
 
 // A heart for ten goods.

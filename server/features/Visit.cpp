@@ -132,7 +132,7 @@ private:
 void describe(VisitOtherData& town, int level, int prosperity, std::string_view mood, uint64_t uid) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
     TownBuilder(all.stBuildingInfo, level, uid).build();
-    mood.copy(all.szMood, std::size(all.szMood) - 1);
+    put(all.szMood, mood);
     all.iProsperity = prosperity;
     town.wLevel = static_cast<uint16_t>(level);
     town.dwSelBackgroundID = 900001;
