@@ -1,5 +1,7 @@
 #include "data/ConfigMgr.h"
 
+#include "data/TablesAhead.h"
+
 #include "Classes/framework/Singleton.h"
 #include "data/tables/AcceCostConfigData.h"
 #include "data/tables/ActivitiesConfigData.h"
@@ -148,6 +150,7 @@ constexpr int (*loads[])() = {
     load<ChatConfigData>,
     load<DisplayStandConfigData>,
 };
+size_t loaded = 0;  // ahead
 
 }  // namespace
 
@@ -161,10 +164,14 @@ int ConfigMgr::LoadErrorConfig() {
     return config<DiscountConfigData>().Load();
 }
 
+void loadTablesAhead(size_t count) {
+    for (; count > 0 && loaded < std::size(loads) && loads[loaded]() >= 0; --count) ++loaded;
+}
+
 int ConfigMgr::LoadConfig() {
     GenerateServerConfig();
-    for (const auto load : loads) {
-        if (load() < 0) return -1;
+    for (size_t next = std::exchange(loaded, 0); next < std::size(loads); ++next) {
+        if (loads[next]() < 0) return -1;
     }
     hasInit_ = true;
     return 0;

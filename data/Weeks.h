@@ -3,8 +3,12 @@
 #include <algorithm>
 #include <cstdint>
 
-// What is on offer for years is on offer anew each week: it ends on Monday at midnight, in UTC.
+// Weeks begin on Monday at midnight, in UTC. Times are in seconds since 1970, which began on a Thursday.
+inline constexpr int64_t secondsAWeek = 7 * 86400, firstMonday = 4 * 86400;
+inline uint32_t weekOf(int64_t time) {
+    return static_cast<uint32_t>((time - firstMonday) / secondsAWeek);
+}
+// What is on offer for years is on offer anew each week.
 inline int64_t endOfOffer(int64_t end, int64_t now) {
-    constexpr int64_t day = 86400, week = 7 * day, firstMonday = 4 * day;
-    return std::min(end, now + week - (now - firstMonday) % week);
+    return std::min(end, (weekOf(now) + 1) * secondsAWeek + firstMonday);
 }

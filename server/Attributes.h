@@ -17,6 +17,7 @@ enum AttributeId {
     everPaid = 9,  // lifts the VIP level
     charm = 13,
     charmLevel = 14,
+    superMayorUntil = 19,
     silver = 20,
     planePaint = 21,
     prestige = 22,        // its level's value

@@ -77,6 +77,8 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
                                                       {"experience", experience},
                                                       {"prosperity", prosperity},
                                                       {"buildingCards", buildingCards},
+                                                      {"prestige", prestige},
+                                                      {"prestigePoints", prestigePoints},
                                                       {"shipPaint", shipPaint},
                                                       {"charm", charm},
                                                       {"everPaid", everPaid}};

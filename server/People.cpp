@@ -98,6 +98,11 @@ Codes codesOf(const Person& person) {
     return person.openId == "ben" ? Codes{.vehicles = 1234, .showroom = 2468} : Codes{};
 }
 
+Codes codesOf(uint64_t uid) {
+    const Person* const person = personWithUid(uid);
+    return person ? codesOf(*person) : Codes{};
+}
+
 std::string faceOf(const Person& person) {
     return person.name + ".png";
 }

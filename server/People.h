@@ -35,6 +35,7 @@ struct Codes {
     uint16_t vehicles = 0, showroom = 0;
 };
 Codes codesOf(const Person& person);
+Codes codesOf(uint64_t uid);
 
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);

@@ -166,13 +166,13 @@ void Players::save(Player& player) {
     std::string packed = player.packed();
     if (packed == player.saved_) return;
     const auto file = fileOf(player);
-    if (std::exchange(player.isDamaged_, false)) setAside(file);
-    if (!write(packed, file)) {
+    if (!write(packed, file, player.isDamaged_)) {
         if (unsaved_.insert(player.openId()).second) {
             engine::log("town server: a player cannot be saved in %s", folder_.c_str());
         }
         return;
     }
+    player.isDamaged_ = false;
     unsaved_.erase(player.openId());
     files_.insert(file.filename());
     player.saved_ = std::move(packed);
@@ -180,13 +180,14 @@ void Players::save(Player& player) {
 }
 
 // Whole, or the old file stays.
-bool Players::write(const std::string& packed, const std::filesystem::path& file) const {
+bool Players::write(const std::string& packed, const std::filesystem::path& file, bool keepsOld) const {
     const auto whole = folder_ / "written";
     std::ofstream out(whole, std::ios::binary);
     out << packed;
     out.close();
     if (!out) return false;
     if (time) setTime(whole, time);
+    if (keepsOld) setAside(file);
     std::error_code problem;
     std::filesystem::rename(whole, file, problem);
     return !problem;

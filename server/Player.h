@@ -83,7 +83,7 @@ private:
     void readAll();
     void read(const std::filesystem::path& file);
     std::filesystem::path fileOf(const Player& player) const;
-    bool write(const std::string& packed, const std::filesystem::path& file) const;
+    bool write(const std::string& packed, const std::filesystem::path& file, bool keepsOld) const;
 
     std::filesystem::path folder_;
     int lock_ = -1;

@@ -4,6 +4,7 @@
 #include <map>
 #include <span>
 
+#include "engine/core/Log.h"
 #include "server/Promises.records.h"
 #include "server/Waits.h"
 
@@ -20,6 +21,26 @@ PelkoProtocol::PromiseList& listOf(Call& call) {
     return call.player.state<PelkoProtocol::PromiseList>();
 }
 
+void keepWhatIsDue(Call& call) {
+    PelkoProtocol::PromiseList& list = listOf(call);
+    const PelkoProtocol::PromiseList before = list;
+    list = {};
+    for (const PelkoProtocol::DuePromise& one : std::span(before.astPromised, before.bNumber)) {
+        const auto way = ways().find(static_cast<Promise>(one.bKind));
+        if (one.dwDue > call.now) {
+            list.astPromised[list.bNumber++] = one;
+        } else if (way != ways().end()) {
+            way->second(call, one.ullWho, one.iWhat);  // may promise something new
+        }
+    }
+}
+
+// Hurried, the wait may be over before the time has come.
+void lookAt(Call& call, uint32_t due) {
+    if (due <= call.now) return keepWhatIsDue(call);
+    call.later(static_cast<int>(due - call.now), [due](Call& then) { lookAt(then, due); });
+}
+
 }  // namespace
 
 Promised::Promised(Promise kind, Keep keep) {
@@ -28,29 +49,19 @@ Promised::Promised(Promise kind, Keep keep) {
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who, int what) {
     PelkoProtocol::PromiseList& list = listOf(call);
-    if (list.bNumber == std::size(list.astPromised)) return;
-    list.astPromised[list.bNumber++] = {.dwDue = call.now + static_cast<uint32_t>(shortened(seconds)),
-                                        .bKind = static_cast<uint8_t>(kind),
-                                        .ullWho = who,
-                                        .iWhat = what};
-    call.later(seconds, keepPromises);
+    if (list.bNumber == std::size(list.astPromised)) {
+        return engine::log("town server: so much is promised that %d can't be", static_cast<int>(kind));
+    }
+    const uint32_t due = call.now + static_cast<uint32_t>(shortened(seconds));
+    list.astPromised[list.bNumber++] = {
+        .dwDue = due, .bKind = static_cast<uint8_t>(kind), .ullWho = who, .iWhat = what};
+    lookAt(call, due);
 }
 
 void keepPromises(Call& call) {
-    PelkoProtocol::PromiseList& list = listOf(call);
-    const PelkoProtocol::PromiseList before = list;
-    list = {};
-    uint32_t next = UINT32_MAX;
-    for (const PelkoProtocol::DuePromise& one : std::span(before.astPromised, before.bNumber)) {
-        const auto way = ways().find(static_cast<Promise>(one.bKind));
-        if (one.dwDue > call.now) {
-            list.astPromised[list.bNumber++] = one;
-            next = std::min(next, one.dwDue);
-        } else if (way != ways().end()) {
-            way->second(call, one.ullWho, one.iWhat);  // may promise something new
-        }
-    }
-    if (next != UINT32_MAX) call.later(static_cast<int>(next - call.now), keepPromises);
+    keepWhatIsDue(call);
+    const PelkoProtocol::PromiseList left = listOf(call);
+    for (const PelkoProtocol::DuePromise& one : std::span(left.astPromised, left.bNumber)) lookAt(call, one.dwDue);
 }
 
 }  // namespace server

@@ -14,7 +14,8 @@ enum class Promise : uint8_t {
     answersInChat,
     takesIntoGuild,
     givesRose,
-    answersInGuild
+    answersInGuild,
+    appliesToGuild
 };
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);

@@ -44,6 +44,9 @@ constexpr int timesOf(QuestWork work, int count) {
 // Some work isn't counted: it is what the town looks like. None for all other.
 std::optional<int> standing(Call& call, QuestWork work, int thing);
 
+// At a login: each midnight brings the day's quest, also while one plays.
+void bringQuestsAtMidnight(Call& call);
+
 // Diamonds that the player has bought or spent count for the tasks that reward it.
 enum class DiamondsWay { bought = 1, spent = 2 };
 void movedDiamonds(Call& call, DiamondsWay way, int count);

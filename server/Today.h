@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/Weeks.h"
 #include "server/Answer.h"
 #include "server/Today.records.h"
 
@@ -68,11 +69,6 @@ inline bool isNewDay(const Call& call, uint32_t& day) {
     return std::exchange(day, dayOf(call)) != dayOf(call);
 }
 
-// Weeks begin on Monday.
-inline uint32_t weekOf(uint32_t time) {
-    constexpr uint32_t firstMonday = 4 * secondsADay;
-    return (time - firstMonday) / (7 * secondsADay);
-}
 inline uint32_t dayOfWeek(uint32_t time) {  // 0 is Monday
     return (time / secondsADay + 3) % 7;
 }

@@ -10,6 +10,7 @@ namespace server {
 // How far the planes that are on tour have come.
 void updatePlanesOnTour(Call& call);
 std::span<const PelkoProtocol::PointInfo> openedTourPlaces(Call& call);
+void addTerminalLook(Call& call, uint32_t look);
 // Comes with every visit.
 PelkoProtocol::AirFlightList visitTours(Call& call, uint64_t owner);
 

@@ -10,6 +10,7 @@
 #include "server/Dock.h"
 #include "server/Parking.h"
 #include "server/Tables.h"
+#include "server/Tours.h"
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
@@ -276,6 +277,10 @@ void Belongings::add(int id, int count) {
         oneByOne([&] { addPlane(call_, kind); });
     } else if (buildingRow(kind)) {
         oneByOne([&] { Bag(call_).add(kind); });
+    } else if (tables().buildings.getMainBuildingClothes(id)) {
+        addMansionLook(call_, id);
+    } else if (tables().planes.getAirFlightSkinByID(id)) {
+        addTerminalLook(call_, kind);
     } else if (count) {
         warehouse_.add(id, count);
     }
@@ -285,6 +290,26 @@ void Belongings::tellChanges() {
     for (auto [id, by] : std::exchange(attributes_, {})) {
         if (by) addToAttribute(call_, id, by);
     }
+}
+
+uint16_t noRoomFor(Call& call, int thing, int count) {
+    constexpr uint16_t garageIsFull = 60012, dockIsFull = 60013, hangarIsFull = 60014;
+    const auto unless = [count](int owned, int64_t places, uint16_t reason) {
+        return owned + count > places ? reason : uint16_t{0};
+    };
+    if (tables().parking.getCarConfigByID(thing)) {
+        const GarageInfo& cars = Garage(call).info;
+        return unless(cars.bNumber, cars.dwMaxNum, garageIsFull);
+    }
+    if (tables().sailing.getSailUpStageInfoByID(static_cast<uint32_t>(thing))) {
+        const DockShip& ships = Dock(call).ships();
+        return unless(ships.wNumber, ships.wShipCapacity, dockIsFull);
+    }
+    if (tables().planes.getQualityCfgByID(thing)) {
+        const GaragePlane& planes = airport(call).stPlanes;
+        return unless(planes.wNumber, planes.wPlaneCapacity, hangarIsFull);
+    }
+    return 0;
 }
 
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level) {

@@ -92,5 +92,9 @@ private:
 
 // Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
 void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level = 1);
+void addMansionLook(Call& call, int look);
+// Why the player can't buy so many of a thing: a vehicle needs a place of its own. 0 when he can. What he is given
+// comes all the same.
+uint16_t noRoomFor(Call& call, int thing, int count);
 
 }  // namespace server

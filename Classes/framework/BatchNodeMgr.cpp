@@ -40,6 +40,7 @@ void BatchNodeMgr::makeBuffers() {
 void BatchNodeMgr::CacheNode(const engine::QuadDraw& sprite) {
     if (!sprite.texture) return;
     const unsigned texture = sprite.texture->glName();
+    if (!texture) return;
     const bool joins = !runs_.empty() && runs_.back().program == sprite.program &&
                        runs_.back().texture == texture && runs_.back().blend == sprite.blend;
     if (!joins) runs_.push_back({sprite.program, texture, sprite.blend, 0});

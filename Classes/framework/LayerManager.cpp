@@ -5,13 +5,15 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowLayer.h"
 #include "Classes/framework/layer/MallSceneLayer.h"
 #include "Classes/framework/layer/SceneLayer.h"
 
 namespace {
 
-BaseLayer* touchable(int type) {
-    BaseLayer* layer = BaseLayer::create(type);
+template <class T = BaseLayer>
+T* touchable(int type) {
+    T* const layer = T::create(type);
     layer->setTouchEnabled(true);
     return layer;
 }
@@ -40,9 +42,9 @@ bool LayerManager::Init() {
     guildUI_ = touchable(9);
     displayStandUI_ = touchable(11);
     mallUI_ = touchable(10);
-    dialog_ = touchable(12);
+    dialog_ = touchable<WindowLayer>(12);
     banner_ = BaseLayer::create(17);
-    tip_ = touchable(13);
+    tip_ = touchable<WindowLayer>(13);
     shareLogo_ = BaseLayer::create(14);
     loading_ = touchable(15);
     assist_ = AssistTouchLayer::create();

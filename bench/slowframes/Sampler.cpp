@@ -9,6 +9,7 @@
 
 #include <cstdlib>
 #include <string_view>
+#include <unordered_map>
 
 namespace sampler {
 namespace {
@@ -53,7 +54,7 @@ void setTimer(long nanoseconds) {
 }
 
 // Without its arguments; nothing for what is not the game's.
-std::string nameOf(void* call) {
+std::string findName(void* call) {
     Dl_info info;
     if (!dladdr(call, &info) || !info.dli_sname || !std::string_view(info.dli_fname).ends_with("libgame.so"))
         return {};
@@ -63,11 +64,18 @@ std::string nameOf(void* call) {
     return name.starts_with("std::") || name.starts_with("void std::") ? "" : name.substr(0, name.find('('));
 }
 
+const std::string& nameOf(void* call) {
+    static std::unordered_map<void*, std::string> names;
+    const auto [name, isNew] = names.try_emplace(call);
+    if (isNew) name->second = findName(call);
+    return name->second;
+}
+
 std::string placeOf(const Sample& sample) {
     constexpr int mostNames = 5;
     std::string place, last;
     for (int i = 0, names = 0; i < sample.depth && names < mostNames; ++i) {
-        const std::string name = nameOf(sample.calls[i]);
+        const std::string& name = nameOf(sample.calls[i]);
         if (name.empty() || name == last) continue;
         place += (place.empty() ? "" : " < ") + name;
         last = name;

@@ -21,6 +21,7 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Journey.h"
+#include "engine/device/Workers.h"
 #include "engine/draw/RecordingGl.h"
 #include "engine/draw/Renderer.h"
 #include "platform/host/Host.h"
@@ -39,7 +40,7 @@ struct Result {
     double worst = 0;
 };
 
-// Milliseconds of this thread: all, those that it worked, and those that other programs kept it from working.
+// Milliseconds of this thread: all, those that it worked, and those that others kept it from working.
 struct Times {
     double all = 0, work = 0, held = 0;
 
@@ -61,23 +62,34 @@ struct Watch {
     Result& result;
     std::string step;
     Times start, ofServer;
-    int served = 0;
 
     void begin() {
+        leaveTimeToWorkers();
         ofServer = {};
-        served = 0;
         start = Times::now();
         sampler::start();
     }
     void end() {
         sampler::stop();
         const Times taken = Times::now() - start - ofServer;
-        const double slept = taken.all - taken.work - taken.held;
-        // After each turn of the server the connection sleeps for at most a millisecond.
-        const double time = taken.all - taken.held - std::clamp(slept, 0., 1. * served);
+        // A busy machine makes threads wait for no reason of the game's; that it waits for a picture is one.
+        const double slept = std::max(0., taken.all - taken.work - taken.held);
+        const double time = taken.work + (taken.work + slept > limit ? std::min(slept, waitForPictures()) : 0);
         ++result.frames;
         result.worst = std::max(result.worst, time);
         if (time > limit) tell(time);
+    }
+    // Between two frames they have 30 ms on a weak phone, where they need ten times as long. Other programs may slow
+    // them down here.
+    static void leaveTimeToWorkers() {
+        for (int i = 0; i < 100 && isWorkingAside(); ++i) usleep(100);
+    }
+    static double waitForPictures() {
+        double time = 0;
+        for (const auto& [place, taken] : sampler::seen()) {
+            if (place.starts_with("engine::Texture::arrived")) time += taken;
+        }
+        return time;
     }
     void tell(double time) {
         ++result.slow;
@@ -95,7 +107,6 @@ struct Watch {
         const Times from = Times::now();
         partner.town.step(Clock::now());
         ofServer = ofServer + (Times::now() - from);
-        ++served;
         sampler::pause(false);
     }
 };

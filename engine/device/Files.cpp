@@ -1,9 +1,10 @@
 #include "engine/device/Files.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdio>
-#include <unordered_map>
 
 namespace engine {
 namespace {
@@ -35,30 +36,46 @@ struct Files::State {
     std::vector<std::string> searchPaths, subDirectories;
     std::string writablePath = "./";
     std::map<std::string, std::string, std::less<>> known;  // where names led; nowhere for a file that is missing
-    std::unordered_map<std::string, bool> folders;          // whether they are there: most combinations are not
+    // Where names may begin, in their order: most sub-directories are in few search paths, and hold files alone.
+    struct Start {
+        std::string path;
+        bool hasFolders;
+    };
+    std::vector<Start> starts;
 
     void forget() {
         known.clear();
-        folders.clear();
+        starts.clear();
     }
-    // A file is about to be there. What has one already leads where it did.
-    void comes(const std::string& path) {
-        if (!isFile(path)) forget();
+    // A file comes or goes: the names that may lead there are looked for anew.
+    void changes(const std::string& path) {
+        for (size_t slash = path.find('/'); slash != path.npos; slash = path.find('/', slash + 1)) {
+            const auto name = known.find(std::string_view(path).substr(slash + 1));
+            if (name != known.end()) known.erase(name);
+        }
     }
-    bool has(const std::string& path) {
-        const auto [folder, isNew] = folders.try_emplace(path.substr(0, path.rfind('/') + 1));
-        if (isNew) folder->second = folder->first.empty() || isFolder(folder->first);
-        return folder->second && isFile(path);
-    }
+    void findStarts();
     std::string search(const std::string& name);
 };
 
-std::string Files::State::search(const std::string& name) {
+void Files::State::findStarts() {
     for (auto& searchPath : searchPaths) {
         for (auto& sub : subDirectories) {
-            if (std::string path = searchPath + sub + name; has(path)) return path;
+            const std::string path = searchPath + sub;
+            struct stat status;
+            if (stat(path.c_str(), &status) || !S_ISDIR(status.st_mode)) continue;
+            starts.push_back({path, status.st_nlink != 2});  // many systems count a folder's folders so
         }
-        if (std::string path = searchPath + name; has(path)) return path;
+        starts.push_back({searchPath, true});
+    }
+}
+
+std::string Files::State::search(const std::string& name) {
+    if (starts.empty()) findStarts();
+    const bool isInFolder = name.find('/') != name.npos;
+    for (auto& start : starts) {
+        if (isInFolder && !start.hasFolders) continue;
+        if (std::string path = start.path + name; isFile(path)) return path;
     }
     return {};
 }
@@ -111,15 +128,17 @@ std::string Files::fullPath(std::string_view name) const {
 }
 
 std::optional<std::string> Files::read(std::string_view name) const {
-    const std::string path = fullPath(name);
-    std::FILE* file = path.empty() ? nullptr : std::fopen(path.c_str(), "rb");
-    if (!file) return {};
-    std::string bytes;
-    char block[1 << 16];
-    while (size_t got = std::fread(block, 1, sizeof block, file)) bytes.append(block, got);
-    const bool whole = !std::ferror(file);
-    std::fclose(file);
-    if (!whole) return {};
+    const std::string path = name.starts_with('/') ? std::string(name) : fullPath(name);
+    const int file = path.empty() ? -1 : open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
+    struct stat status;
+    std::string bytes(fstat(file, &status) == 0 ? static_cast<size_t>(status.st_size) : 0, '\0');
+    ssize_t got = 0;
+    size_t all = 0;
+    while ((got = ::read(file, &bytes[all], bytes.size() - all)) > 0) all += static_cast<size_t>(got);
+    close(file);
+    bytes.resize(all);
+    if (got < 0) return {};
     return bytes;
 }
 
@@ -130,7 +149,7 @@ long long Files::size(std::string_view name) const {
 }
 
 bool Files::write(const std::string& path, std::string_view bytes) {
-    state_.comes(path);
+    state_.changes(path);
     const std::string unfinished = path + ".part";
     if (writeTo(unfinished, bytes, "wb") && std::rename(unfinished.c_str(), path.c_str()) == 0) return true;
     std::remove(unfinished.c_str());
@@ -138,7 +157,7 @@ bool Files::write(const std::string& path, std::string_view bytes) {
 }
 
 bool Files::append(const std::string& path, std::string_view bytes) {
-    state_.comes(path);
+    state_.changes(path);
     return writeTo(path, bytes, "ab");
 }
 
@@ -148,11 +167,12 @@ bool Files::copy(const std::string& from, const std::string& to) {
 }
 
 bool Files::remove(const std::string& path) {
-    forgetPaths();
+    state_.changes(path);
     return std::remove(path.c_str()) == 0;
 }
 
 bool Files::makeFolder(const std::string& path) {
+    state_.starts.clear();
     return mkdir(path.c_str(), 0777) == 0 || isFolder(path);
 }
 

@@ -1,10 +1,12 @@
 #include "engine/device/Workers.h"
 
 #include <curl/curl.h>
+#include <semaphore.h>
 
+#include <algorithm>
 #include <atomic>
 #include <condition_variable>
-#include <deque>
+#include <list>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -14,98 +16,133 @@
 namespace engine {
 namespace {
 
-struct Pool {
-    static constexpr size_t most = 8;
-    std::mutex mutex;
-    std::condition_variable hasJobs, hasNews;
+std::atomic<bool> isLeaving = false;
+
+// Who hands a job over waits for nobody. A worker that has a lock may have lost its core to others, and a
+// condition's signal can wait for such a one, too.
+class Pool {
+public:
+    explicit Pool(unsigned size) : size_(size) { sem_init(&waiting_, 0, 0); }
+
+    void add(std::function<void()> function) {
+        ++atWork_;
+        std::call_once(started_, [this] {
+            while (threads_.size() < size_) threads_.emplace_back([this] { run(); });
+        });
+        auto* const job = new Job{std::move(function), handed_};
+        while (!handed_.compare_exchange_weak(job->before, job)) continue;
+        sem_post(&waiting_);
+    }
+    int atWork() const { return atWork_; }
+    void finish() {
+        isLeaving = true;
+        for (size_t i = 0; i < threads_.size(); ++i) sem_post(&waiting_);
+        for (auto& thread : threads_) thread.join();
+    }
+
+private:
     struct Job {
         std::function<void()> run;
-        bool aside;
+        Job* before;
     };
-    std::deque<Job> jobs;
-    std::vector<std::thread> threads;
-    int atWork = 0, aside = 0;  // waiting jobs included
-    bool news = false;
-    std::atomic<bool> leaving = false;
 
+    std::function<void()> take() {
+        const std::lock_guard lock(mutex_);
+        if (taken_.empty()) {
+            for (Job* job = handed_.exchange(nullptr); job;) {
+                taken_.push_front(std::move(job->run));
+                delete std::exchange(job, job->before);
+            }
+        }
+        auto oldest = std::move(taken_.front());
+        taken_.pop_front();
+        return oldest;
+    }
     void run() {
-        std::unique_lock lock(mutex);
         while (true) {
-            hasJobs.wait(lock, [this] { return leaving || !jobs.empty(); });
-            if (leaving) return;
-            auto job = std::move(jobs.front());
-            jobs.pop_front();
-            lock.unlock();
-            job.run();
-            job.run = nullptr;
-            lock.lock();
-            --(job.aside ? aside : atWork);
+            while (sem_wait(&waiting_)) continue;  // a signal came
+            if (isLeaving) return;
+            take()();
+            --atWork_;
         }
     }
-    void add(Job job) {
-        {
-            const std::lock_guard lock(mutex);
-            ++(job.aside ? aside : atWork);
-            jobs.push_back(std::move(job));
-            const auto count = static_cast<size_t>(atWork + aside);
-            if (count > threads.size() && threads.size() < most) threads.emplace_back([this] { run(); });
-        }
-        hasJobs.notify_one();
-    }
-    void finish() {
-        {
-            const std::lock_guard lock(mutex);
-            leaving = true;
-        }
-        hasJobs.notify_all();
-        for (auto& thread : threads) thread.join();
-    }
+
+    const unsigned size_;
+    std::once_flag started_;
+    sem_t waiting_;                           // counts the jobs that nobody has begun
+    std::atomic<Job*> handed_ = nullptr;      // the newest, which knows the one before it
+    std::mutex mutex_;                        // the workers'
+    std::list<std::function<void()>> taken_;  // the oldest first
+    std::atomic<int> atWork_ = 0;             // waiting jobs included
+    std::vector<std::thread> threads_;
 };
 
-Pool* makePool() {
-    // In this order, so that the jobs have ended before the libraries that they use.
-    curl_global_init(CURL_GLOBAL_DEFAULT);
-    static auto& pool = *new Pool;
-    std::atexit([] { pool.finish(); });
-    return &pool;
+Pool& pool() {
+    static Pool& pool = *[] {
+        // In this order, so that the jobs have ended before the libraries that they use.
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        static auto* const made = new Pool(8);
+        std::atexit([] { made->finish(); });
+        return made;
+    }();
+    return pool;
 }
 
-Pool& pool() {
-    static Pool& pool = *makePool();
+// Nothing that waits for the network may hold up a picture.
+Pool& poolAside() {
+    static Pool& pool = *[] {
+        static auto* const made = new Pool(std::clamp(std::thread::hardware_concurrency(), 3u, 5u) - 1);
+        std::atexit([] { made->finish(); });
+        return made;
+    }();
     return pool;
+}
+
+struct News {
+    std::mutex mutex;
+    std::condition_variable came;
+    bool isThere = false;
+};
+
+News& news() {
+    static auto& news = *new News;
+    return news;
 }
 
 }  // namespace
 
 void work(std::function<void()> job) {
-    pool().add({std::move(job), false});
+    pool().add(std::move(job));
 }
 
 void workAside(std::function<void()> job) {
-    pool().add({std::move(job), true});
+    poolAside().add(std::move(job));
+}
+
+bool isWorkingAside() {
+    return poolAside().atWork() > 0;
 }
 
 bool leaving() {
-    return pool().leaving;
+    return isLeaving;
 }
 
 int jobsAtWork() {
-    const std::lock_guard lock(pool().mutex);
-    return pool().atWork;
+    return pool().atWork();
 }
 
 void waitForJobs(float seconds) {
-    std::unique_lock lock(pool().mutex);
-    if (pool().atWork == 0) return;
-    pool().hasNews.wait_for(lock, std::chrono::duration<float>(seconds), [] { return pool().news; });
-    pool().news = false;
+    if (jobsAtWork() == 0) return;
+    std::unique_lock lock(news().mutex);
+    news().came.wait_for(lock, std::chrono::duration<float>(seconds), [] { return news().isThere; });
+    news().isThere = false;
 }
 
 void report(std::function<void()> function) {
     post(std::move(function));
-    const std::lock_guard lock(pool().mutex);
-    pool().news = true;
-    pool().hasNews.notify_all();
+    const std::lock_guard lock(news().mutex);
+    news().isThere = true;
+    news().came.notify_all();
 }
 
 }  // namespace engine

@@ -9,6 +9,7 @@ namespace engine {
 void work(std::function<void()> job);
 // Such a job tells nothing, and nobody waits for it.
 void workAside(std::function<void()> job);
+bool isWorkingAside();
 bool leaving();
 int jobsAtWork();
 // Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.

@@ -2,7 +2,11 @@
 
 #include <ft2build.h>
 
+#include <atomic>
 #include <filesystem>
+#include <future>
+#include <map>
+#include <memory>
 #include <unordered_map>
 
 #include FT_FREETYPE_H
@@ -12,6 +16,8 @@
 
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
+#include "engine/device/View.h"
+#include "engine/device/Workers.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/TextLayout.h"
 
@@ -51,6 +57,14 @@ std::string findByName(const std::string& name) {
     return {};
 }
 
+// A letter that has no place on a page yet.
+struct Painted {
+    int width = 0, height = 0;
+    std::vector<uint8_t> alpha;  // of each pixel
+    Point corner;
+};
+
+// Each thread that paints needs its own.
 struct Fonts {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
@@ -59,7 +73,6 @@ struct Fonts {
         bool isBold;
     };
     std::vector<Face> faces;
-    std::unordered_map<char32_t, Letter> letters;
 
     Fonts() {
         FT_Init_FreeType(&library);
@@ -71,21 +84,23 @@ struct Fonts {
         if (faces.empty() && !open(findByName("Sans"), true)) log("No font at all: texts stay invisible");
     }
 
+    ~Fonts() {
+        FT_Stroker_Done(stroker);
+        FT_Done_FreeType(library);  // and the faces
+    }
+
     bool open(const std::string& path, bool isBold) {
         FT_Face face = nullptr;
         if (FT_New_Face(library, path.c_str(), 0, &face) != 0) return false;
         faces.push_back({face, isBold});
         return true;
     }
+
+    Letter find(char32_t character) const;
+    Painted paint(const GlyphKey& key) const;
 };
 
-Fonts& fonts() {
-    static auto& instance = *new Fonts;
-    return instance;
-}
-
-Letter findLetter(char32_t character) {
-    auto& faces = fonts().faces;
+Letter Fonts::find(char32_t character) const {
     for (size_t i = 0; i < faces.size(); ++i) {
         FT_Face face = faces[i].face;
         const FT_UInt glyph = FT_Get_Char_Index(face, character);
@@ -106,6 +121,91 @@ bool isSilent(char32_t c) {
     return std::ranges::any_of(ranges, [c](auto& range) { return c >= range.first && c <= range.second; });
 }
 
+// --- Painting.
+
+Painted Fonts::paint(const GlyphKey& key) const {
+    if (key.size == 0) return {};
+    const auto [face, isBold] = faces[key.face];
+    FT_Set_Char_Size(face, 0, key.size * 16, 72, 72);
+    // The light hinting moves edges up and down only: sharp lines, true widths.
+    if (FT_Load_Glyph(face, key.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
+    FT_Outline& outline = face->glyph->outline;
+    if (!isBold) {
+        // Side by side they should weigh the same.
+        const FT_Pos weight = key.size * 16 / 32;
+        FT_Outline_Embolden(&outline, weight);
+        FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
+    }
+    FT_Outline_Translate(&outline, key.quarter * 16, 0);
+    FT_Glyph glyph = nullptr;
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (key.outline > 0) {
+        FT_Stroker_Set(stroker, key.outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    }
+    Painted result;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        const auto* letter = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap& bitmap = letter->bitmap;
+        result = {static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows)};
+        result.corner = {static_cast<float>(letter->left), static_cast<float>(letter->top)};
+        for (int y = 0; y < result.height; ++y) {
+            const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
+            result.alpha.insert(result.alpha.end(), row, row + result.width);
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return result;
+}
+
+// --- Painted before they are needed.
+
+struct Ahead {
+    std::map<GlyphKey, Painted> letters;
+    const Fonts fonts;  // from then on for all: the first letter of each face takes longer than a frame has
+    std::atomic<bool> isDone = false;
+
+    void paint(const std::vector<GlyphKey>& styles) {
+        for (const GlyphKey& style : styles) {
+            for (char32_t character = ' '; character <= '~'; ++character) paint(character, style);
+        }
+        for (char32_t character : U"\u05d0\u0e01\u0915\u4e00\U0001f600") paint(character, styles.front());
+        isDone = true;
+    }
+    void paint(char32_t character, GlyphKey key) {
+        const Letter letter = fonts.find(character);
+        key.glyph = letter.glyph;
+        key.face = letter.face;
+        for (key.quarter = 0; key.quarter < 4; ++key.quarter) letters.emplace(key, fonts.paint(key));
+    }
+};
+
+std::shared_ptr<Ahead>& ahead() {
+    static auto& instance = *new std::shared_ptr<Ahead>;
+    return instance;
+}
+
+const Fonts& fonts() {
+    if (ahead() && ahead()->isDone) return ahead()->fonts;
+    static const auto& own = *new Fonts;
+    return own;
+}
+
+Painted paint(const GlyphKey& key) {
+    if (ahead() && ahead()->isDone) {
+        if (auto known = ahead()->letters.extract(key)) return std::move(known.mapped());
+    }
+    return fonts().paint(key);
+}
+
+Image toImage(const Painted& letter) {
+    Image image = Image::blank(letter.width, letter.height);
+    uint8_t* to = image.pixels.data();
+    for (const uint8_t alpha : letter.alpha) to = std::fill_n(to, 4, alpha);
+    return image;
+}
+
 // --- The pages. Letters stand in rows; a row is as high as its highest one.
 
 constexpr int pageSide = 1024;
@@ -114,6 +214,7 @@ constexpr int gap = 1;  // so that no letter sees its neighbour
 
 struct Pages {
     std::vector<Ref<Texture>> pages;
+    std::future<Image> next;
     int x = 0, y = 0, rowHeight = 0;
     std::map<GlyphKey, GlyphImage> images;
     unsigned version = 1, clearedIn = 0;
@@ -123,6 +224,7 @@ struct Pages {
         if (x + image.width + gap > pageSide) {
             x = 0;
             y += std::exchange(rowHeight, 0);
+            if (y > pageSide / 2 && !next.valid()) askForPage();
         }
         if (pages.empty() || y + image.height + gap > pageSide) turnPage();
         const Rect part{static_cast<float>(x), static_cast<float>(y), static_cast<float>(image.width),
@@ -143,7 +245,16 @@ struct Pages {
             ++version;
         }
         x = y = rowHeight = 0;
-        pages.push_back(Texture::create(Image::blank(pageSide, pageSide)));
+        if (!next.valid()) askForPage();
+        pages.push_back(Texture::create(next.get()));
+    }
+
+    // Its memory comes from a worker: so much takes time.
+    void askForPage() {
+        const auto making =
+            std::make_shared<std::packaged_task<Image()>>([] { return Image::blank(pageSide, pageSide); });
+        next = making->get_future();
+        workAside([making] { (*making)(); });
     }
 };
 
@@ -152,54 +263,14 @@ Pages& pages() {
     return instance;
 }
 
-Image toImage(const FT_Bitmap& bitmap) {
-    Image image = Image::blank(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
-    for (int y = 0; y < image.height; ++y) {
-        const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
-        uint8_t* to = image.row(y);
-        for (int x = 0; x < image.width; ++x, to += 4) std::fill_n(to, 4, from[x]);
-    }
-    return image;
-}
-
-GlyphImage paint(const GlyphKey& key) {
-    if (key.size == 0) return {};
-    const auto [face, isBold] = fonts().faces[key.face];
-    FT_Set_Char_Size(face, 0, key.size * 16, 72, 72);
-    // The light hinting moves edges up and down only: sharp lines, true widths.
-    if (FT_Load_Glyph(face, key.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
-    if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
-    FT_Outline& outline = face->glyph->outline;
-    if (!isBold) {
-        // Side by side they should weigh the same.
-        const FT_Pos weight = key.size * 16 / 32;
-        FT_Outline_Embolden(&outline, weight);
-        FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
-    }
-    FT_Outline_Translate(&outline, key.quarter * 16, 0);
-    FT_Glyph glyph = nullptr;
-    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
-    if (key.outline > 0) {
-        FT_Stroker_Set(fonts().stroker, key.outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, fonts().stroker, false, true);
-    }
-    GlyphImage result;
-    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
-        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
-        if (bitmap->bitmap.width > 0) result = pages().add(toImage(bitmap->bitmap));
-        result.corner = {static_cast<float>(bitmap->left), static_cast<float>(bitmap->top)};
-    }
-    FT_Done_Glyph(glyph);
-    return result;
-}
-
 }  // namespace
 
 Letter letterOf(char32_t character) {
-    const auto [entry, isNew] = fonts().letters.try_emplace(character);
+    static auto& letters = *new std::unordered_map<char32_t, Letter>;
+    const auto [entry, isNew] = letters.try_emplace(character);
     if (isNew && !isSilent(character)) {
-        entry->second = findLetter(character);
-        if (!entry->second.glyph) entry->second = findLetter(U'\u25a1');
+        entry->second = fonts().find(character);
+        if (!entry->second.glyph) entry->second = fonts().find(U'\u25a1');
     }
     return entry->second;
 }
@@ -207,7 +278,7 @@ Letter letterOf(char32_t character) {
 bool isReadable(std::string_view utf8) {
     return std::ranges::any_of(charactersOf(utf8), [](char32_t character) {
         if (isSilent(character)) return false;
-        const Letter letter = findLetter(character);
+        const Letter letter = fonts().find(character);
         if (!letter.glyph) return false;
         FT_Face face = fonts().faces[letter.face].face;
         return FT_Load_Glyph(face, letter.glyph, FT_LOAD_NO_SCALE) == 0 && face->glyph->outline.n_points > 0;
@@ -216,9 +287,25 @@ bool isReadable(std::string_view utf8) {
 
 GlyphImage imageOf(const GlyphKey& key) {
     if (const auto known = pages().images.find(key); known != pages().images.end()) return known->second;
-    const GlyphImage image = paint(key);
+    const Painted letter = paint(key);
+    GlyphImage image;
+    if (letter.width > 0) image = pages().add(toImage(letter));
+    image.corner = letter.corner;
     pages().images.emplace(key, image);
     return image;
+}
+
+void paintLettersAhead(const std::vector<LetterStyle>& styles) {
+    std::vector<GlyphKey> keys;
+    const auto quarters = [](float points) {
+        return static_cast<uint16_t>(points * View::get().scale() * 4 + 0.5f);
+    };
+    for (const LetterStyle& style : styles) {
+        keys.push_back({.size = quarters(style.size), .outline = quarters(style.outline)});
+    }
+    ahead() = std::make_shared<Ahead>();
+    workAside([job = ahead(), keys] { job->paint(keys); });
+    pages().askForPage();
 }
 
 unsigned glyphPagesVersion() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/draw/Texture.h"
@@ -31,15 +32,20 @@ struct GlyphImage {
 };
 
 struct GlyphKey {
-    uint32_t glyph;
-    uint8_t face;
-    uint8_t quarter;   // of a pixel, by which the pen stands to the right of a whole one
-    uint16_t size;     // in quarters of a pixel, as is
-    uint16_t outline;  // the border's width; 0 = the letter itself
+    uint32_t glyph = 0;
+    uint8_t face = 0;
+    uint8_t quarter = 0;  // of a pixel, by which the pen stands to the right of a whole one
+    uint16_t size;        // in quarters of a pixel, as is
+    uint16_t outline;     // the border's width; 0 = the letter itself
     auto operator<=>(const GlyphKey&) const = default;
 };
 
 GlyphImage imageOf(const GlyphKey& key);
+// A worker paints the alphabet in the styles that the next screens will need. In points.
+struct LetterStyle {
+    float size, outline;
+};
+void paintLettersAhead(const std::vector<LetterStyle>& styles);
 // Changes when the pages were full and begin anew: images from before are void.
 unsigned glyphPagesVersion();
 

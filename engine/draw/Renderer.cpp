@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/device/View.h"
+#include "engine/draw/ComingPictures.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Statistics.h"
 #include "engine/draw/Texture.h"
@@ -210,6 +211,7 @@ void Renderer::drawQuads(const Quad* quads, size_t count, Texture* texture, Blen
     if (!texture || count == 0 || !ready()) return;
     flush();
     const GLuint name = texture->glName();  // may upload, which binds it
+    if (!name) return;
     useProgram(state_.masking ? state_.mask.name : state_.picture.name);
     bindTexture(name);
     setBlend(blend);
@@ -361,6 +363,7 @@ void Renderer::useTarget() {
 
 void Renderer::beginTarget(unsigned framebuffer, Size points, Size pixels) {
     flush();
+    beginPatience();
     state_.targets.push_back(textureTarget(framebuffer, points, pixels, state_.clips.size()));
     useTarget();
     gl().clearColor(0, 0, 0, 0);
@@ -369,6 +372,7 @@ void Renderer::beginTarget(unsigned framebuffer, Size points, Size pixels) {
 
 void Renderer::endTarget() {
     flush();
+    endPatience();
     state_.clips.resize(state_.target().clips);
     state_.targets.pop_back();
     useTarget();

@@ -1,8 +1,13 @@
 #include "engine/draw/Texture.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
 #include <cmath>
+#include <cstring>
+#include <deque>
 #include <filesystem>
-#include <fstream>
 #include <mutex>
 #include <unordered_map>
 #include <unordered_set>
@@ -11,8 +16,10 @@
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
 #include "engine/device/Workers.h"
+#include "engine/draw/ComingPictures.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/NamedObjects.h"
+#include "engine/draw/PackedImage.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -47,13 +54,23 @@ std::optional<Image> measureImage(std::string_view path) {
     return sound[content] = std::move(*image);
 }
 
-// From the file's beginning. Nothing where only the whole file tells: what was downloaded may be damaged.
+// Whether the file ends as a PNG or JPEG does.
+bool isWhole(int file) {
+    char end[8];
+    if (lseek(file, -8, SEEK_END) < 0 || read(file, end, sizeof end) != sizeof end) return false;
+    return !std::memcmp(end, "IEND\xAE\x42\x60\x82", 8) || !std::memcmp(end + 6, "\xFF\xD9", 2);
+}
+
+// From the file's beginning. Nothing where only the whole file tells: what was downloaded may have been cut short.
 std::optional<Image> measureQuickly(const std::string& path) {
-    if (path.empty() || path.starts_with(Files::get().writablePath())) return {};
+    const int file = path.empty() ? -1 : open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
     char start[4096];
-    std::ifstream file(path, std::ios::binary);
-    file.read(start, sizeof start);
-    return Image::measure({start, static_cast<size_t>(file.gcount())});
+    const std::string_view bytes(start,
+                                 static_cast<size_t>(std::max<ssize_t>(read(file, start, sizeof start), 0)));
+    const bool isSure = isPackedImage(bytes) || !path.starts_with(Files::get().writablePath()) || isWhole(file);
+    close(file);
+    return isSure ? Image::measure(bytes) : std::nullopt;
 }
 
 Size sizeOf(const Image& image) {
@@ -69,6 +86,55 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
+// A picture in its file. It is decoded once: by a worker or, when that has not begun by then, by who needs it.
+struct ComingPicture {
+    explicit ComingPicture(const std::string& file) : path(std::filesystem::absolute(file)) {}
+
+    const std::string path;  // a whole one: any thread can read that
+    std::once_flag once;
+    std::atomic<bool> isThere = false;
+    std::optional<Image> image;
+
+    void decode() {
+        std::call_once(once, [this] {
+            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
+            isThere = true;
+        });
+    }
+};
+
+// Those that workers have yet to bring, by the order of asking.
+struct Expected {
+    std::deque<std::shared_ptr<ComingPicture>> pictures;
+    unsigned asked = 0;
+
+    void add(std::shared_ptr<ComingPicture> picture) {
+        come();
+        pictures.push_back(std::move(picture));
+        ++asked;
+    }
+    unsigned come() {
+        while (!pictures.empty() && pictures.front()->isThere) pictures.pop_front();
+        return asked - static_cast<unsigned>(pictures.size());
+    }
+};
+
+Expected& expected() {
+    static auto& pictures = *new Expected;
+    return pictures;
+}
+
+int patience = 0;
+
+// In pixels: what no frame waits for, and what leaves the memory when it isn't seen. The pictures of windows are
+// smaller: they come again often.
+constexpr float large = 500'000, largest = 1'200'000;
+
+bool hasMoreThan(float pixels, const Texture& texture) {
+    const Size size = texture.sizeInPixels();
+    return size.width * size.height >= pixels;
+}
+
 void forEachFolder(auto visit) {
     for (auto& folder : Files::get().searchPaths()) visit(folder);
     visit(Files::get().writablePath());
@@ -77,17 +143,24 @@ void forEachFolder(auto visit) {
 
 }  // namespace
 
-// Decoded once: by a worker or, when that has not begun by then, by who needs it.
-struct Texture::Coming {
-    std::string path;
-    std::once_flag once;
-    std::optional<Image> image;
+unsigned picturesAskedFor() {
+    return expected().asked;
+}
 
-    void decode() {
-        std::call_once(once, [this] {
-            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
-        });
-    }
+bool havePicturesCome(unsigned askedFor) {
+    return patience || expected().come() >= askedFor;
+}
+
+void beginPatience() {
+    ++patience;
+}
+
+void endPatience() {
+    --patience;
+}
+
+struct Texture::Coming : ComingPicture {
+    using ComingPicture::ComingPicture;
 };
 
 Texture::Texture() : lastSeen_(currentFrame()) {
@@ -107,12 +180,12 @@ void Texture::leaveGpu() {
 }
 
 void Texture::restUnseen() {
-    constexpr unsigned tenSeconds = 300;
-    constexpr float large = 1'200'000;  // pixels. The pictures of windows are smaller: they come again often
+    constexpr unsigned aSecond = 30, tenSeconds = 300;
     for (Texture* texture : allTextures()) {
-        const Size size = texture->sizeInPixels();
-        if (texture->path_.empty() || size.width * size.height < large) continue;
-        if (currentFrame() - texture->lastSeen_ < tenSeconds) continue;
+        const unsigned unseen = currentFrame() - texture->lastSeen_;
+        // What came and wasn't needed after all is soon decoded again.
+        if (unseen > aSecond && !hasMoreThan(large, *texture)) texture->coming_ = nullptr;
+        if (texture->path_.empty() || !hasMoreThan(largest, *texture) || unseen < tenSeconds) continue;
         texture->leaveGpu();
         texture->image_ = {};
         texture->coming_ = nullptr;
@@ -162,11 +235,8 @@ unsigned Texture::glName() {
 }
 
 void Texture::prepare() {
-    constexpr float worthAWorker = 256 * 256;  // pixels: smaller pictures are decoded sooner than handed over
-    const Size pixels = sizeInPixels();
-    if (pixels.width * pixels.height < worthAWorker) return;
-    coming_ = std::make_shared<Coming>();
-    coming_->path = std::filesystem::absolute(path_);  // any thread can read that
+    coming_ = std::make_shared<Coming>(path_);
+    expected().add(coming_);
     workAside([coming = coming_] { coming->decode(); });
 }
 
@@ -180,7 +250,13 @@ Image Texture::arrived() {
 
 void Texture::upload() {
     const Gl& gl = Renderer::get().gl();
-    if (!path_.empty() && image_.pixels.empty()) image_ = arrived();
+    if (!path_.empty() && image_.pixels.empty()) {
+        if (!patience && hasMoreThan(large, *this)) {
+            if (!coming_) prepare();
+            if (!coming_->isThere) return;
+        }
+        image_ = arrived();
+    }
     gl.genTextures(1, &glName_);
     Renderer::get().bindTexture(glName_);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
@@ -200,7 +276,10 @@ void Texture::upload() {
         gl.texParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     }
     changedFrom_ = changedTo_ = 0;
-    if (!path_.empty()) image_ = {};
+    if (path_.empty()) return;
+    Image seen = std::exchange(image_, {});
+    // To give much memory back takes time, too.
+    if (seen.pixels.size() > 1 << 20) workAside([seen = std::move(seen)] {});
 }
 
 void Texture::paste(const Image& part, int x, int y) {
@@ -238,7 +317,10 @@ TextureCache& TextureCache::get() {
 
 Texture* TextureCache::add(std::string_view name) {
     std::string path = Files::get().fullPath(name);
-    if (Texture* known = state_.textures.find(path)) return known;
+    if (Texture* known = state_.textures.find(path)) {
+        if (Renderer::get().ready() && known->bytes() == 0) known->prepare();  // it had rested
+        return known;
+    }
     const std::string_view file = path.empty() ? name : path;
     const bool willBeDrawn = Renderer::get().ready();
     auto image = willBeDrawn ? measureQuickly(path) : measureImage(file);

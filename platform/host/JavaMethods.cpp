@@ -124,15 +124,16 @@ engine::Image scaled(const engine::Image& image, int width, int height) {
     return result;
 }
 
+// For its size alone: what isn't JPEG yet the game reads as well. Only a phone knows more formats.
 void saveAsJpeg(const Arguments& arguments) {
+    const int width = number(arguments, 1), height = number(arguments, 2);
+    if (width <= 0 || height <= 0) return;
     const std::string& path = text(arguments);
     const auto bytes = engine::Files::get().read(path);
-    auto image = bytes ? engine::Image::decode(*bytes) : std::nullopt;
+    const auto image = bytes ? engine::Image::decode(*bytes) : std::nullopt;
     if (!image) return engine::log("No picture to save as JPEG");
-    const int width = number(arguments, 1), height = number(arguments, 2);
-    if (width > 0 && height > 0) image = scaled(*image, width, height);
     const std::string jpeg = path + ".jpg";
-    if (image->save(jpeg)) std::rename(jpeg.c_str(), path.c_str());
+    if (scaled(*image, width, height).save(jpeg)) std::rename(jpeg.c_str(), path.c_str());
     engine::Files::get().forgetPaths();
 }
 

@@ -10,6 +10,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/Lists.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.h"
@@ -453,10 +454,6 @@ void putOff(Call& call, const Air_Request& request, Air_Response& response) {
 // Each neighbour has four: with a plane that has free seats, with a full one, and two for his visitors.
 enum { withSeats = 1, full = 2, neighboursAprons = 4 };
 
-uint16_t passwordOf(uint64_t owner) {
-    return owner == uidOf("ben") ? 1234 : 0;
-}
-
 const Plane* ownPlaneAt(Call& call, uint64_t owner, int position) {
     for (const Plane& plane : planesOf(call)) {
         if (plane.bState == isParked && plane.stPark.ullApronUid == owner && plane.stPark.wApronID == position)
@@ -471,7 +468,7 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = stayOf(planeId);
     land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 6, call.now - call.now % std::max(time, 1u));
-    at.wPassword = passwordOf(owner);
+    at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
         return;
@@ -619,11 +616,15 @@ uint16_t payDiamonds(Call& call, int price) {
     return 0;
 }
 
+// It brings its drawing along.
 void addPlane(Call& call, uint32_t planeId) {
     AirportState& state = airport(call);
     GaragePlane& hangar = state.stPlanes;
     if (hangar.wNumber == std::size(hangar.astPlane)) return;
     hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
+    if (const auto* row = airfield::qualityOf(planeId))
+        addOnce(state.stDrawings.planeDrawingID, state.stDrawings.wPlaneDrawingNum,
+                static_cast<uint32_t>(row->dwResID));
 }
 
 void addPlaneParts(Call& call, uint32_t partId, int count) {

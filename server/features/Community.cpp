@@ -81,6 +81,11 @@ int placeIn(const std::vector<CommunityRankInfo>& rows, uint64_t uid) {
     return row == rows.end() ? 0 : static_cast<int>(row - rows.begin()) + 1;
 }
 
+void makeSuperMayor(Call& call, uint32_t until) {
+    const int32_t before = attribute(call.player, server::superMayorUntil);
+    addToAttribute(call, server::superMayorUntil, static_cast<int32_t>(until) - before);
+}
+
 // The prize comes by letter, and the title stays for a week.
 void award(Call& call, ContestState& state) {
     const uint32_t end = endAfter(state.dwJoined), votes = votesAt(state, end - 1);
@@ -90,8 +95,9 @@ void award(Call& call, ContestState& state) {
     state.dwJoined = state.dwBidding = 0;
     const auto* const row = server::tables().contestPrizes.GetCommunityRewardsCfgByRank(place);
     if (!row) return;
-    call.player.state<ContestTitle>() = {.bPlace = static_cast<uint8_t>(place),
-                                         .dwUntil = end + 7 * server::secondsADay};
+    const uint32_t until = end + 7 * server::secondsADay;
+    call.player.state<ContestTitle>() = {.bPlace = static_cast<uint8_t>(place), .dwUntil = until};
+    if (place == 1) makeSuperMayor(call, until);
     std::vector<tagGeneralThing> things(std::begin(row->astItem), std::end(row->astItem));
     std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
     server::sendMail(call, MailKind::townHall, 0, things);

@@ -1,6 +1,5 @@
 // The dock: ships are fed, become greater ones, and get other looks.
 #include "server/Dock.h"
-#include "server/Quests.h"
 
 #include <algorithm>
 #include <span>
@@ -8,6 +7,8 @@
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "protocol/Notices.records.h"
 #include "server/Attributes.h"
+#include "server/Lists.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 
 using namespace PelkoProtocol;
@@ -73,9 +74,13 @@ void Dock::tell(uint32_t id, uint32_t count) {
     call_.tell(GeneralThing_Notify{.iID = static_cast<int>(id), .iValue = static_cast<int>(count)});
 }
 
+// It brings the drawings of itself and of what it can become.
 void Dock::addShip(uint32_t shipId) {
     DockShip& dock = state_.stDock;
     if (dock.wNumber == std::size(dock.astShip)) return;
+    const auto* stage = dock::table().getSailUpStageInfoByID(shipId);
+    for (; stage; stage = dock::table().getSailUpStageInfoByID(static_cast<uint32_t>(stage->iNextStageID)))
+        addOnce(dock.shipDrawingID, dock.wShipDrawingNum, static_cast<uint32_t>(stage->iPicID));
     dock.astShip[dock.wNumber++] = {.dwShipIdx = ++state_.dwLastShip, .dwShipID = shipId, .wShipLevel = 1};
     tell(shipId, 1);
     tellAll();

@@ -80,6 +80,8 @@ void exchange(Call& call, const Sail_Request& request, Sail_Response& response) 
         response.wResult = refused;
         return;
     }
+    response.wResult = server::noRoomFor(call, offer->dwItemID, offer->dwItemNum * count);
+    if (response.wResult) return;
     if (!done) {
         done = &state.astExchanged[state.wNumber++];
         *done = {.dwID = wish.dwExchangeID, .bType = wish.bExchangeType};

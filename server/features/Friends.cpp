@@ -215,7 +215,7 @@ void profiles(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Re
         std::ranges::copy(snapshot.szOpenID, profile.szOpenID);
         // The platform knows him by another name than the game.
         const std::string name = isHimself ? "Player " + std::to_string(call.player.uid()) : snapshot.szRoleName;
-        name.copy(profile.szNickName, sizeof profile.szNickName - 1);
+        put(profile.szNickName, name);
         std::ranges::copy(snapshot.szHeadURL, profile.szHeadURL);
         add(list.astAppFriendPlatformInfo, list.wNumber, profile);
     }

@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
 #include "server/Attributes.h"
+#include "server/Lists.h"
 #include "server/Parking.h"
 #include "server/Parking.records.h"
 #include "server/Tables.h"
@@ -257,11 +258,14 @@ CarInfo* Garage::findHome(uint32_t index) {
     return car && !garage::told(call_, *car).ullParkingUid ? car : nullptr;
 }
 
+// It brings its drawing along.
 void Garage::add(uint32_t carId) {
     if (info.bNumber == std::size(info.astCarInfo)) return;
     uint32_t last = 0;
     for (const CarInfo& car : std::span(info.astCarInfo, info.bNumber)) last = std::max(last, car.dwCarIdx);
     info.astCarInfo[info.bNumber++] = {.dwCarIdx = last + 1, .dwCarID = carId};
+    if (const auto* row = garage::table().getCarInfoByCarID(static_cast<int>(carId)))
+        addOnce(info.carDrawingID, info.wCarDrawingNum, static_cast<uint32_t>(row->dwResID));
     Car_Notify notice{.bCommand = 12};
     notice.stNotifyParam.stNewCar.dwCarId = carId;
     call_.tell(notice);

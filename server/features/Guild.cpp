@@ -133,16 +133,13 @@ GuildHome* found(Call& call, std::string_view name, std::string_view notice, int
 }
 
 // Somebody asks to join, soon after the founding.
-void apply(Call& call) {
-    constexpr int untilThen = 10;
-    call.later(untilThen, [](Call& then) {
-        GuildHome* const guild = server::ownGuild(then);
-        GuildLifeState& life = server::guildLife(then);
-        if (!guild || life.bApplicants || server::memberOf(*guild, server::applicant().uid)) return;
-        life.applicants[life.bApplicants++] = server::applicant().uid;
-        server::tellGuild(then, GUILD_NOTIFY_NEWS, [](auto&) {});
-    });
-}
+const Promised application(Promise::appliesToGuild, [](Call& call, uint64_t, int) {
+    GuildHome* const guild = server::ownGuild(call);
+    GuildLifeState& life = server::guildLife(call);
+    if (!guild || life.bApplicants || server::memberOf(*guild, server::applicant().uid)) return;
+    life.applicants[life.bApplicants++] = server::applicant().uid;
+    server::tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
+});
 
 void create(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int price = 184;
@@ -164,7 +161,8 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
         return;
     }
     response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo = guild->stGuild;
-    apply(call);
+    constexpr int untilSomebodyApplies = 10;
+    server::promise(call, untilSomebodyApplies, Promise::appliesToGuild);
 }
 
 void modify(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

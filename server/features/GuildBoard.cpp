@@ -13,15 +13,7 @@ using server::Call;
 
 namespace server::guildBoard {
 
-// No more than the first bytes, and no half characters.
-std::string_view shortened(std::string_view text, size_t most) {
-    if (text.size() <= most) return text;
-    while (most && (static_cast<uint8_t>(text[most]) & 0xC0) == 0x80) most--;
-    return text.substr(0, most);
-}
-
 void write(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
-    constexpr size_t longest = 120;
     const SceneChatGuildCSReq& wish = request.stRequest.stSceneChatGuildCSReq;
     const bool isVoice = wish.bSceneChatType == GUILD_LINE_VOICE;
     if (!server::ownGuild(call) || (!isVoice && wish.bSceneChatType != GUILD_LINE_TEXT)) {
@@ -30,7 +22,7 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     }
     SceneChat line{.ullFromUid = call.player.uid(), .bSceneChatType = wish.bSceneChatType};
     isVoice ? put(line.stData.stSceneChatVoc.szChatMsg, wish.szChatMsg)
-            : put(line.stData.stSceneChatTxt.szChatMsg, shortened(wish.szChatMsg, longest));
+            : put(line.stData.stSceneChatTxt.szChatMsg, wish.szChatMsg);
     server::writeOnBoard(call, line);
     constexpr int thinking = 7;
     if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);

@@ -32,7 +32,17 @@ void beginTasks(GuildTaskState& state, const GuildHome& guild) {
     }
 }
 
-void payStages(Call& call, const GuildTaskOneInfo& task, int before);
+// Each stage that all together reach brings something to the guild, and to every member.
+void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
+    const auto& stages = server::tables().guildTaskStages;
+    const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
+    for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
+        const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
+        server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
+        const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
+        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
+    }
+}
 
 // The others bring a little each day, and what they reach is reached for all.
 void othersBring(Call& call, GuildTaskState& state) {
@@ -53,7 +63,7 @@ void othersBring(Call& call, GuildTaskState& state) {
 GuildTaskState& tasksOf(Call& call) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
-    const uint32_t week = server::weekOf(call.now);
+    const uint32_t week = weekOf(call.now);
     if (std::exchange(state.dwWeek, week) != week) {
         state.stTasks = {};
         state.bShares = 0;
@@ -102,18 +112,6 @@ void shares(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
         response.iResult = refused;
     else
         response.stResponse.stTaskMemberInfoGuildCSRsp.stGuildTaskMemberInfo = *found;
-}
-
-// Each stage that all together reach brings something to the guild, and to every member.
-void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
-    const auto& stages = server::tables().guildTaskStages;
-    const int reached = stages.getCurrentAwardID(task.iTaskId, task.iGuildTaskData);
-    for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
-        const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
-        server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
-        const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
-        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
-    }
 }
 
 void submit(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {

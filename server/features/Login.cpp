@@ -13,6 +13,7 @@
 #include "server/Payments.h"
 #include "server/Profile.h"
 #include "server/Promises.h"
+#include "server/Quests.h"
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
@@ -61,6 +62,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     call.later(1, server::tellOwnGuild);  // once his town is there
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
+    server::bringQuestsAtMidnight(call);
 }
 
 void tutorialGoesOn(Call& call, const Guild_Request& request) {

@@ -106,8 +106,7 @@ DrawState& stateOf(Call& call, int lottery) {
 
 // Of the daily capsules.
 int drawsADay(Call& call) {
-    constexpr int titleEnds = 19;  // an attribute: when the player stops being super mayor
-    const bool isSuperMayor = attribute(call.player, titleEnds) > static_cast<int64_t>(call.now);
+    const bool isSuperMayor = attribute(call.player, server::superMayorUntil) > static_cast<int64_t>(call.now);
     return isSuperMayor ? drawsOfSuperMayors : usualDraws;
 }
 

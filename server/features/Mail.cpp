@@ -97,7 +97,7 @@ bool take(Call& call, Belongings& belongings, uint32_t index, DelMailRsp& taken)
 void removeOne(Call& call, const Mail_Request& request, Mail_Response& response) {
     Belongings belongings(call);
     const uint32_t index = request.stRequestParam.stDelMailReq.dwIndex;
-    if (!take(call, belongings, index, response.stResponseParam.stDelMailRsp)) response.wResult = refused;
+    if (!take(call, belongings, index, response.stResponseParam.stDelMailRsp)) response.wResult = warehouseIsFull;
     belongings.tellChanges();
 }
 

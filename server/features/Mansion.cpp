@@ -22,15 +22,6 @@ namespace server::mansion {
 
 // --- Growing. Diamonds spare the player the conditions.
 
-void own(MainBuildingClothesInfo& clothes, int skin) {
-    const std::span owned(clothes.astBuildingClothesList, static_cast<size_t>(clothes.nClothesNumber));
-    if (std::ranges::count(owned, skin, &BuildingClothes::iClothesID) ||
-        owned.size() == std::size(clothes.astBuildingClothesList)) {
-        return;
-    }
-    clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = skin;
-}
-
 void upgrade(Call& call, const Building_Request& request, Building_Response& response) {
     enum Payment { withCards = 0, withGold = 1, withDiamonds = 4 };
     const BuildingUpgradeReq& wish = request.stRequestCmd.stUpgradeReq;
@@ -70,7 +61,7 @@ void upgrade(Call& call, const Building_Request& request, Building_Response& res
     didWork(call, QuestWork::mansionLevel);
     constexpr int parameterSkinLevel = 336, firstSkin = 591001;
     if (mansion->wLevel == server::tables().parameters.getParaConfigByID(parameterSkinLevel)) {
-        own(town.all().stBuildingAllInfo.stMainBuildingClothesInfo, firstSkin);
+        server::addMansionLook(call, firstSkin);
     }
     response.wResult = 0;
     response.stResponseCmd.stUpgradeRsp = {.dwBuildingSeq = wish.dwBuildingSeq,
@@ -171,11 +162,12 @@ void buy(Call& call, const Building_Request& request, Building_Response& respons
         response.wResult = tooFewPrestigePoints;
         return;
     }
+    response.wResult = server::noRoomFor(call, row->dwItemID, times * row->dwItemNum);
+    if (response.wResult) return;
     made = static_cast<uint16_t>(made + times);
     belongings.add(server::prestigePoints, -times * row->dwPrice);
     belongings.add(row->dwItemID, times * row->dwItemNum);
     belongings.tellChanges();
-    response.wResult = 0;
     response.stResponseCmd.stPrestigeExchangeRsp = {
         .dwExchangeID = wish.dwExchangeID,
         .wRemainExchangeTimes = static_cast<uint16_t>(row->dwLimit ? row->dwLimit - made : 0)};
@@ -207,6 +199,16 @@ const Answer answers[] = {
     {NPC_REMOVE, walk}};
 
 }  // namespace server::mansion
+
+void server::addMansionLook(Call& call, int look) {
+    MainBuildingClothesInfo& clothes = Town(call).all().stBuildingAllInfo.stMainBuildingClothesInfo;
+    const std::span owned(clothes.astBuildingClothesList, static_cast<size_t>(clothes.nClothesNumber));
+    if (std::ranges::count(owned, look, &BuildingClothes::iClothesID) ||
+        owned.size() == std::size(clothes.astBuildingClothesList)) {
+        return;
+    }
+    clothes.astBuildingClothesList[clothes.nClothesNumber++].iClothesID = look;
+}
 
 // As their cards tell the player.
 void server::residentsMoveIn(Call& call) {

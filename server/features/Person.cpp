@@ -20,9 +20,8 @@ namespace server::person {
 enum PriceParameter { renamePrice = 21, movePrice = 71 };
 
 void beginProfile(FetchPersonRsp& profile) {
-    constexpr std::string_view name = "Mayor", mood = "New in town!";
-    name.copy(profile.szRoleName, name.size());
-    mood.copy(profile.szMood, mood.size());
+    put(profile.szRoleName, "Mayor");
+    put(profile.szMood, "New in town!");
     profile.bGender = PERSON_GENDER_MALE;
     profile.bIsUseRoleName = 1;
 }

@@ -143,15 +143,19 @@ void bringTodaysQuest(Call& call) {
     running(call).back().iLeftTime = today(call) + 1;
 }
 
+// Whoever plays on past midnight gets the next one then.
+void awaitMidnight(Call& call) {
+    call.later(static_cast<int>(day - call.now % day), [](Call& then) {
+        bringTodaysQuest(then);
+        tellProgress(then);
+        awaitMidnight(then);
+    });
+}
+
 // --- Answers.
 
 void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
     bringTodaysQuest(call);
-    // Whoever plays on past midnight gets the next one then.
-    call.later(static_cast<int>(day - call.now % day), [](Call& then) {
-        bringTodaysQuest(then);
-        tellProgress(then);
-    });
     response.stResponseParam.stFetchQuestInfo = all(call);
 }
 
@@ -335,6 +339,10 @@ void server::didWork(Call& call, QuestWork work, int thing, int count) {
         }
     }
     if (changed) quests::tellProgress(call);
+}
+
+void server::bringQuestsAtMidnight(Call& call) {
+    quests::awaitMidnight(call);
 }
 
 void server::movedDiamonds(Call& call, DiamondsWay way, int count) {

@@ -16,8 +16,6 @@ using server::Town;
 
 namespace server::shop {
 
-constexpr uint16_t fine = 0;
-
 // --- What the player owns to wear, himself and his town. What he wears belongs to the town.
 
 AvatarFetchRsp& outfitsOf(Call& call) {
@@ -205,10 +203,11 @@ void buy(Call& call, const Market_Request& request, Market_Response& response) {
         return;
     }
     if (price * wish.wThingNum > belongings.count(payType)) {
-        if (payType != server::hearts) response.wResult = server::tooLittle(payType);
+        response.wResult = server::tooLittle(payType);
         return;
     }
-    response.wResult = fine;
+    response.wResult = server::noRoomFor(call, wish.iThingID, wish.wThingNum);
+    if (response.wResult) return;
     belongings.add(payType, static_cast<int>(-price * wish.wThingNum));
     deliver(call, belongings, good, wish.iThingID, wish.wThingNum);
     belongings.tellChanges();

@@ -10,6 +10,7 @@
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Friends.h"
+#include "server/Lists.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Tours.records.h"
@@ -313,6 +314,17 @@ std::vector<AwardThing> earnings(Call& call, const TourFlight& flight) {
             thing(server::prestigePoints, earned.reputationValue)};
 }
 
+// The terminal's look adds a share of gold and experience, and so much of the rest.
+int moreByLook(Call& call, const AwardThing& thing) {
+    const auto* const look =
+        planeTables().getAirFlightSkinByID(static_cast<int>(stateOf(call).stSkins.dwCurrentUsedID));
+    if (!look) return 0;
+    const auto bonus = std::ranges::find(look->astAttr, thing.iID, &tagAttrValue::dwAttrID);
+    if (bonus == std::end(look->astAttr)) return 0;
+    const bool isShare = thing.iID == server::gold || thing.iID == server::experience;
+    return isShare ? (thing.iValue * bonus->iValue + 99) / 100 : bonus->iValue;
+}
+
 void lookAtAward(Call& call, const Air_Request& request, Air_Response& response) {
     const TourFlight* flight = flightWith(call, request.stRequestParam.arm<FetchFlightAwardReq>().dwPlaneIndex);
     if (!flight || !flight->dwBegin) {
@@ -331,7 +343,8 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
         return;
     }
     for (const AwardThing& thing : earnings(call, *flight)) {
-        if (thing.iValue) addToAttribute(call, thing.iID, thing.iValue);
+        const int count = thing.iValue + moreByLook(call, thing);
+        if (count) addToAttribute(call, thing.iID, count);
     }
     // Whoever sees much of the world draws what he has seen.
     constexpr int longTour = 3600, drawingEach = 10;
@@ -402,10 +415,6 @@ void fillUp(Call& call, const Air_Request& request, Air_Response& response) {
 
 enum { open = 1, full = 2 };
 
-uint16_t passwordOf(uint64_t owner) {
-    const Person* const person = server::personWithUid(owner);
-    return person ? server::codesOf(*person).vehicles : uint16_t{0};
-}
 FriendsLoad* helpOf(Call& call, uint64_t owner) {
     TourState& state = stateOf(call);
     FriendsLoad* const end = state.astHelped + state.bHelped;
@@ -420,7 +429,7 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
                          .dwPlaneID = comet,
                          .wPlaneLevel = tourLevel,
                          .dwLeftTime = flyTime - call.now % flyTime,
-                         .wPassward = id == open ? passwordOf(owner) : uint16_t{0},
+                         .wPassward = id == open ? server::codesOf(owner).vehicles : uint16_t{0},
                          .dwPointID = 1,
                          .dwAirFlightID = id,
                          .dwTotalLoad = id == full ? 40 : brought};
@@ -437,7 +446,7 @@ AirFlightInfo friendsFlight(Call& call, uint64_t owner, uint32_t id) {
 
 void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
     const uint16_t password = request.stRequestParam.arm<ApplyHelpReq>().wPassword;
-    if (password != passwordOf(server::airport(call).ullVisited)) response.wResult = wrongNumber;
+    if (password != server::codesOf(server::airport(call).ullVisited).vehicles) response.wResult = wrongNumber;
 }
 
 // A heart for ten goods.
@@ -528,6 +537,11 @@ AirFlightList server::visitTours(Call& call, uint64_t owner) {
         list.astAirFlightInfo[list.wNumber++] = tours::friendsFlight(call, owner, id);
     list.astPointInfo[list.bNormalPointNum++] = {.dwPointID = 1, .bGoodsType = 1};
     return list;
+}
+
+void server::addTerminalLook(Call& call, uint32_t look) {
+    AirPlaneSkinInfo& owned = tours::stateOf(call).stSkins;
+    addOnce(owned.airPlaneSkinIDs, owned.wNumber, look);
 }
 
 std::span<const PointInfo> server::openedTourPlaces(Call& call) {

@@ -56,7 +56,7 @@ public:
         for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
         for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
         const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
-                                    houses = open(BUILDING_LANDSCAPE, 540101, 540120),
+                                    houses = open(BUILDING_LANDSCAPE, 540101, 540127),
                                     gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
         for (const int y : {6, 10, 14, 18, 22}) {
@@ -132,7 +132,7 @@ private:
 void describe(VisitOtherData& town, int level, int prosperity, std::string_view mood, uint64_t uid) {
     BuildingAllInfo& all = town.stBuildingAllInfo;
     TownBuilder(all.stBuildingInfo, level, uid).build();
-    mood.copy(all.szMood, std::size(all.szMood) - 1);
+    put(all.szMood, mood);
     all.iProsperity = prosperity;
     town.wLevel = static_cast<uint16_t>(level);
     town.dwSelBackgroundID = 900001;

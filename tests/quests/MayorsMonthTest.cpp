@@ -81,31 +81,60 @@ struct Investor : Mayor {
 
     // --- Ships and planes go to the place from which they are back when he looks in next.
 
+    // In the dock he feeds them and makes one of two; what they have found opens farther places and buys more
+    // ships.
     void sail() {
         server::Call call = calling();
         std::vector<uint32_t> ships;
         for (const Ship& ship : std::span(server::Dock(call).ships().astShip, server::Dock(call).ships().wNumber))
             ships.push_back(ship.dwShipIdx);
         for (const uint32_t ship : ships) {
-            for (int part = 111001; part <= 111006; ++part) {
-                Mayor::sail(SAIL_UPGRADE_SHIP, [=](SailRequestParam& wish) {
-                    wish.stUpgradeShipReq = {.iShipIndex = static_cast<int>(ship)};
+            const int index = static_cast<int>(ship);
+            sea(SAIL_AWARD, [=](SailRequestParam& wish) { wish.stSailAwardReq.dwShipIdx = ship; });
+            sea(SAIL_GET_SHIP, [=](SailRequestParam& wish) { wish.stGetShipReq.iShipIndex = index; });
+            for (const int part : {111003, 111002, 111001}) {
+                const auto eats = [=](SailRequestParam& wish) {
+                    wish.stUpgradeShipReq = {.iShipIndex = index};
                     wish.stUpgradeShipReq.stItem = {.iItemID = part, .iItemNumber = 1};
-                });
+                };
+                while (sea(SAIL_UPGRADE_SHIP, eats)) continue;
             }
-            Mayor::sail(SAIL_AWARD, [=](SailRequestParam& wish) { wish.stSailAwardReq.dwShipIdx = ship; });
-            Mayor::sail(SAIL_PUT_SHIP,
-                        [=](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = static_cast<int>(ship); });
+            for (const uint32_t other : ships) {
+                once("greater ship", sea(SAIL_UP_STAGE_SHIP, [=](SailRequestParam& wish) {
+                         wish.stUpStageShipReq = {.iShipIndex = index, .bShipNum = 1};
+                         wish.stUpStageShipReq.eatShip[0] = static_cast<int>(other);
+                     }));
+            }
+        }
+        for (uint32_t place = 1; const auto* row = server::tables().sailing.getExplorePointConfigByID(place);
+             ++place) {
+            once(row->szName, sea(SAIL_OPEN_POINT, [=](SailRequestParam& wish) {
+                     wish.stOpenPointReq.iPointID = static_cast<int>(place);
+                 }));
+        }
+        ask<Sail_Request, Sail_Response>(SAIL_EXPAND_DOCK, [](auto&) {});
+        for (const uint32_t offer : {24u, 23u, 20u, 19u, 18u}) {
+            once("new ship", sea(SAIL_EXCHANGE, [=](SailRequestParam& wish) {
+                     wish.stSailExchangeReq = {.dwExchangeID = offer, .wExchangeTimes = 1};
+                 }));
+        }
+        for (const uint32_t ship : ships) {
+            sea(SAIL_PUT_SHIP,
+                [=](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = static_cast<int>(ship); });
             for (int place = 6; place > 0; --place) {
-                Mayor::sail(SAIL_OPEN_POINT,
-                            [=](SailRequestParam& wish) { wish.stOpenPointReq.iPointID = place; });
-                Mayor::sail(SAIL_BEGIN_SAIL, [=](SailRequestParam& wish) {
+                sea(SAIL_BEGIN_SAIL, [=](SailRequestParam& wish) {
                     wish.stBeginSailReq = {.dwShipIdx = ship, .iShippingLineID = place};
                 });
             }
         }
     }
 
+    template <class Fill>
+    bool sea(int command, Fill&& fill) {
+        return !ask<Sail_Request, Sail_Response>(command, [&](Sail_Request& body) {
+                    fill(body.stRequestParam);
+                }).wResult;
+    }
     template <class Wish>
     bool air(int command, const Wish& wish) {
         return !ask<Air_Request, Air_Response>(command, [&](Air_Request& body) {
@@ -158,6 +187,10 @@ struct Investor : Mayor {
         }
     }
 
+    void once(const std::string& what, bool isDone) {
+        if (isDone) news.push_back(what);
+    }
+
     // --- What he saves for, dearest wishes last. Diamonds are for land first: without it nothing else has room.
 
     bool hasAllLand() {
@@ -167,10 +200,7 @@ struct Investor : Mayor {
     }
 
     void spend() {
-        const auto once = [this](const std::string& what, bool isDone) {
-            if (isDone) news.push_back(what);
-        };
-        for (const uint32_t first : {530001u, 540101u}) {  // workshops, then houses
+        for (const uint32_t first : {530001u, 540101u, 540201u}) {  // workshops, then houses and gardens
             for (uint32_t id = first; server::buildingRow(id); ++id) {
                 const tagBuilding_Client& row = *server::buildingRow(id);
                 const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
@@ -189,23 +219,38 @@ struct Investor : Mayor {
             once("mansion " + std::to_string(buildings()[0].wLevel), isHigher);
         }
         enlarge();
-        ask<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT, [](auto&) {});
-        ask<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS, [](auto&) {});
-        ask<Sail_Request, Sail_Response>(SAIL_SHIP_EXPAND_MOOR_POS, [](auto&) {});
+        once("parking lot", !ask<Car_Request, Car_Response>(CAR_EXPAND_PARKINGLOT, [](auto&) {}).wResult);
+        once("apron", !ask<Air_Request, Air_Response>(AIR_PLANE_EXPAND_PARK_POS, [](auto&) {}).wResult);
+        once("berth", sea(SAIL_SHIP_EXPAND_MOOR_POS, [](auto&) {}));
         for (uint8_t id = 1; id <= 2; ++id)
             once("mall " + std::to_string(id),
                  mall(MALL_OPEN, [=](MallReqParam& wish) { wish.bOpenMallReq = id; }));
         for (int id = 1; id <= 6; ++id) {
             once("tour " + std::to_string(id), air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id}));
-            const bool isPort = !ask<Sail_Request, Sail_Response>(SAIL_CONTRUCT_PORT, [=](Sail_Request& body) {
-                                     body.stRequestParam.stContructPortReq.iPortID = id;
-                                 }).wResult;
-            once("port " + std::to_string(id), isPort);
+            once("port " + std::to_string(id),
+                 sea(SAIL_CONTRUCT_PORT, [=](SailRequestParam& wish) { wish.stContructPortReq.iPortID = id; }));
         }
         for (uint32_t place = 2; place <= 10; ++place) {
             const auto* row = server::tables().planes.getPlaneExplorePointByID(static_cast<int>(place));
             once(row->szName, air(AIR_PLANE_OPEN_POINT, PlaneOpenPointReq{.dwPointID = place}));
         }
+        wishForLooks();
+    }
+
+    // Prestige buys them for the mansion, silver for the terminal.
+    void wishForLooks() {
+        for (const uint32_t offer : {16u, 17u, 18u}) {
+            const auto* row = server::tables().buildings.getReputationItemWithBuyID(offer);
+            const bool isHis =
+                !ask<Building_Request, Building_Response>(BUILDING_EXCHANGE, [=](auto& body) {
+                     body.stRequestCmd.stPrestigeExchangeReq = {.dwExchangeID = offer, .wExchangeTimes = 1};
+                 }).wResult;
+            once(server::tables().buildings.getMainBuildingClothes(row->dwItemID)->szName, isHis);
+        }
+        constexpr uint8_t atAirport = 1;
+        once("Sunny terminal", sea(SAIL_EXCHANGE, [](SailRequestParam& wish) {
+                 wish.stSailExchangeReq = {.dwExchangeID = 17, .wExchangeTimes = 1, .bExchangeType = atAirport};
+             }));
     }
 
     std::vector<std::string> news;  // of today
@@ -239,14 +284,14 @@ TEST_F(MayorsMonth, AlwaysBringsSomething) {
         mayor.news.clear();
         const size_t quests = mayor.completed.size();
         mayor.playDay();
-        if (!mayor.news.empty() || level != mayor.own(server::level)) lastNews = day;
+        if (!mayor.news.empty()) lastNews = day;
         level = mayor.own(server::level);
         std::cout << "| " << day << " | " << level << " | " << mayor.own(server::gold) << " | "
                   << mayor.own(server::diamonds) << " | " << mayor.own(server::buildingCards) << " cards | "
                   << mayor.completed.size() - quests << " quests";
         for (const std::string& what : mayor.news) std::cout << ", " << what;
         std::cout << " |" << std::endl;
-        EXPECT_LT(day - lastNews, 5) << "nothing new since";
+        EXPECT_LT(day - lastNews, 3) << "nothing new since";
         compareBothSides();
     }
 }

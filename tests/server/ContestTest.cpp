@@ -36,6 +36,7 @@ TEST_F(Contest, PaysItsBestByLetterAndLosesNothing) {
     ASSERT_FALSE(box.empty());
     EXPECT_EQ(box[0].bNumber, 2) << "diamonds and gold; the title is no thing";
     EXPECT_EQ(server::contestPlaceOf(call), 1);
+    EXPECT_GT(attribute(player, server::superMayorUntil), static_cast<int64_t>(now)) << "for a week";
     const auto saved = server::Player::unpacked(player.packed());
     ASSERT_TRUE(saved);
     EXPECT_EQ(saved->state<Mailbox>().wNumber, box.size());

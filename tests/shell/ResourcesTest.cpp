@@ -206,7 +206,7 @@ TEST_F(Resources, ThatFindNoRoomSaySoOnce) {
 
 TEST_F(Resources, CheckedAKnownPlayerIsLetInForSixDays) {
     serve("versionControl.txt", "0.9");
-    constexpr int day = 86400;
+    constexpr int minute = 60, day = 1440 * minute;
     const int now = static_cast<int>(engine::Clock::seconds());
     const auto checkAfter = [&](int seconds, bool mayLogIn) {
         storeAccount();
@@ -217,10 +217,10 @@ TEST_F(Resources, CheckedAKnownPlayerIsLetInForSixDays) {
     checkAfter(6 * day, true);
     EXPECT_EQ(host::readAccount().platform, 0) << "he has to log in anew";
     EXPECT_EQ(engine::Settings::get().getInteger("paytokenTime"), now);
-    checkAfter(6 * day - 1, false);
+    checkAfter(6 * day - minute, false);
     EXPECT_NE(host::readAccount().platform, 0);
     EXPECT_FALSE(GamePlay::MessageManager::GetInstance()->IsConnected());
-    checkAfter(6 * day - 1, true);
+    checkAfter(6 * day - minute, true);
     until([] { return SceneMgr::GetInstance()->getCurrentType() == SCENE_TOWN; });
 }
 

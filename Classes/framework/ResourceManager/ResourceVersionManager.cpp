@@ -4,13 +4,18 @@
 #include <filesystem>
 
 #include "Classes/framework/Game.h"
+#include "Classes/framework/OneAFrame.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+#include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
+#include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "connection/Settings.h"
 #include "data/ConfigMgr.h"
 #include "data/GameConfig.h"
+#include "data/TablesAhead.h"
 #include "data/Texts.h"
 #include "data/tables/ExpandMapConfigData.h"
 #include "engine/core/Log.h"
@@ -30,7 +35,7 @@ constexpr int loginDays = 6;  // then the player logs in anew
 constexpr int mostRetries = 2;
 constexpr int noRoomText = 901, noFilesText = 905;
 constexpr int longestWay = 20;  // from so many versions behind, the full package is the shorter way
-constexpr size_t mostDigits = 9;
+constexpr size_t mostDigits = 9, tablesAFrame = 25;
 
 // The number that a server's file holds; empty when it holds anything else.
 std::string decimal(std::string_view text) {
@@ -222,14 +227,31 @@ void ResourceVersionManager::onError(Error kind) {
 }
 
 void ResourceVersionManager::finish() {
-    updating_ = false;
     firstCheck_ = true;
-    if (!tablesLoaded_ || currentVersion_ != startVersion_) {
-        const bool hasHitRanges = GameConfig::getInstance()->initAllConfigs();
-        tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges &&
-                        !config<ExpandMapConfigData>().arePiecesDamaged();
-        if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
-    }
+    if (tablesLoaded_ && currentVersion_ == startVersion_) return letIn();
+    updating_ = true;
+    const auto someTables = [] { loadTablesAhead(tablesAFrame); };
+    oneAFrame({[this] { hasHitRanges_ = GameConfig::getInstance()->initAllConfigs(); }, someTables, someTables,
+               someTables, unlessCheckedAnew(&ResourceVersionManager::loadTables)});
+}
+
+std::function<void()> ResourceVersionManager::unlessCheckedAnew(void (ResourceVersionManager::*step)()) {
+    return [this, step, request = request_] {
+        if (request == request_) (this->*step)();
+    };
+}
+
+void ResourceVersionManager::loadTables() {
+    tablesLoaded_ = !ConfigMgr::GetInstance()->LoadConfig() && hasHitRanges_ &&
+                    !config<ExpandMapConfigData>().arePiecesDamaged();
+    if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
+    // What each town shows, while the player still looks for the button.
+    oneAFrame({[] { MainUIMgr::getInstance(); }, [] { FriendsMgr::GetInstance()->GetFriendUI(); },
+               [] { FunctionMenu::getInstance(); }, unlessCheckedAnew(&ResourceVersionManager::letIn)});
+}
+
+void ResourceVersionManager::letIn() {
+    updating_ = false;
     if (tablesLoaded_) repaired_ = false;
     if (LoginUI* view = loginView()) {
         view->VersionUpdateComplete();

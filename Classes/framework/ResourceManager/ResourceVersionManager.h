@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/device/Http.h"
@@ -34,6 +35,9 @@ private:
     void SetSearchPathPriority(bool useDownloads);
     void downloadNext();
     void finish();
+    void loadTables();
+    void letIn();
+    std::function<void()> unlessCheckedAnew(void (ResourceVersionManager::*step)());
     void repair();
     void renewLogin();
 
@@ -46,7 +50,8 @@ private:
     int retries_ = 0;
     bool updating_ = true;       // until the first check has ended
     bool tablesLoaded_ = false;  // all of them, at the last try
-    bool repaired_ = false;      // tried once, so that a bad server keeps nobody out
+    bool hasHitRanges_ = false;
+    bool repaired_ = false;  // tried once, so that a bad server keeps nobody out
     bool firstCheck_ = true, networkError_ = false, autoLogin_ = false;
     bool isLoadingPackage_ = false;
     bool packageHasFailed_ = false;  // with all its tries

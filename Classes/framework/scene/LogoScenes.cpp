@@ -7,12 +7,17 @@
 #include "engine/core/Director.h"
 #include "engine/device/Files.h"
 #include "engine/device/Sound.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Renderer.h"
 
 namespace {
 
 constexpr auto LOGO_SOUND = "UI/Studio/5s.mp3", titleSound = "sound/bg_logobg.mp3";
 constexpr float tick = 0.5f;
 constexpr int lastTick = 9;
+// With an outline they stand on buttons and in titles.
+const std::vector<engine::LetterStyle> usualLetters{{18, 2}, {30, 2}, {22, 2}, {28, 2}, {26, 2}, {20, 2}, {24, 2},
+                                                    {20, 0}, {24, 0}, {22, 0}, {18, 0}, {30, 0}, {28, 0}, {26, 0}};
 
 }  // namespace
 
@@ -94,6 +99,7 @@ void LogoScene::onEnter() {
     Game::getInstance()->ConectNoticeServer();
     constexpr auto next = "UI/MainSence/bg.jpg";
     if (engine::Files::get().exists(next)) next_ = engine::TextureCache::get().add(next);
+    if (engine::Renderer::get().ready()) engine::paintLettersAhead(usualLetters);
 }
 
 void LogoScene::onExit() {

@@ -213,6 +213,7 @@ bool MapItemMgr::standsAs(const std::vector<OneBuildingInfo>& buildings) const {
 void MapItemMgr::loadStep() {
     // On the way from the mall its scene closes what opens, and a full town may open windows.
     if (!itemLayer()->onStage()) return;
+    const bool isFilled = loaded_ == buildings_.size();
     const size_t end = std::min(loaded_ + buildingsAStep, buildings_.size());
     for (; loaded_ < end; ++loaded_) {
         const OneBuildingInfo& building = buildings_[loaded_];
@@ -227,7 +228,7 @@ void MapItemMgr::loadStep() {
     MainUIMgr* hud = MainUIMgr::getInstance();
     hud->SetLoadingProgressPercent(
         buildings_.empty() ? 100 : 100.f * static_cast<float>(loaded_) / static_cast<float>(buildings_.size()));
-    if (loaded_ < buildings_.size()) return;
+    if (!isFilled) return;
     TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
     finishLoading();
     hud->ShowLoadingProgress(false);

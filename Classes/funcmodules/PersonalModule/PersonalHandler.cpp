@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/PersonalModule/PersonalHandler.h"
 
 #include "Classes/framework/Answers.h"
-#include "Classes/framework/util/WholeText.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 
 using namespace PelkoProtocol;
@@ -54,15 +53,13 @@ void PersonalHandler::SendChangeGender(uint8_t gender) {
 
 void PersonalHandler::SendChangeName(std::string_view name) {
     askAndWait<Person_Request>(PERSON_CHANGE_NAME, [=](auto& request) {
-        auto& field = request.stRequestParam.stChangePersonNameReq.szRoleName;
-        put(field, wholeCharacters(name, sizeof field - 1));
+        put(request.stRequestParam.stChangePersonNameReq.szRoleName, name);
     });
 }
 
 void PersonalHandler::SendChangeMood(std::string_view mood) {
     askAndWait<Person_Request>(PERSON_CHANGE_MOOD, [=](auto& request) {
-        auto& field = request.stRequestParam.stChangePersonMoodReq.szMood;
-        put(field, wholeCharacters(mood, sizeof field - 1));
+        put(request.stRequestParam.stChangePersonMoodReq.szMood, mood);
     });
 }
 

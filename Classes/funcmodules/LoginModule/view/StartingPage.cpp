@@ -4,7 +4,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
-#include "engine/draw/Texture.h"
+#include "engine/device/Files.h"
 
 const LayoutBinding StartingPage::layout{
     "OpenComicLayer",
@@ -37,6 +37,13 @@ void StartingPage::show() {
         img->setScale(loading->contentSize().height / img->contentSize().height);
     loading->addChild(this);
     root_->run("tl1");
+    askForNext();
+}
+
+// Its picture is on its way while the player reads this one.
+void StartingPage::askForNext() {
+    const std::string next = "UI/OpenComic/comic" + std::to_string(step_ + 2) + ".jpg";
+    next_ = engine::Files::get().exists(next) ? engine::TextureCache::get().add(next) : nullptr;
 }
 
 void StartingPage::registerWithTouchDispatcher() {
@@ -63,6 +70,7 @@ void StartingPage::_comeToNext() {
         const bool isLast = step_ == pictures - 1;
         root_->run("tl" + std::to_string(step_ + 1),
                    isLast ? engine::Callback<>(this, &StartingPage::onLastImg) : nullptr);
+        askForNext();
         // Each picture fills the screen and is seen once.
         engine::TextureCache::get().removeUnused();
     }
@@ -72,6 +80,7 @@ void StartingPage::close() {
     removeFromParent();
     if (root_) root_->removeFromParent();
     root_ = nullptr;
+    next_ = nullptr;
     ended_ = false;
     step_ = 0;
 }

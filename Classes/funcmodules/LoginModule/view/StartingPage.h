@@ -20,11 +20,13 @@ public:
 
 private:
     void _comeToNext();
+    void askForNext();
     void onLastImg() { ended_ = true; }
 
     engine::Ref<LayoutUI> root_;
     engine::Weak<engine::Node> bgBlack;
     engine::Weak<engine::Sprite> img;
+    engine::Ref<engine::Texture> next_;
     bool ended_ = false;  // the last picture has come to its end
     int step_ = 0;
 };

@@ -9,8 +9,6 @@ public:
     bool init(engine::Size size) {
         return ListLayer::init(size, {{250, 350}, engine::Direction::horizontal, false});
     }
-
-private:
 };
 
 // All malls that there are: those of the player, or of the friend whose mall is shown, and those still to come.

@@ -1,0 +1,63 @@
+#include "Classes/funcmodules/PlaneModule/Planes.records.h"
+#include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/ShopModule/Shop.records.h"
+#include "server/Airport.h"
+#include "server/Beside.h"
+#include "server/Parking.h"
+#include "server/Tours.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+
+struct ServerVehicles : AskedServer {
+    int buyCar(int id) {
+        return ask<Market_Request, Market_Response>(
+                   MARKET_BUY,
+                   [id](auto& body) {
+                       body.stMarketReqParam.stMarketBuyReqParam = {
+                           .iThingID = id, .iPayType = server::gold, .wThingNum = 1};
+                   })
+            .wResult;
+    }
+    template <class Wish>
+    void air(int command, const Wish& wish) {
+        const auto fill = [&](Air_Request& body) { body.stRequestParam.template arm<Wish>() = wish; };
+        EXPECT_EQ((ask<Air_Request, Air_Response>(command, fill).wResult), 0) << command;
+    }
+    // The gold of one tour under that look of the terminal.
+    int tour(uint32_t plane, uint32_t look) {
+        air(AIR_CHANGE_AIR_SKIN, ChangeAirSkinReq{.dwID = look});
+        air(AIR_BEGIN_FLIGHT, BeginFlightReq{.dwPlaneIndex = plane, .dwPointID = 1});
+        now += 3600;
+        const int before = own(server::gold);
+        air(AIR_FLIGHT_AWARD, FlightAwardReq{.dwPlaneIndex = plane});
+        return own(server::gold) - before;
+    }
+};
+
+TEST_F(ServerVehicles, NeedRoomUnlessTheyAreGifts) {
+    constexpr int townBus = 100012, garageIsFull = 60012;
+    server::Call call = calling();
+    const GarageInfo& garage = server::Garage(call).info;
+    attribute(player, server::gold) = 1'000'000;
+    while (garage.bNumber < garage.dwMaxNum) ASSERT_EQ(buyCar(townBus), 0);
+    const int gold = own(server::gold);
+    EXPECT_EQ(buyCar(townBus), garageIsFull);
+    EXPECT_EQ(own(server::gold), gold);
+    server::Belongings(call).add(townBus, 1);
+    EXPECT_GT(garage.bNumber, garage.dwMaxNum);
+    EXPECT_EQ(std::ranges::count(std::span(garage.carDrawingID, garage.wCarDrawingNum), uint32_t{townBus}), 1)
+        << "the first one has brought its drawing";
+}
+
+TEST_F(ServerVehicles, EarnMoreOnToursFromAFineTerminal) {
+    constexpr uint32_t plain = 580001, sunny = 580003;
+    server::Call call = calling();
+    Plane& comet = server::airport(call).stPlanes.astPlane[4];
+    comet.wLevel = 100;
+    server::besideTown(call).stTours.wNumber = 1;
+    air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = comet.dwIdx});
+    server::Belongings(call).add(sunny, 1);
+    const int usual = tour(comet.dwIdx, plain);
+    EXPECT_EQ(tour(comet.dwIdx, sunny), usual + (usual + 9) / 10);
+}
