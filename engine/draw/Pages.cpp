@@ -1,5 +1,7 @@
 #include "engine/draw/Pages.h"
 
+#include <cstring>
+
 #include "engine/core/Frame.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/Texture.h"
@@ -19,24 +21,23 @@ int squaresFor(int pixels) {
 
 // As large as all the squares that it takes.
 Image withEdges(const Image& image) {
-    Image result{squaresFor(image.width) * square, squaresFor(image.height) * square, {}};
-    result.pixels.reserve(size_t(result.width) * result.height * 4);
-    const auto add = [&result](const uint8_t* from, int pixels) {
-        result.pixels.insert(result.pixels.end(), from, from + pixels * 4);
-    };
+    Image result = Image::blank(squaresFor(image.width) * square, squaresFor(image.height) * square);
+    const auto pixels = [](uint8_t* bytes) { return reinterpret_cast<uint32_t*>(bytes); };
     for (int y = 0; y < result.height; ++y) {
-        const uint8_t* row = image.row(std::clamp(y - edge, 0, image.height - 1));
-        for (int x = 0; x < edge; ++x) add(row, 1);
-        add(row, image.width);
-        for (int x = edge + image.width; x < result.width; ++x) add(row + (image.width - 1) * 4, 1);
+        const uint8_t* from = image.row(std::clamp(y - edge, 0, image.height - 1));
+        uint8_t *to = result.row(y), *behind = to + (edge + image.width) * 4;
+        std::memcpy(to + edge * 4, from, size_t(image.width) * 4);
+        std::fill_n(pixels(to), edge, *pixels(to + edge * 4));
+        std::fill(pixels(behind), pixels(to) + result.width, *pixels(behind - 4));
     }
     return result;
 }
 
-// Of 22 MB each. More are begun only for what is seen at the same time.
+// Of 22 MB each. A busy time takes more for a while.
 size_t usualPages() {
     return Texture::halfIsEnough() ? 1 : 5;
 }
+constexpr size_t pagesOfBusyTimes = 2;
 
 std::vector<std::string>& foldersApart() {
     static auto& folders = *new std::vector<std::string>;
@@ -51,13 +52,23 @@ bool isApart(const std::string& path) {
 
 }  // namespace
 
+PagePicture::PagePicture(const Image& image) : width(image.width), height(image.height) {
+    copies.push_back(withEdges(image));
+    while (copies.back().width > 1 || copies.back().height > 1) copies.push_back(copies.back().halved());
+}
+
 // --- The room.
 
 std::optional<PageRoom::Spot> PageRoom::take(int width, int height) {
+    // What is taken in so many rows together: from each row to the end of its block, and from the block's
+    // beginning.
+    std::array<std::bitset<side>, side> toEnd = taken_, fromBeginning = taken_;
+    for (int y = 1; y < side; ++y) {
+        if (y % height) fromBeginning[y] |= fromBeginning[y - 1];
+        if (const int up = side - 1 - y; (up + 1) % height) toEnd[up] |= toEnd[up + 1];
+    }
     for (int y = 0; y + height <= side; ++y) {
-        std::bitset<side> free;
-        for (int row = y; row < y + height; ++row) free |= taken_[row];
-        free.flip();
+        std::bitset<side> free = ~(toEnd[y] | fromBeginning[y + height - 1]);
         // A bit that is left begins a row of so many free squares.
         for (int squares = 1, more = 0; squares < width; squares += more) {
             more = std::min(squares, width - squares);
@@ -110,24 +121,31 @@ PagePlace::Pages& PagePlace::pages() {
     return pages;
 }
 
-PagePlace::PagePlace(Texture& picture, const Image& image) : picture_(picture) {
-    const bool isApart = engine::isApart(picture.path());
-    const bool isFull = pages().size() >= usualPages();
-    bool isPlaced = findRoom(image, isApart);
+PagePlace::PagePlace(Texture& owner, const PagePicture& picture) : owner_(owner) {
+    const bool isApart = engine::isApart(owner.path());
+    const int width = squaresFor(picture.width), height = squaresFor(picture.height);
+    bool isPlaced = findRoom(width, height, isApart);
+    // What nobody sees makes room, sooner when there are many pages already.
     for (const unsigned seconds : {10, 1, 0}) {
-        if (isPlaced || !isFull) break;
+        const size_t enough = usualPages() + (seconds < 10 ? pagesOfBusyTimes : 0);
+        if (isPlaced || pages().size() < enough) break;
         dropUnseen(seconds);
-        isPlaced = findRoom(image, isApart);
+        isPlaced = findRoom(width, height, isApart);
     }
     if (!isPlaced) {
         pages().push_back(std::make_unique<Page>(isApart));
-        findRoom(image, isApart);
+        findRoom(width, height, isApart);
     }
     page_->places.push_back(this);
+    int x = spot_.x * square, y = spot_.y * square;
     const auto share = [](int pixels) { return static_cast<float>(pixels) / pageSide; };
-    part_ = {share(spot_.x * square + edge), share(spot_.y * square + edge), share(image.width),
-             share(image.height)};
-    upload(image);
+    part_ = {share(x + edge), share(y + edge), share(picture.width), share(picture.height)};
+    Renderer::get().bindTexture(page_->texture);
+    for (size_t i = 0; i < picture.copies.size(); ++i, x /= 2, y /= 2) {
+        const Image& copy = picture.copies[i];
+        Renderer::get().gl().texSubImage2D(GL_TEXTURE_2D, static_cast<GLint>(i), x, y, copy.width, copy.height,
+                                           GL_RGBA, GL_UNSIGNED_BYTE, copy.pixels.data());
+    }
 }
 
 PagePlace::~PagePlace() {
@@ -136,10 +154,10 @@ PagePlace::~PagePlace() {
     if (page_->places.empty()) std::erase_if(pages(), [this](auto& page) { return page.get() == page_; });
 }
 
-bool PagePlace::findRoom(const Image& image, bool isApart) {
+bool PagePlace::findRoom(int width, int height, bool isApart) {
     for (const auto& page : pages()) {
         if (page->isApart != isApart || page->isGivenUp) continue;
-        const auto spot = page->room.take(squaresFor(image.width), squaresFor(image.height));
+        const auto spot = page->room.take(width, height);
         if (!spot) continue;
         page_ = page.get();
         spot_ = *spot;
@@ -148,20 +166,12 @@ bool PagePlace::findRoom(const Image& image, bool isApart) {
     return false;
 }
 
-void PagePlace::upload(const Image& image) const {
-    const Gl& gl = Renderer::get().gl();
-    Renderer::get().bindTexture(page_->texture);
-    Image copy = withEdges(image);
-    int x = spot_.x * square, y = spot_.y * square;
-    for (int level = 0;; ++level, x /= 2, y /= 2, copy = copy.halved()) {
-        gl.texSubImage2D(GL_TEXTURE_2D, level, x, y, copy.width, copy.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                         copy.pixels.data());
-        if (copy.width == 1 && copy.height == 1) break;
-    }
-}
-
 unsigned PagePlace::texture() const {
     return page_->texture;
+}
+
+bool PagePlace::hasToMove() const {
+    return page_->isGivenUp;
 }
 
 // --- Their number.
@@ -175,8 +185,8 @@ void PagePlace::dropUnseen(unsigned seconds) {
     std::vector<Texture*> unseen;
     for (const auto& page : pages()) {
         for (const PagePlace* place : page->places) {
-            if (currentFrame() - place->picture_.lastSeen() > seconds * aSecond + 1)
-                unseen.push_back(&place->picture_);
+            if (currentFrame() - place->owner_.lastSeen() > seconds * aSecond + 1)
+                unseen.push_back(&place->owner_);
         }
     }
     for (Texture* picture : unseen) picture->rest();
@@ -194,12 +204,6 @@ void PagePlace::tidy() {
     // The oldest has the most gaps.
     Page& oldest = *pages().front();
     if (taken < room * static_cast<int>(pages().size() - 1) * 8 / 10) oldest.isGivenUp = true;
-    if (!oldest.isGivenUp) return;
-    constexpr size_t atOnce = 10;
-    std::vector<Texture*> leaving;
-    for (const PagePlace* place : oldest.places) leaving.push_back(&place->picture_);
-    leaving.resize(std::min(leaving.size(), atOnce));
-    for (Texture* picture : leaving) picture->rest();
 }
 
 void PagePlace::forgetPages() {

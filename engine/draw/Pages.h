@@ -28,11 +28,18 @@ private:
     std::array<std::bitset<side>, side> taken_;
 };
 
+// A picture as a page takes it. Any thread can make it ready.
+struct PagePicture {
+    explicit PagePicture(const Image& image);
+
+    int width, height;
+    std::vector<Image> copies;  // itself with edges around, then half as large each
+};
+
 // Where a picture lies on a page. The room is free again when this goes.
 class PagePlace {
 public:
-    // Pictures that nobody sees leave a full page before another one is begun.
-    PagePlace(Texture& picture, const Image& image);
+    PagePlace(Texture& owner, const PagePicture& picture);
     ~PagePlace();
 
     unsigned texture() const;
@@ -40,8 +47,9 @@ public:
 
     // Where a screen's pictures need several pages, those from these folders have pages of their own.
     static void keepTogether(std::vector<std::string> folders);
-    // Once a second: if fewer pages would do, one is given up.
+    // Once a second: if fewer pages would do, one is given up, and what is seen there has to move.
     static void tidy();
+    bool hasToMove() const;
     // Their GL context is gone. Each picture has to leave.
     static void forgetPages();
 
@@ -50,10 +58,9 @@ private:
     using Pages = std::vector<std::unique_ptr<Page>>;
     static Pages& pages();
     static void dropUnseen(unsigned seconds);
-    bool findRoom(const Image& image, bool isApart);
-    void upload(const Image& image) const;
+    bool findRoom(int width, int height, bool isApart);
 
-    Texture& picture_;
+    Texture& owner_;
     Page* page_ = nullptr;
     PageRoom::Spot spot_;
     Rect part_;

@@ -95,18 +95,24 @@ bool canHaveSmallerCopies(const Gl& gl) {
 
 // A picture in its file. It is decoded once: by a worker or, when that has not begun by then, by who needs it.
 struct ComingPicture {
-    ComingPicture(const std::string& file, bool isHalf) : path(std::filesystem::absolute(file)), isHalf(isHalf) {}
+    ComingPicture(const std::string& file, bool isHalf, bool isForPage)
+        : path(std::filesystem::absolute(file)), isHalf(isHalf), isForPage(isForPage) {}
 
     const std::string path;  // a whole one: any thread can read that
-    const bool isHalf;       // half the size
+    const bool isHalf, isForPage;
     std::once_flag once;
     std::atomic<bool> isThere = false;
     std::optional<Image> image;
+    std::optional<PagePicture> forPage;
 
     void decode() {
         std::call_once(once, [this] {
             if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
             if (image && isHalf) image = image->halved();
+            if (image && isForPage) {
+                forPage.emplace(*image);
+                image->pixels = std::vector<uint8_t>();
+            }
             isThere = true;
         });
     }
@@ -190,7 +196,12 @@ void Texture::leaveGpu() {
 }
 
 void Texture::restUnseen() {
+    int moves = 30;
     for (Texture* texture : allTextures()) {
+        if (texture->place_ && texture->place_->hasToMove() && moves-- > 0) {
+            if (!texture->coming_) texture->prepare();
+            if (texture->coming_->isThere) texture->leaveGpu();
+        }
         const unsigned unseen = currentFrame() - texture->lastSeen_;
         // What came and wasn't needed after all is soon decoded again.
         if (unseen > aSecond && !hasMoreThan(large, *texture)) texture->coming_ = nullptr;
@@ -259,7 +270,7 @@ bool Texture::hasHalf() const {
 
 bool Texture::isSmall() const {
     constexpr float longest = 500, largest = 400 * 400;  // points
-    return std::max(size_.width, size_.height) <= longest && size_.width * size_.height <= largest;
+    return density_ > 1 && std::max(size_.width, size_.height) <= longest && size_.width * size_.height <= largest;
 }
 
 void Texture::chooseSize() {
@@ -294,7 +305,7 @@ unsigned Texture::glName() {
 }
 
 void Texture::prepare() {
-    coming_ = std::make_shared<Coming>(path_, wantsHalf_);
+    coming_ = std::make_shared<Coming>(path_, wantsHalf_, isSmall());
     expected().add(coming_);
     workAside([coming = coming_] { coming->decode(); });
 }
@@ -309,20 +320,19 @@ Image Texture::arrived() {
 
 void Texture::upload() {
     if (path_.empty()) return uploadAlone(image_);
-    if (image_.pixels.empty()) {
-        if (!patience && hasMoreThan(large, *this)) {
-            if (!coming_) prepare();
-            if (!coming_->isThere) return;
-        }
-        // A small one that is shown large after all is read again at once.
-        if (coming_ && coming_->isHalf && !wantsHalf_ && isSmall()) coming_ = nullptr;
-        image_ = arrived();
+    if (image_.pixels.empty() && !patience && hasMoreThan(large, *this)) {
+        if (!coming_) prepare();
+        if (!coming_->isThere) return;
     }
-    Image image = std::exchange(image_, {});
-    if (wantsHalf_ && !isHalf_) image = image.halved();
-    isHalf_ = isHalf_ || wantsHalf_;
-    if (density_ > 1 && isSmall()) {
-        place_ = std::make_unique<PagePlace>(*this, image);
+    const auto coming = coming_;
+    Image image = image_.pixels.empty() ? arrived() : std::exchange(image_, {});
+    const bool isReady = coming && coming->forPage;
+    if (wantsHalf_ && !isHalf_ && !isReady) {
+        image = image.halved();
+        isHalf_ = true;
+    }
+    if (isSmall()) {
+        place_ = std::make_unique<PagePlace>(*this, isReady ? std::move(*coming->forPage) : PagePicture(image));
         glName_ = place_->texture();
         part_ = place_->part();
     } else {
