@@ -42,7 +42,6 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/draw/ComingPictures.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
@@ -98,7 +97,6 @@ bool MapItemMgr::Init() {
     if (handler_) return true;
     if (!IModuleMgr::Init()) return false;
     handler_ = std::make_unique<MapItemHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     touch_ = new MapItemTouch;
     outside_ = new OutMapItemMgr;
     statusController_ = new MapItemStatusController;
