@@ -1,10 +1,6 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
-class IDStorageHandler : public GamePlay::MsgHander {
-public:
-    IDStorageHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-    void SendFetchIDStorageRequest();
+// Asks how many of each thing there are; the answer, and each change, go to `IDStorageMgr`.
+struct IDStorageHandler {
+    static void SendFetchIDStorageRequest();
 };

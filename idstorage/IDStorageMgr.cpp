@@ -5,7 +5,6 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "idstorage/IDStorageHandler.h"
-#include "net/MessageManagerProcess.h"
 
 using PelkoProtocol::Item;
 
@@ -13,12 +12,7 @@ IDStorageMgr* IDStorageMgr::GetInstance() {
     return singleton<IDStorageMgr>();
 }
 
-IDStorageMgr::IDStorageMgr() = default;
-IDStorageMgr::~IDStorageMgr() = default;
-
 bool IDStorageMgr::Init() {
-    if (!handler_) handler_ = std::make_unique<IDStorageHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &IDStorageMgr::_sendFetchIDStorageRequest, "loginSuccess");
     return IModuleMgr::Init();
 }
@@ -34,7 +28,7 @@ int IDStorageMgr::getItemNumByID(int id) const {
 }
 
 void IDStorageMgr::_sendFetchIDStorageRequest(engine::Object*) {
-    handler_->SendFetchIDStorageRequest();
+    IDStorageHandler::SendFetchIDStorageRequest();
 }
 
 void IDStorageMgr::onFetchResponse(const PelkoProtocol::FetchIDStorageRsp& answer) {

@@ -1,19 +1,14 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "protocol/IDStorage.records.h"
 
-class IDStorageHandler;
-
 // How many of each item id the server has counted for the player. What the counts mean is up to those who ask.
 class IDStorageMgr : public IModuleMgr {
 public:
     static IDStorageMgr* GetInstance();
-    IDStorageMgr();
-    ~IDStorageMgr() override;
     bool Init() override;
     int GetModuleType() override { return IDStorageModule; }
     bool ResetModuleData() override;
@@ -26,6 +21,5 @@ public:
 private:
     void _sendFetchIDStorageRequest(engine::Object*);
 
-    std::unique_ptr<IDStorageHandler> handler_;
     std::vector<PelkoProtocol::Item> items_;  // an id occurs once
 };

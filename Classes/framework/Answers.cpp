@@ -1,17 +1,17 @@
 #include "Classes/framework/Answers.h"
 
+#include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "engine/core/Log.h"
 
-bool AnswerSteps::isMissing(const PelkoProtocol::CSMSG* msg) {
-    if (!msg) engine::log("Msg is NULL.\n");
-    return !msg;
+// Tables register before `main`.
+AnswerHandler& AnswerHandler::get() {
+    return *singleton<AnswerHandler>();
+}
+
+void AnswerHandler::add(int messageId, void (*take)(const PelkoProtocol::CSMSG&)) {
+    if (takers_.emplace(messageId, take).second) messageIds.push_back(messageId);
 }
 
 void AnswerSteps::tell(int messageId, int result) {
     MessageBoxMgr::GetInstance()->ShowMessageErrorMessageBox(messageId, result);
-}
-
-void AnswerSteps::logUnknown(int messageId, int command) {
-    engine::log("Answer %d: unknown command %d", messageId, command);
 }

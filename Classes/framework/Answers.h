@@ -1,9 +1,12 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <vector>
 
 #include "Classes/framework/Requests.h"
+#include "engine/core/Log.h"
+#include "net/MsgHander.h"
 
 // What becomes of a refused answer.
 enum class Refusal {
@@ -15,16 +18,36 @@ enum class Refusal {
 
 inline constexpr int anyCommand = -1;  // the last row, for whatever has none of its own
 
+// Hands the messages that have tables to them.
+class AnswerHandler : public GamePlay::MsgHander {
+public:
+    static AnswerHandler& get();
+    void add(int messageId, void (*take)(const PelkoProtocol::CSMSG&));
+    void HanderMessage(const PelkoProtocol::CSMSG* msg) override { takers_.at(msg->stHead.wMsgID)(*msg); }
+
+private:
+    std::map<int, void (*)(const PelkoProtocol::CSMSG&)> takers_;
+};
+
+// What doesn't depend on the message.
+struct AnswerSteps {
+    // Lifts the waiting overlay, unless that waits for another answer.
+    static void answered(int messageId, int command) {
+        ProgressManager::GetInstance()->answered(messageId, command);
+    }
+    static void tell(int messageId, int result);
+};
+
 // The way of every answer: it lifts its waiting overlay, a refusal is told, and what was accepted goes to the
-// function of its sub-command. A handler has one table a message:
+// function of its sub-command. Beside the requests stands one table a message, for as long as the game runs:
 //
 //     const Answers<Car_Response> answers{{
 //         {CAR_PARK, [](auto& answer) { ParkingMgr::getInstance()->parked(answer.stParam.stPark); }},
 //         {CAR_WASH},  // what it changes comes with a notice
 //     }};
-//     void ParkingHandler::HanderMessage(const CSMSG* msg) { answers.take(msg); }
 //
-// A message without sub-commands has the one row 0.
+// A message without sub-commands has the one row 0. Several features may share a message: each command has its row
+// in one of their tables.
 template <class Response>
 struct Answers {
     struct Row {
@@ -36,30 +59,29 @@ struct Answers {
         Row(int command, void (*take)(const Response&)) : command(command), take(take) {}
         Row(int command, void (*take)(const Response&, const Asked&)) : command(command), takeAsked(take) {}
     };
+    struct Registration {
+        explicit Registration(const Answers* table) {
+            all().push_back(table);
+            AnswerHandler::get().add(Response::messageId, takeMessage);
+        }
+        Registration(const Registration&) = delete;
+    };
 
     std::vector<Row> rows;
     // Hears of each refusal first, and judges it.
     Refusal (*refused)(const Response&, const Asked&) = nullptr;
     bool isWaitedFor = true;  // or else it leaves the overlay to what is
-    bool isShared = false;    // other handlers take the sub-commands that have no row here
 
-    // Whether the message was this one, or none at all.
-    bool take(const PelkoProtocol::CSMSG* msg) const;
+    Registration registration{this};
 
 private:
-    static int resultOf(const Response& answer);
-};
-
-// --- What doesn't depend on the message.
-
-struct AnswerSteps {
-    static bool isMissing(const PelkoProtocol::CSMSG* msg);
-    // Lifts the waiting overlay, unless that waits for another answer.
-    static void answered(int messageId, int command) {
-        ProgressManager::GetInstance()->answered(messageId, command);
+    static std::vector<const Answers*>& all() {
+        static std::vector<const Answers*> tables;
+        return tables;
     }
-    static void tell(int messageId, int result);
-    static void logUnknown(int messageId, int command);
+    static void takeMessage(const PelkoProtocol::CSMSG& msg);
+    static int resultOf(const Response& answer);
+    void take(const Response& answer, const Row& row) const;
 };
 
 template <class Response>
@@ -72,29 +94,32 @@ int Answers<Response>::resultOf(const Response& answer) {
 }
 
 template <class Response>
-bool Answers<Response>::take(const PelkoProtocol::CSMSG* msg) const {
-    if (AnswerSteps::isMissing(msg)) return true;
-    if (msg->stHead.wMsgID != Response::messageId) return false;
-    const auto& answer = msg->body<Response>();
+void Answers<Response>::takeMessage(const PelkoProtocol::CSMSG& msg) {
+    const auto& answer = msg.body<Response>();
     const int command = Asked::commandOf(answer);
-    const auto row = std::ranges::find_if(
-        rows, [command](const Row& row) { return row.command == command || row.command == anyCommand; });
-    if (row == rows.end() && isShared) return true;
+    for (const Answers* table : all()) {
+        const auto row = std::ranges::find_if(
+            table->rows, [=](const Row& row) { return row.command == command || row.command == anyCommand; });
+        if (row != table->rows.end()) return table->take(answer, *row);
+    }
+    // It interests nobody, and may have been waited for all the same.
+    takeRequest(Response::messageId, command);
+    AnswerSteps::answered(Response::messageId, command);
+    if (const int result = resultOf(answer)) return AnswerSteps::tell(Response::messageId, result);
+    engine::log("Answer %d: unknown command %d", Response::messageId, command);
+}
 
+template <class Response>
+void Answers<Response>::take(const Response& answer, const Row& row) const {
+    const int command = Asked::commandOf(answer);
     const Asked asked = takeRequest(Response::messageId, command);
     if (isWaitedFor) AnswerSteps::answered(Response::messageId, command);
     if (const int result = resultOf(answer)) {
         const Refusal refusal = refused ? refused(answer, asked) : Refusal::tell;
         const bool told = refusal == Refusal::tell || refusal == Refusal::tellAndCount;
         if (told) AnswerSteps::tell(Response::messageId, result);
-        if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return true;
+        if (refusal == Refusal::tell || refusal == Refusal::keepQuiet) return;
     }
-    if (row == rows.end()) {
-        AnswerSteps::logUnknown(Response::messageId, command);
-    } else if (row->takeAsked) {
-        row->takeAsked(answer, asked);
-    } else if (row->take) {
-        row->take(answer);
-    }
-    return true;
+    if (row.takeAsked) row.takeAsked(answer, asked);
+    if (row.take) row.take(answer);
 }

@@ -1,31 +1,25 @@
+#include "Classes/framework/Answers.h"
 #include "Classes/framework/Game.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
-#include "Classes/funcmodules/CommunityModule/CommunityMgr.h"
 #include "Classes/funcmodules/ContractModule/ContractMgr.h"
-#include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
-#include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
-#include "Classes/funcmodules/HelpModule/HelpMgr.h"
+#include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MailModule/MailMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "Classes/funcmodules/MarketModule/MarketMgr.h"
-#include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/NoticeModule/NoticeMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "Classes/funcmodules/PushModule/PushMgr.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "Classes/funcmodules/RechargeModule/RechargeMgr.h"
-#include "Classes/funcmodules/MoorModule/MoorMgr.h"
-#include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "Classes/funcmodules/TownCopyModule/TownCopyMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "Classes/funcmodules/WishlistModule/WishlistMgr.h"
@@ -35,24 +29,22 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "Classes/innergame/mall/ShelfUpgradeModule/ShelfUpgradeMgr.h"
-#include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "Classes/innergame/mall/StorageModule/MallStorageMgr.h"
 #include "idstorage/IDStorageMgr.h"
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
 
-// Each call makes a manager, which registers its message handler and subscribes its events. So this order is also
-// the one in which they act on a login and are reset at a logout. The HUD's manager is not among them: it reads
-// tables that only the resource check's end brings.
+// Each call makes a manager, which subscribes its events. So this order is also the one in which they act on a login
+// and are reset at a logout. The HUD's manager is not among them: it reads tables that only the resource check's end
+// brings.
 void Game::makeManagers() {
+    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(&AnswerHandler::get());
+    LoginMgr::GetInstance();
     MapItemMgr::getInstance();
     ParkingMgr::getInstance();
-    SailMgr::getInstance();
-    GuildSailMgr::getInstance();
     QuestMgr::GetInstance();
     MarketMgr::getInstance();
     GamePlay::MessageManager::GetInstance();
-    GamePlay::MessageManagerProcess::GetInstance();
     PersonalMgr::getInstance();
     ContractMgr::getInstance();
     TradeMgr::GetInstance();
@@ -65,25 +57,18 @@ void Game::makeManagers() {
     BagMgr::GetInstance();
     AdsMgr::getInstance();
     ShopMgr::GetInstance();
-    HelpMgr::getInstance();
     RechargeMgr::GetInstance();
-    MessageBoardMgr::GetInstance();
     ShareMgr::GetInstance();
     GuildMgr::GetInstance();
     NoticeMgr::GetInstance();
     IDStorageMgr::GetInstance();
-    ExchangeMgr::GetInstance();
-    TownCopyMgr::GetInstance();
-    CommunityMgr::GetInstance();
     PushMgr::GetInstance();
     MallDataMgr::getInstance();
     MallMapMgr::GetInstance();
-    MallShopMgr::GetInstance();
     MallStorageMgr::GetInstance();
     MallCustomerMgr::GetInstance();
     ShelfUpgradeMgr::GetInstance();
     MallBagMgr::GetInstance();
     MallCommonDialogMgr::GetInstance();
-    MoorMgr::GetInstance();
     PlaneMgr::getInstance();
 }

@@ -13,7 +13,7 @@ public:
     IModuleMgr();
     ~IModuleMgr() override;
 
-    // Overrides make the module's message handler, subscribe its events and call this one.
+    // Overrides subscribe the module's events and call this one.
     virtual bool Init();
     virtual bool Finalize();
     virtual int GetModuleType() = 0;

@@ -8,7 +8,6 @@
 #include <cstring>
 #include <deque>
 #include <filesystem>
-#include <mutex>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -93,28 +92,27 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
-// A picture in its file. It is decoded once: by a worker or, when that has not begun by then, by who needs it.
+// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
+// have lost its core to others.
 struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage)
         : path(std::filesystem::absolute(file)), isHalf(isHalf), isForPage(isForPage) {}
 
     const std::string path;  // a whole one: any thread can read that
     const bool isHalf, isForPage;
-    std::once_flag once;
-    std::atomic<bool> isThere = false;
+    std::atomic<bool> isBegun = false, isThere = false;
     std::optional<Image> image;
     std::optional<PagePicture> forPage;
 
     void decode() {
-        std::call_once(once, [this] {
-            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
-            if (image && isHalf) image = image->halved();
-            if (image && isForPage) {
-                forPage.emplace(*image);
-                image->pixels = std::vector<uint8_t>();
-            }
-            isThere = true;
-        });
+        if (isBegun.exchange(true)) return;
+        if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
+        if (image && isHalf) image = image->halved();
+        if (image && isForPage) {
+            forPage.emplace(*image);
+            image->pixels = std::vector<uint8_t>();
+        }
+        isThere = true;
     }
 };
 
@@ -139,7 +137,7 @@ Expected& expected() {
     return pictures;
 }
 
-int patience = 0;
+int patience = 0, haste = 0;
 
 // In pixels: what no frame waits for, and what leaves the memory when it isn't seen. The pictures of windows are
 // smaller: they come again often.
@@ -172,6 +170,14 @@ void beginPatience() {
 
 void endPatience() {
     --patience;
+}
+
+void beginHaste() {
+    ++haste;
+}
+
+void endHaste() {
+    --haste;
 }
 
 struct Texture::Coming : ComingPicture {
@@ -312,21 +318,22 @@ void Texture::prepare() {
 
 Image Texture::arrived() {
     const auto coming = std::exchange(coming_, nullptr);
-    if (coming) coming->decode();
-    const bool isThere = coming && coming->image;
-    isHalf_ = isThere && coming->isHalf;
-    return isThere ? std::move(*coming->image) : readImage(path_).value_or(Image::blank(1, 1));
+    const bool hasCome = coming && coming->isThere && coming->image;
+    isHalf_ = hasCome && coming->isHalf;
+    if (hasCome) return std::move(*coming->image);
+    if (coming) coming->isBegun = coming->isThere = true;
+    return readImage(path_).value_or(Image::blank(1, 1));
 }
 
 void Texture::upload() {
     if (path_.empty()) return uploadAlone(image_);
-    if (image_.pixels.empty() && !patience && hasMoreThan(large, *this)) {
+    if (image_.pixels.empty() && !patience && (haste || hasMoreThan(large, *this))) {
         if (!coming_) prepare();
         if (!coming_->isThere) return;
     }
     const auto coming = coming_;
+    const bool isReady = image_.pixels.empty() && coming && coming->isThere && coming->forPage;
     Image image = image_.pixels.empty() ? arrived() : std::exchange(image_, {});
-    const bool isReady = coming && coming->forPage;
     if (wantsHalf_ && !isHalf_ && !isReady) {
         image = image.halved();
         isHalf_ = true;

@@ -1,7 +1,7 @@
 #include "Classes/framework/Answers.h"
 
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/StorageModule/Storage.records.h"
+#include "Classes/innergame/mall/MallMessages.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
@@ -9,22 +9,22 @@ using namespace PelkoProtocol;
 
 namespace {
 
-enum Command { LEVEL = 2, GIFTS = 5 };
+enum Command { LEVEL = 99, GIFTS = MALL_RESERVED };  // the game has no rows for them
 constexpr int harmless = 7, known = 8, half = 9;
 
 std::vector<std::string> taken;
 
-const Answers<Storage_Response> answers{
-    .rows = {{LEVEL, [](auto& answer) { taken.push_back(std::to_string(answer.stResponseParam.bLevel)); }},
+const Answers<Mall_Response> answers{
+    .rows = {{LEVEL, [](auto&) { taken.push_back("level"); }},
              {GIFTS,
-              [](const Storage_Response&, const Asked& asked) {
-                  const auto& gift = asked.request<Storage_Request>().stRequestParam.stOpenGiftRequest;
-                  taken.push_back(std::to_string(gift.iGiftID) + (asked.isHere() ? " here" : " elsewhere"));
+              [](const Mall_Response&, const Asked& asked) {
+                  const int gift = asked.request<Mall_Request>().stParam.bOpen;
+                  taken.push_back(std::to_string(gift) + (asked.isHere() ? " here" : " elsewhere"));
               }}},
     .refused = [](auto& answer, auto&) {
-        return answer.wResult == harmless ? Refusal::count
-               : answer.wResult == known  ? Refusal::keepQuiet
-               : answer.wResult == half   ? Refusal::tellAndCount
+        return answer.iResult == harmless ? Refusal::count
+               : answer.iResult == known  ? Refusal::keepQuiet
+               : answer.iResult == half   ? Refusal::tellAndCount
                                           : Refusal::tell;
     }};
 
@@ -36,18 +36,13 @@ struct Answering : PlayerFixture {
         forgetRequests();
     }
     static void take(int command, int result = 0) {
-        static CSMSG msg;
-        ZeroMessage(msg);
-        msg.stHead.wMsgID = Storage_Response::messageId;
-        auto& answer = msg.body<Storage_Response>();
-        answer.bCommand = static_cast<uint8_t>(command);
-        answer.wResult = static_cast<uint16_t>(result);
-        answer.stResponseParam.bLevel = 3;
-        EXPECT_TRUE(answers.take(&msg));
+        Mall_Response response;
+        response.bCommand = static_cast<uint8_t>(command);
+        response.iResult = result;
+        answer(response);
     }
-    static void askForGift(int id) {
-        ask<Storage_Request>(
-            GIFTS, [id](Storage_Request& request) { request.stRequestParam.stOpenGiftRequest.iGiftID = id; });
+    static void askForGift(uint8_t id) {
+        ask<Mall_Request>(GIFTS, [id](Mall_Request& request) { request.stParam.bOpen = id; });
     }
     bool toldRefusal(int result) { return logged("error id is " + std::to_string(result)); }
 };
@@ -69,10 +64,10 @@ TEST_F(Answering, RefusalsAreJudgedByTheirResult) {
 }
 
 TEST_F(Answering, WhatNobodyKnowsIsLogged) {
-    take(99);
-    EXPECT_TRUE(logged("unknown command 99"));
-    EXPECT_TRUE(answers.take(nullptr));
-    EXPECT_TRUE(logged("Msg is NULL."));
+    askAndWait<Mall_Request>(98);
+    take(98);
+    EXPECT_TRUE(logged("unknown command 98"));
+    EXPECT_FALSE(SharedLayers::isWaiting()) << "the player may go on";
     EXPECT_TRUE(taken.empty());
 }
 
@@ -80,7 +75,7 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
     askForGift(1);
     askForGift(2);
     askForGift(3);
-    ask<Storage_Request>(LEVEL);
+    ask<Mall_Request>(LEVEL);
     take(GIFTS);
     take(GIFTS, 1);  // a refusal answers its request too
     data->setCurrentUid(5);
@@ -93,32 +88,31 @@ TEST_F(Answering, EachAnswerKnowsItsRequestAndItsPlace) {
 
 // Or a second press would pay twice.
 TEST_F(Answering, TheOverlayWaitsForItsOwnAnswer) {
-    askAndWait<Storage_Request>(GIFTS);
+    askAndWait<Mall_Request>(GIFTS);
     take(LEVEL);
     EXPECT_TRUE(SharedLayers::isWaiting());
     take(GIFTS, 1);
     EXPECT_FALSE(SharedLayers::isWaiting());
-    askAndWaitForAny<Storage_Request>(GIFTS, [](auto&) {});
+    askAndWaitForAny<Mall_Request>(GIFTS, [](auto&) {});
     take(LEVEL);
     EXPECT_FALSE(SharedLayers::isWaiting());
 }
 
 TEST_F(Answering, ASecondPressAsksOnlyForSomethingElse) {
-    const auto press = [](int gift) {
-        askOnce<Storage_Request>(
-            GIFTS, [gift](Storage_Request& request) { request.stRequestParam.stOpenGiftRequest.iGiftID = gift; });
+    const auto press = [](uint8_t gift) {
+        askOnce<Mall_Request>(GIFTS, [gift](Mall_Request& request) { request.stParam.bOpen = gift; });
     };
-    allSent<Storage_Request>();
+    allSent<Mall_Request>();
     press(1);
     press(1);
-    EXPECT_EQ(allSent<Storage_Request>().size(), 1u);
+    EXPECT_EQ(allSent<Mall_Request>().size(), 1u);
     press(2);
-    EXPECT_EQ(allSent<Storage_Request>().size(), 1u);
+    EXPECT_EQ(allSent<Mall_Request>().size(), 1u);
     take(GIFTS);
     press(1);
-    EXPECT_EQ(allSent<Storage_Request>().size(), 1u) << "it has been answered";
+    EXPECT_EQ(allSent<Mall_Request>().size(), 1u) << "it has been answered";
     press(1);
     run(6);
     press(1);
-    EXPECT_EQ(allSent<Storage_Request>().size(), 1u) << "its answer is lost";
+    EXPECT_EQ(allSent<Mall_Request>().size(), 1u) << "its answer is lost";
 }

@@ -34,14 +34,6 @@ const Answers<LumoVIPUpgrade_Response> upgrades{
 
 }  // namespace
 
-ActivityHandler::ActivityHandler() {
-    messageIds = {DrawReward_Response::messageId, LumoVIPUpgrade_Response::messageId};
-}
-
-void ActivityHandler::HanderMessage(const CSMSG* msg) {
-    rewards.take(msg) || upgrades.take(msg);
-}
-
 void ActivityHandler::SendActivityRewardQuest(DRAW_REWARD_CMD reward) {
     ask<DrawReward_Request>(reward);
 }

@@ -16,7 +16,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Log.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -38,16 +37,11 @@ ActivityMgr::ActivityMgr() = default;
 ActivityMgr::~ActivityMgr() = default;
 
 bool ActivityMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ActivityHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-        EventDispacher::getInstance()->addEvent(this, &ActivityMgr::_onLoginSuccess, "loginSuccess");
-    }
+    EventDispacher::getInstance()->addEvent(this, &ActivityMgr::_onLoginSuccess, "loginSuccess");
     return IModuleMgr::Init();
 }
 
 bool ActivityMgr::Finalize() {
-    handler_ = nullptr;
     EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
     return IModuleMgr::Finalize();
 }
@@ -90,7 +84,7 @@ bool ActivityMgr::HaveGetDailySignReward(int day) const {
 
 void ActivityMgr::SendActivityRewardRequest(DRAW_REWARD_CMD reward) {
     isClaiming_ = true;
-    handler_->SendActivityRewardQuest(reward);
+    ActivityHandler::SendActivityRewardQuest(reward);
 }
 
 // The item comes next: it stands in the queue before the panel's turn ends.
@@ -124,7 +118,7 @@ void ActivityMgr::processInvite() {
 }
 
 void ActivityMgr::SendInviteRequest(uint64_t uid) {
-    handler_->SendInviteRequest(uid);
+    ActivityHandler::SendInviteRequest(uid);
 }
 
 void ActivityMgr::showNewInviteDialog(bool show) {
@@ -162,7 +156,7 @@ void ActivityMgr::SendOperatingLumoVipRequest() {
 }
 
 void ActivityMgr::SendLumoVIPUpgrade() {
-    handler_->SendLumoVIPUpgrade();
+    ActivityHandler::SendLumoVIPUpgrade();
 }
 
 bool ActivityMgr::CanUpGradeSupperVip() const {
@@ -171,5 +165,5 @@ bool ActivityMgr::CanUpGradeSupperVip() const {
 
 void ActivityMgr::_onLoginSuccess(engine::Object*) {
     endClaim();  // the old connection's answer never comes
-    if (std::exchange(monthPaid_, false) && purchase_) handler_->SendOperatingLumoVipRequest(purchase_);
+    if (std::exchange(monthPaid_, false) && purchase_) ActivityHandler::SendOperatingLumoVipRequest(purchase_);
 }

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/ActivityModule/Activity.records.h"
 #include "protocol/login/Login.records.h"
 
 class AbstractDialog;
-class ActivityHandler;
 class ConfirmAvatarFeedDialog;
 class ContinLoginDialog;
 class DailySignDialog;
@@ -65,7 +62,6 @@ public:
 private:
     void _onLoginSuccess(engine::Object*);
 
-    std::unique_ptr<ActivityHandler> handler_;
     engine::Ref<ContinLoginDialog> continLogin_;
     engine::Ref<DailySignDialog> dailySign_;
     engine::Ref<NewInviteDialog> invite_;

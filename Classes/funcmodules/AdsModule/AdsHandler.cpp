@@ -21,36 +21,20 @@ void takeTime(const TimeSync_Response& answer) {
 
 const Answers<TimeSync_Response> times{.rows = {{0, takeTime}}, .isWaitedFor = false};
 
-// The login module takes the other sub-commands.
-const Answers<Loginout_Response> notices{
-    .rows = {{LOGINOUT_NOTICE,
-              [](auto& answer) {
-                  AdsMgr::getInstance()->SetAdsData(answer.stLoginoutResponseParam.stGetNoticeResponse);
-              }},
-             {LOGINOUT_AD_URL,
-              [](auto& answer) {
-                  AdsMgr::getInstance()->fullScreenPageCame(answer.stLoginoutResponseParam.stGetAdUrlResponse);
-              }}},
-    .refused = [](auto&, auto&) { return Refusal::keepQuiet; },
-    .isWaitedFor = false,
-    .isShared = true};
+// Its answer comes through `LoginHandler`.
+void askFor(LOGINOUT_CMD command) {
+    GamePlay::MessageManager::GetInstance()->Ask<Loginout_Request>(
+        [=](Loginout_Request& request) { request.bCommand = command; });
+}
 
 }  // namespace
-
-AdsHandler::AdsHandler() {
-    messageIds = {TimeSync_Response::messageId, Loginout_Response::messageId};
-}
-
-void AdsHandler::HanderMessage(const CSMSG* msg) {
-    times.take(msg) || notices.take(msg);
-}
 
 void AdsHandler::SendTimeSyncReq() {
     GamePlay::MessageManager::GetInstance()->Ask<TimeSync_Request>();
 }
 void AdsHandler::SendFetchAsdInfo() {
-    ask<Loginout_Request>(LOGINOUT_NOTICE);
+    askFor(LOGINOUT_NOTICE);
 }
 void AdsHandler::SendFetchFullScreenPirnReq() {
-    ask<Loginout_Request>(LOGINOUT_AD_URL);
+    askFor(LOGINOUT_AD_URL);
 }

@@ -1,13 +1,7 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
-class AdsHandler : public GamePlay::MsgHander {
-public:
-    AdsHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void SendTimeSyncReq();
-    void SendFetchAsdInfo();
-    void SendFetchFullScreenPirnReq();
+struct AdsHandler {
+    static void SendTimeSyncReq();
+    static void SendFetchAsdInfo();
+    static void SendFetchFullScreenPirnReq();
 };

@@ -16,7 +16,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Settings.h"
-#include "net/MessageManagerProcess.h"
 #include "platform/GormStore.h"
 #include "platform/JavaBridge.h"
 
@@ -68,16 +67,11 @@ AdsMgr::AdsMgr() = default;
 AdsMgr::~AdsMgr() = default;
 
 bool AdsMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<AdsHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-        EventDispacher::getInstance()->addEvent(this, &AdsMgr::_onLoginSuccess, "firstLoginSuccess");
-    }
+    EventDispacher::getInstance()->addEvent(this, &AdsMgr::_onLoginSuccess, "firstLoginSuccess");
     return IModuleMgr::Init();
 }
 
 bool AdsMgr::Finalize() {
-    handler_ = nullptr;
     EventDispacher::getInstance()->removeEvent(this, "firstLoginSuccess");
     return IModuleMgr::Finalize();
 }
@@ -88,10 +82,10 @@ bool AdsMgr::ResetModuleData() {
 }
 
 void AdsMgr::SendTimeSyncReq() {
-    handler_->SendTimeSyncReq();
+    AdsHandler::SendTimeSyncReq();
 }
 void AdsMgr::SendFetchAdsInfo() {
-    handler_->SendFetchAsdInfo();
+    AdsHandler::SendFetchAsdInfo();
 }
 void AdsMgr::isHomeAgain() {
     if (std::exchange(waitsForTown_, false)) SendFetchAdsInfo();
@@ -146,7 +140,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
-    handler_->SendFetchFullScreenPirnReq();
+    AdsHandler::SendFetchFullScreenPirnReq();
 }
 
 void AdsMgr::_iconDownload(FileDownloadInfo* picture) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -8,7 +7,6 @@
 
 class AbstractDialog;
 class AdsDialog;
-class AdsHandler;
 class FileDownloadInfo;
 
 // The server's clock, and the pictures of current activities: they come up once after a login, until the player
@@ -49,7 +47,6 @@ private:
     void _iconDownload(FileDownloadInfo*);
     void _onLoginSuccess(engine::Object*);
 
-    std::unique_ptr<AdsHandler> handler_;
     engine::Ref<AdsDialog> dialog_;
     std::vector<PelkoProtocol::ActivityNoticeInfo> notices_;
     bool isArmed_ = true, waitsForTown_ = false;

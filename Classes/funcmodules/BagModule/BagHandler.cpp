@@ -32,14 +32,6 @@ const Answers<BuildingCompose_Response> composeAnswers{
 
 }  // namespace
 
-BagHandler::BagHandler() {
-    messageIds = {Kitbag_Response::messageId, Kitbag_Notify::messageId, BuildingCompose_Response::messageId};
-}
-
-void BagHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || notices.take(msg) || composeAnswers.take(msg);
-}
-
 void BagHandler::SendFetchBagRequest() {
     ask<Kitbag_Request>(KITBAG_FETCH);
 }

@@ -19,7 +19,6 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -79,17 +78,8 @@ BagMgr::BagMgr() = default;
 BagMgr::~BagMgr() = default;
 
 bool BagMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<BagHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &BagMgr::SendFetchBagDataRequest, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool BagMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool BagMgr::ResetModuleData() {
@@ -205,16 +195,16 @@ void BagMgr::processBuildingComposeResponse(const BuildingComposeResponse& grown
 // --- Requests.
 
 void BagMgr::SendFetchBagDataRequest(engine::Object*) {
-    handler_->SendFetchBagRequest();
+    BagHandler::SendFetchBagRequest();
 }
 
 void BagMgr::SendDelBagRequest(int buildingId) {
-    handler_->SendDelBagRequest(buildingId);
+    BagHandler::SendDelBagRequest(buildingId);
 }
 
 void BagMgr::SendBuildingComposeRequest(bagInfo::Source source, int sequence,
                                         const std::vector<bagInfo>& materials) {
-    if (handler_) handler_->SendBuildingComposeRequest(source, sequence, materials);
+    BagHandler::SendBuildingComposeRequest(source, sequence, materials);
 }
 
 // --- Windows.

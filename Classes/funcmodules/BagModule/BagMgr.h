@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -12,7 +11,6 @@ struct KitBagData;
 }  // namespace PelkoProtocol
 
 class BagDialog;
-class BagHandler;
 class BuildingLevelUpDialog;
 class BuildingUpgradeComposeDialog;
 class BuildingUpgradePreviewDialog;
@@ -40,7 +38,6 @@ public:
     BagMgr();
     ~BagMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
 
@@ -88,7 +85,6 @@ private:
     void _modifyData(const PelkoProtocol::KitBagData& entry);
     void changed(bool isNewBag);
 
-    std::unique_ptr<BagHandler> handler_;
     std::vector<bagInfo> entries_;
     bool isFetched_ = false;
     std::vector<BAG_TYPE> reminds_;

@@ -26,14 +26,6 @@ const Answers<Bottle_Response> answers{.rows = {{BOTTLE_FISH, fished}}, .refused
 
 }  // namespace
 
-BottleHandler::BottleHandler() {
-    messageIds = {Bottle_Response::messageId};
-}
-
-void BottleHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void BottleHandler::SendRequestBottle(int type) {
     askAndWait<Bottle_Request>(BOTTLE_FISH, [type](Bottle_Request& request) {
         request.stRequest.stGetBottleReq.bType = static_cast<uint8_t>(type);

@@ -17,7 +17,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/FriendBuyCountConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 namespace {
 
@@ -34,15 +33,8 @@ BottleMgr::~BottleMgr() = default;
 
 bool BottleMgr::Init() {
     constexpr int parameterTimes = 69;
-    handler_ = std::make_unique<BottleHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     timesADay_ = gameParameter(parameterTimes);
     return IModuleMgr::Init();
-}
-
-bool BottleMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool BottleMgr::ResetModuleData() {
@@ -86,7 +78,7 @@ void BottleMgr::ShowBottleAnimation(bool show) {
 // --- Fishing.
 
 void BottleMgr::SendGetBottle(int type) {
-    handler_->SendRequestBottle(type);
+    BottleHandler::SendRequestBottle(type);
 }
 
 void BottleMgr::ProcessBottleRsp(int count, const PelkoProtocol::GetBottleRsp& answer) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -12,7 +11,6 @@ struct GetBottleRsp;
 
 class BottleAnimationDialog;
 class BottleDialog;
-class BottleHandler;
 class BottleInfoDialog;
 
 // A player whom a drift bottle has brought.
@@ -36,7 +34,6 @@ public:
     BottleMgr();
     ~BottleMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return BottleModule; }
     bool ResetModuleData() override;
 
@@ -68,7 +65,6 @@ public:
 private:
     void makeRoomForFriends();
 
-    std::unique_ptr<BottleHandler> handler_;
     engine::Ref<BottleInfoDialog> card_;
     engine::Ref<BottleDialog> dialog_;
     engine::Ref<BottleAnimationDialog> animation_;

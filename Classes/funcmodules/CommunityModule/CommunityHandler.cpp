@@ -19,14 +19,6 @@ const Answers<Community_Response> answers{{
 
 }  // namespace
 
-CommunityHandler::CommunityHandler() {
-    messageIds = {Community_Response::messageId};
-}
-
-void CommunityHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void CommunityHandler::SendFetchCommunity() {
     askAndWait<Community_Request>(COMMUNITY_FETCH);
 }

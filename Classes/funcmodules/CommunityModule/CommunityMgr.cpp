@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/CommunityModule/ui/CommunityWeekRewardDialog.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -35,19 +34,6 @@ CommunityMgr* CommunityMgr::GetInstance() {
 
 CommunityMgr::CommunityMgr() = default;
 CommunityMgr::~CommunityMgr() = default;
-
-bool CommunityMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<CommunityHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool CommunityMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 bool CommunityMgr::ResetModuleData() {
     stopTimer();
@@ -120,7 +106,7 @@ void CommunityMgr::FetchCommunityRsp(const CommunityFetchResponse& answer) {
     questions_.assign(state.questions, state.questions + state.bQuestionNumber);
     starPage_ = std::clamp(starPage_, 0, std::max(pairs() - 1, 0));
     if (shows(vote_)) vote_->UpdateDialog();
-    handler_->SendRecmmendCommunity(state.bLike);
+    CommunityHandler::SendRecmmendCommunity(state.bLike);
 }
 
 void CommunityMgr::RecmendCommunityRsp(const CommunityFetchRecommendResponse& answer) {

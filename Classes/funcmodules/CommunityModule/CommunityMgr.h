@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <span>
 #include <vector>
 
@@ -10,7 +9,6 @@
 
 class CommunityBiddingDialog;
 class CommunityDialog;
-class CommunityHandler;
 class CommunityMyInfoDialog;
 class CommunityRankDialog;
 class CommunityStarsDialog;
@@ -23,8 +21,6 @@ public:
     static CommunityMgr* GetInstance();
     CommunityMgr();
     ~CommunityMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return CommunityModule; }
     bool ResetModuleData() override;
 
@@ -34,9 +30,6 @@ public:
     void ShowCommunityBiddingDialog(bool show);
     void ShowCommunityRankDialog(bool show);
     void ShowCommunityWeekRewardDialog(bool show);
-
-    // --- Requests.
-    CommunityHandler& requests() { return *handler_; }
 
     // --- What is known. The time left in the contest runs while the community's list is open.
     const PelkoProtocol::Community& GetCommunityData() const { return community_; }
@@ -71,7 +64,6 @@ private:
     void _processCountDown();
     void _perTimer(engine::Object*);
 
-    std::unique_ptr<CommunityHandler> handler_;
     PelkoProtocol::Community community_;
     Countdown joinTime_;
     std::vector<PelkoProtocol::CommunityStar> candidates_;

@@ -44,14 +44,6 @@ void buyFinish(int index, PaidWith payment) {
 
 }  // namespace
 
-ContractHandler::ContractHandler() {
-    messageIds = {Contract_Response::messageId};
-}
-
-void ContractHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void ContractHandler::SendFetchMsg() {
     ask<Contract_Request>(CONTRACT_FETCH);
 }

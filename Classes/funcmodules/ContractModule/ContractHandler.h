@@ -1,17 +1,11 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
 // The orders' requests out, their answers in.
-class ContractHandler : public GamePlay::MsgHander {
-public:
-    ContractHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void SendFetchMsg();
-    void SendRefreshMsg(bool isBought);
-    void SendRefreshDiamondMsg(bool isBought);
-    void SendFinishMsg(int index);
-    void SendAddCompleteMsg(int index);
-    void SendAddCompleteDiamondMsg(int index);
+struct ContractHandler {
+    static void SendFetchMsg();
+    static void SendRefreshMsg(bool isBought);
+    static void SendRefreshDiamondMsg(bool isBought);
+    static void SendFinishMsg(int index);
+    static void SendAddCompleteMsg(int index);
+    static void SendAddCompleteDiamondMsg(int index);
 };

@@ -20,7 +20,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/MaterialConfigData.h"
 #include "engine/core/Director.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -53,20 +52,11 @@ ContractMgr::ContractMgr() = default;
 ContractMgr::~ContractMgr() = default;
 
 bool ContractMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ContractHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &ContractMgr::loggedIn, "firstLoginSuccess");
     events->addEvent(this, &ContractMgr::levelChanges, "userLevelChange");
     events->addEvent(this, &ContractMgr::goodsArrive, "addMaterial");
     return IModuleMgr::Init();
-}
-
-bool ContractMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool ContractMgr::ResetModuleData() {
@@ -138,22 +128,22 @@ void ContractMgr::setTransporting(bool transporting) {
 // --- Requests.
 
 void ContractMgr::SendFetchMsg() {
-    handler_->SendFetchMsg();
+    ContractHandler::SendFetchMsg();
 }
 void ContractMgr::SendRefreshMsg(bool isBought) {
-    if (ready_) handler_->SendRefreshMsg(isBought);
+    if (ready_) ContractHandler::SendRefreshMsg(isBought);
 }
 void ContractMgr::SendRefreshDiamondMsg(bool isBought) {
-    if (ready_) handler_->SendRefreshDiamondMsg(isBought);
+    if (ready_) ContractHandler::SendRefreshDiamondMsg(isBought);
 }
 void ContractMgr::SendFinishMsg(int index) {
-    if (ready_) handler_->SendFinishMsg(index);
+    if (ready_) ContractHandler::SendFinishMsg(index);
 }
 void ContractMgr::SendAddCompleteTimesMsg(int index) {
-    if (ready_) handler_->SendAddCompleteMsg(index);
+    if (ready_) ContractHandler::SendAddCompleteMsg(index);
 }
 void ContractMgr::SendAddCompleteTimesDiamondMsg(int index) {
-    if (ready_) handler_->SendAddCompleteDiamondMsg(index);
+    if (ready_) ContractHandler::SendAddCompleteDiamondMsg(index);
 }
 
 // --- Answers.

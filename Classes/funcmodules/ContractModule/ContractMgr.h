@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/ContractModule/Contract.records.h"
 
 class AbstractDialog;
 class ContractDialog;
-class ContractHandler;
 
 // The orders that people of the town give: goods against gold and experience.
 class ContractMgr : public IModuleMgr {
@@ -16,7 +13,6 @@ public:
     ContractMgr();
     ~ContractMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return ContractModule; }
     bool ResetModuleData() override;
 
@@ -58,7 +54,6 @@ private:
     void refreshDialog(engine::Object*);
     void showWhatCanBeFinished();
 
-    std::unique_ptr<ContractHandler> handler_;
     engine::Ref<ContractDialog> dialog_;
     PelkoProtocol::ContractList orders_{};
     bool ready_ = false, transporting_ = false;

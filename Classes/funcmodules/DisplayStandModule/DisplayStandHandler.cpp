@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
 #include "data/player/DataManager.h"
@@ -53,7 +51,9 @@ Refusal refused(const Answer& answer, const Asked& asked) {
     return Refusal::tell;
 }
 
-const Answers<Answer> answers{
+using DisplayStandHandler = Answers<Answer>;
+
+const DisplayStandHandler answers{
     .rows = {{DISPLAY_FETCH, ownStand},
              {DISPLAY_OPEN_SLOT,
               [](const Answer& answer, const Asked& asked) {
@@ -122,13 +122,3 @@ const Answers<Answer> notices{
     .isWaitedFor = false};
 
 }  // namespace
-
-DisplayStandHandler::DisplayStandHandler() {
-    messageIds = {Answer::messageId};
-}
-
-void DisplayStandHandler::HanderMessage(const CSMSG* msg) {
-    const bool isNotice =
-        msg && msg->stHead.wMsgID == Answer::messageId && msg->body<Answer>().bCommand == DISPLAY_PRAISED;
-    (isNotice ? notices : answers).take(msg);
-}

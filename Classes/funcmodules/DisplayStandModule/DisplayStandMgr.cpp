@@ -12,7 +12,6 @@
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandHall.h"
-#include "Classes/funcmodules/DisplayStandModule/DisplayStandHandler.h"
 #include "Classes/funcmodules/DisplayStandModule/StandAwards.h"
 #include "Classes/funcmodules/DisplayStandModule/UI/StandWindows.h"
 #include "Classes/funcmodules/MainUIModule/DisPlayStandFriendMainUI.h"
@@ -28,7 +27,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/DisplayStandConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -47,13 +45,9 @@ DisplayStandMgr::DisplayStandMgr()
 DisplayStandMgr::~DisplayStandMgr() = default;
 
 bool DisplayStandMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<DisplayStandHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-        auto* const events = EventDispacher::getInstance();
-        events->addEvent(this, &DisplayStandMgr::_OnFetchDisplayStandInfo, "userLevelChange");
-        events->addEvent(this, &DisplayStandMgr::forgetWishes, "loginSuccess");
-    }
+    auto* const events = EventDispacher::getInstance();
+    events->addEvent(this, &DisplayStandMgr::_OnFetchDisplayStandInfo, "userLevelChange");
+    events->addEvent(this, &DisplayStandMgr::forgetWishes, "loginSuccess");
     return IModuleMgr::Init();
 }
 

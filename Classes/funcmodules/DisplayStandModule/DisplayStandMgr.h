@@ -13,7 +13,6 @@ class AbstractDialog;
 class DisPlayStandFriendMainUI;
 class DisPlayStandMainUI;
 class DisplayStandHall;
-class DisplayStandHandler;
 class DisplayStandItemImage;
 class DisplayStandPasswordSettingDlg;
 struct StandWindows;
@@ -174,7 +173,6 @@ private:
     void prosperityChanged();
     void showReward(const PelkoProtocol::DisplayAward& award, int animation);
 
-    std::unique_ptr<DisplayStandHandler> handler_;
     PelkoProtocol::DisplayLibrary stand_;
     PelkoProtocol::FirendDisplayLibrary visited_;
     std::vector<PelkoProtocol::CarInfo> cars_;

@@ -20,11 +20,9 @@ const Answers<Sail_Response> answers{
                   const int count = asked.request<Sail_Request>().stRequestParam.stSailExchangeReq.wExchangeTimes;
                   ExchangeMgr::GetInstance()->exchanged(answer.stResponseParam.stSailExchangeRsp, count);
               }},
-             {SAIL_EXCHANGED_TIMES,
-              [](auto& answer) {
+             {SAIL_EXCHANGED_TIMES, [](auto& answer) {
                   ExchangeMgr::GetInstance()->timesCame(answer.stResponseParam.stSailExchangedTimesRsp);
-              }}},
-    .isShared = true};
+              }}}};
 
 const Answers<Business_SciTech_Response> checks{
     .rows = {{checkOnly,
@@ -37,18 +35,9 @@ const Answers<Business_SciTech_Response> checks{
             ExchangeMgr::GetInstance()->onlyCheckFailed(checkedItem(asked));
             return Refusal::tell;
         },
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 }  // namespace
-
-ExchangeHandler::ExchangeHandler() {
-    messageIds = {Sail_Response::messageId, Business_SciTech_Response::messageId};
-}
-
-void ExchangeHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || checks.take(msg);
-}
 
 void ExchangeHandler::SendExchangeReq(int id, int count, int type) {
     askAndWait<Sail_Request>(SAIL_EXCHANGE, [=](Sail_Request& request) {

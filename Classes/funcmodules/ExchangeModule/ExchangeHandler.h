@@ -1,13 +1,7 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
-class ExchangeHandler : public GamePlay::MsgHander {
-public:
-    ExchangeHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void SendExchangeReq(int id, int count, int type);
-    void SendFetchExchangeTimes(int type);
-    void SendGetOnlyCheck(int itemId);  // whether the player has one
+struct ExchangeHandler {
+    static void SendExchangeReq(int id, int count, int type);
+    static void SendFetchExchangeTimes(int type);
+    static void SendGetOnlyCheck(int itemId);  // whether the player has one
 };

@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -31,19 +30,6 @@ ExchangeMgr* ExchangeMgr::GetInstance() {
 
 ExchangeMgr::ExchangeMgr() = default;
 ExchangeMgr::~ExchangeMgr() = default;
-
-bool ExchangeMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ExchangeHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool ExchangeMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 bool ExchangeMgr::ResetModuleData() {
     offers_.clear();
@@ -92,11 +78,11 @@ bool ExchangeMgr::CheckHasNewByAll() {
 // --- Requests and answers.
 
 void ExchangeMgr::SendFetchExchangeTimes(int type) {
-    if (handler_) handler_->SendFetchExchangeTimes(type);
+    ExchangeHandler::SendFetchExchangeTimes(type);
 }
 
 void ExchangeMgr::SendExchangeReq(int id, int count, int type) {
-    if (handler_) handler_->SendExchangeReq(id, count, type);
+    ExchangeHandler::SendExchangeReq(id, count, type);
 }
 
 void ExchangeMgr::timesCame(const SailExchangedTimesRsp& times) {
@@ -118,9 +104,9 @@ void ExchangeMgr::exchanged(const SailExchangeRsp& answer, int count) {
 void ExchangeMgr::chooseOffer(int id, int type) {
     const tagSailExchange_Client* offer = rowOf(id, type);
     if (!offer) return;
-    if (offer->dwOnlyItemID < 1 || !handler_) return ShowExchangeConfirmDialog(id, type);
+    if (offer->dwOnlyItemID < 1) return ShowExchangeConfirmDialog(id, type);
     checked_[offer->dwOnlyItemID] = {id, type};
-    handler_->SendGetOnlyCheck(offer->dwOnlyItemID);
+    ExchangeHandler::SendGetOnlyCheck(offer->dwOnlyItemID);
 }
 
 void ExchangeMgr::onlyCheckCame(int onlyItemId, bool isOwned) {

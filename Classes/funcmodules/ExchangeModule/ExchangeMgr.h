@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/ExchangeModule/ExchangeOffers.h"
 
 class ExchangeConfirmDialog;
 class ExchangeDialog;
-class ExchangeHandler;
 
 // What the player can exchange for something else: at the port, the airport and the display stand. Those are the
 // types 0, 1 and 2.
@@ -16,8 +13,6 @@ public:
     static ExchangeMgr* GetInstance();
     ExchangeMgr();
     ~ExchangeMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return ExchangeModule; }
     bool ResetModuleData() override;
 
@@ -66,7 +61,6 @@ private:
     ExchangeOffers offers_;
     SeenOffers seen_;
     std::map<int, Offer> checked_;  // what waits until the server says whether that item is owned
-    std::unique_ptr<ExchangeHandler> handler_;
     engine::Ref<ExchangeDialog> dialog_;
     engine::Ref<ExchangeConfirmDialog> confirmDialog_;
 };

@@ -66,8 +66,7 @@ const Answers<AppFriendInfo_Response> listAnswers{
                   friends()->UpdateGameFriendInfo(answer.stAppFriendInfoRspParam.stFriendGameFriendInfoRspParam);
                   friends()->visitFromPush();
               }}},
-    .refused = friendsRefused,
-    .isShared = true};
+    .refused = friendsRefused};
 // These are asked for in passing. What the player waits for meanwhile goes on.
 const Answers<AppFriendInfo_Response> playerAnswers{
     .rows = {{APPFRIEND_PLATFORM_PROFILES, profilesCame},
@@ -79,8 +78,7 @@ const Answers<AppFriendInfo_Response> playerAnswers{
                   friends()->onlineInfoCame({list.astPlayerOnlineInfo, list.wNumber});
               }}},
     .refused = friendsRefused,
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 // --- Game friends and the black list.
 
@@ -210,19 +208,6 @@ void askAsPlatformUser(int command, Fill&& fill) {
 }
 
 }  // namespace
-
-FriendsHandler::FriendsHandler() {
-    messageIds = {
-        Visitor_Response::messageId,        AppFriendInfo_Response::messageId, Reward_Nofity::messageId,
-        GameFriend_Response::messageId,     LBS_Response::messageId,           UpdateSnapInfo_Notify::messageId,
-        AvartarSnapInfo_Response::messageId};
-}
-
-void FriendsHandler::HanderMessage(const CSMSG* msg) {
-    (listAnswers.take(msg) && playerAnswers.take(msg)) || gameFriendAnswers.take(msg) ||
-        neighbourAnswers.take(msg) || visitAnswers.take(msg) || rewardNotices.take(msg) ||
-        snapshotNotices.take(msg) || clothesNotices.take(msg);
-}
 
 void FriendsHandler::SendFetchGameInfoRequest(int command) {
     askAsPlatformUser(command, [](auto&) {});

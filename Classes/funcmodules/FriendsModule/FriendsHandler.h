@@ -6,14 +6,9 @@
 
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
-#include "net/MsgHander.h"
 
 // The friends' requests out, their answers in. A list of players holds at most 14.
-class FriendsHandler : public GamePlay::MsgHander {
-public:
-    FriendsHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
+struct FriendsHandler {
     // Platform friends or game friends. Guests have none.
     static void SendFetchGameInfoRequest(int command);
     static void SendFetchPlatformInfoRequest(const std::vector<std::string>& openIds);

@@ -20,7 +20,6 @@
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -75,10 +74,6 @@ FriendsMgr::FriendsMgr() = default;
 FriendsMgr::~FriendsMgr() = default;
 
 bool FriendsMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<FriendsHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     snapshots_ = new PackQueue<uint64_t>([](const auto& uids) { GetInstance()->askForSnapshots(uids); });
     profiles_ = new PackQueue<std::string>(&FriendsHandler::SendFetchPlatformInfoRequest);
     auto* const events = EventDispacher::getInstance();
@@ -86,11 +81,6 @@ bool FriendsMgr::Init() {
         this, [this](engine::Object*) { InitFriendsData(); }, "firstLoginSuccess");
     events->addEvent(this, &FriendsMgr::askAfterLogin, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool FriendsMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool FriendsMgr::ResetModuleData() {

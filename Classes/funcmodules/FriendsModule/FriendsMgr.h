@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <span>
 #include <string>
 #include <vector>
@@ -15,7 +14,6 @@
 class AbstractDialog;
 class FriendsBuyHelpDialog;
 class FriendsDialog;
-class FriendsHandler;
 class FriendsSortDialog;
 struct tagFriendBuyCount_Client;
 
@@ -32,7 +30,6 @@ public:
     FriendsMgr();
     ~FriendsMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
@@ -179,7 +176,6 @@ private:
     void askAgain(engine::Object*);
     void askAfterLogin(engine::Object*);
 
-    std::unique_ptr<FriendsHandler> handler_;
     engine::Ref<FriendUI> ui_;
     engine::Ref<FriendsDialog> dialog_;
     engine::Ref<FriendsSortDialog> sortMenu_;

@@ -46,17 +46,17 @@ GuildRows chatRows() {
                                                           }}}};
 }
 
-struct Tables {
-    Answers<GuildCS_Response> answers{.refused = judge, .isShared = true};
+// The chat's lines travel in the guild's messages, too.
+struct GuildHandler {
+    Answers<GuildCS_Response> answers{.refused = judge};
     Answers<GuildCS_Response> notices{.refused =
                                           [](const GuildCS_Response& answer, const Asked&) {
                                               AnswerSteps::answered(GuildCS_Response::messageId, answer.bCommand);
                                               return Refusal::tell;
                                           },
-                                      .isWaitedFor = false,
-                                      .isShared = true};
+                                      .isWaitedFor = false};
 
-    Tables() {
+    GuildHandler() {
         for (const GuildRows& rows :
              {membershipRows(), visitRows(), boardRows(), taskRows(), actionRows(), chatRows()}) {
             answers.rows.insert(answers.rows.end(), rows.answers.begin(), rows.answers.end());
@@ -65,14 +65,6 @@ struct Tables {
     }
 };
 
+const GuildHandler handler;
+
 }  // namespace
-
-GuildHandler::GuildHandler() {
-    messageIds = {GuildCS_Response::messageId};
-}
-
-void GuildHandler::HanderMessage(const CSMSG* msg) {
-    static const Tables tables;
-    tables.answers.take(msg);
-    tables.notices.take(msg);
-}

@@ -5,17 +5,9 @@
 #include "Classes/framework/Answers.h"
 #include "Classes/framework/Requests.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
-#include "net/MsgHander.h"
 
-// The guild's messages. The chat's lines travel in them, too.
-class GuildHandler : public GamePlay::MsgHander {
-public:
-    GuildHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-};
-
-// What becomes of the answers, each beside the requests that it belongs to. `notices` come at any time, and nobody
-// waits for them.
+// What becomes of the guild's answers, each beside the requests that it belongs to. `notices` come at any time,
+// and nobody waits for them.
 struct GuildRows {
     std::vector<Answers<PelkoProtocol::GuildCS_Response>::Row> answers, notices;
 };

@@ -7,7 +7,6 @@
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/GuildConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 GuildMgr* GuildMgr::GetInstance() {
     return singleton<GuildMgr>();
@@ -16,10 +15,6 @@ GuildMgr::GuildMgr() = default;
 GuildMgr::~GuildMgr() = default;
 
 bool GuildMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<GuildHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &GuildMgr::gotMaterial, "dropMaterial");
     return IModuleMgr::Init();
 }

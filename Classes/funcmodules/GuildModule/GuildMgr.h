@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -12,7 +11,6 @@
 #include "engine/core/Geometry.h"
 
 class GuildDialog;
-class GuildHandler;
 class GuildMainUI;
 
 namespace PelkoProtocol {
@@ -223,7 +221,6 @@ private:
     void forgetLeadingWindows();
     void gotMaterial(engine::Object* drop);  // in the guild's scene: it is heard, and counted
 
-    std::unique_ptr<GuildHandler> handler_;
     GuildData data_;
     GuildPackets packets_;
     engine::Ref<GuildMainUI> hud_;

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/GuildModule/GuildSailHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
@@ -12,7 +10,9 @@ GuildSailMgr* fleet() {
     return GuildSailMgr::getInstance();
 }
 
-const Answers<Sail_Response> answers{
+using GuildSailHandler = Answers<Sail_Response>;
+
+const GuildSailHandler answers{
     .rows = {{SAIL_GUILD_STATE,
               [](const Sail_Response& answer, const Asked& asked) {
                   if (asked.isHere())
@@ -40,18 +40,8 @@ const Answers<Sail_Response> answers{
               [](const Sail_Response& answer) {
                   fleet()->onFetchSailLogRsp(answer.stResponseParam.arm<SailGuildLogRsp>());
               }},
-             {SAIL_GUILD_REWARD,
-              [](const Sail_Response& answer) {
+             {SAIL_GUILD_REWARD, [](const Sail_Response& answer) {
                   fleet()->onGetRewardRsp(answer.stResponseParam.arm<SailGuildRewardRsp>());
-              }}},
-    .isShared = true};
+              }}}};
 
 }  // namespace
-
-GuildSailHandler::GuildSailHandler() {
-    messageIds = {Sail_Response::messageId};
-}
-
-void GuildSailHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}

@@ -9,7 +9,6 @@
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildSail.records.h"
-#include "Classes/funcmodules/GuildModule/GuildSailHandler.h"
 #include "Classes/funcmodules/GuildModule/UI/EnrollSailDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/sail/GuildSailFeedDialog.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/sail/GuildSailLogRewardDialog.h"
@@ -18,7 +17,6 @@
 #include "Classes/funcmodules/GuildModule/UI/inside/sail/ShipListDialog.h"
 #include "Classes/funcmodules/MainUIModule/GuildMainUI.h"
 #include "data/player/UserData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -48,17 +46,6 @@ void clearMark() {
 
 GuildSailMgr* GuildSailMgr::getInstance() {
     return singleton<GuildSailMgr>();
-}
-
-GuildSailMgr::GuildSailMgr() = default;
-GuildSailMgr::~GuildSailMgr() = default;
-
-bool GuildSailMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<GuildSailHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
 }
 
 bool GuildSailMgr::ResetModuleData() {

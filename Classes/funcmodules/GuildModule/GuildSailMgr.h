@@ -1,11 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 
 class EnrollSailDialog;
-class GuildSailHandler;
 
 namespace PelkoProtocol {
 struct SailGuildLogRsp;
@@ -20,9 +17,6 @@ struct SailGuildStateRsp;
 class GuildSailMgr : public IModuleMgr {
 public:
     static GuildSailMgr* getInstance();
-    GuildSailMgr();
-    ~GuildSailMgr() override;
-    bool Init() override;
     int GetModuleType() override { return GuildSailModule; }
     bool ResetModuleData() override;
 
@@ -52,6 +46,5 @@ public:
     void showGuildSailFeedDialog(int pointId);  // the player is a hero there
 
 private:
-    std::unique_ptr<GuildSailHandler> handler_;
     bool isHero_ = false;  // of the last log
 };

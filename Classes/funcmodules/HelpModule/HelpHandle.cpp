@@ -35,14 +35,6 @@ void askFor(int command, int kind, Part part) {
 
 }  // namespace
 
-HelpHandle::HelpHandle() {
-    messageIds = {Beg_Response::messageId, Beg_Notify::messageId};
-}
-
-void HelpHandle::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || notices.take(msg);
-}
-
 void HelpHandle::sendAskForHelp(int kind) {
     askFor(BEG_ASK_FRIENDS, kind, &BegRequestParam::stBegAskToReq);
 }

@@ -1,17 +1,12 @@
 #pragma once
 
 #include "Classes/funcmodules/HelpModule/Help.records.h"
-#include "net/MsgHander.h"
 
 // Requests for help out, answers in.
-class HelpHandle : public GamePlay::MsgHander {
-public:
-    HelpHandle();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void sendAskForHelp(int kind);
-    void sendFetchNeedHelpInfo(int kind);
-    void sendGetReward(int kind);
-    void sendRefreshHelpInfo(int kind);
-    void sendFetchHelpReplistInfo(int kind);
+struct HelpHandle {
+    static void sendAskForHelp(int kind);
+    static void sendFetchNeedHelpInfo(int kind);
+    static void sendGetReward(int kind);
+    static void sendRefreshHelpInfo(int kind);
+    static void sendFetchHelpReplistInfo(int kind);
 };

@@ -10,7 +10,6 @@
 #include "Classes/funcmodules/HelpModule/UI/HelpFeedbackDialog.h"
 #include "Classes/funcmodules/HelpModule/UI/HelpPages.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -30,19 +29,6 @@ HelpMgr::HelpMgr() {
     ResetModuleData();
 }
 HelpMgr::~HelpMgr() = default;
-
-bool HelpMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<HelpHandle>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool HelpMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 bool HelpMgr::ResetModuleData() {
     helps_ = {{ENROLL_PRODUCE, {}}, {ENROLL_PARKING, {}}};
@@ -117,19 +103,19 @@ void HelpMgr::showHelpFeedbackDialog(int kind) {
 // --- Requests.
 
 void HelpMgr::sendAskForHelp(int kind) {
-    handler_->sendAskForHelp(kind);
+    HelpHandle::sendAskForHelp(kind);
 }
 void HelpMgr::sendFetchNeedHelpInfo(int kind) {
-    handler_->sendFetchNeedHelpInfo(kind);
+    HelpHandle::sendFetchNeedHelpInfo(kind);
 }
 void HelpMgr::sendGetReward(int kind) {
-    handler_->sendGetReward(kind);
+    HelpHandle::sendGetReward(kind);
 }
 void HelpMgr::sendRefreshHelpInfo(int kind) {
-    handler_->sendRefreshHelpInfo(kind);
+    HelpHandle::sendRefreshHelpInfo(kind);
 }
 void HelpMgr::sendFetchHelpReplistInfo(int kind) {
-    handler_->sendFetchHelpReplistInfo(kind);
+    HelpHandle::sendFetchHelpReplistInfo(kind);
 }
 
 // --- Answers.

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
 
 class HelpFeedbackDialog;
-class HelpHandle;
 class HelpProduceDialog;
 class HelpParkingDialog;
 
@@ -18,8 +16,6 @@ public:
     static HelpMgr* getInstance();
     HelpMgr();
     ~HelpMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return HelpModule; }
     bool ResetModuleData() override;
 
@@ -67,7 +63,6 @@ private:
 
     std::map<int, Help> helps_;
     int lastPage_ = PelkoProtocol::ENROLL_PARKING;
-    std::unique_ptr<HelpHandle> handler_;
     engine::Ref<HelpProduceDialog> producePage_;
     engine::Ref<HelpParkingDialog> parkingPage_;
     engine::Ref<HelpFeedbackDialog> log_;

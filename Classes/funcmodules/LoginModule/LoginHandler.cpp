@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "Classes/framework/Requests.h"
+#include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -138,7 +139,14 @@ void LoginHandler::HanderMessage(const CSMSG* msg) {
 
 void LoginHandler::takeAnswer(const CSMSG& msg) {
     const auto& answer = msg.body<Loginout_Response>();
-    if (answer.bCommand == LOGINOUT_NOTICE || answer.bCommand == LOGINOUT_AD_URL) return;  // the notices' own
+    const LoginoutResponseParam& param = answer.stLoginoutResponseParam;
+    // Nobody waits for what pops up.
+    if (answer.bCommand == LOGINOUT_NOTICE || answer.bCommand == LOGINOUT_AD_URL) {
+        if (answer.iResult) return;
+        if (answer.bCommand == LOGINOUT_NOTICE)
+            return AdsMgr::getInstance()->SetAdsData(param.stGetNoticeResponse);
+        return AdsMgr::getInstance()->fullScreenPageCame(param.stGetAdUrlResponse);
+    }
     // Behind the clouds, or for a reconnection, the player has waited for it.
     const bool goesOn = answer.iResult == loginOnceMore || answer.bCommand == LOGINOUT_DIAMOND;
     if (!goesOn) ProgressManager::GetInstance()->HideProgress();

@@ -23,14 +23,6 @@ const Answers<Lottery_Response> answers{
 
 }  // namespace
 
-LotteryHandler::LotteryHandler() {
-    messageIds = {Lottery_Response::messageId};
-}
-
-void LotteryHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void LotteryHandler::FetchLotteryRequest() {
     askAndWait<Lottery_Request>(LOTTERY_FETCH);
 }

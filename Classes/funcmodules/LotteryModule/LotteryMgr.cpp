@@ -14,7 +14,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/LotteryConfig.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -40,19 +39,6 @@ LotteryMgr* LotteryMgr::GetInstance() {
 LotteryMgr::LotteryMgr() = default;
 LotteryMgr::~LotteryMgr() = default;
 
-bool LotteryMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<LotteryHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool LotteryMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool LotteryMgr::ResetModuleData() {
     lotteries_.clear();
     ResetPageInfo();
@@ -62,7 +48,7 @@ bool LotteryMgr::ResetModuleData() {
 // --- Requests and windows.
 
 void LotteryMgr::SendFetchLotteryRequest() {
-    handler_->FetchLotteryRequest();
+    LotteryHandler::FetchLotteryRequest();
 }
 
 void LotteryMgr::openLottery(int lotteryId) {
@@ -71,7 +57,7 @@ void LotteryMgr::openLottery(int lotteryId) {
 }
 
 void LotteryMgr::SendLotteryRequest(int lotteryId, int times) {
-    handler_->SendLotteryRequest(lotteryId, times);
+    LotteryHandler::SendLotteryRequest(lotteryId, times);
 }
 
 AbstractDialog* LotteryMgr::GetLotteryDialog() {

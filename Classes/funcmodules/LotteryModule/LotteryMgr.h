@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -12,7 +11,6 @@ class AbstractDialog;
 class LotteryAnimationDialog;
 class LotteryDetailDialog;
 class LotteryDialog;
-class LotteryHandler;
 
 // The capsule lotteries on offer, and the list of prizes that other features show their gains in, too.
 class LotteryMgr : public IModuleMgr {
@@ -20,8 +18,6 @@ public:
     static LotteryMgr* GetInstance();
     LotteryMgr();
     ~LotteryMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return LotteryModule; }
     bool ResetModuleData() override;
 
@@ -56,7 +52,6 @@ private:
     std::vector<tagLotteryMenuData> lotteries_;
     int page_ = 1;
 
-    std::unique_ptr<LotteryHandler> handler_;
     engine::Ref<LotteryDialog> dialog_;
     engine::Ref<LotteryDetailDialog> prizes_;
     engine::Ref<LotteryAnimationDialog> animation_;

@@ -20,14 +20,6 @@ const Answers<Mail_Response> answers{
 
 }  // namespace
 
-MailHandler::MailHandler() {
-    messageIds = {Mail_Response::messageId};
-}
-
-void MailHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void MailHandler::SendFetchMailNumReq() {
     ask<Mail_Request>(MAIL_COUNT);  // nobody waits for the red dot
 }

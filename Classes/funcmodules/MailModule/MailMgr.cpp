@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -35,17 +34,8 @@ MailMgr::MailMgr() = default;
 MailMgr::~MailMgr() = default;
 
 bool MailMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MailHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &MailMgr::SendFetchHasNew, "firstLoginSuccess");
     return IModuleMgr::Init();
-}
-
-bool MailMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool MailMgr::ResetModuleData() {
@@ -71,16 +61,16 @@ void MailMgr::showAnew() {
 // --- Requests.
 
 void MailMgr::SendFetchHasNew(engine::Object*) {
-    handler_->SendFetchMailNumReq();
+    MailHandler::SendFetchMailNumReq();
 }
 
 void MailMgr::FetchNewMail() {
     const int known = static_cast<int>(mails_.size());
-    if (!count_ || known < count_) handler_->SendFetchMailReq(static_cast<uint16_t>(known));
+    if (!count_ || known < count_) MailHandler::SendFetchMailReq(static_cast<uint16_t>(known));
 }
 
 void MailMgr::SendDelMailReq(const Mail& mail) {
-    handler_->SendDelMailIndexReq(deletionOf(mail));
+    MailHandler::SendDelMailIndexReq(deletionOf(mail));
 }
 
 void MailMgr::SendDelMutiMailReq() {
@@ -93,7 +83,7 @@ void MailMgr::SendDelMutiMailReq() {
     if (deletions.empty()) {
         MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(none));
     } else {
-        handler_->SendDelMutiMailReq(deletions);
+        MailHandler::SendDelMutiMailReq(deletions);
     }
 }
 

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 
 class MailDialog;
-class MailHandler;
 
 // The mailbox. Its mails are known only while its window is open; how many there are, always.
 class MailMgr : public IModuleMgr {
@@ -16,7 +14,6 @@ public:
     MailMgr();
     ~MailMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MailModule; }
     bool ResetModuleData() override;
 
@@ -41,6 +38,5 @@ private:
 
     std::vector<PelkoProtocol::Mail> mails_;  // as the server orders them, from its first one on
     int count_ = 0;                           // on the server
-    std::unique_ptr<MailHandler> handler_;
     engine::Ref<MailDialog> dialog_;
 };

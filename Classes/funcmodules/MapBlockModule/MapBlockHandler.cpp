@@ -28,7 +28,3 @@ void MapBlockHandler::SendExpandRequest(int marketId) {
         request.stRequestParam.stExpandMapExpandParam.iMarketID = marketId;
     });
 }
-
-void MapBlockHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}

@@ -5,7 +5,6 @@
 #include "Classes/funcmodules/MapBlockModule/MapBlockUI.h"
 #include "Classes/funcmodules/MapBlockModule/MapExpandDialog.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
-#include "net/MessageManagerProcess.h"
 
 MapBlockMgr* MapBlockMgr::GetInstance() {
     return singleton<MapBlockMgr>();
@@ -26,9 +25,6 @@ void MapBlockMgr::Init(engine::Point start, int width, int length) {
     size_ = {static_cast<float>(width), static_cast<float>(length)};
     if (!ui_) ui_ = MapBlockUI::create();
     ui_->initData(start, width, length);
-    if (handler_) return;
-    handler_ = std::make_unique<MapBlockHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
 }
 
 void MapBlockMgr::Enter() {
@@ -38,7 +34,7 @@ void MapBlockMgr::Enter() {
 }
 
 void MapBlockMgr::expandBlock(int marketId) {
-    if (handler_) handler_->SendExpandRequest(marketId);
+    MapBlockHandler::SendExpandRequest(marketId);
 }
 
 void MapBlockMgr::resetData(int length, int width, int lastBlock) {

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "engine/core/Geometry.h"
 
-class MapBlockHandler;
 class MapBlockUI;
 class MapExpandDialog;
 
@@ -36,7 +33,6 @@ public:
 private:
     engine::Ref<MapBlockUI> ui_;
     engine::Ref<MapExpandDialog> dialog_;
-    std::unique_ptr<MapBlockHandler> handler_;
     engine::Point start_;
     engine::Size size_;
 };

@@ -313,23 +313,12 @@ const Answers<BatchOp_Response> stepAnswers{
 MapItemHandler::MapItemHandler()
     : farm_(new ProduceQueue(farmBatch, 200, [this](const auto& entries) { sendFarmBatch(entries); })),
       production_(
-          new ProduceQueue(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); })) {
-    messageIds = {
-        Building_Response::messageId,   Produce_Response::messageId,         Accelerate_Response::messageId,
-        Help_Response::messageId,       CollectLove_Response::messageId,     NPCInfo_Notify::messageId,
-        NPCOperate_Response::messageId, BatchBuildingOp_Response::messageId, BatchOp_Response::messageId};
-}
+          new ProduceQueue(productionBatch, 0, [this](const auto& entries) { sendProductionBatch(entries); })) {}
 
 MapItemHandler::~MapItemHandler() {
     farm_->clear();
     production_->clear();
     TimerManager::getInstance()->removeTimer(resultTimer_);
-}
-
-void MapItemHandler::HanderMessage(const CSMSG* msg) {
-    buildingAnswers.take(msg) || produceAnswers.take(msg) || stepAnswers.take(msg) || batchAnswers.take(msg) ||
-        accelerateAnswers.take(msg) || helpAnswers.take(msg) || heartAnswers.take(msg) ||
-        residentAnswers.take(msg) || newResidents.take(msg);
 }
 
 void MapItemHandler::OnBatchOpResponse(const BatchOp_Response& answer) {

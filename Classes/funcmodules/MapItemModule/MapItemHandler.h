@@ -4,7 +4,6 @@
 
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProduceQueue.h"
-#include "net/MsgHander.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Building.records.h"
 #include "protocol/town/Help.records.h"
@@ -12,11 +11,10 @@
 #include "protocol/town/Produce.records.h"
 
 // The town's messages. Taps on fields, trees and production buildings gather in two queues and leave together.
-class MapItemHandler : public GamePlay::MsgHander {
+class MapItemHandler {
 public:
     MapItemHandler();
-    ~MapItemHandler() override;
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
+    ~MapItemHandler();
 
     // --- Requests. Where the tutorial takes an action over, nothing is sent.
     void SendCreateRequest(int buildingId, engine::Point tile, int direction, int from, int bagSeq);

@@ -58,14 +58,6 @@ void send(BUSINESS_MARKET_CMD command, Fill&& fill) {
 
 }  // namespace
 
-MarketHandler::MarketHandler() {
-    messageIds = {Business_Market_Response::messageId};
-}
-
-void MarketHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void MarketHandler::SendFetchMsg() {
     ask<Business_Market_Request>(BUSINESS_MARKET_FETCH,
                                  [](Business_Market_Request& request) { request.stRequestParam.bFetch = 1; });

@@ -13,7 +13,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -31,9 +30,6 @@ MarketMgr::MarketMgr() = default;
 MarketMgr::~MarketMgr() = default;
 
 void MarketMgr::Init() {
-    if (handler_) return;
-    handler_ = std::make_unique<MarketHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &MarketMgr::loggedIn, "firstLoginSuccess");
     EventDispacher::getInstance()->addEvent(this, &MarketMgr::loggedInAgain, "loginSuccess");
 }
@@ -64,16 +60,16 @@ void MarketMgr::loggedInAgain(engine::Object*) {
 }
 
 void MarketMgr::SendFetchMsg() {
-    handler_->SendFetchMsg();
+    MarketHandler::SendFetchMsg();
 }
 void MarketMgr::SendRefreshMsg(bool isBought) {
-    handler_->SendRefreshMsg(isBought);
+    MarketHandler::SendRefreshMsg(isBought);
 }
 void MarketMgr::SendOpenGridMsg(bool pay) {
-    handler_->SendOpenGridMsg(pay);
+    MarketHandler::SendOpenGridMsg(pay);
 }
 void MarketMgr::SendBuyItemMsg(int index, const MarketGrid& offer) {
-    handler_->SendBuyItemMsg(index, offer);
+    MarketHandler::SendBuyItemMsg(index, offer);
 }
 
 // --- Answers.

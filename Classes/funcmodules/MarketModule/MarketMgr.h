@@ -1,12 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "engine/core/Object.h"
 
 class MarketDialog;
-class MarketHandler;
 
 // The business market: a row of grids, each with an offer for gold or for diamonds.
 class MarketMgr : public engine::Object {
@@ -37,7 +34,6 @@ private:
     void tick(engine::Object*);
     int64_t secondsLeft() const;
 
-    std::unique_ptr<MarketHandler> handler_;
     engine::Ref<MarketDialog> dialog_;
     PelkoProtocol::BusinessMarket market_{};
     int64_t changesAt_ = 0;  // by the steady clock, in milliseconds

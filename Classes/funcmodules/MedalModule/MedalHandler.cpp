@@ -20,14 +20,6 @@ const Answers<Medal_Response> answers{{
 
 }  // namespace
 
-MedalHandler::MedalHandler() {
-    messageIds = {Medal_Response::messageId};
-}
-
-void MedalHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void MedalHandler::sendFetchMedalRequest(uint64_t uid) {
     askAndWait<Medal_Request>(MEDAL_FETCH, [=](auto& request) { request.stParam.stFetch.ullUid = uid; });
 }

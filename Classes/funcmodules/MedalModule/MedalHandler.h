@@ -1,12 +1,6 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
-class MedalHandler : public GamePlay::MsgHander {
-public:
-    MedalHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void sendFetchMedalRequest(uint64_t uid);
-    void sendRewardRequest(uint32_t medalId);
+struct MedalHandler {
+    static void sendFetchMedalRequest(uint64_t uid);
+    static void sendRewardRequest(uint32_t medalId);
 };

@@ -11,7 +11,6 @@
 #include "data/ConfigMgr.h"
 #include "data/player/UserData.h"
 #include "data/tables/MedalConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -49,19 +48,6 @@ MedalMgr* MedalMgr::GetInstance() {
 MedalMgr::MedalMgr() = default;
 MedalMgr::~MedalMgr() = default;
 
-bool MedalMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MedalHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool MedalMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool MedalMgr::ResetModuleData() {
     clearData();
     return true;
@@ -72,10 +58,10 @@ void MedalMgr::clearData() {
 }
 
 void MedalMgr::sendFetchMedalRequest(uint64_t uid) {
-    handler_->sendFetchMedalRequest(uid);
+    MedalHandler::sendFetchMedalRequest(uid);
 }
 void MedalMgr::sendRewardRequest(uint32_t medalId) {
-    handler_->sendRewardRequest(medalId);
+    MedalHandler::sendRewardRequest(medalId);
 }
 
 void MedalMgr::refreshMedalValue() {

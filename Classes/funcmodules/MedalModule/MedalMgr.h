@@ -1,12 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/MedalModule/Medal.records.h"
 #include "Classes/funcmodules/MedalModule/Medals.h"
 
-class MedalHandler;
 class MedalInfoDialog;
 
 // What a player has achieved. Complete medals pay once.
@@ -15,8 +12,6 @@ public:
     static MedalMgr* GetInstance();
     MedalMgr();
     ~MedalMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MedalModule; }
     bool ResetModuleData() override;
 
@@ -31,7 +26,6 @@ public:
     void processRewardResponse(uint32_t medalId);
 
 private:
-    std::unique_ptr<MedalHandler> handler_;
     engine::Ref<MedalInfoDialog> dialog_;
     AllMedals medals_;
 };

@@ -35,14 +35,6 @@ const Answers<MessageBoard_Response> answers{{
 
 }  // namespace
 
-MessageBoardHandler::MessageBoardHandler() {
-    messageIds = {MessageBoard_Response::messageId};
-}
-
-void MessageBoardHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void MessageBoardHandler::SendFetchMsbRequest(uint64_t ownerUid, int offset) {
     askAndWait<MessageBoard_Request>(MESSAGE_BOARD_FETCH, [=](MessageBoard_Request& request) {
         request.stRequestParam.stFetchMessageBoardReq = {.ullOwnerUid = ownerUid,

@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -34,19 +33,6 @@ MessageBoardMgr* MessageBoardMgr::GetInstance() {
 MessageBoardMgr::MessageBoardMgr() = default;
 MessageBoardMgr::~MessageBoardMgr() = default;
 
-bool MessageBoardMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MessageBoardHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool MessageBoardMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool MessageBoardMgr::ResetModuleData() {
     ClearMsg();
     return true;
@@ -65,19 +51,19 @@ void MessageBoardMgr::ClearMsg() {
 }
 
 void MessageBoardMgr::SendFetchMsbRequest(int offset) {
-    handler_->SendFetchMsbRequest(DataManager::getInstance()->getCurrentUid(), offset);
+    MessageBoardHandler::SendFetchMsbRequest(DataManager::getInstance()->getCurrentUid(), offset);
 }
 void MessageBoardMgr::SendAddMsbRequest(int kind, const char* text, uint64_t boardUid, bool isMedia) {
-    handler_->SendAddMsbRequest(boardUid, kind, text, isMedia);
+    MessageBoardHandler::SendAddMsbRequest(boardUid, kind, text, isMedia);
 }
 void MessageBoardMgr::SendDelMsbRequest(int index) {
-    handler_->SendDelMsbRequest(DataManager::getInstance()->getCurrentUid(), index);
+    MessageBoardHandler::SendDelMsbRequest(DataManager::getInstance()->getCurrentUid(), index);
 }
 void MessageBoardMgr::SendDelAllMsbRequest() {
-    handler_->SendDelAllMsbRequest();
+    MessageBoardHandler::SendDelAllMsbRequest();
 }
 void MessageBoardMgr::SendVoiceNewFlag(int index) {
-    handler_->SendVoiceNewFlag(index);
+    MessageBoardHandler::SendVoiceNewFlag(index);
     const auto heard = std::ranges::find(messages_, index, &MessageBoard::iIndex);
     if (heard != messages_.end()) heard->bIsNew = 0;  // or the next page would bring its mark back
 }

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 
 class MessageAddDialog;
-class MessageBoardHandler;
 
 // The message board of the player whose town is shown. His profile shows it in a `MessageBoardTableView`: what is
 // fetched goes there through `PersonalMgr::setMsbData`.
@@ -20,8 +18,6 @@ public:
     static MessageBoardMgr* GetInstance();
     MessageBoardMgr();
     ~MessageBoardMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MessageBoardModule; }
     bool ResetModuleData() override;
 
@@ -49,7 +45,6 @@ public:
 private:
     void _updateUI();
 
-    std::unique_ptr<MessageBoardHandler> handler_;
     engine::Ref<MessageAddDialog> dialog_;
     std::vector<PelkoProtocol::MessageBoard> messages_;  // from the first one on, as far as fetched
     int total_ = 0;                                      // on the board; 0: not known

@@ -48,18 +48,9 @@ const Answers<Sail_Response> answers{
                   const auto& times = answer.stResponseParam.stShipAddMooringTimesNewRsp;
                   berths()->SetMoorTimes(moorTimesStruct::of(times.bMooringTimes, times.bMaxTimes));
               }}},
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 }  // namespace
-
-MoorHandler::MoorHandler() {
-    messageIds = {Sail_Response::messageId};
-}
-
-void MoorHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
 
 void MoorHandler::SendMoorReq(const Mooring& mooring) {
     askOnce<Sail_Request>(SAIL_SHIP_MOOR, [&mooring](Sail_Request& request) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Classes/funcmodules/MoorModule/MoorData.h"
-#include "net/MsgHander.h"
 
 // A ship that is to lie at a friend's berth.
 struct Mooring {
@@ -11,16 +10,12 @@ struct Mooring {
     std::vector<int> crew;
 };
 
-class MoorHandler : public GamePlay::MsgHander {
-public:
-    MoorHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void SendMoorReq(const Mooring& mooring);
-    void SendBackHomeReq(uint32_t ship);
-    void SendExpelReq(uint16_t berth);
-    void SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice);
-    void SendExpandReq(uint8_t berth);
-    void SendFetchMoorPosReq(uint64_t uid);
-    void SendAddMoorTimesReq();
+struct MoorHandler {
+    static void SendMoorReq(const Mooring& mooring);
+    static void SendBackHomeReq(uint32_t ship);
+    static void SendExpelReq(uint16_t berth);
+    static void SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice);
+    static void SendExpandReq(uint8_t berth);
+    static void SendFetchMoorPosReq(uint64_t uid);
+    static void SendAddMoorTimesReq();
 };

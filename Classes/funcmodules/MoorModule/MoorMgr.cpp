@@ -16,7 +16,6 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/SailConfigData.h"
 #include "data/tables/TimesLimitConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -26,19 +25,6 @@ MoorMgr* MoorMgr::GetInstance() {
 
 MoorMgr::MoorMgr() = default;
 MoorMgr::~MoorMgr() = default;
-
-bool MoorMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MoorHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool MoorMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 bool MoorMgr::ResetModuleData() {
     data_ = {};
@@ -56,25 +42,25 @@ int MoorMgr::priceOfNextTime() const {
 // --- Requests.
 
 void MoorMgr::SendMoorReq(const Mooring& mooring) {
-    if (handler_) handler_->SendMoorReq(mooring);
+    MoorHandler::SendMoorReq(mooring);
 }
 void MoorMgr::SendBackHomeReq(uint32_t ship) {
-    if (handler_) handler_->SendBackHomeReq(ship);
+    MoorHandler::SendBackHomeReq(ship);
 }
 void MoorMgr::SendExpelReq(uint16_t berth) {
-    if (handler_) handler_->SendExpelReq(berth);
+    MoorHandler::SendExpelReq(berth);
 }
 void MoorMgr::SendFetchProfitReq(uint16_t berth, const std::vector<MoorRewardData>& choice) {
-    if (handler_) handler_->SendFetchProfitReq(berth, choice);
+    MoorHandler::SendFetchProfitReq(berth, choice);
 }
 void MoorMgr::SendExpandReq(uint8_t berthId) {
-    if (handler_) handler_->SendExpandReq(berthId);
+    MoorHandler::SendExpandReq(berthId);
 }
 void MoorMgr::SendFetchMoorPosReq(uint64_t uid) {
-    if (handler_) handler_->SendFetchMoorPosReq(uid);
+    MoorHandler::SendFetchMoorPosReq(uid);
 }
 void MoorMgr::SendAddMoorTimesReq() {
-    if (handler_) handler_->SendAddMoorTimesReq();
+    MoorHandler::SendAddMoorTimesReq();
 }
 
 // --- The time of what is built and of the ships that lie here.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorHandler.h"
 #include "engine/core/Geometry.h"
@@ -31,8 +29,6 @@ public:
     static MoorMgr* GetInstance();
     MoorMgr();
     ~MoorMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MoorModule; }
     bool ResetModuleData() override;
 
@@ -75,7 +71,6 @@ private:
 
     MoorData data_;
     moorTimesStruct times_;
-    std::unique_ptr<MoorHandler> handler_;
     int clock_ = -1;
     engine::Ref<MoorDialog> dialog_;
     engine::Ref<ShipSelectDialog> shipSelect_;

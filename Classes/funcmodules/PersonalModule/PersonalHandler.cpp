@@ -38,14 +38,6 @@ const Answers<Image_Response> photoAnswers{{
 
 }  // namespace
 
-PersonalHandler::PersonalHandler() {
-    messageIds = {Person_Response::messageId, Image_Response::messageId};
-}
-
-void PersonalHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || photoAnswers.take(msg);
-}
-
 // --- The profile.
 
 void PersonalHandler::SendFetchPerson(uint64_t uid) {

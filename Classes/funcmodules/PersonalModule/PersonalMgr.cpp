@@ -27,7 +27,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/CityConfigData.h"
 #include "engine/core/Log.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -41,19 +40,10 @@ PersonalMgr::~PersonalMgr() = default;
 bool PersonalMgr::Init() {
     isProfileKnown_ = false;
     std::ranges::fill(wasReminded_, false);
-    if (!handler_) {
-        handler_ = std::make_unique<PersonalHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &PersonalMgr::_onUpgrade, "userLevelChange");
     events->addEvent(this, &PersonalMgr::voiceUploaded, "uploadFileComplete");
     return IModuleMgr::Init();
-}
-
-bool PersonalMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool PersonalMgr::ResetModuleData() {
@@ -156,7 +146,8 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
     const std::span<const uint8_t> all = photo;
     for (size_t begin = 0; begin < all.size(); begin += piece) {
         const auto bytes = all.subspan(begin, std::min(piece, all.size() - begin));
-        handler_->SendUploadIcon(static_cast<uint8_t>(photoIndex_), begin + piece >= all.size(), begin, bytes);
+        PersonalHandler::SendUploadIcon(static_cast<uint8_t>(photoIndex_), begin + piece >= all.size(), begin,
+                                        bytes);
     }
 }
 
@@ -173,7 +164,7 @@ void PersonalMgr::showRemindDialog(int type) {
     constexpr int reminders = 323, firstText = 558;
     if (!gameParameter(reminders) || type < 1 || type > 2 || std::exchange(wasReminded_[type - 1], true)) return;
     const auto seen = [this, type](int result, engine::Object*) {
-        if (result == MESSAGE_BOX_OK) handler_->SendDERROWRemindMsg(static_cast<int8_t>(type));
+        if (result == MESSAGE_BOX_OK) PersonalHandler::SendDERROWRemindMsg(static_cast<int8_t>(type));
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(firstText + type - 1), seen);
 }
@@ -208,32 +199,32 @@ void PersonalMgr::ResetProvincID() {
 // --- Requests.
 
 void PersonalMgr::SendFetchPerson(uint64_t uid) {
-    handler_->SendFetchPerson(uid);
+    PersonalHandler::SendFetchPerson(uid);
 }
 void PersonalMgr::SendChangeGender(uint8_t gender) {
-    handler_->SendChangeGender(gender);
+    PersonalHandler::SendChangeGender(gender);
 }
 void PersonalMgr::SendChangeName(std::string_view name) {
-    handler_->SendChangeName(name);
+    PersonalHandler::SendChangeName(name);
 }
 void PersonalMgr::SendChangeMood(std::string_view mood) {
-    handler_->SendChangeMood(mood);
+    PersonalHandler::SendChangeMood(mood);
 }
 void PersonalMgr::SendSelectName(bool useRoleName) {
-    handler_->SendSelectName(useRoleName);
+    PersonalHandler::SendSelectName(useRoleName);
 }
 void PersonalMgr::SendChangeCity(int areaId) {
-    handler_->SendChangeCity(areaId);
+    PersonalHandler::SendChangeCity(areaId);
 }
 void PersonalMgr::SendSetPersonVoiceInfo(std::string_view info) {
-    handler_->SendSetPersonVoiceInfo(info);
+    PersonalHandler::SendSetPersonVoiceInfo(info);
 }
 void PersonalMgr::SendSetPersonFlag(int flag, uint8_t value) {
-    if (handler_) handler_->SendSetPersonFlag(static_cast<PERSON_FLAG>(flag), value);
+    PersonalHandler::SendSetPersonFlag(static_cast<PERSON_FLAG>(flag), value);
 }
 void PersonalMgr::SendDeleteIcon(int index) {
-    handler_->SendDeleteIcon(static_cast<uint8_t>(index));
+    PersonalHandler::SendDeleteIcon(static_cast<uint8_t>(index));
 }
 void PersonalMgr::SendSelectIcon(int index) {
-    handler_->SendSelectIcon(static_cast<uint8_t>(index));
+    PersonalHandler::SendSelectIcon(static_cast<uint8_t>(index));
 }

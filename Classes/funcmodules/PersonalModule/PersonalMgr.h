@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,7 +16,6 @@ struct MessageBoard;
 
 class FriendInfoDialog;
 class MoodChangeDialog;
-class PersonalHandler;
 class PersonalUpgradeDialog;
 class PersonInfoDialog;
 class PhotoPreviewDialog;
@@ -43,7 +41,6 @@ public:
     PersonalMgr();
     ~PersonalMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return PersonalModule; }
     bool ResetModuleData() override;
 
@@ -137,7 +134,6 @@ private:
     void _onUpgrade(engine::Object*);
     void voiceUploaded(engine::Object* payload);
 
-    std::unique_ptr<PersonalHandler> handler_;
     engine::Ref<PersonInfoDialog> own_;
     engine::Ref<FriendInfoDialog> friend_;
     engine::Ref<StrangerInfoDialog> stranger_;

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/PlaneModule/PlaneHandler.h"
-
 #include <span>
 
 #include "Classes/framework/EventDispacher.h"
@@ -203,7 +201,9 @@ void passengerLeft(const AirRejectApplyJoinRsp& answer, const Asked& asked) {
 
 using Param = AirResponseParam;
 // An answer about all planes counts even when there is nothing to pay: its body is empty then, which tells so.
-const Answers<Air_Response> answers{
+using PlaneHandler = Answers<Air_Response>;
+
+const PlaneHandler answers{
     .rows = {{AIR_FETCH_GARAGE_PLANE, take<&Param::stFetchGaragePlaneRsp, hangarCame>},
              {AIR_EXPAND_GARAGE, take<&Param::stAirExpandGarageRsp, hangarGrew>},
              {AIR_PLANE_EXPAND_PARK_POS, take<&Param::stPlaneExpandParkPosRsp, apronOpened>},
@@ -221,18 +221,8 @@ const Answers<Air_Response> answers{
              {AIR_UP_STAGE_PLANE, take<&Param::stUpStagePlaneRsp, planeReachedNextGrade>},
              {AIR_PLANE_REMAKE, take<&Param::stPlaneRemakeRsp, planeTurnedInto>},
              {AIR_BATCH_FETCH_FLIGHT_AWARD, take<&Param::stBatchFetchFlightAwardRsp, allPaidOut>}},
-    .refused =
-        [](const Air_Response& answer, const Asked&) {
-            return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndCount : Refusal::tell;
-        },
-    .isShared = true};
+    .refused = [](const Air_Response& answer, const Asked&) {
+        return answer.bCommand == AIR_BATCH_FETCH_FLIGHT_AWARD ? Refusal::tellAndCount : Refusal::tell;
+    }};
 
 }  // namespace
-
-PlaneHandler::PlaneHandler() {
-    messageIds = {Air_Response::messageId};
-}
-
-void PlaneHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}

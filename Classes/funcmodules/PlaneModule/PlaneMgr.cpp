@@ -12,8 +12,6 @@
 #include "Classes/funcmodules/MapItemModule/PlaneItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/TourItemMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneEarnings.h"
-#include "Classes/funcmodules/PlaneModule/PlaneHandler.h"
-#include "Classes/funcmodules/PlaneModule/TourHandler.h"
 #include "Classes/funcmodules/PlaneModule/UI/PlaneWindows.h"
 #include "Classes/funcmodules/PlaneModule/UI/Tour/TourWindows.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -21,7 +19,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/PlaneConfigData.h"
 #include "engine/device/Settings.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -64,22 +61,14 @@ PlaneMgr::PlaneMgr() : windows_(std::make_unique<PlaneWindows>()), tourWindows_(
 PlaneMgr::~PlaneMgr() = default;
 
 bool PlaneMgr::Init() {
-    if (handlers_.empty()) {
-        handlers_.push_back(std::make_unique<PlaneHandler>());
-        handlers_.push_back(std::make_unique<TourHandler>());
-        for (auto& handler : handlers_)
-            GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler.get());
-        EventDispacher::getInstance()->addEvent(this, EventDispacher::Handler([this](engine::Object*) {
-                                                    closeFriendsWindows(windows(), tourWindows());
-                                                }),
-                                                "backHomeFromFriend");
-    }
+    EventDispacher::getInstance()->addEvent(
+        this, EventDispacher::Handler([this](engine::Object*) { closeFriendsWindows(windows(), tourWindows()); }),
+        "backHomeFromFriend");
     return IModuleMgr::Init();
 }
 
 bool PlaneMgr::Finalize() {
     removePlaneItems();
-    handlers_.clear();
     return IModuleMgr::Finalize();
 }
 

@@ -146,7 +146,6 @@ public:
 private:
     static bool isAtHome();
 
-    std::vector<std::unique_ptr<GamePlay::MsgHander>> handlers_;
     HangarData hangar_;
     ApronData aprons_;
     TourApronData tours_, myTours_;

@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/PlaneModule/TourHandler.h"
-
 #include <span>
 
 #include "Classes/framework/Singleton.h"
@@ -213,34 +211,27 @@ void codeWasRight(const ApplyHelpRsp& answer, const Asked& asked) {
     if (!answer.bResult && flight && isSameTown(asked)) planes()->showTourLoadItemDialog(flight->dwAirFlightID);
 }
 
-const Answers<Air_Response> tourAnswers{.rows = {{AIR_FETCH_FLIGHT, takeTour<toursCame>},
-                                                 {AIR_CONTRUCT_FLIGHT, takeTour<flightBuilt>},
-                                                 {AIR_PUT_PLANE, takeTour<planeGotReady>},
-                                                 {AIR_GET_PLANE, takeTour<planeWentBack>},
-                                                 {AIR_PLANE_NPC, takeTour<crewChanged>},
-                                                 {AIR_PLANE_FETCH_POINT, takeTour<pointsCame>},
-                                                 {AIR_PLANE_OPEN_POINT, takeTour<pointOpened>},
-                                                 {AIR_PLANE_LOAD_GOODS, takeTour<goodsLoaded>},
-                                                 {AIR_SET_FLIGHT_PASSWORD, takeTour<flightLocked>},
-                                                 {AIR_CANCEL_FLIGHT_PASSWORD, takeTour<flightUnlocked>},
-                                                 {AIR_FLIGHT_AWARD, takeTour<flightPaidOut>},
-                                                 {AIR_HELP_LOAD, takeTour<helped>},
-                                                 {AIR_BUY_LOAD, takeTour<loadBought>},
-                                                 {AIR_BEGIN_FLIGHT, takeTour<flightBegan>},
-                                                 {AIR_REFRESH_POINT, takeTour<pointsRefreshed>},
-                                                 {AIR_ADD_FLIGHT_TIMES, takeTour<flightTimesCame>},
-                                                 {AIR_APPLY_HELP, takeTour<codeWasRight>},
-                                                 {AIR_FETCH_FLIGHT_AWARD, takeTour<earningsCame>},
-                                                 {AIR_ADD_FLIGHT_HELP_TIMES, takeTour<helpTimesCame>},
-                                                 {AIR_CHANGE_AIR_SKIN, takeTour<skinChanged>}},
-                                        .isShared = true};
+using TourHandler = Answers<Air_Response>;
+
+const TourHandler tourAnswers{.rows = {{AIR_FETCH_FLIGHT, takeTour<toursCame>},
+                                       {AIR_CONTRUCT_FLIGHT, takeTour<flightBuilt>},
+                                       {AIR_PUT_PLANE, takeTour<planeGotReady>},
+                                       {AIR_GET_PLANE, takeTour<planeWentBack>},
+                                       {AIR_PLANE_NPC, takeTour<crewChanged>},
+                                       {AIR_PLANE_FETCH_POINT, takeTour<pointsCame>},
+                                       {AIR_PLANE_OPEN_POINT, takeTour<pointOpened>},
+                                       {AIR_PLANE_LOAD_GOODS, takeTour<goodsLoaded>},
+                                       {AIR_SET_FLIGHT_PASSWORD, takeTour<flightLocked>},
+                                       {AIR_CANCEL_FLIGHT_PASSWORD, takeTour<flightUnlocked>},
+                                       {AIR_FLIGHT_AWARD, takeTour<flightPaidOut>},
+                                       {AIR_HELP_LOAD, takeTour<helped>},
+                                       {AIR_BUY_LOAD, takeTour<loadBought>},
+                                       {AIR_BEGIN_FLIGHT, takeTour<flightBegan>},
+                                       {AIR_REFRESH_POINT, takeTour<pointsRefreshed>},
+                                       {AIR_ADD_FLIGHT_TIMES, takeTour<flightTimesCame>},
+                                       {AIR_APPLY_HELP, takeTour<codeWasRight>},
+                                       {AIR_FETCH_FLIGHT_AWARD, takeTour<earningsCame>},
+                                       {AIR_ADD_FLIGHT_HELP_TIMES, takeTour<helpTimesCame>},
+                                       {AIR_CHANGE_AIR_SKIN, takeTour<skinChanged>}}};
 
 }  // namespace
-
-TourHandler::TourHandler() {
-    messageIds = {Air_Response::messageId};
-}
-
-void TourHandler::HanderMessage(const CSMSG* msg) {
-    tourAnswers.take(msg);
-}

@@ -17,14 +17,6 @@ const Answers<Push_Response> answers{
 
 }  // namespace
 
-PushHandler::PushHandler() {
-    messageIds = {Push_Response::messageId};
-}
-
-void PushHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void PushHandler::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
     askAndWait<Push_Request>(PUSH_SEND, [&](Push_Request& request) {
         PushListReq& push = request.stRequestParam.stPushListReq;

@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/PushModule/UI/PushSetDialog.h"
 #include "data/Texts.h"
 #include "data/tables/PushConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -28,17 +27,8 @@ PushMgr::PushMgr() = default;
 PushMgr::~PushMgr() = default;
 
 bool PushMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<PushHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &PushMgr::_initPushData, "firstLoginSuccess");
     return IModuleMgr::Init();
-}
-
-bool PushMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool PushMgr::ResetModuleData() {
@@ -64,11 +54,11 @@ bool PushMgr::CanPushByPushType(int type) const {
 }
 
 void PushMgr::SendPushFetchReq() {
-    if (handler_) handler_->SendFetchPushReq();
+    PushHandler::SendFetchPushReq();
 }
 
 void PushMgr::SendPushSetReq(int pushId, PUSHRIGHT_VALUE right) {
-    if (handler_) handler_->SendPushSetReq(pushId, right);
+    PushHandler::SendPushSetReq(pushId, right);
 }
 
 void PushMgr::ProcessPushSetRsp(const PushSetRsp& answer) {
@@ -91,7 +81,7 @@ void PushMgr::SendPushMsgReq(int pushId) {
 }
 
 void PushMgr::SendPushMsgReq(int pushId, const std::vector<uint64_t>& uids) {
-    if (handler_) handler_->SendPushMsgReq(pushId, uids);
+    PushHandler::SendPushMsgReq(pushId, uids);
 }
 
 void PushMgr::ProcessPushMsgRsp(const PushListRsp& answer) {

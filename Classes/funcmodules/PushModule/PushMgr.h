@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -10,7 +9,6 @@
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
 class PushDialog;
-class PushHandler;
 class PushSendDialog;
 class PushSetDialog;
 struct friendInfo;
@@ -24,7 +22,6 @@ public:
     PushMgr();
     ~PushMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return PushModule; }
     bool ResetModuleData() override;
 
@@ -73,7 +70,6 @@ private:
     void _onPerTime(engine::Object*);
     void refreshTicks();
 
-    std::unique_ptr<PushHandler> handler_;
     engine::Ref<PushDialog> dialog_;
     engine::Ref<PushSendDialog> sendDialog_;
     engine::Ref<PushSetDialog> setDialog_;

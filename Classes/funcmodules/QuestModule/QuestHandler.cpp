@@ -45,18 +45,9 @@ const Answers<Quest_Notify> notices{
 const Answers<Business_SciTech_Response> research{
     .rows = {{SCI_TECH_CHECK_LIST,
               [](auto& answer) { quests()->thingsChecked(answer.stResponseParam.stCheckList); }}},
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 }  // namespace
-
-QuestHandler::QuestHandler() {
-    messageIds = {Quest_Response::messageId, Quest_Notify::messageId, Business_SciTech_Response::messageId};
-}
-
-void QuestHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || notices.take(msg) || research.take(msg);
-}
 
 void QuestHandler::SendFetchRequest() {
     ask<Quest_Request>(QUEST_FETCH);

@@ -22,7 +22,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/QuestConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -48,8 +47,6 @@ QuestMgr::QuestMgr() = default;
 QuestMgr::~QuestMgr() = default;
 
 bool QuestMgr::Init() {
-    handler_ = std::make_unique<QuestHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     auto* const events = EventDispacher::getInstance();
     // The quests of the account before are neither to be seen, nor to be compared with this one's.
     events->addEvent(
@@ -107,11 +104,11 @@ bool QuestMgr::IsTimeLimitQuest(int questId) {
 
 void QuestMgr::SendFetchMsg(engine::Object*) {
     SendGetAccConditionItemInfoQuest();  // first, since some quests come or stay away with these things
-    handler_->SendFetchRequest();
+    QuestHandler::SendFetchRequest();
 }
 
 void QuestMgr::SendAcceptMsg(int questId) {
-    handler_->SendAcceptRequest(questId);
+    QuestHandler::SendAcceptRequest(questId);
 }
 
 void QuestMgr::TryToAcceptQuestList(engine::Object*) {
@@ -119,11 +116,11 @@ void QuestMgr::TryToAcceptQuestList(engine::Object*) {
 }
 
 void QuestMgr::SendCompleteMsg(int questId) {
-    handler_->SendCompleteRequest(questId);
+    QuestHandler::SendCompleteRequest(questId);
 }
 
 void QuestMgr::SendQuickCompleteNode(int questId, int nodeIndex) {
-    handler_->SendQuickCompleteNode(questId, nodeIndex);
+    QuestHandler::SendQuickCompleteNode(questId, nodeIndex);
 }
 
 void QuestMgr::SendGetAccConditionItemInfoQuest() {
@@ -136,14 +133,14 @@ void QuestMgr::SendGetAccConditionItemInfoQuest() {
             things.insert(thing.iThingID);
         }
     }
-    handler_->SendGetAccConditionItemInfoQuest(things);
+    QuestHandler::SendGetAccConditionItemInfoQuest(things);
 }
 
 void QuestMgr::SendFinishCondRequest(int condition) {
     const auto waits = [condition](const QuestProgress& quest) {
         return !QuestLog::openNodes(quest, condition).empty();
     };
-    if (std::ranges::any_of(log_.running(), waits)) handler_->SendFinishCondRequest(condition);
+    if (std::ranges::any_of(log_.running(), waits)) QuestHandler::SendFinishCondRequest(condition);
 }
 
 void QuestMgr::SetQuestNodeComplete(int condition) {
@@ -299,7 +296,7 @@ void QuestMgr::_onTimer(engine::Object*) {
 
 void QuestMgr::ClickQuestItem(const tagQuestDisplayInfo& quest) {
     if (quest.questId == -1) return SevenGoalMgr::GetInstance()->sendFetchSevenGoalInfoReq();
-    if (!quest.clicked) handler_->sendClickRequest(quest.questId);
+    if (!quest.clicked) QuestHandler::sendClickRequest(quest.questId);
     auto* const talks = QuestConversationMgr::getInstance();
     const int questId = quest.questId;
     if (!quest.clicked && talks->hasConversation(questId)) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
@@ -13,7 +12,6 @@ class AbstractDialog;
 class GraphicalDialog;
 class QuestCompleteDialog;
 class QuestDialog;
-class QuestHandler;
 class RewardDialog;
 
 // The player's quests, and rewards for spending. The server counts what has been done; here is decided which
@@ -91,7 +89,6 @@ private:
     void _onTimer(engine::Object*);
     void UpdateEnterBtnState(const PelkoProtocol::DiscountTaskList& before);
 
-    std::unique_ptr<QuestHandler> handler_;
     QuestLog log_;
     PelkoProtocol::QuestProgressList shown_;  // what the column showed last
     std::vector<tagQuestDisplayInfo> display_;

@@ -40,11 +40,11 @@ void QuestMgr::SendDiscountFetchRequest() {
     SendDiscountFetchMsg(nullptr);
 }
 void QuestMgr::SendDiscountFetchMsg(engine::Object*) {
-    if (handler_) handler_->SendDiscountFetchRequest();
+    QuestHandler::SendDiscountFetchRequest();
 }
 
 void QuestMgr::collectDiscount(int taskId) {
-    handler_->sendRewardDiscountRequest(taskId);
+    QuestHandler::sendRewardDiscountRequest(taskId);
 }
 
 void QuestMgr::discountsFetched(const DiscountTaskList& tasks) {

@@ -39,14 +39,6 @@ void putPlace(auto& place, int latitude, int longitude, std::string_view city) {
 
 }  // namespace
 
-RankHandler::RankHandler() {
-    messageIds = {Rank_Response::messageId};
-}
-
-void RankHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void RankHandler::SendFetchRankRequest(RANK_CMD list) {
     ask<Rank_Request>(list, [list](Rank_Request& request) {
         auto& wish = request.stRequestParam;

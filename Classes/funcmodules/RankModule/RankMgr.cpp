@@ -13,7 +13,6 @@
 #include "data/Texts.h"
 #include "engine/core/Log.h"
 #include "engine/device/Native.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -44,19 +43,6 @@ RankMgr* RankMgr::GetInstance() {
 RankMgr::RankMgr() = default;
 RankMgr::~RankMgr() = default;
 
-bool RankMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<RankHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool RankMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool RankMgr::ResetModuleData() {
     return true;
 }
@@ -69,12 +55,12 @@ void RankMgr::ShowDialogToggle(bool show) {
 
 void RankMgr::SendRankRequest(RANK_CMD list) {
     ProgressManager::GetInstance()->ShowProgress();
-    handler_->SendFetchRankRequest(list);
+    RankHandler::SendFetchRankRequest(list);
 }
 
 void RankMgr::SendFetchRankLBSRequest(int latitude, int longitude, const char* city) {
     ProgressManager::GetInstance()->ShowProgress();
-    handler_->SendFetchRankLBSRequest(latitude, longitude, city ? city : "");
+    RankHandler::SendFetchRankLBSRequest(latitude, longitude, city ? city : "");
 }
 
 void RankMgr::SendFetchRankLBSSameCityRequest(int latitude, int longitude, const char* city) {
@@ -84,7 +70,7 @@ void RankMgr::SendFetchRankLBSSameCityRequest(int latitude, int longitude, const
         return engine::showMessageBox(gameText(cityUnknown));
     }
     ProgressManager::GetInstance()->ShowProgress();
-    handler_->SendFetchRankLBSSameCityRequest(latitude, longitude, city);
+    RankHandler::SendFetchRankLBSSameCityRequest(latitude, longitude, city);
 }
 
 void RankMgr::SendFetchRankSameCityRequest() {
@@ -93,7 +79,7 @@ void RankMgr::SendFetchRankSameCityRequest() {
 
 void RankMgr::cityListRefused() {
     if (std::exchange(hasAskedAgain_, true)) return;
-    handler_->SendFetchRankLBSSameCityRequest(someLatitude, someLongitude, someCity);
+    RankHandler::SendFetchRankLBSSameCityRequest(someLatitude, someLongitude, someCity);
 }
 
 // --- Answers. The server has put all lists but the friends' in order.

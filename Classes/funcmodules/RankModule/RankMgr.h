@@ -1,13 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/RankModule/Rank.records.h"
 
 class RankDialog;
-class RankHandler;
 
 // The lists as the window numbers them; requests number them otherwise (RANK_CMD).
 enum RANKTYPE {
@@ -29,8 +27,6 @@ public:
     static RankMgr* GetInstance();
     RankMgr();
     ~RankMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return RankModule; }
     bool ResetModuleData() override;
 
@@ -52,7 +48,6 @@ public:
 private:
     void show(RANKTYPE kind, std::vector<RankedPlayer> players);
 
-    std::unique_ptr<RankHandler> handler_;
     engine::Ref<RankDialog> dialog_;
     bool hasAskedAgain_ = false;
 };

@@ -27,14 +27,6 @@ const Answers<Cloud_Response> discounts{
 
 }  // namespace
 
-RechargeHandler::RechargeHandler() {
-    messageIds = {FetchCfg_Response::messageId, Cloud_Response::messageId};
-}
-
-void RechargeHandler::HanderMessage(const CSMSG* msg) {
-    if (!offers.take(msg)) discounts.take(msg);
-}
-
 void RechargeHandler::SendFetchRechargeInfoRequest() {
     askOnce<FetchCfg_Request>(FETCH_CFG_RECHARGE);
 }

@@ -11,7 +11,6 @@
 #include "Classes/funcmodules/RechargeModule/UI/RechargeDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 #include "platform/JavaBridge.h"
 
 using namespace PelkoProtocol;
@@ -24,10 +23,6 @@ RechargeMgr::RechargeMgr() = default;
 RechargeMgr::~RechargeMgr() = default;
 
 bool RechargeMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<RechargeHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &RechargeMgr::_onShowRechargeDialog, "showRechargeDialog");
     events->addEvent(this, &RechargeMgr::_onRecharge, "recharge");
@@ -35,22 +30,17 @@ bool RechargeMgr::Init() {
     return IModuleMgr::Init();
 }
 
-bool RechargeMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool RechargeMgr::ResetModuleData() {
     return true;
 }
 
 void RechargeMgr::sendFetchRechargeInfo() {
-    if (handler_) handler_->SendFetchRechargeInfoRequest();
+    RechargeHandler::SendFetchRechargeInfoRequest();
 }
 
 void RechargeMgr::SendFetchVarnQuality() {
     constexpr int discounts = 173;
-    if (handler_ && gameParameter(discounts)) handler_->SendFetchVarnQuelify();
+    if (gameParameter(discounts)) RechargeHandler::SendFetchVarnQuelify();
 }
 
 void RechargeMgr::processFetchRechargeInfoResponse(bool cloudPay, std::span<const RechargeCfgInfo> offers) {

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <memory>
 #include <span>
 #include <string>
 
 #include "Classes/framework/IModuleMgr.h"
 
 class RechargeDialog;
-class RechargeHandler;
 
 namespace PelkoProtocol {
 struct CloudQualifiRsp;
@@ -22,7 +20,6 @@ public:
     RechargeMgr();
     ~RechargeMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return RechargeModule; }
     bool ResetModuleData() override;
 
@@ -37,6 +34,5 @@ private:
     void _onRecharge(engine::Object* payload);
     void _onUpdateMonthCardLeftDays(engine::Object*);
 
-    std::unique_ptr<RechargeHandler> handler_;
     engine::Ref<RechargeDialog> dialog_;
 };

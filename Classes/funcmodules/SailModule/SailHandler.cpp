@@ -1,5 +1,3 @@
-#include "Classes/funcmodules/SailModule/SailHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 
@@ -18,7 +16,9 @@ Refusal judge(const Sail_Response& answer, const Asked&) {
     return answer.bCommand == SAIL_APPLY_JOIN ? Refusal::tellAndCount : Refusal::count;
 }
 
-const Answers<Sail_Response> answers{
+using SailHandler = Answers<Sail_Response>;
+
+const SailHandler answers{
     .rows =
         {{SAIL_FETCH_DOCK_SHIP,
           [](auto& answer) { ships()->dockCame(answer.stResponseParam.stFetchDockShipRsp.stDockShip); }},
@@ -60,15 +60,6 @@ const Answers<Sail_Response> answers{
          {SAIL_EXPAND_DOCK,
           [](auto& answer) { ships()->dockGrew(answer.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity); }},
          {SAIL_SHIP_REMAKE, [](auto& answer) { ships()->remade(answer.stResponseParam.stShipRemakeRsp); }}},
-    .refused = judge,
-    .isShared = true};
+    .refused = judge};
 
 }  // namespace
-
-SailHandler::SailHandler() {
-    messageIds = {Sail_Response::messageId};
-}
-
-void SailHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}

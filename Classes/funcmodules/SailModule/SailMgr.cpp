@@ -15,10 +15,8 @@
 #include "Classes/funcmodules/MapItemModule/MoorItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/SailItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/funcmodules/SailModule/SailHandler.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 #include "protocol/town/Accelerate.records.h"
 
 using namespace PelkoProtocol;
@@ -35,17 +33,6 @@ bool isAtHome() {
 
 SailMgr* SailMgr::getInstance() {
     return singleton<SailMgr>();
-}
-
-SailMgr::SailMgr() = default;
-SailMgr::~SailMgr() = default;
-
-bool SailMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<SailHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
 }
 
 bool SailMgr::ResetModuleData() {

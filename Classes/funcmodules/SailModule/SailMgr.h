@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/SailModule/SailData.h"
@@ -12,7 +11,6 @@ class DockPartSelectDialog;
 class DockUpgradeDialog;
 class NumberSelectDialog;
 class PortDialog;
-class SailHandler;
 class SailMapDialog;
 class SailMapPointDialog;
 
@@ -24,9 +22,6 @@ struct AcceleratePortRspParam;
 class SailMgr : public IModuleMgr {
 public:
     static SailMgr* getInstance();
-    SailMgr();
-    ~SailMgr() override;
-    bool Init() override;
     int GetModuleType() override { return SailModule; }
     bool ResetModuleData() override;
 
@@ -172,7 +167,6 @@ private:
     SailData data_;
     bool hasNewShip_ = false, hasNewShipPart_ = false;
     DockUpgradeMaterial material_;
-    std::unique_ptr<SailHandler> handler_;
     int clock_ = -1;
     std::map<uint32_t, int> pendingSails_;  // ships that leave once their reward has been collected, and where to
 };

@@ -25,14 +25,6 @@ const Answers<SevenGoal_Response> answers{{
 
 }  // namespace
 
-SevenGoalHandler::SevenGoalHandler() {
-    messageIds = {SevenGoal_Response::messageId};
-}
-
-void SevenGoalHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void SevenGoalHandler::sendFetchSevenGoalInfoReq() {
     askAndWait<SevenGoal_Request>(SEVEN_GOAL_FETCH);
 }

@@ -14,7 +14,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/SevenGoalConfigData.h"
 #include "engine/core/Log.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -33,31 +32,18 @@ SevenGoalMgr* SevenGoalMgr::GetInstance() {
 SevenGoalMgr::SevenGoalMgr() = default;
 SevenGoalMgr::~SevenGoalMgr() = default;
 
-bool SevenGoalMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<SevenGoalHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool SevenGoalMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 bool SevenGoalMgr::ResetModuleData() {
     return true;
 }
 
 void SevenGoalMgr::sendFetchSevenGoalInfoReq() {
-    handler_->sendFetchSevenGoalInfoReq();
+    SevenGoalHandler::sendFetchSevenGoalInfoReq();
 }
 void SevenGoalMgr::sendFetchGoalRewardReq(int day) {
-    handler_->sendFetchGoalRewardReq(day);
+    SevenGoalHandler::sendFetchGoalRewardReq(day);
 }
 void SevenGoalMgr::sendFetchSubGoalRewardReq(int subGoalId) {
-    handler_->sendFetchSubGoalRewardReq(subGoalId);
+    SevenGoalHandler::sendFetchSubGoalRewardReq(subGoalId);
 }
 
 const GoalInfo* SevenGoalMgr::goalOf(int day) const {

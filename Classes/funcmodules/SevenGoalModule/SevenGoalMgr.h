@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <span>
 #include <vector>
 
@@ -8,7 +7,6 @@
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
 
 class SevenGoalDialog;
-class SevenGoalHandler;
 
 // A new player's first week: each day opens a few goals with a reward each, and one more for all of them.
 class SevenGoalMgr : public IModuleMgr {
@@ -16,8 +14,6 @@ public:
     static SevenGoalMgr* GetInstance();
     SevenGoalMgr();
     ~SevenGoalMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return SevenGoalModule; }
     bool ResetModuleData() override;
 
@@ -39,7 +35,6 @@ public:
 private:
     void refresh(int day);
 
-    std::unique_ptr<SevenGoalHandler> handler_;
     engine::Ref<SevenGoalDialog> dialog_;
     std::vector<PelkoProtocol::GoalInfo> goals_;
 };

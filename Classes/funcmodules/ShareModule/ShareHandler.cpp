@@ -22,14 +22,6 @@ const Answers<Share_Response> answers{
 
 }  // namespace
 
-ShareHandler::ShareHandler() {
-    messageIds = {Share_Response::messageId};
-}
-
-void ShareHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void ShareHandler::SendShareRequest(int feedType, uint64_t uid, int textIndex) {
     MessageManager::GetInstance()->Ask<Share_Request>([=](Share_Request& request) {
         put(request.szAccessToken, DataManager::getInstance()->accessToken);

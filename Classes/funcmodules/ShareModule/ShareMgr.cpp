@@ -20,7 +20,6 @@
 #include "data/tables/FeedConfigData.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Clip.h"
-#include "net/MessageManagerProcess.h"
 #include "platform/JavaBridge.h"
 #include "platform/PlatformBridge.h"
 
@@ -80,10 +79,6 @@ ShareMgr::ShareMgr() = default;
 ShareMgr::~ShareMgr() = default;
 
 bool ShareMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ShareHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &ShareMgr::_onLoginSuccess, "loginSuccess");
     return IModuleMgr::Init();
 }
@@ -144,8 +139,8 @@ void ShareMgr::hand(Handed kind) {
 }
 
 void ShareMgr::SendShareToOneFriend(int feedType, uint64_t uid, int textIndex, std::string_view text) {
-    handler_->SendReportRequest(toOneFriend);
-    if (uid) return handler_->SendShareRequest(feedType, uid, textIndex);
+    ShareHandler::SendReportRequest(toOneFriend);
+    if (uid) return ShareHandler::SendShareRequest(feedType, uid, textIndex);
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType);
     if (!feed) return;
     hand(Handed::toOneFriend);
@@ -157,7 +152,7 @@ void ShareMgr::SendShareToOneFriend(int feedType, uint64_t uid, int textIndex, s
 void ShareMgr::SendShareFriendCircle(int feedType, engine::RenderTexture* picture) {
     const tagFeeds_Client* feed = config<FeedConfigData>().getCfgByType(feedType);
     if (!picture || !feed) return;
-    handler_->SendReportRequest(toAllFriends);
+    ShareHandler::SendReportRequest(toAllFriends);
     hand(Handed::toAllFriends);
     Ovo_Share(feedType, feed->iTextNum > 0 ? feed->aszText[0] : "", getShareUrl(feedType), picture->image());
 }

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 
 #include "Classes/framework/IModuleMgr.h"
 
-class ShareHandler;
 class ShareToFriendCircleDialog;
 class ShareToFriendDialog;
 class ShareToFriendDiamondDialog;
@@ -51,7 +49,6 @@ private:
     void hand(Handed kind);
     void _onLoginSuccess(engine::Object*);
 
-    std::unique_ptr<ShareHandler> handler_;
     engine::Ref<ShareToFriendDialog> friendDialog_;
     engine::Ref<ShareToFriendCircleDialog> circleDialog_;
     engine::Ref<ShareToFriendDiamondDialog> diamondDialog_;

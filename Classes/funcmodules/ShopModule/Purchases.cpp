@@ -61,6 +61,7 @@ void ShopMgr::bought(const MarketBuyRespParam& purchase) {
     }
     fire("buySuccess", id);
     if (good && good->bLimited) SendLimitPurchaseNumRequest();
+    handler_->continueBuying();
 }
 
 void ShopMgr::purchaseRefused(int thingId) {
@@ -68,6 +69,7 @@ void ShopMgr::purchaseRefused(int thingId) {
     const tagShop_Client* const good = rowOf(thingId);
     if (good && good->iKind == SHOP_KIND_BACKGROUND) endPreview(good->iGoodsID);
     fire("buyRefused", thingId);
+    handler_->continueBuying();
 }
 
 bool ShopMgr::CanLimitTimeBuild(int commodityId) {

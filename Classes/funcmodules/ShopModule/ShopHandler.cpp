@@ -17,13 +17,11 @@ ShopMgr* shop() {
 
 const Answers<Market_Response> purchaseAnswers{
     .rows = {{MARKET_BUY, [](auto& answer) { shop()->bought(answer.stMarketRespParam.stMarketBuyRespParam); }}},
-    .refused =
-        [](const Market_Response&, const Asked& asked) {
-            const auto& purchase = asked.request<Market_Request>().stMarketReqParam.stMarketBuyReqParam;
-            shop()->purchaseRefused(purchase.iThingID);
-            return Refusal::tell;
-        },
-    .isShared = true};
+    .refused = [](const Market_Response&, const Asked& asked) {
+        const auto& purchase = asked.request<Market_Request>().stMarketReqParam.stMarketBuyReqParam;
+        shop()->purchaseRefused(purchase.iThingID);
+        return Refusal::tell;
+    }};
 
 const Answers<Market_Response> limitAnswers{
     .rows = {{MARKET_LIMITED_GOODS,
@@ -38,8 +36,7 @@ const Answers<Market_Response> limitAnswers{
         [](const Market_Response& answer, const Asked&) {
             return answer.bCommand == MARKET_LIMITED_PURCHASES ? Refusal::keepQuiet : Refusal::tell;
         },
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 // --- What the town and the player wear.
 
@@ -80,22 +77,6 @@ const Answers<LeadingRoleInfo_Notify> outfitNotices{
     .isWaitedFor = false};
 
 }  // namespace
-
-ShopHandler::ShopHandler() {
-    messageIds = {Market_Response::messageId, AvatarOperate_Response::messageId, LeadingRoleInfo_Notify::messageId,
-                  BackgroundEffectOp_Response::messageId, BackgroundEffect_Notify::messageId};
-}
-
-void ShopHandler::HanderMessage(const CSMSG* msg) {
-    if (backgroundAnswers.take(msg) || backgroundNotices.take(msg) || outfitAnswers.take(msg) ||
-        outfitNotices.take(msg)) {
-        return;
-    }
-    limitAnswers.take(msg);
-    purchaseAnswers.take(msg);
-    const int command = msg->body<Market_Response>().bCommand;
-    if (command != MARKET_LIMITED_GOODS && command != MARKET_LIMITED_PURCHASES) continueBuying();
-}
 
 // --- Purchases.
 

@@ -3,16 +3,12 @@
 #include <deque>
 
 #include "Classes/funcmodules/ShopModule/Shop.records.h"
-#include "net/MsgHander.h"
 #include "protocol/Player.records.h"
 
 // The shop's requests out, its answers in. One purchase at a time is on its way: the server answers with what the
 // player has by then, and the next one is judged by it.
-class ShopHandler : public GamePlay::MsgHander {
+class ShopHandler {
 public:
-    ShopHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
     void RequestBuyItems(const PelkoProtocol::MarketBuyReqParam& purchase);
     // After a login. What was on its way may have arrived and isn't sent again; what waited behind it leaves now.
     void continueBuying();

@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopDialog.h"
 #include "Classes/funcmodules/ShopModule/item/ShopUpgradeBuindingTip.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
-#include "net/MessageManagerProcess.h"
 
 namespace {
 
@@ -28,21 +27,16 @@ ShopMgr* ShopMgr::GetInstance() {
     return singleton<ShopMgr>();
 }
 
-ShopMgr::ShopMgr() = default;
+ShopMgr::ShopMgr() : handler_(std::make_unique<ShopHandler>()) {}
 ShopMgr::~ShopMgr() = default;
 
 bool ShopMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ShopHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &ShopMgr::loggedIn, "loginSuccess");
     return IModuleMgr::Init();
 }
 
 bool ShopMgr::Finalize() {
     dialog_ = nullptr;
-    handler_ = nullptr;
     return IModuleMgr::Finalize();
 }
 

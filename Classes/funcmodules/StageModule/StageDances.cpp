@@ -102,25 +102,25 @@ void StageItemMgr::beginDance(int password) {
     }
 }
 void StageItemMgr::SendFetchDancing() {
-    handler_->SendFetchDanceRequest();
+    StageItemHandler::SendFetchDanceRequest();
 }
 void StageItemMgr::SendDanceRequest(uint64_t owner, int password) {
-    handler_->SendDanceRequest(owner, password);
+    StageItemHandler::SendDanceRequest(owner, password);
 }
 void StageItemMgr::SendKickDancerRequest(uint64_t dancer) {
-    handler_->SendKickDancerRequest(dancer);
+    StageItemHandler::SendKickDancerRequest(dancer);
 }
 void StageItemMgr::SendGetDancingRewardRequest() {
-    handler_->SendGetDancingRewardRequest();
+    StageItemHandler::SendGetDancingRewardRequest();
 }
 void StageItemMgr::SendSetDancingPasswordRequest(int password) {
-    handler_->SendSetDancingPasswordRequest(password);
+    StageItemHandler::SendSetDancingPasswordRequest(password);
 }
 void StageItemMgr::SendLeaveDancingRequest() {
-    handler_->SendLeaveDancingRequest();
+    StageItemHandler::SendLeaveDancingRequest();
 }
 void StageItemMgr::SendBuyDancingTimeRequest(int password, uint8_t beginDance) {
-    handler_->SendBuyDancingTimeRequest(password, beginDance);
+    StageItemHandler::SendBuyDancingTimeRequest(password, beginDance);
 }
 
 // --- Answers.

@@ -69,14 +69,6 @@ const Answers<TimesLimit_Response> purchases{
 
 }  // namespace
 
-StageItemHandler::StageItemHandler() {
-    messageIds = {Dancing_Response::messageId, TimesLimit_Response::messageId};
-}
-
-void StageItemHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || purchases.take(msg);
-}
-
 void StageItemHandler::SendFetchDanceRequest() {
     ask<Dancing_Request>(DANCING_FETCH);
 }

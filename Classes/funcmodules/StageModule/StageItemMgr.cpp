@@ -21,7 +21,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using PelkoProtocol::DancingInfo;
 using PelkoProtocol::StageInfo;
@@ -51,18 +50,11 @@ int playerLevel() {
 }  // namespace
 
 StageItemMgr* StageItemMgr::getInstance() {
-    return singleton<StageItemMgr>(&StageItemMgr::init);
+    return singleton<StageItemMgr>();
 }
 
 StageItemMgr::StageItemMgr() = default;
 StageItemMgr::~StageItemMgr() = default;
-
-bool StageItemMgr::init() {
-    if (handler_) return true;
-    handler_ = std::make_unique<StageItemHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    return true;
-}
 
 bool StageItemMgr::ResetModuleData() {
     RemoveStage();

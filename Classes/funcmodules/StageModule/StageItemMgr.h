@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/MapItemModule/TownNeighbour.h"
 #include "Classes/funcmodules/StageModule/bigStage.h"
@@ -12,7 +10,6 @@ class BigStageMayorDialog;
 class BigStageStrangersDialog;
 class ChangeAvatarSucessfulDialog;
 class StageItem;
-class StageItemHandler;
 class StageMapitemImage;
 class StagePasswordDialog;
 struct FashionData;
@@ -37,7 +34,6 @@ public:
     static StageItemMgr* getInstance();
     StageItemMgr();
     ~StageItemMgr() override;
-    bool init();
     bool ResetModuleData();  // another account
 
     // --- On the map.
@@ -104,7 +100,6 @@ private:
     void drop(const PelkoProtocol::ItemList& award);
     void refreshWindows();
 
-    std::unique_ptr<StageItemHandler> handler_;
     engine::Ref<StageItem> stage_;
     engine::Ref<BigStageDialog> big_;
     engine::Ref<BigStageMayorDialog> mayor_;

@@ -34,14 +34,6 @@ const Answers<Storage_Notify> notices{.rows = {{0,
 
 }  // namespace
 
-StorageHandler::StorageHandler() {
-    messageIds = {Storage_Response::messageId, Storage_Notify::messageId};
-}
-
-void StorageHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || notices.take(msg);
-}
-
 void StorageHandler::SendStorageRequest(STORAGE_CMD command) {
     askOnce<Storage_Request>(command);
 }

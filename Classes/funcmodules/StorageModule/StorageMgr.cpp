@@ -14,7 +14,6 @@
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/MaterialConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -26,17 +25,8 @@ StorageMgr::StorageMgr() = default;
 StorageMgr::~StorageMgr() = default;
 
 bool StorageMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<StorageHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(this, &StorageMgr::sendStorageReq, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool StorageMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool StorageMgr::ResetModuleData() {
@@ -127,23 +117,23 @@ void StorageMgr::fetchOpenGiftRsp(const ItemList& items, int giftsOpened) {
 // --- Requests.
 
 void StorageMgr::sendStorageReq(engine::Object*) {
-    handler_->SendStorageRequest(STORAGE_FETCH);
+    StorageHandler::SendStorageRequest(STORAGE_FETCH);
 }
 
 void StorageMgr::sendStorageUpGrade() {
-    handler_->SendStorageRequest(STORAGE_UPGRADE);
+    StorageHandler::SendStorageRequest(STORAGE_UPGRADE);
 }
 
 void StorageMgr::sendSaleGoodsRequest(const std::vector<Item>& items) {
-    handler_->SendGoodsSaleRequest(items);
+    StorageHandler::SendGoodsSaleRequest(items);
 }
 
 void StorageMgr::SendOneKeySell() {
-    if (handler_) handler_->SendStorageRequest(STORAGE_SELL_ALL);
+    StorageHandler::SendStorageRequest(STORAGE_SELL_ALL);
 }
 
 void StorageMgr::sendOpenGiftReq(int count, int giftId) {
-    handler_->sendOpenGiftReq(count, giftId);
+    StorageHandler::sendOpenGiftReq(count, giftId);
 }
 
 // --- Windows.

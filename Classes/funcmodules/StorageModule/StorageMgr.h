@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageGoods.h"
 
@@ -13,7 +11,6 @@ class GiftOpenAnimationDialog;
 class ItemOpenDialog;
 class StorageDialog;
 class StorageExpandDialog;
-class StorageHandler;
 class StorageInfo;
 class StorageItemSaleDialog;
 class StorageUpGradeDialog;
@@ -25,7 +22,6 @@ public:
     StorageMgr();
     ~StorageMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return StorageModule; }
     bool ResetModuleData() override;
 
@@ -83,7 +79,6 @@ public:
 private:
     StorageGoods goods_;
     bool hasData_ = false;
-    std::unique_ptr<StorageHandler> handler_;
 
     engine::Ref<StorageDialog> dialog_;
     engine::Ref<StorageInfo> info_;

@@ -20,18 +20,9 @@ const Answers<Business_SciTech_Response> answers{
                                               wish.stRequestParam.stResearch.iId);
               }},
              {SCI_TECH_NOTIFY, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stNotify); }}},
-    .isWaitedFor = false,
-    .isShared = true};
+    .isWaitedFor = false};
 
 }  // namespace
-
-StudyHandler::StudyHandler() {
-    messageIds = {Business_SciTech_Response::messageId};
-}
-
-void StudyHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
 
 void StudyHandler::SendFetchMsg() {
     ask<Business_SciTech_Request>(SCI_TECH_FETCH, [](auto& request) { request.stRequestParam.bFetch = 1; });

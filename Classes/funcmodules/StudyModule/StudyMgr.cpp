@@ -13,7 +13,6 @@
 #include "Classes/funcmodules/StudyModule/UI/TechnologyDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -31,8 +30,6 @@ StudyMgr::StudyMgr() = default;
 StudyMgr::~StudyMgr() = default;
 
 bool StudyMgr::init() {
-    handler_ = std::make_unique<StudyHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     EventDispacher::getInstance()->addEvent(this, &StudyMgr::_sendFetchMsg, "firstLoginSuccess");
     return true;
 }
@@ -66,11 +63,11 @@ void StudyMgr::_sendFetchMsg(engine::Object*) {
 }
 
 void StudyMgr::SendFetchMsg() {
-    handler_->SendFetchMsg();
+    StudyHandler::SendFetchMsg();
 }
 
 void StudyMgr::SendResearchMsg(int technologyId, int payFlag) {
-    handler_->SendResearchMsg(technologyId, chosenSlot_, payFlag);
+    StudyHandler::SendResearchMsg(technologyId, chosenSlot_, payFlag);
 }
 
 void StudyMgr::askWhatIsOver() {

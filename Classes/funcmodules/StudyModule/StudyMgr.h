@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/util/Countdown.h"
@@ -11,7 +10,6 @@
 struct tagSciTech_Client;
 class ResearchDialog;
 class StudyDialog;
-class StudyHandler;
 class TechnologyDialog;
 
 struct ResearchSlot {
@@ -51,7 +49,6 @@ public:
 private:
     void _sendFetchMsg(engine::Object*);
 
-    std::unique_ptr<StudyHandler> handler_;
     std::array<ResearchSlot, 3> slots_;
     std::vector<int> underResearch_;  // also in slots that aren't shown
     int chosenSlot_ = 0;

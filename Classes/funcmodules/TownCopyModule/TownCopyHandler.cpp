@@ -20,14 +20,6 @@ const Answers<TownCopy_Response> answers{{
 
 }  // namespace
 
-TownCopyHandler::TownCopyHandler() {
-    messageIds = {TownCopy_Response::messageId};
-}
-
-void TownCopyHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void TownCopyHandler::SendFetchCopyList() {
     askAndWait<TownCopy_Request>(TOWN_COPY_FETCH);
 }

@@ -22,7 +22,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ShopConfigData.h"
-#include "net/MessageManagerProcess.h"
 #include "protocol/town/TownCopy.records.h"
 
 using namespace PelkoProtocol;
@@ -56,19 +55,6 @@ TownCopyMgr* TownCopyMgr::GetInstance() {
 
 TownCopyMgr::TownCopyMgr() = default;
 TownCopyMgr::~TownCopyMgr() = default;
-
-bool TownCopyMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<TownCopyHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool TownCopyMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 // --- The slots. A few are for everybody; each further one opens at a VIP level.
 
@@ -267,13 +253,13 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
 // --- Requests.
 
 void TownCopyMgr::SendFetchCopyList() {
-    handler_->SendFetchCopyList();
+    TownCopyHandler::SendFetchCopyList();
 }
 void TownCopyMgr::SendCopySaveRequest(uint8_t slot, uint16_t x, uint16_t y, uint8_t width, uint8_t length) {
-    handler_->SendCopySaveRequest(slot, x, y, width, length);
+    TownCopyHandler::SendCopySaveRequest(slot, x, y, width, length);
 }
 void TownCopyMgr::SendPlaceRequest(uint16_t x, uint16_t y, uint8_t slot, uint32_t shopIndex) {
-    handler_->SendPlaceRequest(x, y, slot, shopIndex);
+    TownCopyHandler::SendPlaceRequest(x, y, slot, shopIndex);
 }
 
 // --- Windows.

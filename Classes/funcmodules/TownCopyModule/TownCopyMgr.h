@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -18,7 +17,6 @@ class CopyPlaceItem;
 class CopySaveItem;
 class MapItem;
 class TownCopyDialog;
-class TownCopyHandler;
 class TownCopyLackBuildingDialog;
 class TownCopyPreviewDialog;
 
@@ -34,8 +32,6 @@ public:
     static TownCopyMgr* GetInstance();
     TownCopyMgr();
     ~TownCopyMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return TownCopyModule; }
     bool ResetModuleData() override { return true; }
 
@@ -75,7 +71,6 @@ private:
     static void putInMiddle(MapItem* item);
     static void takeAway(MapItem* item);
 
-    std::unique_ptr<TownCopyHandler> handler_;
     std::vector<TownCopyData> slots_;
     uint64_t owner_ = 0;  // of the slots
     std::vector<TownLackData> lacks_;

@@ -38,14 +38,6 @@ const Answers<Exchange_Response> answers{{
 
 }  // namespace
 
-TradeHandler::TradeHandler() {
-    messageIds = {Exchange_Response::messageId};
-}
-
-void TradeHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void TradeHandler::RequestFetchStall(uint64_t uid) {
     ask<Exchange_Request>(STALL_FETCH,
                           [=](auto& request) { request.stRequestParam.stFetchStall.ullOwnerUid = uid; });

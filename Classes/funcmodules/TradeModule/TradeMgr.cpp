@@ -17,7 +17,6 @@
 #include "Classes/funcmodules/TradeModule/UI/TradeOffShellDialog.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -39,10 +38,6 @@ TradeMgr::TradeMgr() = default;
 TradeMgr::~TradeMgr() = default;
 
 bool TradeMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<TradeHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &TradeMgr::sendTradeReq, "loginSuccess");
     // After a lost connection the player may come home from the midst of a friend's stall, or from the way there.
@@ -53,11 +48,6 @@ bool TradeMgr::Init() {
     };
     events->addEvent(this, leaveFriend, "backHomeFromFriend");
     return IModuleMgr::Init();
-}
-
-bool TradeMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool TradeMgr::ResetModuleData() {
@@ -77,31 +67,31 @@ void TradeMgr::sendTradeReq(engine::Object*) {
 }
 
 void TradeMgr::RequestFetchStall(uint64_t uid) {
-    if (handler_) handler_->RequestFetchStall(uid);
+    TradeHandler::RequestFetchStall(uid);
 }
 
 void TradeMgr::RequestOnShelf(int itemId, int slotIndex, int number, int price, int advertisingState) {
-    if (handler_) handler_->RequestOnSelf(itemId, slotIndex, number, price, advertisingState);
+    TradeHandler::RequestOnSelf(itemId, slotIndex, number, price, advertisingState);
 }
 
 void TradeMgr::RequestOffShelf(int position) {
-    if (handler_) handler_->RequestOffShelf(position);
+    TradeHandler::RequestOffShelf(position);
 }
 
 void TradeMgr::RequestAdvertise(int position) {
-    if (handler_) handler_->RequestAdvertise(position);
+    TradeHandler::RequestAdvertise(position);
 }
 
 void TradeMgr::RequestFetchExchange() {
-    if (handler_) handler_->RequestFetchExchange();
+    TradeHandler::RequestFetchExchange();
 }
 
 void TradeMgr::RequestExchangeBuy(int position) {
-    if (handler_) handler_->RequestExchangeBuy(position);
+    TradeHandler::RequestExchangeBuy(position);
 }
 
 void TradeMgr::RequestExpandStall() {
-    if (handler_) handler_->RequestExpandStall();
+    TradeHandler::RequestExpandStall();
 }
 
 // --- What has come of them.

@@ -1,14 +1,11 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeData.h"
 
 class FriendTradeDialog;
 class TradeBuyDialog;
 class TradeDialog;
-class TradeHandler;
 class TradeItemSaleDialog;
 class TradeOffShellDialog;
 struct StorageData;
@@ -20,7 +17,6 @@ public:
     TradeMgr();
     ~TradeMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return TradeModule; }
     bool ResetModuleData() override;
 
@@ -60,7 +56,6 @@ private:
 
     TradeData data_;
     bool isTrading_ = false;
-    std::unique_ptr<TradeHandler> handler_;
 
     engine::Ref<TradeDialog> dialog_;
     engine::Ref<TradeItemSaleDialog> saleDialog_;

@@ -22,14 +22,6 @@ const Answers<Media_Response> answers{
 
 }  // namespace
 
-VoiceHandler::VoiceHandler() {
-    messageIds = {Media_Response::messageId};
-}
-
-void VoiceHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void VoiceHandler::sendMediaAuthKeyReq() {
     ask<Media_Request>(MEDIA_AUTH_KEY);
 }

@@ -17,7 +17,6 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
-#include "net/MessageManagerProcess.h"
 
 namespace {
 
@@ -39,22 +38,6 @@ VoiceMgr* VoiceMgr::getInstance() {
     return singleton<VoiceMgr>();
 }
 
-VoiceMgr::VoiceMgr() = default;
-VoiceMgr::~VoiceMgr() = default;
-
-bool VoiceMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<VoiceHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool VoiceMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
-
 // The file store's key stays until the next login brings another.
 bool VoiceMgr::ResetModuleData() {
     if (isDoingRecording()) stopRecording();
@@ -63,7 +46,7 @@ bool VoiceMgr::ResetModuleData() {
 }
 
 void VoiceMgr::sendMediaAuthKeyReq() {
-    handler_->sendMediaAuthKeyReq();
+    VoiceHandler::sendMediaAuthKeyReq();
 }
 
 void VoiceMgr::storeOpened(const PelkoProtocol::MediaAuthKeyRsp& answer) {
@@ -87,7 +70,7 @@ void VoiceMgr::saveRecording(VOICE_FILE_TYPE type, Stored stored) {
                .type = type,
                .bytes = std::move(*bytes),
                .stored = std::move(stored)};
-    handler_->sendMediaFileKeyReq(upload_.sequence);
+    VoiceHandler::sendMediaFileKeyReq(upload_.sequence);
 }
 
 void VoiceMgr::upload(int sequence, const std::string& fileKey) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 
 #include "Classes/framework/EventTypes.h"
@@ -9,7 +8,6 @@
 
 class FileDownloadInfo;
 class FileUploadInfo;
-class VoiceHandler;
 
 namespace PelkoProtocol {
 struct MediaAuthKeyRsp;
@@ -42,10 +40,6 @@ public:
     using Stored = std::function<void(const std::string& info)>;
 
     static VoiceMgr* getInstance();
-    VoiceMgr();
-    ~VoiceMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return VoiceModule; }
     bool ResetModuleData() override;
 
@@ -104,7 +98,6 @@ private:
     void playDevice(const std::string& file);
     void checkEnd(engine::Object*);
 
-    std::unique_ptr<VoiceHandler> handler_;
     Store store_;
     Upload upload_;
     Playing playing_;

@@ -60,14 +60,6 @@ const Answers<Wish_Response> answers{
 
 }  // namespace
 
-WishlistHandler::WishlistHandler() {
-    messageIds = {Wish_Response::messageId};
-}
-
-void WishlistHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
-
 void WishlistHandler::getWishInfo(uint64_t uid) {
     askAndWait<Wish_Request>(
         WISH_FETCH, [uid](Wish_Request& request) { request.stRequestParam.stWishInfo_Request.ullUid = uid; });

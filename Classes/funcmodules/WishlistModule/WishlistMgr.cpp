@@ -18,7 +18,6 @@
 #include "Classes/funcmodules/WishlistModule/ui/WishlistDialogs.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -46,10 +45,6 @@ WishlistMgr::WishlistMgr() = default;
 WishlistMgr::~WishlistMgr() = default;
 
 bool WishlistMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<WishlistHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     // After a lost connection the player comes home from the midst of a friend's wishes.
     const auto leaveFriend = [this](engine::Object*) {
         showWishlistFriendMineDialog(false);
@@ -60,11 +55,6 @@ bool WishlistMgr::Init() {
     EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
     EventDispacher::getInstance()->addEvent(this, loggedInAgain, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool WishlistMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool WishlistMgr::ResetModuleData() {
@@ -131,7 +121,7 @@ void WishlistMgr::refresh() {
 // --- Wishes.
 
 void WishlistMgr::askForSlots(uint64_t uid) {
-    handler_->getWishInfo(uid);
+    WishlistHandler::getWishInfo(uid);
 }
 
 void WishlistMgr::getWishInfo(uint64_t uid) {
@@ -158,7 +148,7 @@ void WishlistMgr::UpdateLeastWishCount(int count) {
 }
 
 void WishlistMgr::addWish(const std::vector<CSWishInfo>& wishes) {
-    handler_->addWish(wishes);
+    WishlistHandler::addWish(wishes);
 }
 
 void WishlistMgr::addWishSuccess() {
@@ -172,7 +162,7 @@ void WishlistMgr::addFailed() {
 
 void WishlistMgr::ShowDelWishBox(int slot) {
     constexpr int question = 158;
-    askThen(gameText(question), [this, slot] { handler_->delWish(slot); });
+    askThen(gameText(question), [slot] { WishlistHandler::delWish(slot); });
 }
 
 void WishlistMgr::delWishSuccess(int slot) {
@@ -185,7 +175,7 @@ void WishlistMgr::delWishSuccess(int slot) {
 }
 
 void WishlistMgr::awardWish(const CSWishInfo& wish) {
-    handler_->awardWish(wish.bIndex);
+    WishlistHandler::awardWish(wish.bIndex);
 }
 
 void WishlistMgr::awardWishSuccess(int slot) {
@@ -198,7 +188,7 @@ void WishlistMgr::awardWishSuccess(int slot) {
 }
 
 void WishlistMgr::getAchieveCount() {
-    handler_->getAchieveCount();
+    WishlistHandler::getAchieveCount();
 }
 
 // --- Friends' wishes.
@@ -206,7 +196,7 @@ void WishlistMgr::getAchieveCount() {
 void WishlistMgr::getFriendWishInfo(int friendType) {
     friendType_ = friendType;
     refresh();
-    if (getFriendsCache().empty()) handler_->getFriendWishInfo(friendType);
+    if (getFriendsCache().empty()) WishlistHandler::getFriendWishInfo(friendType);
 }
 
 void WishlistMgr::UpdateWishFriendsList(int friendType, const WishFriend_Response& answer) {
@@ -232,7 +222,7 @@ void WishlistMgr::ShowGiftWishBox(const CSWishInfo& wish) {
     const Price price{isKnown ? row->iPayType : BASEINFO_TYPE_DIAMOND, row->iPrice};
     const std::string currency = inSentence(PelkoUtil::payTypeStr(price.payType, price.amount));
     if (!price.isInReach()) return tell(gameText(tooLittle, {currency}));
-    askThen(gameText(question, {price.amount, currency}), [this, wish] { handler_->achieveWish(wish); });
+    askThen(gameText(question, {price.amount, currency}), [wish] { WishlistHandler::achieveWish(wish); });
 }
 
 // All wishes of that friend leave the list, so that others get something, too.
@@ -255,7 +245,7 @@ void WishlistMgr::FetchWishSendLog() {
         logTotal_ = 0;
     }
     const int count = static_cast<int>(log_.size());
-    if (!logTotal_ || count < logTotal_) handler_->fetchWishSend(townShown(), count);
+    if (!logTotal_ || count < logTotal_) WishlistHandler::fetchWishSend(townShown(), count);
 }
 
 void WishlistMgr::UpdateWishRecordFetchList(const FetchWishSend_Response& answer) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -9,7 +8,6 @@
 
 class WishLibDialog;
 class WishPage;
-class WishlistHandler;
 
 // Wishes of the player and of others: six slots each, which friends fill. What its pages show is kept while one
 // leads to the next, and forgotten when they close.
@@ -19,7 +17,6 @@ public:
     WishlistMgr();
     ~WishlistMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return WishlistModule; }
     bool ResetModuleData() override;
 
@@ -68,7 +65,6 @@ private:
     void refresh();
     void askForSlots(uint64_t uid);
 
-    std::unique_ptr<WishlistHandler> handler_;
     std::array<engine::Ref<WishPage>, pageCount> pages_;
     engine::Ref<WishLibDialog> libraryDialog_;
 

@@ -75,6 +75,6 @@ void CommunityBiddingDialog::_onBtnBidding() {
     if (!chosen) return;
     if (!Price{BASEINFO_TYPE_GOLD, chosen->dwPrice}.isInReach())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
-    community()->requests().SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
+    CommunityHandler::SendBiddingCommunity(static_cast<uint32_t>(chosen->dwID));
     show(false);
 }

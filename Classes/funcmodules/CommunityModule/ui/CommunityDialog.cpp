@@ -79,7 +79,7 @@ void CommunityDialog::_beforeShow() {
 }
 
 void CommunityDialog::fetch() {
-    community()->requests().SendFetchCommunity();
+    CommunityHandler::SendFetchCommunity();
 }
 
 void CommunityDialog::_beforeClose() {
@@ -101,7 +101,7 @@ void CommunityDialog::_updateLabel() {
 }
 
 void CommunityDialog::filter(int gender) {
-    community()->requests().SendRecmmendCommunity(static_cast<uint8_t>(gender));
+    CommunityHandler::SendRecmmendCommunity(static_cast<uint8_t>(gender));
     closeFilter();
 }
 

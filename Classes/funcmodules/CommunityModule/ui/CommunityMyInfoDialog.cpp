@@ -58,7 +58,7 @@ void CommunityMyInfoDialog::_onBtnJoin() {
     constexpr int textNoGold = 81;
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(joinPrice)}.isInReach())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
-    CommunityMgr::GetInstance()->requests().SendJoinCommunity();
+    CommunityHandler::SendJoinCommunity();
 }
 
 void CommunityMyInfoDialog::_onBtnAddPrice() {

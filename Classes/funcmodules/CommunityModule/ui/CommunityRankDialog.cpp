@@ -70,8 +70,8 @@ void CommunityRankDialog::_beforeShow() {
 }
 
 void CommunityRankDialog::fetch() {
-    community()->requests().SendRankCommunity(COMMUNITY_RANK_FEMALE);
-    if (!firstMaleOpen_) community()->requests().SendRankCommunity(COMMUNITY_RANK_MALE);
+    CommunityHandler::SendRankCommunity(COMMUNITY_RANK_FEMALE);
+    if (!firstMaleOpen_) CommunityHandler::SendRankCommunity(COMMUNITY_RANK_MALE);
 }
 
 int CommunityRankDialog::openKind() const {
@@ -82,7 +82,7 @@ void CommunityRankDialog::pressMenu(engine::Node* sender) {
     tabs_.select(sender);
     const int kind = openKind();
     if (kind == COMMUNITY_RANK_FEMALE || !std::exchange(firstMaleOpen_, false)) return UpdateRankData(kind);
-    community()->requests().SendRankCommunity(COMMUNITY_RANK_MALE);
+    CommunityHandler::SendRankCommunity(COMMUNITY_RANK_MALE);
     defaultIcon->setVisible(false);
     infoBg->setVisible(true);
     list_->setData(0);

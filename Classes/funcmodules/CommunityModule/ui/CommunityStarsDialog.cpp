@@ -93,7 +93,7 @@ void CommunityStarsDialog::pressNext() {
 
 void CommunityStarsDialog::vote(size_t candidate) {
     const auto pair = community()->GetCommunityStarDataByCurPage();
-    if (!pair.empty()) community()->requests().SendVoteCommunity(pair[candidate].ullUid);
+    if (!pair.empty()) CommunityHandler::SendVoteCommunity(pair[candidate].ullUid);
 }
 
 void CommunityStarsDialog::openProfile(size_t candidate) {

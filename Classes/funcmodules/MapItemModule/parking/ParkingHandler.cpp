@@ -65,14 +65,6 @@ const Answers<Car_Notify> notices{.rows = {{anyCommand,
 
 }  // namespace
 
-ParkingHandler::ParkingHandler() {
-    messageIds = {Car_Response::messageId, Car_Notify::messageId};
-}
-
-void ParkingHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg) || notices.take(msg);
-}
-
 // --- Lots.
 
 void ParkingHandler::SendFetchParkingLotRequest() {

@@ -2,14 +2,9 @@
 
 #include <vector>
 
-#include "net/MsgHander.h"
-
 // The requests of parking lots and garage out, their answers in. Cars are named by their place in the garage.
-class ParkingHandler : public GamePlay::MsgHander {
+class ParkingHandler {
 public:
-    ParkingHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
     // Lots.
     void SendFetchParkingLotRequest();  // the player's own; not from the tutorial's town
     void SendCarExpandParkingLotRequest();

@@ -14,7 +14,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/ParkingNoteDialog.h"
 #include "Classes/funcmodules/MapItemModule/parking/StealGoldSuccessDialog.h"
 #include "data/Texts.h"
-#include "net/MessageManagerProcess.h"
 
 using PelkoProtocol::CarInfo;
 
@@ -39,9 +38,7 @@ ParkingMgr* ParkingMgr::getInstance() {
     return singleton<ParkingMgr>();
 }
 
-ParkingMgr::ParkingMgr() : handler_(std::make_unique<ParkingHandler>()) {
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-}
+ParkingMgr::ParkingMgr() : handler_(std::make_unique<ParkingHandler>()) {}
 
 ParkingMgr::~ParkingMgr() = default;
 

@@ -14,21 +14,16 @@ const Answers<Mall_Response> answers{
                   const MallKitBagDataList& bag = answer.stParam.stFetchMallKitbagRsp.stMallKitBagDataList;
                   MallBagMgr::GetInstance()->OnFetchBagRsp({bag.astMallKitBagData, bag.wNumber});
               }},
-             {MALL_SELL_FROM_BAG}},
-    .isWaitedFor = false,
-    .isShared = true};
+             {MALL_SELL_FROM_BAG}}};
+
+const Answers<MallKitbag_Notify> notices{
+    .rows = {{0,
+              [](auto& changes) {
+                  MallBagMgr::GetInstance()->OnUpdateDataNotify({changes.astMallKitBagData, changes.wNumber});
+              }}},
+    .isWaitedFor = false};
 
 }  // namespace
-
-MallBagHandler::MallBagHandler() {
-    messageIds = {Mall_Response::messageId, MallKitbag_Notify::messageId};
-}
-
-void MallBagHandler::HanderMessage(const CSMSG* msg) {
-    if (answers.take(msg)) return;
-    const auto& changes = msg->body<MallKitbag_Notify>();
-    MallBagMgr::GetInstance()->OnUpdateDataNotify({changes.astMallKitBagData, changes.wNumber});
-}
 
 void MallBagHandler::SendFetchMallBagReq() {
     askOnce<Mall_Request>(MALL_FETCH_BAG);

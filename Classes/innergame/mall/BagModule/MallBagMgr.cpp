@@ -8,7 +8,6 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/innergame/mall/BagModule/MallBagDialog.h"
 #include "Classes/innergame/mall/BagModule/MallBagHandler.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -22,20 +21,11 @@ MallBagMgr::MallBagMgr() = default;
 MallBagMgr::~MallBagMgr() = default;
 
 bool MallBagMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MallBagHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &MallBagMgr::ownMallEntered, "EVENT_FETCH_MALL");
     events->addEvent(
         this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool MallBagMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool MallBagMgr::ResetModuleData() {
@@ -55,11 +45,11 @@ std::vector<MallBagMgr::Entry> MallBagMgr::GetDataBySecMenuType(int mallId, MALL
 }
 
 void MallBagMgr::SendFetchBagRequest() {
-    if (!isFetched_ && handler_) handler_->SendFetchMallBagReq();
+    if (!isFetched_) MallBagHandler::SendFetchMallBagReq();
 }
 
 void MallBagMgr::SendMallBagSaleRequest(const Entry& entry) {
-    if (handler_) handler_->SendMallBagSaleReq(entry);
+    MallBagHandler::SendMallBagSaleReq(entry);
 }
 
 void MallBagMgr::ShowMallBagDialog(bool show) {

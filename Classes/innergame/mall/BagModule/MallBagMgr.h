@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <span>
 #include <vector>
 
@@ -8,7 +7,6 @@
 #include "Classes/innergame/mall/MallGoods.records.h"
 
 class MallBagDialog;
-class MallBagHandler;
 
 enum MALL_BAG_SEC_MENU_TYPE { MALL_BAG_DECORATIONS = 1, MALL_BAG_SKINS = 2 };
 
@@ -19,7 +17,6 @@ public:
     MallBagMgr();
     ~MallBagMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MallBagModule; }
     bool ResetModuleData() override;
 
@@ -38,7 +35,6 @@ private:
     void ownMallEntered(engine::Object*) { SendFetchBagRequest(); }
     void refreshDialog();
 
-    std::unique_ptr<MallBagHandler> handler_;
     engine::Ref<MallBagDialog> dialog_;
     std::vector<Entry> entries_;
     bool isFetched_ = false;

@@ -1,5 +1,3 @@
-#include "Classes/innergame/mall/CustomerModule/MallCustomerHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/CustomerModule/MallCustomerMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
@@ -19,30 +17,23 @@ MallCustomerMgr* manager() {
     return MallCustomerMgr::GetInstance();
 }
 
+using MallCustomerHandler = Answers<Mall_Response>;
+
+const MallCustomerHandler answers{
+    .rows = {{MALL_FETCH_CUSTOMERS, [](auto& answer) { showNumbers(answer.stParam.stCustomerInfoRsp); }},
+             {MALL_NOTIFY_CUSTOMERS, [](auto& notice) { showNumbers(notice.stParam.stNotifyCustomerInfoRsp); }},
+             {MALL_FETCH_CUSTOMER_OFFER,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  if (asked.isHere()) manager()->offerCustomers(answer.stParam.stBuyCustomerInfoRsp);
+              }},
+             {MALL_BUY_CUSTOMERS},  // their number comes with a notice
+             {MALL_FETCH_LOVE_OFFERS,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  if (asked.isHere()) manager()->showLoveExchange(answer.stParam.stFetchLoveImpelInfoRsp);
+              }},
+             {MALL_REFRESH_LOVE_OFFERS,
+              [](auto& answer) { manager()->refreshLoveExchange(answer.stParam.stRefreshLoveImpelRsp); }},
+             {MALL_BUY_CUSTOMER_FOR_LOVE,
+              [](auto& answer) { manager()->exchanged(answer.stParam.stLoveBuyCustomerRsp); }}}};
+
 }  // namespace
-
-MallCustomerHandler::MallCustomerHandler() {
-    messageIds = {Mall_Response::messageId};
-}
-
-void MallCustomerHandler::HanderMessage(const CSMSG* msg) {
-    static const Answers<Mall_Response> answers{
-        .rows = {{MALL_FETCH_CUSTOMERS, [](auto& answer) { showNumbers(answer.stParam.stCustomerInfoRsp); }},
-                 {MALL_NOTIFY_CUSTOMERS,
-                  [](auto& notice) { showNumbers(notice.stParam.stNotifyCustomerInfoRsp); }},
-                 {MALL_FETCH_CUSTOMER_OFFER,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      if (asked.isHere()) manager()->offerCustomers(answer.stParam.stBuyCustomerInfoRsp);
-                  }},
-                 {MALL_BUY_CUSTOMERS},  // their number comes with a notice
-                 {MALL_FETCH_LOVE_OFFERS,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      if (asked.isHere()) manager()->showLoveExchange(answer.stParam.stFetchLoveImpelInfoRsp);
-                  }},
-                 {MALL_REFRESH_LOVE_OFFERS,
-                  [](auto& answer) { manager()->refreshLoveExchange(answer.stParam.stRefreshLoveImpelRsp); }},
-                 {MALL_BUY_CUSTOMER_FOR_LOVE,
-                  [](auto& answer) { manager()->exchanged(answer.stParam.stLoveBuyCustomerRsp); }}},
-        .isShared = true};
-    answers.take(msg);
-}

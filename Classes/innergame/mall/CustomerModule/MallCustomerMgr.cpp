@@ -6,12 +6,10 @@
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
-#include "Classes/innergame/mall/CustomerModule/MallCustomerHandler.h"
 #include "Classes/innergame/mall/CustomerModule/UI/MallLoveExchangeDialog.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/Texts.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -22,8 +20,6 @@ MallCustomerMgr::MallCustomerMgr() = default;
 MallCustomerMgr::~MallCustomerMgr() = default;
 
 bool MallCustomerMgr::Init() {
-    handler_ = std::make_unique<MallCustomerHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     const auto fetch = [this](engine::Object*) {
         sendFetchCustomerReq(static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID()));
     };

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/innergame/mall/MallService.records.h"
 
-class MallCustomerHandler;
 class MallLoveExchangeDialog;
 
 // More customers, for diamonds or love.
@@ -29,13 +26,12 @@ public:
     void sendLoveExchangeCustomerReq(uint8_t mallId, int index);             // writes the one at this place
     int getLeftExchangeTime() const;                                         // 0 while the window is closed
 
-private:
-    friend class MallCustomerHandler;
+    // --- Answers.
     void offerCustomers(const PelkoProtocol::BuyCustomerInfoRsp& offer);
     void showLoveExchange(const PelkoProtocol::FetchLoveImpelInfoRsp& letters);
     void refreshLoveExchange(const PelkoProtocol::RefreshLoveImpelRsp& letters);
     void exchanged(const PelkoProtocol::LoveBuyCustomerRsp& answer);
 
-    std::unique_ptr<MallCustomerHandler> handler_;
+private:
     engine::Ref<MallLoveExchangeDialog> letters_;
 };

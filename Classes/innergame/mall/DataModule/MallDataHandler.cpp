@@ -1,5 +1,3 @@
-#include "Classes/innergame/mall/DataModule/MallDataHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
@@ -13,63 +11,52 @@ MallDataMgr* malls() {
     return MallDataMgr::getInstance();
 }
 
+using MallDataHandler = Answers<Mall_Response>;
+
+const MallDataHandler answers{
+    .rows = {{MALL_ENTER,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  malls()->entered(answer.stParam.stMallFetchRsp, asked.isHere());
+              }},
+             {MALL_VISIT,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  if (asked.isHere()) malls()->visits(answer.stParam.stMallVisitRsp);
+              }},
+             {MALL_FETCH_LIST,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  malls()->hasList(answer.stParam.stMallOpenInfoRsp.stMallList, asked.isHere());
+              }},
+             {MALL_OPEN,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  malls()->opened(answer.stParam.stOpenMallRsp.stSimpleMall, asked.isHere());
+              }},
+             {MALL_NOTIFY_LEVEL,
+              [](auto& notice) {
+                  malls()->getMallData()->updateMallCommValue(notice.stParam.stNotifyMallBaseInfoRsp);
+              }},
+             {MALL_NOTIFY_ONE,
+              [](auto& notice) {
+                  malls()->getMallData()->updateMyMallBaseValue(notice.stParam.stNotifyMallOneInfoRsp);
+              }},
+             {MALL_FETCH_BOSSES,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  malls()->getMallBossData()->setBossInfo(answer.stParam.stFetchBossChallenge);
+                  if (asked.isHere()) MallMainUIMgr::GetInstance()->showBossDialog();
+              }},
+             {MALL_BUY_BOSS_TIMES,
+              [](auto& answer) {
+                  const auto& times = answer.stParam.stBuyBossChallengeTimesRsp;
+                  malls()->getMallBossData()->updateChanllengeTimes(times.iLeftTimes, times.iLeftBuyTimes);
+                  MallMainUIMgr::GetInstance()->updateTimesInBossDialog();
+              }}},
+    .refused = [](const Mall_Response& answer, const Asked&) {
+        if (answer.bCommand == MALL_ENTER) malls()->refused();
+        return Refusal::tell;
+    }};
+const Answers<SystemPrompt_Notify> prompts{
+    {{0, [](auto& notice) { AnswerSteps::tell(SystemPrompt_Notify::messageId, notice.iPromptID); }}}};
+const Answers<MallLuxury_Notify> luxury{
+    .rows = {{0, [](auto& notice) { malls()->getMallData()->updateMyMallLuxuryValue(notice); }}},
+    .isWaitedFor = false};
+
 }  // namespace
-
-MallDataHandler::MallDataHandler() {
-    messageIds = {Mall_Response::messageId, SystemPrompt_Notify::messageId, MallLuxury_Notify::messageId};
-}
-
-void MallDataHandler::HanderMessage(const CSMSG* msg) {
-    static const Answers<Mall_Response> answers{
-        .rows = {{MALL_ENTER,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      malls()->entered(answer.stParam.stMallFetchRsp, asked.isHere());
-                  }},
-                 {MALL_VISIT,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      if (asked.isHere()) malls()->visits(answer.stParam.stMallVisitRsp);
-                  }},
-                 {MALL_FETCH_LIST,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      malls()->hasList(answer.stParam.stMallOpenInfoRsp.stMallList, asked.isHere());
-                  }},
-                 {MALL_OPEN,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      malls()->opened(answer.stParam.stOpenMallRsp.stSimpleMall, asked.isHere());
-                  }},
-                 {MALL_NOTIFY_LEVEL,
-                  [](auto& notice) {
-                      malls()->getMallData()->updateMallCommValue(notice.stParam.stNotifyMallBaseInfoRsp);
-                  }},
-                 {MALL_NOTIFY_ONE,
-                  [](auto& notice) {
-                      malls()->getMallData()->updateMyMallBaseValue(notice.stParam.stNotifyMallOneInfoRsp);
-                  }},
-                 {MALL_FETCH_BOSSES,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      malls()->getMallBossData()->setBossInfo(answer.stParam.stFetchBossChallenge);
-                      if (asked.isHere()) MallMainUIMgr::GetInstance()->showBossDialog();
-                  }},
-                 {MALL_BUY_BOSS_TIMES,
-                  [](auto& answer) {
-                      const auto& times = answer.stParam.stBuyBossChallengeTimesRsp;
-                      malls()->getMallBossData()->updateChanllengeTimes(times.iLeftTimes, times.iLeftBuyTimes);
-                      MallMainUIMgr::GetInstance()->updateTimesInBossDialog();
-                  }}},
-        .refused =
-            [](const Mall_Response& answer, const Asked&) {
-                if (answer.bCommand == MALL_ENTER) malls()->refused();
-                return Refusal::tell;
-            },
-        .isShared = true};
-    static const Answers<SystemPrompt_Notify> prompts{
-        {{0, [](auto& notice) { AnswerSteps::tell(SystemPrompt_Notify::messageId, notice.iPromptID); }}}};
-    static const Answers<MallLuxury_Notify> luxury{
-        .rows = {{0, [](auto& notice) { malls()->getMallData()->updateMyMallLuxuryValue(notice); }}},
-        .isWaitedFor = false};
-
-    // Some answers interest nobody, and have still been waited for.
-    if (msg && msg->stHead.wMsgID == Mall_Response::messageId)
-        AnswerSteps::answered(Mall_Response::messageId, msg->body<Mall_Response>().bCommand);
-    answers.take(msg) || prompts.take(msg) || luxury.take(msg);
-}

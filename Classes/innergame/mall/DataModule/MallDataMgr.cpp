@@ -11,7 +11,6 @@
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/CustomerModule/MallCustomerMgr.h"
-#include "Classes/innergame/mall/DataModule/MallDataHandler.h"
 #include "Classes/innergame/mall/EditorModule/MallEditorMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
@@ -23,7 +22,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -42,10 +40,6 @@ MallDataMgr::MallDataMgr()
 MallDataMgr::~MallDataMgr() = default;
 
 bool MallDataMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MallDataHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     EventDispacher::getInstance()->addEvent(
         this, [this](engine::Object*) { data_.clearData(); }, "loginSuccess");
     return IModuleMgr::Init();

@@ -4,8 +4,6 @@
 #include "Classes/innergame/mall/BossModule/MallBossData.h"
 #include "Classes/innergame/mall/DataModule/MallData.h"
 
-class MallDataHandler;
-
 // A row of the boss windows' list of malls.
 struct OneMallBossBaseInfo {
     uint8_t mallId = 0;
@@ -57,14 +55,15 @@ public:
     void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }  // of the next own mall
     void sendBuyBossChanllengeTimes();
 
-private:
-    friend class MallDataHandler;
+    // --- Answers.
+
     void entered(const PelkoProtocol::MallFetchRsp& answer, bool isHere);
     void visits(const PelkoProtocol::MallVisitRsp& answer);
     void hasList(const PelkoProtocol::MallList& malls, bool isHere);
     void opened(const PelkoProtocol::SimpleMall& mall, bool isHere);
     void refused();
 
+private:
     void show(uint64_t owner, int mallId, int expandOrder, int prestigeLevel);
     void showMine(int mallId, int expandOrder, int prestigeLevel);
 
@@ -78,7 +77,6 @@ private:
     void customersCome(bool isNow);
     void greetingComes(bool isNow);
 
-    std::unique_ptr<MallDataHandler> handler_;
     MallData data_;
     MallBossData bosses_;
     uint8_t shownMall_ = 0, shownExpandOrder_ = 0, shownPrestigeLevel_ = 0;

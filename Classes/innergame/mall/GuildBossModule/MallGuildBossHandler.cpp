@@ -1,5 +1,3 @@
-#include "Classes/innergame/mall/GuildBossModule/MallGuildBossHandler.h"
-
 #include "Classes/framework/Answers.h"
 #include "Classes/innergame/mall/GuildBossModule/MallGuildBossMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
@@ -7,24 +5,21 @@
 
 using namespace PelkoProtocol;
 
-MallGuildBossHandler::MallGuildBossHandler() {
-    messageIds = {Mall_Response::messageId};
-}
+namespace {
 
-void MallGuildBossHandler::HanderMessage(const CSMSG* msg) {
-    static const Answers<Mall_Response> answers{
-        .rows = {{MALL_FETCH_GUILD_BOSSES,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      if (!asked.isHere()) return;
-                      MallGuildBossMgr::GetInstance()->onFetchGuildBossRsp(answer.stParam.stFetchGuildBossRsp);
-                  }},
-                 {MALL_CHALLENGE_GUILD_BOSS}},  // the service's own answer plays it
-        .refused =
-            [](const Mall_Response&, const Asked&) {
-                MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
-                MallMainUIMgr::GetInstance()->updateCutomerUI();
-                return Refusal::tell;
-            },
-        .isShared = true};
-    answers.take(msg);
-}
+using MallGuildBossHandler = Answers<Mall_Response>;
+
+const MallGuildBossHandler answers{
+    .rows = {{MALL_FETCH_GUILD_BOSSES,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  if (!asked.isHere()) return;
+                  MallGuildBossMgr::GetInstance()->onFetchGuildBossRsp(answer.stParam.stFetchGuildBossRsp);
+              }},
+             {MALL_CHALLENGE_GUILD_BOSS}},  // the service's own answer plays it
+    .refused = [](const Mall_Response&, const Asked&) {
+        MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
+        MallMainUIMgr::GetInstance()->updateCutomerUI();
+        return Refusal::tell;
+    }};
+
+}  // namespace

@@ -9,13 +9,11 @@
 #include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/GuildModule/UI/inside/guildBoss/GuildBossDialog.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
-#include "Classes/innergame/mall/GuildBossModule/MallGuildBossHandler.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -26,8 +24,6 @@ MallGuildBossMgr::MallGuildBossMgr() = default;
 MallGuildBossMgr::~MallGuildBossMgr() = default;
 
 bool MallGuildBossMgr::Init() {
-    handler_ = std::make_unique<MallGuildBossHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &MallGuildBossMgr::mallLoaded, "EventMallLoadMapItemComplete");
     events->addEvent(this, &MallGuildBossMgr::forget, "EVENT_MALL_GREET_END");

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 #include "Classes/innergame/mall/MallBosses.records.h"
 
 class GuildBossDialog;
-class MallGuildBossHandler;
 
 // Bosses whom a whole guild serves, each member in the own mall.
 class MallGuildBossMgr : public IModuleMgr {
@@ -30,16 +28,14 @@ public:
     uint16_t getCustomerLevel() const { return customerLevel_; }
     void setCustomerLevel(uint16_t level) { customerLevel_ = level; }
     void sendGuildBossChallenge(uint8_t mallId, const std::vector<PelkoProtocol::XYPos>& path);
+    void onFetchGuildBossRsp(const PelkoProtocol::FetchGuildBossRsp& answer);
 
 private:
-    friend class MallGuildBossHandler;
-    void onFetchGuildBossRsp(const PelkoProtocol::FetchGuildBossRsp& answer);
     void mallLoaded(engine::Object*);
     void forget(engine::Object*) { isGuildBoss_ = false; }
 
     bool isGuildBoss_ = false, isOnTheWay_ = false;
     uint16_t customerLevel_ = 0;
-    std::unique_ptr<MallGuildBossHandler> handler_;
     std::map<int, PelkoProtocol::GuildBoss> bosses_;  // by mall
     engine::Ref<GuildBossDialog> dialog_;
 };

@@ -52,92 +52,86 @@ bool isSkin(int itemId) {
     return item && item->bType == mall::SKIN;
 }
 
+MallItemController* items() {
+    return MallMapItemMgr::getInstance()->items();
+}
+void wears(const Asked& asked, int mallId, int seq, int skinId) {
+    malls()->setShelfSkin(mallId, seq, skinId);
+    if (isShown(asked, mallId)) items()->onSkinItemResponse(seq, skinId);
+}
+void stands(const Asked& asked, int mallId, int seq, int itemId, MallItemPosInfo place) {
+    malls()->addMallMapItem(mallId, static_cast<uint16_t>(seq), itemId, place);
+    if (isShown(asked, mallId)) items()->onCreateItemResponse(seq, itemId, place);
+}
+void isGone(const Asked& asked, int mallId, int seq) {
+    malls()->deleteMallMapItemBySeq(mallId, seq);
+    if (isShown(asked, mallId)) items()->onRemoveItemResponse(seq);
+}
+
+const Answers<Mall_Response> answers{
+    .rows = {{MALL_MOVE_ITEMS,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  malls()->updateMallItemMoveInfo(asked.place().mall, answer.stParam.stMove);
+                  if (!asked.isHere()) return;
+                  items()->onMoveItemsResponse(answer.stParam.stMove);
+                  MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
+              }},
+             {MALL_BUY_ITEM,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const CreateItemRsp& made = answer.stParam.stCreateItemRsp;
+                  stands(asked, made.bMallID, made.wSeq, made.iID, made.stMallItemPosInfo);
+              }},
+             {MALL_PLACE_FROM_BAG,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const PlaceSceneItemFromKbRsp& put = answer.stParam.stPlaceSceneItemFromKbRsp;
+                  if (isSkin(put.iItemID)) return wears(asked, put.bMallID, put.wSeq, put.iItemID);
+                  stands(asked, put.bMallID, put.wSeq, put.iItemID, put.stMallItemPosInfo);
+              }},
+             {MALL_SELL_ITEM,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const DeleteItemRsp& sold = answer.stParam.stDeleteItemRsp;
+                  isGone(asked, sold.bMallID, sold.wSeq);
+              }},
+             {MALL_GATHER_ITEM,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const GatherItemRsp& gathered = answer.stParam.stGatherItemRsp;
+                  isGone(asked, gathered.bMallID, gathered.wSeq);
+              }},
+             {MALL_RESTOCK,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const AutoGoodsRsp& restocked = answer.stParam.stAutoGoodsRsp;
+                  malls()->setShelfGoodsNum(restocked);
+                  if (isShown(asked, restocked.bMallID)) items()->onAutoGoodsResponse(restocked);
+              }},
+             {MALL_BUY_SKIN,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const BuyLoadShelfSkinRsp& bought = answer.stParam.stBuyLoadShelfSkinRsp;
+                  wears(asked, bought.bMallID, bought.wSeq, itemOf(bought.iCommodityID));
+              }},
+             {MALL_REMOVE_SKIN,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  const UnloadShelfSkinRsp& taken = answer.stParam.stUnloadShelfSkinRsp;
+                  wears(asked, taken.bMallID, taken.wSeq, 0);
+              }},
+             {MALL_SERVE,
+              [](const Mall_Response& answer, const Asked& asked) {
+                  if (asked.isHere())
+                      MallMapItemMgr::getInstance()->people()->onServiceCustonerResponse(answer.stParam.stService);
+              }},
+             {MALL_SERVED},
+             {MALL_CHALLENGE_BOSS}},  // the service's own answer plays it
+    .refused = [](const Mall_Response& answer, const Asked& asked) {
+        if (answer.bCommand != MALL_SERVE) return Refusal::tell;
+        constexpr int wantsPath = 34045;
+        if (answer.iResult == wantsPath && asked.isHere() && MallMapItemMgr::getInstance()->serveWithPath())
+            return Refusal::keepQuiet;
+        MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
+        return Refusal::tell;
+    }};
+
 }  // namespace
 
-MallMapItemHandler::MallMapItemHandler() {
-    messageIds = {Mall_Response::messageId};
-}
-
 // What is kept of a mall changes with each answer; the things on the screen only while that mall is shown.
-void MallMapItemHandler::HanderMessage(const CSMSG* msg) {
-    static const auto items = [] { return MallMapItemMgr::getInstance()->items_.get(); };
-    static const auto wears = [](const Asked& asked, int mallId, int seq, int skinId) {
-        malls()->setShelfSkin(mallId, seq, skinId);
-        if (isShown(asked, mallId)) items()->onSkinItemResponse(seq, skinId);
-    };
-    static const auto stands = [](const Asked& asked, int mallId, int seq, int itemId, MallItemPosInfo place) {
-        malls()->addMallMapItem(mallId, static_cast<uint16_t>(seq), itemId, place);
-        if (isShown(asked, mallId)) items()->onCreateItemResponse(seq, itemId, place);
-    };
-    static const auto isGone = [](const Asked& asked, int mallId, int seq) {
-        malls()->deleteMallMapItemBySeq(mallId, seq);
-        if (isShown(asked, mallId)) items()->onRemoveItemResponse(seq);
-    };
-    static const Answers<Mall_Response> answers{
-        .rows = {{MALL_MOVE_ITEMS,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      malls()->updateMallItemMoveInfo(asked.place().mall, answer.stParam.stMove);
-                      if (!asked.isHere()) return;
-                      items()->onMoveItemsResponse(answer.stParam.stMove);
-                      MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
-                  }},
-                 {MALL_BUY_ITEM,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const CreateItemRsp& made = answer.stParam.stCreateItemRsp;
-                      stands(asked, made.bMallID, made.wSeq, made.iID, made.stMallItemPosInfo);
-                  }},
-                 {MALL_PLACE_FROM_BAG,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const PlaceSceneItemFromKbRsp& put = answer.stParam.stPlaceSceneItemFromKbRsp;
-                      if (isSkin(put.iItemID)) return wears(asked, put.bMallID, put.wSeq, put.iItemID);
-                      stands(asked, put.bMallID, put.wSeq, put.iItemID, put.stMallItemPosInfo);
-                  }},
-                 {MALL_SELL_ITEM,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const DeleteItemRsp& sold = answer.stParam.stDeleteItemRsp;
-                      isGone(asked, sold.bMallID, sold.wSeq);
-                  }},
-                 {MALL_GATHER_ITEM,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const GatherItemRsp& gathered = answer.stParam.stGatherItemRsp;
-                      isGone(asked, gathered.bMallID, gathered.wSeq);
-                  }},
-                 {MALL_RESTOCK,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const AutoGoodsRsp& restocked = answer.stParam.stAutoGoodsRsp;
-                      malls()->setShelfGoodsNum(restocked);
-                      if (isShown(asked, restocked.bMallID)) items()->onAutoGoodsResponse(restocked);
-                  }},
-                 {MALL_BUY_SKIN,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const BuyLoadShelfSkinRsp& bought = answer.stParam.stBuyLoadShelfSkinRsp;
-                      wears(asked, bought.bMallID, bought.wSeq, itemOf(bought.iCommodityID));
-                  }},
-                 {MALL_REMOVE_SKIN,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      const UnloadShelfSkinRsp& taken = answer.stParam.stUnloadShelfSkinRsp;
-                      wears(asked, taken.bMallID, taken.wSeq, 0);
-                  }},
-                 {MALL_SERVE,
-                  [](const Mall_Response& answer, const Asked& asked) {
-                      if (asked.isHere())
-                          MallMapItemMgr::getInstance()->people_->onServiceCustonerResponse(
-                              answer.stParam.stService);
-                  }},
-                 {MALL_CHALLENGE_BOSS}},  // the service's own answer plays it
-        .refused =
-            [](const Mall_Response& answer, const Asked& asked) {
-                if (answer.bCommand != MALL_SERVE) return Refusal::tell;
-                constexpr int wantsPath = 34045;
-                if (answer.iResult == wantsPath && asked.isHere() &&
-                    MallMapItemMgr::getInstance()->serveWithPath())
-                    return Refusal::keepQuiet;
-                MallGuildBossMgr::GetInstance()->setIsGuildBoss(false);
-                return Refusal::tell;
-            },
-        .isShared = true};
-    answers.take(msg);
-}
 
 // --- Things.
 

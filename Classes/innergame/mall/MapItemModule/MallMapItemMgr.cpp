@@ -18,7 +18,6 @@
 #include "Classes/innergame/mall/ShopModule/MallShopMgr.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
-#include "net/MessageManagerProcess.h"
 
 using engine::Point;
 
@@ -43,8 +42,6 @@ MallMapItemMgr::~MallMapItemMgr() = default;
 bool MallMapItemMgr::Init() {
     items_ = MallItemController::create();
     people_ = MallPeopleController::create();
-    handler_ = std::make_unique<MallMapItemHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     return IModuleMgr::Init();
 }
 
@@ -94,7 +91,7 @@ bool MallMapItemMgr::areShelvesEmpty() {
     return items_->areShelvesEmpty();
 }
 void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
-    handler_->SendAutoGoodRequest(mallId);
+    MallMapItemHandler::SendAutoGoodRequest(mallId);
 }
 void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer) {
     MallDataMgr* const malls = MallDataMgr::getInstance();
@@ -128,12 +125,12 @@ void MallMapItemMgr::doMapItemOperation(MallMapItem* item, MALL_ITEM_OPERATION o
             if (isMoving || isPlacing()) item->setNextDirection();
             return;
         case MALL_ITEM_SELL:
-            if (isMoving) handler_->sendSellItemRequest(item->getSeq());
+            if (isMoving) MallMapItemHandler::sendSellItemRequest(item->getSeq());
             return;
         case MALL_ITEM_GATHER:
-            return handler_->sendGatherItemRequest(item->getSeq());
+            return MallMapItemHandler::sendGatherItemRequest(item->getSeq());
         case MALL_ITEM_UNLOAD_SKIN:
-            return handler_->sendUnloadSkinItemRequest(item->getSeq());
+            return MallMapItemHandler::sendUnloadSkinItemRequest(item->getSeq());
     }
 }
 
@@ -144,10 +141,11 @@ void MallMapItemMgr::confirm(MallMapItem& item) {
     if (!isPlacing()) return;
     if (item.getItemType() == MALL_IMAGE_SKIN) return confirmSkin(item, tile);
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
-        return handler_->SendMallPlaceFromKitbag(bagMallId_, item.getID(), 0, tile, item.getCurDirection());
+        return MallMapItemHandler::SendMallPlaceFromKitbag(bagMallId_, item.getID(), 0, tile,
+                                                           item.getCurDirection());
     const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
     if (offer && offer->dwItemID == item.getID())
-        handler_->sendBuyItemRequest(offer->dwCommodityID, tile, item.getCurDirection());
+        MallMapItemHandler::sendBuyItemRequest(offer->dwCommodityID, tile, item.getCurDirection());
 }
 
 void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
@@ -156,15 +154,16 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
     if (!shelf) return;
     const int seq = shelf->getSeq();
     if (operationStatus() == OPERATION_MALL_PLACE_FROM_BAG)
-        return handler_->SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
+        return MallMapItemHandler::SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
     const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
     if (!offer) return;
     auto* const box = MessageBoxMgr::GetInstance();
     if (shelf->getSkinID() == skin.getID()) return box->ShowMessageBoxYesDialog(gameText(textWornAlready));
-    if (!shelf->getSkinID()) return handler_->sendBuySkinItemRequest(seq, offer->dwCommodityID);
+    if (!shelf->getSkinID()) return MallMapItemHandler::sendBuySkinItemRequest(seq, offer->dwCommodityID);
     const auto answer = [this, seq, commodity = offer->dwCommodityID, place = Place::shown()](int result,
                                                                                               engine::Object*) {
-        if (result == MESSAGE_BOX_OK && place == Place::shown()) handler_->sendBuySkinItemRequest(seq, commodity);
+        if (result == MESSAGE_BOX_OK && place == Place::shown())
+            MallMapItemHandler::sendBuySkinItemRequest(seq, commodity);
     };
     box->ShowMessageBoxDialog(gameText(textReplace, {inSentence(skin.getItemConfig()->szName)}), answer);
 }
@@ -173,7 +172,7 @@ void MallMapItemMgr::saveCurrentEditItemData() {
     if (isPlacing()) return endEditing();
     items_->dropHeld();
     const auto moves = items_->getCurMoveItemsInfo();
-    moves.empty() ? endEditing() : handler_->sendMoveItemRequest(moves);
+    moves.empty() ? endEditing() : MallMapItemHandler::sendMoveItemRequest(moves);
 }
 
 void MallMapItemMgr::resetCurrentEditItemData() {
@@ -202,7 +201,7 @@ void MallMapItemMgr::startServiceCustomers(bool withPath) {
     if (withPath && corners.empty()) return;
     hasToldPath_ = withPath;
     auto* const guildBoss = MallGuildBossMgr::GetInstance();
-    if (!guildBoss->getIsGuildBoss()) return handler_->SendStartServiceCustomer(corners);
+    if (!guildBoss->getIsGuildBoss()) return MallMapItemHandler::SendStartServiceCustomer(corners);
     if (GuildMgr::GetInstance()->IsInGuild()) {
         const int mall = MallDataMgr::getInstance()->getCurMallID();
         return guildBoss->sendGuildBossChallenge(static_cast<uint8_t>(mall), corners);
@@ -220,7 +219,7 @@ bool MallMapItemMgr::serveWithPath() {
 }
 
 void MallMapItemMgr::endServiceCustomers() {
-    handler_->SendEndService();
+    MallMapItemHandler::SendEndService();
 }
 
 void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath) {
@@ -228,7 +227,7 @@ void MallMapItemMgr::SendBossBeginReq(int mallId, int bossId, int starLevel, boo
         withPath ? MallMapMgr::GetInstance()->GetPathConner() : std::vector<PelkoProtocol::XYPos>{};
     if (withPath && corners.empty()) return;
     hasToldPath_ = withPath;
-    handler_->SendBossBeginReq(mallId, bossId, starLevel, corners);
+    MallMapItemHandler::SendBossBeginReq(mallId, bossId, starLevel, corners);
 }
 
 void MallMapItemMgr::setGameSpeed(bool fast) {

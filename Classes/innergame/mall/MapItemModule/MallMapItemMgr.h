@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <span>
 #include <vector>
 
@@ -11,7 +10,6 @@
 
 class MallItemController;
 class MallMapItem;
-class MallMapItemHandler;
 class MallPeopleController;
 class MallShelfItem;
 struct MallInfo;
@@ -81,13 +79,16 @@ public:
     bool is2X();  // customers buy without showing what
     engine::Point getHeartEffectEndPosition();
 
-private:
-    friend class MallMapItemHandler;
-    void confirm(MallMapItem& item);
-    void confirmSkin(const MallMapItem& skin, engine::Point tile);
+    // --- For the answers.
+
+    MallItemController* items() const { return items_.get(); }
+    MallPeopleController* people() const { return people_.get(); }
     bool serveWithPath();  // the server has asked for it. False when it has it already
 
-    std::unique_ptr<MallMapItemHandler> handler_;
+private:
+    void confirm(MallMapItem& item);
+    void confirmSkin(const MallMapItem& skin, engine::Point tile);
+
     engine::Ref<MallItemController> items_;
     engine::Ref<MallPeopleController> people_;
     uint8_t bagMallId_ = 0;

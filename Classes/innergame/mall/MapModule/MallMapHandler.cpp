@@ -10,24 +10,14 @@ using namespace PelkoProtocol;
 namespace {
 
 const Answers<Mall_Response> answers{
-    .rows = {{MALL_EXPAND,
-              [](const Mall_Response& answer, const Asked& asked) {
+    .rows = {{MALL_EXPAND, [](const Mall_Response& answer, const Asked& asked) {
                   const ExpandMallRsp& mall = answer.stParam.stExpandMallRsp;
                   MallDataMgr::getInstance()->updateMallExpandOrder(mall.bMallID, mall.bExpandOrder);
                   if (asked.isHere())
                       MallMapMgr::GetInstance()->processMallExpandReq(mall.bMallID, mall.bExpandOrder);
-              }}},
-    .isShared = true};
+              }}}};
 
 }  // namespace
-
-MallMapHandler::MallMapHandler() {
-    messageIds = {Mall_Response::messageId};
-}
-
-void MallMapHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
 
 void MallMapHandler::sendMallExpandReq(int mallId) {
     askOnce<Mall_Request>(MALL_EXPAND, [=](auto& request) {

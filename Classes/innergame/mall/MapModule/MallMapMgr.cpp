@@ -19,7 +19,6 @@
 #include "data/tables/MallExpandConfigData.h"
 #include "data/tables/MallMapConfigData.h"
 #include "engine/core/Director.h"
-#include "net/MessageManagerProcess.h"
 
 using engine::Point;
 using engine::Rect;
@@ -50,8 +49,6 @@ MallMapMgr::~MallMapMgr() = default;
 bool MallMapMgr::Init() {
     ui_ = MallMapUI::create();
     blockUI_ = MallMapBlockUI::create();
-    handler_ = std::make_unique<MallMapHandler>();
-    GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
     auto* const events = EventDispacher::getInstance();
     const auto clicked = [this](engine::Object* payload) {
         if (const auto* touch = dynamic_cast<EventTypes::EventClickSceneData*>(payload))
@@ -214,7 +211,7 @@ void MallMapMgr::onClickScene(Point point) {
 }
 
 void MallMapMgr::sendMallExpandReq() {
-    handler_->sendMallExpandReq(MallDataMgr::getInstance()->getCurMallID());
+    MallMapHandler::sendMallExpandReq(MallDataMgr::getInstance()->getCurMallID());
 }
 
 void MallMapMgr::processMallExpandReq(int mallId, int expandOrder) {

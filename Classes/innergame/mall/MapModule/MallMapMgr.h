@@ -12,7 +12,6 @@ class Node;
 
 class MallMapBlockUI;
 class MallMapExpandDialog;
-class MallMapHandler;
 class MallMapUI;
 
 // The mall's floor: its tile grid, the customers' way, how it is drawn, and how it grows.
@@ -113,5 +112,4 @@ private:
     engine::Ref<MallMapUI> ui_;
     engine::Ref<MallMapBlockUI> blockUI_;
     engine::Ref<MallMapExpandDialog> dialog_;
-    std::unique_ptr<MallMapHandler> handler_;
 };

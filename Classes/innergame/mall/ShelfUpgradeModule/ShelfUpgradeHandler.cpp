@@ -15,18 +15,9 @@ const Answers<Mall_Response> answers{
              {MALL_SPEED_UP_QUEUE,
               [](auto& answer) { upgrades()->OnAcceShelfRep(answer.stParam.bAccelerateQueueRsp); }},
              {MALL_UPGRADE_SHELF,
-              [](auto& answer) { upgrades()->OnUpgradeShelfRep(answer.stParam.stUpgradeItemRsp); }}},
-    .isShared = true};
+              [](auto& answer) { upgrades()->OnUpgradeShelfRep(answer.stParam.stUpgradeItemRsp); }}}};
 
 }  // namespace
-
-ShelfUpgradeHandler::ShelfUpgradeHandler() {
-    messageIds = {Mall_Response::messageId};
-}
-
-void ShelfUpgradeHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
 
 void ShelfUpgradeHandler::SendFetchShelfListReq() {
     askAndWait<Mall_Request>(MALL_FETCH_QUEUES);

@@ -18,7 +18,6 @@
 #include "data/player/DataManager.h"
 #include "data/tables/Malls.records.h"
 #include "engine/device/Clock.h"
-#include "net/MessageManagerProcess.h"
 
 using namespace PelkoProtocol;
 
@@ -55,10 +54,6 @@ ShelfUpgradeMgr::ShelfUpgradeMgr() = default;
 ShelfUpgradeMgr::~ShelfUpgradeMgr() = default;
 
 bool ShelfUpgradeMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<ShelfUpgradeHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &ShelfUpgradeMgr::ownMallEntered, "EVENT_FETCH_MALL");
     events->addEvent(
@@ -66,11 +61,6 @@ bool ShelfUpgradeMgr::Init() {
     // Until the customers have gone the shelf shows what they still leave on it.
     events->addEvent(this, &ShelfUpgradeMgr::closeShelf, "EVENT_MALL_GREET_START");
     return IModuleMgr::Init();
-}
-
-bool ShelfUpgradeMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool ShelfUpgradeMgr::ResetModuleData() {
@@ -83,7 +73,7 @@ bool ShelfUpgradeMgr::ResetModuleData() {
 // --- The queues.
 
 void ShelfUpgradeMgr::ownMallEntered(engine::Object*) {
-    if (!isFetched_ && handler_ && DataManager::getInstance()->isAtHome()) handler_->SendFetchShelfListReq();
+    if (!isFetched_ && DataManager::getInstance()->isAtHome()) ShelfUpgradeHandler::SendFetchShelfListReq();
 }
 
 int ShelfUpgradeMgr::getBusyQueueNum() const {
@@ -139,10 +129,10 @@ void ShelfUpgradeMgr::OnAcceShelfRep(int queueId) {
 }
 
 void ShelfUpgradeMgr::SendOpenShelfReq(int queueId) {
-    if (handler_) handler_->SendOpenShelfReq(queueId);
+    ShelfUpgradeHandler::SendOpenShelfReq(queueId);
 }
 void ShelfUpgradeMgr::SendAcceShelfReq(int queueId) {
-    if (handler_) handler_->SendAcceShelfReq(queueId);
+    ShelfUpgradeHandler::SendAcceShelfReq(queueId);
 }
 
 // --- Upgrades.
@@ -154,7 +144,7 @@ bool ShelfUpgradeMgr::IsThingEnough(const tagMallItemLevel_Client& level) {
 }
 
 void ShelfUpgradeMgr::SendUpgradeShelfReq(int mallId, int itemType, int seq, int level) {
-    if (handler_) handler_->SendUpgradeShelfReq(mallId, itemType, seq, level);
+    ShelfUpgradeHandler::SendUpgradeShelfReq(mallId, itemType, seq, level);
 }
 
 void ShelfUpgradeMgr::OnUpgradeShelfRep(const UpgradeItemRsp& answer) {

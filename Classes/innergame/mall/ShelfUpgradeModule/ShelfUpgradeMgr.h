@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -9,7 +8,6 @@
 class ShelfInfoDialog;
 class ShelfSmallUpgradeDialog;
 class ShelfUpgradeDialog;
-class ShelfUpgradeHandler;
 class ShelfUpgradeListDialog;
 struct tagMallItemLevel_Client;
 
@@ -44,7 +42,6 @@ public:
     ShelfUpgradeMgr();
     ~ShelfUpgradeMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return ShelfUpgradeModule; }
     bool ResetModuleData() override;
 
@@ -84,7 +81,6 @@ private:
     void queuesChanged();
     void closeShelf(engine::Object*);
 
-    std::unique_ptr<ShelfUpgradeHandler> handler_;
     engine::Ref<ShelfInfoDialog> info_;
     engine::Ref<ShelfUpgradeDialog> upgrade_;
     engine::Ref<ShelfSmallUpgradeDialog> smallUpgrade_;

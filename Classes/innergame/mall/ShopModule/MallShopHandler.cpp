@@ -8,17 +8,9 @@ using namespace PelkoProtocol;
 namespace {
 
 // What was bought comes with a notice about the store.
-const Answers<Mall_Response> answers{.rows = {{MALL_BUY_GOODS}}, .isWaitedFor = false, .isShared = true};
+const Answers<Mall_Response> answers{{{MALL_BUY_GOODS}}};
 
 }  // namespace
-
-MallShopHandler::MallShopHandler() {
-    messageIds = {Mall_Response::messageId};
-}
-
-void MallShopHandler::HanderMessage(const CSMSG* msg) {
-    answers.take(msg);
-}
 
 void MallShopHandler::SendMallShopBuyRequest(int commodityId, int payType, int count) {
     ask<Mall_Request>(MALL_BUY_GOODS, [=](Mall_Request& request) {

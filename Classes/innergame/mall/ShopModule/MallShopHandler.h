@@ -1,12 +1,6 @@
 #pragma once
 
-#include "net/MsgHander.h"
-
 // Buys goods for the store.
-class MallShopHandler : public GamePlay::MsgHander {
-public:
-    MallShopHandler();
-    void HanderMessage(const PelkoProtocol::CSMSG* msg) override;
-
-    void SendMallShopBuyRequest(int commodityId, int payType, int count);
+struct MallShopHandler {
+    static void SendMallShopBuyRequest(int commodityId, int payType, int count);
 };

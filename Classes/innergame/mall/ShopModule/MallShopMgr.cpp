@@ -17,7 +17,6 @@
 #include "data/Texts.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 namespace {
 
@@ -45,19 +44,6 @@ MallShopMgr* MallShopMgr::GetInstance() {
 
 MallShopMgr::MallShopMgr() = default;
 MallShopMgr::~MallShopMgr() = default;
-
-bool MallShopMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MallShopHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
-    return IModuleMgr::Init();
-}
-
-bool MallShopMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
-}
 
 bool MallShopMgr::ResetModuleData() {
     placed_ = 0;
@@ -120,7 +106,7 @@ bool MallShopMgr::IsLackSubClass(int goodsClass) {
 // --- Buying.
 
 void MallShopMgr::SendMallShopRequest(int commodityId, int payType, int count) {
-    if (handler_) handler_->SendMallShopBuyRequest(commodityId, payType, count);
+    MallShopHandler::SendMallShopBuyRequest(commodityId, payType, count);
 }
 
 void MallShopMgr::buyOneItem(const tagMallShop_Client* offer) {

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "Classes/framework/IModuleMgr.h"
 
 class MallShopDialog;
-class MallShopHandler;
 class MallShopSaleDialog;
 struct tagMallItem_Client;
 struct tagMallShop_Client;
@@ -23,8 +20,6 @@ public:
     static MallShopMgr* GetInstance();
     MallShopMgr();
     ~MallShopMgr() override;
-    bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MallShopModule; }
     bool ResetModuleData() override;
 
@@ -54,7 +49,6 @@ public:
     bool CanContinueBuy(const tagMallItem_Client* item);
 
 private:
-    std::unique_ptr<MallShopHandler> handler_;
     engine::Ref<MallShopDialog> dialog_;
     engine::Ref<MallShopSaleDialog> saleDialog_;
     int placed_ = 0;  // the commodity

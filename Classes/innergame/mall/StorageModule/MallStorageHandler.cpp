@@ -20,21 +20,16 @@ const Answers<Mall_Response> answers{
                   const MallStorageList& list = answer.stParam.stFetchMallStorageRsp.stMallStorageList;
                   MallStorageMgr::GetInstance()->onFetchResponse({list.astItem, list.wNumber});
               }}},
-    .refused = refused,
-    .isWaitedFor = false,
-    .isShared = true};
+    .refused = refused};
+
+const Answers<MallStorage_Notify> notices{
+    .rows = {{0,
+              [](auto& changes) {
+                  MallStorageMgr::GetInstance()->onNotify({changes.astItem, changes.wNumber});
+              }}},
+    .isWaitedFor = false};
 
 }  // namespace
-
-MallStorageHandler::MallStorageHandler() {
-    messageIds = {Mall_Response::messageId, MallStorage_Notify::messageId};
-}
-
-void MallStorageHandler::HanderMessage(const CSMSG* msg) {
-    if (answers.take(msg)) return;
-    const auto& changes = msg->body<MallStorage_Notify>();
-    MallStorageMgr::GetInstance()->onNotify({changes.astItem, changes.wNumber});
-}
 
 void MallStorageHandler::SendFetchStorageRequest() {
     askOnce<Mall_Request>(MALL_FETCH_STORAGE);

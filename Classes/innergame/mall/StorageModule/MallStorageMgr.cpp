@@ -13,7 +13,6 @@
 #include "data/ConfigMgr.h"
 #include "data/tables/MallConfigData.h"
 #include "data/tables/MallShopConfigData.h"
-#include "net/MessageManagerProcess.h"
 
 using PelkoProtocol::Item;
 
@@ -36,20 +35,11 @@ MallStorageMgr::MallStorageMgr() = default;
 MallStorageMgr::~MallStorageMgr() = default;
 
 bool MallStorageMgr::Init() {
-    if (!handler_) {
-        handler_ = std::make_unique<MallStorageHandler>();
-        GamePlay::MessageManagerProcess::GetInstance()->InsertHander(handler_.get());
-    }
     auto* const events = EventDispacher::getInstance();
     events->addEvent(this, &MallStorageMgr::fetchOnce, "EVENT_FETCH_MALL");
     events->addEvent(
         this, [this](engine::Object*) { ResetModuleData(); }, "loginSuccess");
     return IModuleMgr::Init();
-}
-
-bool MallStorageMgr::Finalize() {
-    handler_ = nullptr;
-    return IModuleMgr::Finalize();
 }
 
 bool MallStorageMgr::ResetModuleData() {
@@ -59,7 +49,7 @@ bool MallStorageMgr::ResetModuleData() {
 }
 
 void MallStorageMgr::fetchOnce(engine::Object*) {
-    if (!isFetched_ && handler_) handler_->SendFetchStorageRequest();
+    if (!isFetched_) MallStorageHandler::SendFetchStorageRequest();
 }
 
 // --- What there is.
@@ -143,7 +133,7 @@ void MallStorageMgr::sort() {
 }
 
 void MallStorageMgr::SendStorageSaleRequest(int goodsId, int count) {
-    if (handler_) handler_->SendStorageSaleRequest(goodsId, count);
+    MallStorageHandler::SendStorageSaleRequest(goodsId, count);
 }
 
 // --- Windows.

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <span>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
 
 class MallStorageDialog;
-class MallStorageHandler;
 class MallStorageSaleDialog;
 
 namespace PelkoProtocol {
@@ -29,7 +27,6 @@ public:
     MallStorageMgr();
     ~MallStorageMgr() override;
     bool Init() override;
-    bool Finalize() override;
     int GetModuleType() override { return MallStorageModule; }
     bool ResetModuleData() override;
 
@@ -52,7 +49,6 @@ private:
     void fetchOnce(engine::Object* = nullptr);
     void sort();
 
-    std::unique_ptr<MallStorageHandler> handler_;
     engine::Ref<MallStorageDialog> dialog_;
     engine::Ref<MallStorageSaleDialog> saleDialog_;
     std::vector<MallStorageData> goods_;
