@@ -148,6 +148,19 @@ bool hasMoreThan(float pixels, const Texture& texture) {
     return size.width * size.height >= pixels;
 }
 
+// What the frame has taken from files so far, in pixels. The driver copies each, and makes its smaller copies.
+struct Taken {
+    unsigned frame = 0;
+    float pixels = 0;
+
+    bool isMoreThan(float much) const { return frame == currentFrame() && pixels > much; }
+    void add(const Texture& texture) {
+        if (std::exchange(frame, currentFrame()) != currentFrame()) pixels = 0;
+        const Size size = texture.sizeInPixels();
+        pixels += size.width * size.height;
+    }
+} taken;
+
 void forEachFolder(auto visit) {
     for (auto& folder : Files::get().searchPaths()) visit(folder);
     visit(Files::get().writablePath());
@@ -327,13 +340,19 @@ Image Texture::arrived() {
 
 void Texture::upload() {
     if (path_.empty()) return uploadAlone(image_);
-    if (image_.pixels.empty() && !patience && (haste || hasMoreThan(large, *this))) {
-        if (!coming_) prepare();
-        if (!coming_->isThere) return;
+    const bool hasToCome = image_.pixels.empty();
+    if (hasToCome && !patience) {
+        constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
+        const bool isFree = haste || hasMoreThan(large, *this);
+        if (isFree || (!coming_ && taken.isMoreThan(muchToDecode))) {
+            if (!coming_) prepare();
+            if (!coming_->isThere || taken.isMoreThan(muchToCopy)) return;
+        }
     }
     const auto coming = coming_;
-    const bool isReady = image_.pixels.empty() && coming && coming->isThere && coming->forPage;
-    Image image = image_.pixels.empty() ? arrived() : std::exchange(image_, {});
+    const bool isReady = hasToCome && coming && coming->isThere && coming->forPage;
+    Image image = hasToCome ? arrived() : std::exchange(image_, {});
+    if (hasToCome) taken.add(*this);
     if (wantsHalf_ && !isHalf_ && !isReady) {
         image = image.halved();
         isHalf_ = true;

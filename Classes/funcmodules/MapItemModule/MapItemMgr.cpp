@@ -48,7 +48,7 @@ using engine::Point;
 
 namespace {
 
-constexpr size_t buildingsAStep = 80;  // about 20 ms of a weak phone's frame, and as much for new pictures
+constexpr size_t buildingsAStep = 170;  // about 20 ms of a weak phone's frame, and as much for new pictures
 constexpr unsigned newPicturesAStep = 20;
 
 // A building's main class in its table.
