@@ -195,15 +195,14 @@ void PagePlace::dropUnseen(unsigned seconds) {
 void PagePlace::tidy() {
     if (pages().size() <= usualPages()) return;
     dropUnseen(10);
-    if (pages().size() <= usualPages()) return;
-    constexpr int room = PageRoom::side * PageRoom::side;
     int taken = 0;
     for (const auto& page : pages()) {
         for (const PagePlace* place : page->places) taken += place->spot_.width * place->spot_.height;
     }
-    // The oldest has the most gaps.
-    Page& oldest = *pages().front();
-    if (taken < room * static_cast<int>(pages().size() - 1) * 8 / 10) oldest.isGivenUp = true;
+    constexpr int room = PageRoom::side * PageRoom::side * 8 / 10;  // some is always lost between them
+    const size_t enough = std::max<size_t>(usualPages(), (taken + room - 1) / room);
+    // The oldest have the most gaps.
+    for (size_t i = 0; i + enough < pages().size(); ++i) pages()[i]->isGivenUp = true;
 }
 
 void PagePlace::forgetPages() {

@@ -341,7 +341,8 @@ Image Texture::arrived() {
 
 void Texture::upload() {
     if (path_.empty()) return uploadAlone(image_);
-    if (image_.pixels.empty() && !patience) {
+    const bool hasToCome = image_.pixels.empty();
+    if (hasToCome && !patience) {
         constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
         const bool isFree = haste || hasMoreThan(large, *this);
         if (isFree || (!coming_ && taken.isMoreThan(muchToDecode))) {
@@ -349,10 +350,10 @@ void Texture::upload() {
             if (!coming_->isThere || taken.isMoreThan(muchToCopy)) return;
         }
     }
-    taken.add(*this);
     const auto coming = coming_;
-    const bool isReady = image_.pixels.empty() && coming && coming->isThere && coming->forPage;
-    Image image = image_.pixels.empty() ? arrived() : std::exchange(image_, {});
+    const bool isReady = hasToCome && coming && coming->isThere && coming->forPage;
+    Image image = hasToCome ? arrived() : std::exchange(image_, {});
+    if (hasToCome) taken.add(*this);
     if (wantsHalf_ && !isHalf_ && !isReady) {
         image = image.halved();
         isHalf_ = true;

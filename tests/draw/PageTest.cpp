@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <random>
 #include <set>
+#include <thread>
 
 #include "Classes/framework/BatchNodeMgr.h"
 #include "engine/core/Layer.h"
@@ -143,23 +144,20 @@ TEST_F(SharedPages, NoNeighbourShowsAtAnEdge) {
     }
 }
 
-TEST_F(SharedPages, RoomGoesToWhatIsSeen) {
-    std::set<unsigned> pages;
+TEST_F(SharedPages, WhatHadToLeaveComesBack) {
     std::vector<Ref<Sprite>> kept;
     const auto colourOf = [](int i) { return Pixel{i, 255 - i, i / 2, 255}; };
-    // Twice as much as fits.
-    for (int i = 0; i < 50; ++i) {
-        kept.push_back(add(save(std::to_string(i), solid(800, 800, colourOf(i)))));
+    // Four pages would hold them.
+    for (int i = 0; i < 100; ++i) {
+        kept.push_back(add(save(std::to_string(i), solid(700, 700, colourOf(i)))));
         root->removeAllChildren();
         draw(kept.back());
         ASSERT_EQ(at(50, 50), colourOf(i));
-        pages.insert(kept.back()->texture()->glName());
         step(3);
     }
-    EXPECT_EQ(pages.size(), 1u);
-    for (int i = 0; i < 50; i += 7) {
+    for (int i = 0; i < 100; i += 7) {
         draw(kept[i]);
-        EXPECT_EQ(at(50, 50), colourOf(i)) << "what had left comes back";
+        EXPECT_EQ(at(50, 50), colourOf(i));
     }
 }
 
@@ -245,17 +243,27 @@ TEST_F(PageCalls, OnASharpScreenWhatBelongsTogetherHasItsOwnPage) {
     EXPECT_NE(ofSharp[0], ofSharp[1]);
 }
 
-TEST_F(PageCalls, APageThatIsTooMuchIsGivenUp) {
-    // More than one page at once; then only what half of one takes.
-    for (int i = 0; i < 40; ++i) add(std::to_string(i) + ".png", 800, 800);
+TEST_F(PageCalls, RoomGoesToWhatIsSeen) {
+    constexpr double page = 22.4;  // megabytes
+    // Four pages would hold them all.
+    for (int i = 0; i < 100; ++i) {
+        scene->removeAllChildren();
+        add(std::to_string(i) + ".png", 700, 700);
+        callsOfAFrame();
+        step(3);
+    }
+    EXPECT_LT(textureMemory(), 3.1 * page);
+    // And four are needed for a moment.
+    scene->removeAllChildren();
+    for (int i = 0; i < 100; ++i) add(std::to_string(i) + ".png", 700, 700);
     callsOfAFrame();
-    std::set<unsigned> pages;
-    for (auto& child : scene->children()) pages.insert(dynamic_cast<Sprite*>(child.get())->texture()->glName());
-    EXPECT_EQ(pages.size(), 2u);
-    for (int i = 0; i < 40; ++i) scene->children()[i]->setVisible(i % 3 == 1);
+    EXPECT_GT(textureMemory(), 3.9 * page);
+    for (int i = 0; i < 100; ++i) scene->children()[i]->setVisible(i % 6 == 1);
     for (int i = 0; i < 600; ++i) {
         step(1);
         callsOfAFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // workers read what moves
     }
     EXPECT_EQ(callsOfAFrame(), 1);
+    EXPECT_LT(textureMemory(), 1.1 * page);
 }
