@@ -14,4 +14,5 @@ inline void measureDrawing(benchmark::State& state, engine::Scene* scene) {
     renderer.drawFrame(scene);
     measure(state, [&] { renderer.drawFrame(scene); });
     state.counters["draw calls"] = renderer.drawCalls();
+    state.counters["MB of pictures"] = engine::textureMemory();
 }

@@ -167,6 +167,7 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     tables();
     standFor(folder, *this);
     bringFaces(folder / "server/web/heads");
+    platformPictures = web.fileAddress() + "/heads/";
     setenv("PELKO_RESOURCE_ADDRESS", web.resourceAddress().c_str(), true);
     engine::Http::get().trust(web.certificate());
     engine::Journey::addWord(

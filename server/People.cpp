@@ -23,13 +23,13 @@ std::vector<Person> everybody() {
     constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
-        {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 900, 610002, true, Tie::platformFriend, gullHarbour,
+        {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 4100, 610002, true, Tie::platformFriend, gullHarbour,
          "Baking today!"},
-        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 2400, 610001, false, Tie::platformFriend, gullHarbour,
+        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610001, false, Tie::platformFriend, gullHarbour,
          "Looking for spare tyres."},
-        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 3100, 610001, true, Tie::gameFriend, millValley,
+        {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610001, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
-        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 8200, 610002, true, Tie::followed, stonebridge,
+        {firstFriendUid + 3, "ben", "Ben", male, 20, 5, 6, 6400, 610002, true, Tie::followed, stonebridge,
          "Dancing is half of life."},
     };
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
@@ -39,14 +39,15 @@ std::vector<Person> everybody() {
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
+        const int level = 3 + i * 7 % 40;
         people.push_back({.uid = firstStrangerUid + static_cast<uint64_t>(i),
                           .openId = "stranger" + std::to_string(i + 1),
                           .name = names[i],
                           .gender = i % 2 ? male : female,
-                          .level = 3 + i * 7 % 40,
+                          .level = level,
                           .vip = i % 5,
                           .charmLevel = i % 7 + 1,
-                          .prosperity = 300 + i * 613 % 9000,
+                          .prosperity = 2600 + level * 180 + i * 37 % 400,
                           .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
@@ -129,13 +130,17 @@ PlayerSnapInfo snapshotOf(const Person& person) {
     return snapshot;
 }
 
+std::string platformNameOf(const Player& player) {
+    return "Player " + std::to_string(player.uid());
+}
+
 PlayerSnapInfo snapshotOf(Call& call) {
     Player& player = call.player;
     PlayerSnapInfo snapshot;
     snapshot.ullUid = player.uid();
     put(snapshot.szOpenID, player.openId());
     const FetchPersonRsp& profile = profileOf(player);
-    put(snapshot.szRoleName, profile.szRoleName);
+    put(snapshot.szRoleName, profile.bIsUseRoleName ? profile.szRoleName : platformNameOf(player));
     put(snapshot.szHeadURL, profile.bGender == PERSON_GENDER_FEMALE ? newWomansFace : newMansFace);
     snapshot.bIconIndex = 1;
     snapshot.wLevel = static_cast<uint16_t>(attribute(player, level));

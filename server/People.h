@@ -37,6 +37,10 @@ struct Codes {
 Codes codesOf(const Person& person);
 Codes codesOf(uint64_t uid);
 
+// The login platform has a name and a picture of the player, too.
+std::string platformNameOf(const Player& player);
+inline std::string platformPictures;  // their address, up to the file's name
+
 // What others see of a person, or of the player himself.
 PelkoProtocol::PlayerSnapInfo snapshotOf(const Person& person);
 PelkoProtocol::PlayerSnapInfo snapshotOf(Call& call);

@@ -19,6 +19,7 @@
 #include "engine/core/Director.h"
 #include "engine/device/Sound.h"
 #include "engine/device/View.h"
+#include "engine/draw/Pages.h"
 #include "net/MessageManager.h"
 #include "platform/JavaBridge.h"
 
@@ -51,6 +52,7 @@ void chooseDesignSize() {
 bool AppShell::applicationDidFinishLaunching() {
     chooseDesignSize();
     oskel::BatchNodeMgr::TakeOverSprites();
+    PagePlace::keepTogether({"building", "Npc/ani", "planes", "cars", "ship"});  // all that stands on the land
     Director::get().setAnimationInterval(1.f / 30);
     Director::get().runScene(CompanyLogoScene::scene());
     return true;

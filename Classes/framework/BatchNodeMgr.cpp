@@ -45,7 +45,7 @@ void BatchNodeMgr::CacheNode(const engine::QuadDraw& sprite) {
                        runs_.back().texture == texture && runs_.back().blend == sprite.blend;
     if (!joins) runs_.push_back({sprite.program, texture, sprite.blend, 0});
     ++runs_.back().quads;
-    quads_.push_back(sprite.quad.placedBy(sprite.modelView));
+    quads_.push_back(sprite.quad.placedBy(sprite.modelView, sprite.texture->part()));
     if (quads_.size() == capacity) FlushDraw();
 }
 

@@ -20,13 +20,19 @@ constexpr int deepest = 60, mostSamples = 2000;
 struct Sample {
     void* calls[deepest];
     int depth;
+    double worked;  // ms since the sample before: others may have had the processor meanwhile
 };
 Sample samples[mostSamples];
 volatile sig_atomic_t count = 0, isPaused = 0;
 
+double lastWorked = 0;
+
 void look(int) {
+    const double now = worked(), since = now - lastWorked;
+    lastWorked = now;
     if (isPaused || count == mostSamples) return;
     Sample& sample = samples[count];
+    sample.worked = since;
     sample.depth = backtrace(sample.calls, deepest);
     count = count + 1;
 }
@@ -86,8 +92,15 @@ std::string placeOf(const Sample& sample) {
 
 }  // namespace
 
+double worked() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 void start() {
     count = 0;
+    lastWorked = worked();
     setTimer(interval);
 }
 
@@ -101,7 +114,7 @@ void pause(bool paused) {
 
 std::map<std::string, double> seen() {
     std::map<std::string, double> places;
-    for (int i = 0; i < count; ++i) places[placeOf(samples[i])] += interval / 1e6;
+    for (int i = 0; i < count; ++i) places[placeOf(samples[i])] += samples[i].worked;
     return places;
 }
 

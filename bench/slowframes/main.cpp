@@ -1,16 +1,15 @@
 // Plays journeys without a window and lists the frames that take more than 3 ms here, which is a missed frame on a
 // weak phone, with the step that was played and where the time went.
 //     slowframes JOURNEY...
-#include <fcntl.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
-#include <time.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <vector>
 
 #include "Classes/framework/StartGame.h"
@@ -21,7 +20,6 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Journey.h"
-#include "engine/device/Workers.h"
 #include "engine/draw/RecordingGl.h"
 #include "engine/draw/Renderer.h"
 #include "platform/host/Host.h"
@@ -37,59 +35,45 @@ constexpr double limit = 3;  // ms
 // Of all journeys: each is played in a process of its own.
 struct Result {
     int frames = 0, slow = 0, failed = 0;
-    double worst = 0;
+    double worst = 0, quickest = 1e9;  // the known work
 };
 
-// Milliseconds of this thread: all, those that it worked, and those that others kept it from working.
-struct Times {
-    double all = 0, work = 0, held = 0;
-
-    static Times now() {
-        static const int file = open("/proc/thread-self/schedstat", O_RDONLY);
-        char text[100] = {};
-        long long work = 0, held = 0;
-        if (pread(file, text, sizeof text - 1, 0) > 0) std::sscanf(text, "%lld %lld", &work, &held);
-        timespec time;
-        clock_gettime(CLOCK_MONOTONIC, &time);
-        const double seconds = static_cast<double>(time.tv_sec), rest = static_cast<double>(time.tv_nsec);
-        return {seconds * 1e3 + rest / 1e6, static_cast<double>(work) / 1e6, static_cast<double>(held) / 1e6};
+// Other programs slow this thread down even while it works. A piece of known work, of the kind that fills a frame,
+// tells how much.
+double knownWork() {
+    double quickest = 1e9;
+    for (int i = 0; i < 5; ++i) {
+        const double from = sampler::worked();
+        std::map<std::string, std::string> things;
+        for (int j = 0; j < 600; ++j)
+            things["a name as long as a path " + std::to_string(j * 7919 % 1000)] += "some text";
+        quickest = std::min(quickest, sampler::worked() - from);
     }
-    Times operator-(const Times& other) const { return {all - other.all, work - other.work, held - other.held}; }
-    Times operator+(const Times& other) const { return {all + other.all, work + other.work, held + other.held}; }
-};
+    return quickest;
+}
 
 struct Watch {
     Result& result;
     std::string step;
-    Times start, ofServer;
+    double start = 0, ofServer = 0;
 
     void begin() {
-        leaveTimeToWorkers();
-        ofServer = {};
-        start = Times::now();
+        ofServer = 0;
+        start = sampler::worked();
         sampler::start();
     }
     void end() {
         sampler::stop();
-        const Times taken = Times::now() - start - ofServer;
-        // A busy machine makes threads wait for no reason of the game's; that it waits for a picture is one.
-        const double slept = std::max(0., taken.all - taken.work - taken.held);
-        const double time = taken.work + (taken.work + slept > limit ? std::min(slept, waitForPictures()) : 0);
+        double time = sampler::worked() - start - ofServer;
+        if (time > limit) time /= slowness();
         ++result.frames;
         result.worst = std::max(result.worst, time);
         if (time > limit) tell(time);
     }
-    // Between two frames they have 30 ms on a weak phone, where they need ten times as long. Other programs may slow
-    // them down here.
-    static void leaveTimeToWorkers() {
-        for (int i = 0; i < 100 && isWorkingAside(); ++i) usleep(100);
-    }
-    static double waitForPictures() {
-        double time = 0;
-        for (const auto& [place, taken] : sampler::seen()) {
-            if (place.starts_with("engine::Texture::arrived")) time += taken;
-        }
-        return time;
+    double slowness() const {
+        const double now = knownWork();
+        result.quickest = std::min(result.quickest, now);
+        return now / result.quickest;
     }
     void tell(double time) {
         ++result.slow;
@@ -104,9 +88,9 @@ struct Watch {
     // The server lives in this thread. Its work isn't the game's.
     void serve(server::Partner& partner) {
         sampler::pause(true);
-        const Times from = Times::now();
+        const double from = sampler::worked();
         partner.town.step(Clock::now());
-        ofServer = ofServer + (Times::now() - from);
+        ofServer += sampler::worked() - from;
         sampler::pause(false);
     }
 };
@@ -154,7 +138,7 @@ void playAlone(const std::string& path, Result& result) {
         poll();
     };
     director.drawScene = [&watch](Scene* scene) {
-        Renderer::get().drawFrame(scene);
+        if (scene) Renderer::get().drawFrame(scene);
         watch.end();
     };
     const bool played = Application::get()->launch() && play(path, watch);
@@ -168,8 +152,9 @@ void playAlone(const std::string& path, Result& result) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    auto& result = *static_cast<Result*>(
-        mmap(nullptr, sizeof(Result), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    auto& result =
+        *new (mmap(nullptr, sizeof(Result), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Result;
+    for (int i = 0; i < 500; ++i) result.quickest = std::min(result.quickest, knownWork());
     for (int i = 1; i < count; ++i) {
         const pid_t child = fork();
         if (!child) playAlone(arguments[i], result);

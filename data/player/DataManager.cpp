@@ -50,10 +50,7 @@ bool DataManager::bEverPlayStarting() {
     engine::Settings& settings = engine::Settings::get();
     const std::string key = openId + "_hasPlayStartPage";
     isFirstStart = !settings.getBool(key);
-    if (isFirstStart) {
-        settings.setBool(key, true);
-        settings.flush();
-    }
+    if (isFirstStart) settings.setBool(key, true);
     return !isFirstStart;
 }
 

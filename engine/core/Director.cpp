@@ -122,13 +122,16 @@ void Director::frame(float dt) {
     if (!state_.animating) return;
     posted().run(dt);
     Scheduler::get().step(dt);
-    if (const Ref<Scene> next = std::exchange(state_.next, nullptr); next && next != state_.running) {
+    const Ref<Scene> next = std::exchange(state_.next, nullptr);
+    const bool changes = next && next != state_.running;
+    if (changes) {
         // The old tree only pauses: who built it decides what is cleaned up.
         if (state_.running) state_.running->setOnStage(false);
         state_.running = next;
         next->setOnStage(true);
     }
-    if (drawScene) drawScene(state_.running);
+    // To enter a scene and to draw it for the first time takes a frame each. Until then the last picture stays.
+    if (drawScene) drawScene(changes ? nullptr : state_.running.get());
     FramePool::drain();
 }
 

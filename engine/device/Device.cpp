@@ -91,7 +91,7 @@ bool openDevice(const DeviceOptions& options) {
         deliverInput();
     };
     Director::get().drawScene = [](Scene* scene) {
-        if (!headless()) drawWindow(scene);
+        if (!headless() && scene) drawWindow(scene);
     };
     return true;
 }
@@ -121,6 +121,7 @@ void runFrame() {
 void stepFrames(int count, float dt) {
     for (int i = 0; i < count; ++i) {
         waitForJobs(dt);
+        waitForWorkAside();
         frame(dt);
     }
 }

@@ -119,8 +119,8 @@ void workAside(std::function<void()> job) {
     poolAside().add(std::move(job));
 }
 
-bool isWorkingAside() {
-    return poolAside().atWork() > 0;
+void waitForWorkAside() {
+    while (poolAside().atWork() > 0) std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
 bool leaving() {

@@ -9,7 +9,7 @@ namespace engine {
 void work(std::function<void()> job);
 // Such a job tells nothing, and nobody waits for it.
 void workAside(std::function<void()> job);
-bool isWorkingAside();
+void waitForWorkAside();  // headless, where a frame takes no time and what they bring would come late
 bool leaving();
 int jobsAtWork();
 // Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.

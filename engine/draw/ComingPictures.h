@@ -8,8 +8,11 @@ namespace engine {
 unsigned picturesAskedFor();               // so far
 bool havePicturesCome(unsigned askedFor);  // the first so many
 
-// Between these two calls, which nest, what is drawn waits for every picture: it is drawn only once.
+// Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once; or
+// for none, since something else hides what is drawn.
 void beginPatience();
 void endPatience();
+void beginHaste();
+void endHaste();
 
 }  // namespace engine

@@ -68,10 +68,11 @@ void FontLabel::layOut() {
 
 void FontLabel::draw() {
     if (quads_.empty() || shownOpacity() == 0) return;
-    for (Quad& quad : quads_) quad.setColour(shownColour(), shownOpacity());
-    auto& renderer = Renderer::get();
-    renderer.setMatrix(onWholePixels(modelView()));
-    renderer.drawQuads(quads_.data(), quads_.size(), font_->picture, Blend::normal());
+    const Transform modelView = onWholePixels(this->modelView());
+    for (Quad& quad : quads_) {
+        quad.setColour(shownColour(), shownOpacity());
+        Renderer::get().take(quad, font_->picture, Blend::normal(), modelView);
+    }
 }
 
 }  // namespace engine

@@ -4,7 +4,6 @@
 
 #include <atomic>
 #include <filesystem>
-#include <future>
 #include <map>
 #include <memory>
 #include <unordered_map>
@@ -199,39 +198,38 @@ Painted paint(const GlyphKey& key) {
     return fonts().paint(key);
 }
 
-Image toImage(const Painted& letter) {
-    Image image = Image::blank(letter.width, letter.height);
-    uint8_t* to = image.pixels.data();
-    for (const uint8_t alpha : letter.alpha) to = std::fill_n(to, 4, alpha);
-    return image;
-}
-
 // --- The pages. Letters stand in rows; a row is as high as its highest one.
 
 constexpr int pageSide = 1024;
 constexpr size_t maxPages = 4;
-constexpr int gap = 1;  // so that no letter sees its neighbour
+constexpr int margin = 1;  // blank, so that no letter sees its neighbour
 
 struct Pages {
     std::vector<Ref<Texture>> pages;
-    std::future<Image> next;
     int x = 0, y = 0, rowHeight = 0;
     std::map<GlyphKey, GlyphImage> images;
     unsigned version = 1, clearedIn = 0;
 
-    GlyphImage add(const Image& image) {
-        if (image.width + gap > pageSide || image.height + gap > pageSide) return {};
-        if (x + image.width + gap > pageSide) {
+    GlyphImage add(const Painted& letter) {
+        // Of even width, as the GPU takes them.
+        const int width = (letter.width + 2 * margin + 1) / 2 * 2, height = letter.height + 2 * margin;
+        if (width > pageSide || height > pageSide) return {};
+        if (x + width > pageSide) {
             x = 0;
             y += std::exchange(rowHeight, 0);
-            if (y > pageSide / 2 && !next.valid()) askForPage();
         }
-        if (pages.empty() || y + image.height + gap > pageSide) turnPage();
-        const Rect part{static_cast<float>(x), static_cast<float>(y), static_cast<float>(image.width),
-                        static_cast<float>(image.height)};
-        pages.back()->paste(image, x, y);
-        x += image.width + gap;
-        rowHeight = std::max(rowHeight, image.height + gap);
+        if (pages.empty() || y + height > pageSide) turnPage();
+        std::vector<uint8_t> pixels(size_t(width) * height * 2);
+        for (int row = 0; row < letter.height; ++row) {
+            uint8_t* to = &pixels[(size_t(row + margin) * width + margin) * 2];
+            const uint8_t* from = &letter.alpha[size_t(row) * letter.width];
+            for (int i = 0; i < letter.width; ++i, to += 2) to[0] = to[1] = from[i];
+        }
+        pages.back()->paste(pixels, width, x, y);
+        const Rect part{pointOf(x + margin, y + margin),
+                        {static_cast<float>(letter.width), static_cast<float>(letter.height)}};
+        x += width;
+        rowHeight = std::max(rowHeight, height);
         return {pages.back(), part, {}};
     }
 
@@ -240,21 +238,16 @@ struct Pages {
         if (pages.size() >= maxPages && clearedIn != currentFrame()) {
             clearedIn = currentFrame();
             Renderer::get().flush();
-            pages.clear();
-            images.clear();
-            ++version;
+            forget();
         }
         x = y = rowHeight = 0;
-        if (!next.valid()) askForPage();
-        pages.push_back(Texture::create(next.get()));
+        pages.push_back(Texture::createForLetters(pageSide));
     }
 
-    // Its memory comes from a worker: so much takes time.
-    void askForPage() {
-        const auto making =
-            std::make_shared<std::packaged_task<Image()>>([] { return Image::blank(pageSide, pageSide); });
-        next = making->get_future();
-        workAside([making] { (*making)(); });
+    void forget() {
+        pages.clear();
+        images.clear();
+        ++version;
     }
 };
 
@@ -289,7 +282,7 @@ GlyphImage imageOf(const GlyphKey& key) {
     if (const auto known = pages().images.find(key); known != pages().images.end()) return known->second;
     const Painted letter = paint(key);
     GlyphImage image;
-    if (letter.width > 0) image = pages().add(toImage(letter));
+    if (letter.width > 0) image = pages().add(letter);
     image.corner = letter.corner;
     pages().images.emplace(key, image);
     return image;
@@ -305,7 +298,10 @@ void paintLettersAhead(const std::vector<LetterStyle>& styles) {
     }
     ahead() = std::make_shared<Ahead>();
     workAside([job = ahead(), keys] { job->paint(keys); });
-    pages().askForPage();
+}
+
+void forgetGlyphs() {
+    pages().forget();
 }
 
 unsigned glyphPagesVersion() {

@@ -46,7 +46,8 @@ struct LetterStyle {
     float size, outline;
 };
 void paintLettersAhead(const std::vector<LetterStyle>& styles);
-// Changes when the pages were full and begin anew: images from before are void.
+void forgetGlyphs();  // their GL context is gone
+// Changes when the pages begin anew, for they were full or forgotten: images from before are void.
 unsigned glyphPagesVersion();
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include <png.h>
 
 #include <csetjmp>
+#include <cstring>
 
 #include "engine/device/Files.h"
 #include "engine/draw/PackedImage.h"
@@ -210,6 +211,20 @@ std::string encodeJpeg(const Image& image) {
     return result;
 }
 
+// Two neighbours each.
+using PixelPairs = uint64_t __attribute__((vector_size(16)));
+
+// Of the pixels of two such pairs, one above the other; in the lower half of each.
+PixelPairs meanOfPairs(PixelPairs upper, PixelPairs lower) {
+    // Every other byte, which leaves room for a sum of four.
+    constexpr uint64_t bytes = 0x00ff00ff00ff00ff, rounding = 0x0002000200020002;
+    const auto mean = [](PixelPairs a, PixelPairs b) {
+        const PixelPairs sums = (a & bytes) + (b & bytes);
+        return (sums + (sums >> 32) + rounding) >> 2 & bytes;
+    };
+    return mean(upper, lower) | mean(upper >> 8, lower >> 8) << 8;
+}
+
 }  // namespace
 
 Image Image::blank(int width, int height) {
@@ -222,6 +237,33 @@ std::optional<Image> Image::decode(std::string_view bytes, const Limits& limits)
 
 std::optional<Image> Image::measure(std::string_view bytes) {
     return readPicture(bytes, {}, Wanted::size);
+}
+
+Image Image::halved() const {
+    Image half{(width + 1) / 2, (height + 1) / 2, {}, std::max(density / 2, 1.f)};
+    half.pixels.resize(size_t(half.width) * half.height * 4);
+    for (int y = 0; y < half.height; ++y) {
+        const uint8_t *upper = row(2 * y), *lower = row(std::min(2 * y + 1, height - 1));
+        uint8_t* to = half.row(y);
+        int x = 0;
+        for (; x + 4 <= width; x += 4, to += 8) {
+            PixelPairs a, b;
+            std::memcpy(&a, upper + x * 4, sizeof a);
+            std::memcpy(&b, lower + x * 4, sizeof b);
+            const PixelPairs mean = meanOfPairs(a, b);
+            const uint32_t two[] = {static_cast<uint32_t>(mean[0]), static_cast<uint32_t>(mean[1])};
+            std::memcpy(to, two, sizeof two);
+        }
+        for (; x < width; x += 2, to += 4) {
+            const int next = std::min(x + 1, width - 1);  // at an odd edge the last pixel twice
+            for (int part = 0; part < 4; ++part) {
+                const int sum =
+                    upper[x * 4 + part] + upper[next * 4 + part] + lower[x * 4 + part] + lower[next * 4 + part];
+                to[part] = static_cast<uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    return half;
 }
 
 bool Image::save(const std::string& path) const {

@@ -28,6 +28,8 @@ struct Image {
     static std::optional<Image> measure(std::string_view bytes);
     // Writes PNG or, for a name that ends so, JPEG.
     bool save(const std::string& path) const;
+    // Half as wide and high: each pixel is the mean of four.
+    Image halved() const;
 
     uint8_t* row(int y) { return pixels.data() + size_t(y) * width * 4; }
     const uint8_t* row(int y) const { return pixels.data() + size_t(y) * width * 4; }

@@ -29,14 +29,25 @@ void Quad::setColour(Colour colour, uint8_t opacity) {
     }
 }
 
-Quad Quad::placedBy(const Transform& transform) const {
+Quad Quad::placedBy(const Transform& transform, const Rect& part) const {
     Quad placed = *this;
-    for (Vertex& corner : placed.corners) {
-        const Point p = transform.apply(Point{corner.x, corner.y});
-        corner.x = p.x;
-        corner.y = p.y;
+    for (int i = 0; i < 4; ++i) {
+        const Vertex& from = corners[i];  // what was just written would take longer to read
+        Vertex& to = placed.corners[i];
+        const Point p = transform.apply(Point{from.x, from.y});
+        to.x = p.x;
+        to.y = p.y;
+        to.u = part.x + from.u * part.width;
+        to.v = part.y + from.v * part.height;
     }
     return placed;
+}
+
+void Quad::turnTo(const Rect& part) {
+    for (Vertex& corner : corners) {
+        corner.u = part.x + corner.u * part.width;
+        corner.v = part.y + corner.v * part.height;
+    }
 }
 
 std::vector<uint16_t> indicesOfQuads(size_t count) {

@@ -1,11 +1,14 @@
 #include "engine/draw/RecordingGl.h"
 
+#include <map>
+
 namespace engine {
 namespace {
 
 GLuint lastName = 0, arrayBuffer = 0, texture = 0;
 const char* vertices = nullptr;  // in memory, or the offset in the buffer
 std::vector<char> vertexData;    // of the last upload
+std::map<GLuint, double> textureBytes;
 
 // What matters in no test.
 template <class Result, class... Arguments>
@@ -39,7 +42,20 @@ void keepDraw(GLenum, GLsizei indices, GLenum, const void* firstIndex) {
     glRecord().draws.push_back({texture, {quads, quads + indices / 6}});
 }
 
+void keepSize(GLenum, GLint level, GLint, GLsizei width, GLsizei height, GLint, GLenum format, GLenum,
+              const void*) {
+    ++glRecord().calls;
+    if (level == 0) textureBytes[texture] = 0;
+    textureBytes[texture] += 1. * width * height * (format == GL_RGBA ? 4 : 2);
+}
+
 }  // namespace
+
+double textureMemory() {
+    double bytes = 0;
+    for (const auto& [name, size] : textureBytes) bytes += size;
+    return bytes / 1e6;
+}
 
 GlRecord& glRecord() {
     static auto& record = *new GlRecord;
@@ -47,6 +63,7 @@ GlRecord& glRecord() {
 }
 
 Gl recordingGl() {
+    textureBytes.clear();  // a new context has none
     Gl gl;
     gl.attachShader = count;
     gl.bindAttribLocation = count;
@@ -72,7 +89,10 @@ Gl recordingGl() {
     gl.deleteFramebuffers = count;
     gl.deleteRenderbuffers = count;
     gl.deleteShader = count;
-    gl.deleteTextures = count;
+    gl.deleteTextures = [](GLsizei count, const GLuint* names) {
+        ++glRecord().calls;
+        while (count-- > 0) textureBytes.erase(*names++);
+    };
     gl.disable = count;
     gl.drawElements = keepDraw;
     gl.enable = count;
@@ -80,12 +100,15 @@ Gl recordingGl() {
     gl.framebufferRenderbuffer = count;
     gl.framebufferTexture2D = count;
     gl.genBuffers = giveNames;
-    gl.generateMipmap = count;
+    gl.generateMipmap = [](GLenum) {
+        ++glRecord().calls;
+        textureBytes[texture] *= 4. / 3;
+    };
     gl.genFramebuffers = giveNames;
     gl.genRenderbuffers = giveNames;
     gl.genTextures = giveNames;
     gl.getProgramiv = [](GLuint, GLenum, GLint* value) { *value = GL_TRUE; };
-    gl.getString = [](GLenum) { return reinterpret_cast<const GLubyte*>(""); };
+    gl.getString = [](GLenum) { return reinterpret_cast<const GLubyte*>("OpenGL ES 3"); };
     gl.getUniformLocation = count;
     gl.linkProgram = count;
     gl.readPixels = count;
@@ -94,7 +117,7 @@ Gl recordingGl() {
     gl.shaderSource = count;
     gl.stencilFunc = count;
     gl.stencilOp = count;
-    gl.texImage2D = count;
+    gl.texImage2D = keepSize;
     gl.texParameteri = count;
     gl.texSubImage2D = count;
     gl.uniform1f = count;

@@ -18,6 +18,9 @@ struct GlRecord {
     std::vector<Draw> draws;
 };
 
+// Megabytes of all textures that live.
+double textureMemory();
+
 Gl recordingGl();
 GlRecord& glRecord();
 

@@ -7,6 +7,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/device/View.h"
 #include "engine/draw/ComingPictures.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Program.h"
 #include "engine/draw/Statistics.h"
 #include "engine/draw/Texture.h"
@@ -28,6 +29,7 @@ struct Target {
     Rect viewport;       // in pixels, from below
     Transform toClip;    // from points to GL's space
     Transform toPixels;  // from points, from below
+    float pixels = 1;    // on which a point is shown
     size_t clips = 0;    // below its own
     int masks = 0;
 };
@@ -41,8 +43,7 @@ Target windowTarget() {
             {shown.x, bottom, shown.width, shown.height},
             {2 / points.width, 0, 0, 2 / points.height, -1, -1},
             {view.scale(), 0, 0, view.scale(), shown.x, bottom},
-            0,
-            0};
+            view.scale() * view.scale()};
 }
 
 // Upside down, so that a texture's first row is the picture's uppermost one.
@@ -51,8 +52,15 @@ Target textureTarget(GLuint framebuffer, Size points, Size pixels, size_t clips)
             {{}, pixels},
             {2 / points.width, 0, 0, -2 / points.height, -1, 1},
             {pixels.width / points.width, 0, 0, -pixels.height / points.height, 0, pixels.height},
-            clips,
-            0};
+            pixels.width / points.width * pixels.height / points.height,
+            clips};
+}
+
+bool isSeen(const Quad& placed, const Target& target) {
+    const auto& [a, b, c, d] = placed.corners;
+    const auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+    const auto [low, high] = std::minmax({a.y, b.y, c.y, d.y});
+    return target.toClip.apply(Rect{left, low, right - left, high - low}).intersects({-1, -1, 2, 2});
 }
 
 }  // namespace
@@ -137,6 +145,7 @@ bool Renderer::setUp() {
         state_.picture.make(gl(), Program::Kind::picture) && state_.mask.make(gl(), Program::Kind::mask);
     if (!works) log("The GL driver refuses the shaders: nothing can be drawn");
     state_.white = nullptr;
+    forgetGlyphs();
     TextureCache::get().reloadAll();
     return works;
 }
@@ -187,15 +196,19 @@ void Renderer::setBatching(Taker taker, Flusher flusher) {
 }
 
 void Renderer::take(const Quad& quad, Texture* texture, Blend blend, const Transform& modelView) {
-    if (!texture || !ready()) return;
+    if (!texture || !state_.ready) return;
+    const Target& target = state_.target();
+    const float pixels = std::abs(modelView.a * modelView.d - modelView.b * modelView.c) * target.pixels;
+    if (texture->needsWholeFor(pixels) && isSeen(quad.placedBy(modelView), target)) texture->needWhole();
     if (state_.collected) {
         state_.collected->push_back(quad.placedBy(modelView));
     } else if (state_.taker) {
         const GLuint program = state_.masking ? state_.mask.name : state_.picture.name;
         state_.taker({quad, texture, program, blend, modelView});
     } else {
+        Quad own = quad;
         setMatrix(modelView);
-        drawQuads(&quad, 1, texture, blend);
+        drawQuads(&own, 1, texture, blend);
     }
 }
 
@@ -207,7 +220,7 @@ void Renderer::collectInto(std::vector<Quad>* quads) {
     state_.collected = quads;
 }
 
-void Renderer::drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend) {
+void Renderer::drawQuads(Quad* quads, size_t count, Texture* texture, Blend blend) {
     if (!texture || count == 0 || !ready()) return;
     flush();
     const GLuint name = texture->glName();  // may upload, which binds it
@@ -215,6 +228,9 @@ void Renderer::drawQuads(const Quad* quads, size_t count, Texture* texture, Blen
     useProgram(state_.masking ? state_.mask.name : state_.picture.name);
     bindTexture(name);
     setBlend(blend);
+    if (const Rect& part = texture->part(); part != Rect{0, 0, 1, 1}) {
+        for (size_t i = 0; i < count; ++i) quads[i].turnTo(part);
+    }
     while (count > 0) {
         const size_t now = std::min(count, quadsACall);
         readVertices(quads);

@@ -37,7 +37,9 @@ struct Quad {
     void setPlace(const Rect& place);
     void setPart(const Rect& part, Size texture);  // from the texture's upper left corner
     void setColour(Colour colour, uint8_t opacity);
-    Quad placedBy(const Transform& transform) const;
+    // Its corners name places in a picture, which is that part of a texture.
+    Quad placedBy(const Transform& transform, const Rect& part = {0, 0, 1, 1}) const;
+    void turnTo(const Rect& part);
 };
 static_assert(sizeof(Quad) == 96);
 
@@ -87,8 +89,9 @@ public:
     void flush();
     // Until null is set, quads go there and nowhere else, transformed.
     void collectInto(std::vector<Quad>* quads);
-    // Each draws at once, in the present matrix, after a flush.
-    void drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend);
+    // Each draws at once, in the present matrix, after a flush. The quads' corners then name places in the texture
+    // that the picture may share with others.
+    void drawQuads(Quad* quads, size_t count, Texture* texture, Blend blend);
     void fillRect(const Rect& rect, Colour colour, uint8_t opacity, Blend blend = Blend::normal());
 
     // --- The state cache: what is bound already costs no GL call.

@@ -8,22 +8,28 @@
 #include <cstring>
 #include <deque>
 #include <filesystem>
-#include <mutex>
 #include <unordered_map>
 #include <unordered_set>
 
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/device/Files.h"
+#include "engine/device/View.h"
 #include "engine/device/Workers.h"
 #include "engine/draw/ComingPictures.h"
 #include "engine/draw/Gl.h"
 #include "engine/draw/NamedObjects.h"
 #include "engine/draw/PackedImage.h"
+#include "engine/draw/Pages.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
 namespace {
+
+constexpr unsigned aSecond = 30, tenSeconds = 300;  // frames
+// So many pixels of the screen may one of a picture fill: up to there the GPU would take the smaller copy, too. A
+// large picture costs megabytes, and may be a little softer.
+constexpr float mostForSmall = 2, mostForLarge = 2.25f;
 
 std::unordered_set<Texture*>& allTextures() {
     static auto& textures = *new std::unordered_set<Texture*>;
@@ -86,20 +92,27 @@ bool canHaveSmallerCopies(const Gl& gl) {
     return says(GL_EXTENSIONS, "GL_OES_texture_npot") || says(GL_VERSION, "OpenGL ES 3");
 }
 
-// A picture in its file. It is decoded once: by a worker or, when that has not begun by then, by who needs it.
+// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
+// have lost its core to others.
 struct ComingPicture {
-    explicit ComingPicture(const std::string& file) : path(std::filesystem::absolute(file)) {}
+    ComingPicture(const std::string& file, bool isHalf, bool isForPage)
+        : path(std::filesystem::absolute(file)), isHalf(isHalf), isForPage(isForPage) {}
 
     const std::string path;  // a whole one: any thread can read that
-    std::once_flag once;
-    std::atomic<bool> isThere = false;
+    const bool isHalf, isForPage;
+    std::atomic<bool> isBegun = false, isThere = false;
     std::optional<Image> image;
+    std::optional<PagePicture> forPage;
 
     void decode() {
-        std::call_once(once, [this] {
-            if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
-            isThere = true;
-        });
+        if (isBegun.exchange(true)) return;
+        if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
+        if (image && isHalf) image = image->halved();
+        if (image && isForPage) {
+            forPage.emplace(*image);
+            image->pixels = std::vector<uint8_t>();
+        }
+        isThere = true;
     }
 };
 
@@ -124,16 +137,29 @@ Expected& expected() {
     return pictures;
 }
 
-int patience = 0;
+int patience = 0, haste = 0;
 
 // In pixels: what no frame waits for, and what leaves the memory when it isn't seen. The pictures of windows are
 // smaller: they come again often.
-constexpr float large = 500'000, largest = 1'200'000;
+constexpr float large = 500'000, largest = 900'000;
 
 bool hasMoreThan(float pixels, const Texture& texture) {
     const Size size = texture.sizeInPixels();
     return size.width * size.height >= pixels;
 }
+
+// What the frame has taken from files so far, in pixels. The driver copies each, and makes its smaller copies.
+struct Taken {
+    unsigned frame = 0;
+    float pixels = 0;
+
+    bool isMoreThan(float much) const { return frame == currentFrame() && pixels > much; }
+    void add(const Texture& texture) {
+        if (std::exchange(frame, currentFrame()) != currentFrame()) pixels = 0;
+        const Size size = texture.sizeInPixels();
+        pixels += size.width * size.height;
+    }
+} taken;
 
 void forEachFolder(auto visit) {
     for (auto& folder : Files::get().searchPaths()) visit(folder);
@@ -159,6 +185,14 @@ void endPatience() {
     --patience;
 }
 
+void beginHaste() {
+    ++haste;
+}
+
+void endHaste() {
+    --haste;
+}
+
 struct Texture::Coming : ComingPicture {
     using ComingPicture::ComingPicture;
 };
@@ -173,6 +207,7 @@ Texture::~Texture() {
 }
 
 void Texture::leaveGpu() {
+    if (std::exchange(place_, nullptr)) glName_ = 0;
     if (!glName_) return;
     Renderer::get().textureIsGone(glName_);
     Renderer::get().gl().deleteTextures(1, &glName_);
@@ -180,17 +215,29 @@ void Texture::leaveGpu() {
 }
 
 void Texture::restUnseen() {
-    constexpr unsigned aSecond = 30, tenSeconds = 300;
+    int moves = 30;
     for (Texture* texture : allTextures()) {
+        if (texture->place_ && texture->place_->hasToMove() && moves-- > 0) {
+            if (!texture->coming_) texture->prepare();
+            if (texture->coming_->isThere) texture->leaveGpu();
+        }
         const unsigned unseen = currentFrame() - texture->lastSeen_;
         // What came and wasn't needed after all is soon decoded again.
         if (unseen > aSecond && !hasMoreThan(large, *texture)) texture->coming_ = nullptr;
+        const bool isShownSmall = currentFrame() - texture->neededWhole_ >= tenSeconds;
+        if (isShownSmall && !texture->isSmall()) texture->wantsHalf_ = texture->hasHalf();
         if (texture->path_.empty() || !hasMoreThan(largest, *texture) || unseen < tenSeconds) continue;
-        texture->leaveGpu();
-        texture->image_ = {};
-        texture->coming_ = nullptr;
+        texture->rest();
     }
+    PagePlace::tidy();
     TextureCache::get().makeRoom();
+}
+
+void Texture::rest() {
+    leaveGpu();
+    image_ = {};
+    coming_ = nullptr;
+    if (isSmall()) chooseSize();
 }
 
 Texture* Texture::create(Image image) {
@@ -202,11 +249,18 @@ Texture* Texture::createEmpty(Size size, float density) {
     return make<Texture>(Image(), size, density, std::string());
 }
 
+Texture* Texture::createForLetters(int side) {
+    auto* texture = createEmpty(Size{1, 1} * static_cast<float>(side), 1);
+    texture->hasLetters_ = true;
+    return texture;
+}
+
 bool Texture::init(Image image, Size size, float density, std::string path) {
     image_ = std::move(image);
     size_ = size;
     density_ = density;
     path_ = std::move(path);
+    chooseSize();
     return size.width > 0 && size.height > 0;
 }
 
@@ -218,45 +272,104 @@ float Texture::bytes() const {
     if (!glName_ && !coming_ && image_.pixels.empty()) return 0;
     constexpr float withSmallerCopies = 4.f / 3;
     const Size size = sizeInPixels();
-    return size.width * size.height * 4 * (density_ > 1 ? withSmallerCopies : 1);
+    const bool isHalf = glName_ ? isHalf_ : wantsHalf_;
+    return size.width * size.height * (isHalf ? 1 : 4) * (density_ > 1 ? withSmallerCopies : 1);
 }
 
+// --- Its size.
+
+bool Texture::halfIsEnough() {
+    return View::get().scale() * View::get().scale() <= mostForSmall;
+}
+
+bool Texture::hasHalf() const {
+    const Size pixels = sizeInPixels();
+    return !path_.empty() && density_ == 2 && std::fmod(pixels.width, 2) == 0 && std::fmod(pixels.height, 2) == 0;
+}
+
+bool Texture::isSmall() const {
+    constexpr float longest = 500, largest = 400 * 400;  // points
+    return density_ > 1 && std::max(size_.width, size_.height) <= longest && size_.width * size_.height <= largest;
+}
+
+void Texture::chooseSize() {
+    neededWhole_ = currentFrame();
+    wantsHalf_ = hasHalf() && halfIsEnough();
+    const bool mayChange = hasHalf() && (halfIsEnough() || !isSmall());
+    mostForHalf_ = !mayChange ? std::numeric_limits<float>::infinity() : isSmall() ? mostForSmall : mostForLarge;
+}
+
+void Texture::needWhole() {
+    neededWhole_ = currentFrame();
+    wantsHalf_ = false;
+}
+
+// The old size does until a worker has brought the other; but what is drawn into a picture stays as it is.
+void Texture::changeSize(bool isInUse) {
+    if (!coming_) prepare();
+    if (!coming_->isThere && !patience) return;
+    if (isInUse) Renderer::get().flush();
+    leaveGpu();
+    upload();
+}
+
+// --- Its pixels.
+
 unsigned Texture::glName() {
-    lastSeen_ = currentFrame();
+    const unsigned frame = currentFrame();
+    const bool isInUse = std::exchange(lastSeen_, frame) == frame;
     if (!glName_ && Renderer::get().ready()) upload();
-    if (changedTo_ > changedFrom_ && glName_) {
-        Renderer::get().bindTexture(glName_);
-        Renderer::get().gl().texSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom_, image_.width,
-                                           changedTo_ - changedFrom_, GL_RGBA, GL_UNSIGNED_BYTE,
-                                           image_.row(changedFrom_));
-        changedFrom_ = changedTo_ = 0;
-    }
+    if (isHalf_ != wantsHalf_ && glName_) changeSize(isInUse);
     return glName_;
 }
 
 void Texture::prepare() {
-    coming_ = std::make_shared<Coming>(path_);
+    coming_ = std::make_shared<Coming>(path_, wantsHalf_, isSmall());
     expected().add(coming_);
     workAside([coming = coming_] { coming->decode(); });
 }
 
 Image Texture::arrived() {
-    if (const auto coming = std::exchange(coming_, nullptr)) {
-        coming->decode();
-        if (coming->image) return std::move(*coming->image);
-    }
+    const auto coming = std::exchange(coming_, nullptr);
+    const bool hasCome = coming && coming->isThere && coming->image;
+    isHalf_ = hasCome && coming->isHalf;
+    if (hasCome) return std::move(*coming->image);
+    if (coming) coming->isBegun = coming->isThere = true;
     return readImage(path_).value_or(Image::blank(1, 1));
 }
 
 void Texture::upload() {
-    const Gl& gl = Renderer::get().gl();
-    if (!path_.empty() && image_.pixels.empty()) {
-        if (!patience && hasMoreThan(large, *this)) {
+    if (path_.empty()) return uploadAlone(image_);
+    const bool hasToCome = image_.pixels.empty();
+    if (hasToCome && !patience) {
+        constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
+        const bool isFree = haste || hasMoreThan(large, *this);
+        if (isFree || (!coming_ && taken.isMoreThan(muchToDecode))) {
             if (!coming_) prepare();
-            if (!coming_->isThere) return;
+            if (!coming_->isThere || taken.isMoreThan(muchToCopy)) return;
         }
-        image_ = arrived();
     }
+    const auto coming = coming_;
+    const bool isReady = hasToCome && coming && coming->isThere && coming->forPage;
+    Image image = hasToCome ? arrived() : std::exchange(image_, {});
+    if (hasToCome) taken.add(*this);
+    if (wantsHalf_ && !isHalf_ && !isReady) {
+        image = image.halved();
+        isHalf_ = true;
+    }
+    if (isSmall()) {
+        place_ = std::make_unique<PagePlace>(*this, isReady ? std::move(*coming->forPage) : PagePicture(image));
+        glName_ = place_->texture();
+        part_ = place_->part();
+    } else {
+        uploadAlone(image);
+    }
+    // To give much memory back takes time, too.
+    if (image.pixels.size() > 1 << 20) workAside([seen = std::move(image)] {});
+}
+
+void Texture::uploadAlone(const Image& image) {
+    const Gl& gl = Renderer::get().gl();
     gl.genTextures(1, &glName_);
     Renderer::get().bindTexture(glName_);
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) {
@@ -265,35 +378,31 @@ void Texture::upload() {
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) {
         gl.texParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     }
-    const bool drawnOn = image_.pixels.empty();
-    const int width = drawnOn ? static_cast<int>(sizeInPixels().width) : image_.width;
-    const int height = drawnOn ? static_cast<int>(sizeInPixels().height) : image_.height;
-    gl.texImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                  drawnOn ? nullptr : image_.pixels.data());
-    // A picture for sharp screens would glitter where it is shown at half or less.
-    if (density_ > 1 && !drawnOn && canHaveSmallerCopies(gl)) {
+    const bool drawnOn = image.pixels.empty();
+    const int width = drawnOn ? static_cast<int>(sizeInPixels().width) : image.width;
+    const int height = drawnOn ? static_cast<int>(sizeInPixels().height) : image.height;
+    const GLenum format = hasLetters_ ? GL_LUMINANCE_ALPHA : GL_RGBA;
+    gl.texImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width, height, 0, format, GL_UNSIGNED_BYTE,
+                  drawnOn ? nullptr : image.pixels.data());
+    // A picture for sharp screens would glitter where it is shown at half or less. Whole on a small screen, it is
+    // shown large.
+    const bool maySeemSmall = density_ > 1 && (isHalf_ || !halfIsEnough());
+    if (maySeemSmall && !drawnOn && canHaveSmallerCopies(gl)) {
         gl.generateMipmap(GL_TEXTURE_2D);
         gl.texParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     }
-    changedFrom_ = changedTo_ = 0;
-    if (path_.empty()) return;
-    Image seen = std::exchange(image_, {});
-    // To give much memory back takes time, too.
-    if (seen.pixels.size() > 1 << 20) workAside([seen = std::move(seen)] {});
 }
 
-void Texture::paste(const Image& part, int x, int y) {
-    if (x < 0 || y < 0 || x + part.width > image_.width || y + part.height > image_.height) return;
-    for (int row = 0; row < part.height; ++row) {
-        std::copy_n(part.row(row), size_t(part.width) * 4, image_.row(y + row) + size_t(x) * 4);
-    }
-    const bool clean = changedFrom_ == changedTo_;
-    changedFrom_ = clean ? y : std::min(changedFrom_, y);
-    changedTo_ = clean ? y + part.height : std::max(changedTo_, y + part.height);
+void Texture::paste(const std::vector<uint8_t>& pixels, int width, int x, int y) {
+    if (!glName()) return;
+    Renderer::get().bindTexture(glName_);
+    Renderer::get().gl().texSubImage2D(GL_TEXTURE_2D, 0, x, y, width, static_cast<int>(pixels.size()) / 2 / width,
+                                       GL_LUMINANCE_ALPHA, GL_UNSIGNED_BYTE, pixels.data());
 }
 
 void Texture::reload() {
     constexpr unsigned aMoment = 30;
+    place_ = nullptr;
     const bool isShown = std::exchange(glName_, 0) && currentFrame() - lastSeen_ < aMoment;
     if (isShown && !path_.empty()) prepare();
 }
@@ -356,7 +465,8 @@ void TextureCache::removeUnused() {
 }
 
 void TextureCache::makeRoom() {
-    constexpr float room = 144 << 20;  // a town after a login takes as much
+    // A town after a login takes as much.
+    const float room = Texture::halfIsEnough() ? 64 << 20 : 144 << 20;
     float taken = 0;
     state_.textures.forEach([&taken](const std::string&, const Texture* texture) { taken += texture->bytes(); });
     if (taken <= room) return;
@@ -377,6 +487,7 @@ void TextureCache::removeAll() {
 }
 
 void TextureCache::reloadAll() {
+    PagePlace::forgetPages();
     for (Texture* texture : allTextures()) texture->reload();
 }
 

@@ -10,13 +10,18 @@
 
 namespace engine {
 
+class PagePlace;
+
 // A picture that can be drawn. It knows its size at once; the pixels reach the GPU at the first draw. Until then a
-// worker gets them out of their file.
+// worker gets them out of their file. Small ones share pages, and where half the size is sharp enough, it is all
+// that is kept.
 class Texture : public Object {
 public:
     static Texture* create(Image image);
     // Without pixels of its own, to be drawn on.
     static Texture* createEmpty(Size size, float density);
+    // To paste letters in, which are white and take half the room.
+    static Texture* createForLetters(int side);
     bool init(Image image, Size size, float density, std::string path);
     Texture();
     ~Texture() override;
@@ -24,33 +29,50 @@ public:
     Size size() const { return size_; }                // in points
     Size sizeInPixels() const;                         // whole ones
     const std::string& path() const { return path_; }  // empty when it is from no file
+    // Whether this screen shows a point on so few pixels that one of a picture is enough for it.
+    static bool halfIsEnough();
+    // Whether it takes the whole size to show a point on so many pixels.
+    bool needsWholeFor(float pixels) const { return pixels > mostForHalf_; }
+    void needWhole();
     // Uploads when that is still to do. 0 without a GL context.
     unsigned glName();
-    // Puts `part` into a texture made from an image, its upper left corner at (x, y).
-    void paste(const Image& part, int x, int y);
+    // Of the texture with that name, which is 1 wide and high. Changes with the name.
+    const Rect& part() const { return part_; }
+    // Puts a letter into a texture for letters, its upper left corner at (x, y). Each pixel is its white and its
+    // alpha, which are one.
+    void paste(const std::vector<uint8_t>& pixels, int width, int x, int y);
     // The GL context is new: the picture comes again at the next draw, from its file or from memory.
     void reload();
     // The first draw will need its file's pixels, which a worker may decode until then.
     void prepare();
     // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
+    void rest();                                     // until the next draw
     unsigned lastSeen() const { return lastSeen_; }  // the frame
     float bytes() const;                             // of its pixels, wherever they are
 
 private:
     struct Coming;
+    bool hasHalf() const;
+    bool isSmall() const;
+    void chooseSize();
     Image arrived();
     void upload();
+    void uploadAlone(const Image& image);
+    void changeSize(bool isInUse);
     void leaveGpu();
 
     Size size_;
-    float density_ = 1;  // pixels a point
+    float density_ = 1;  // pixels a point, in its file
     std::string path_;
     std::shared_ptr<Coming> coming_;
-    Image image_;  // kept when no file can bring it again, else until it is uploaded
+    Image image_;                       // kept when no file can bring it again, else until it is uploaded
+    std::unique_ptr<PagePlace> place_;  // when it shares its texture
+    Rect part_{0, 0, 1, 1};
     unsigned glName_ = 0;
-    unsigned lastSeen_;                    // the frame
-    int changedFrom_ = 0, changedTo_ = 0;  // rows that the GPU does not have yet
+    unsigned lastSeen_, neededWhole_ = 0;  // frames
+    float mostForHalf_ = 0;                // pixels a point
+    bool wantsHalf_ = false, isHalf_ = false, hasLetters_ = false;
 };
 
 // The path of a file that lies beside the one at `path`.

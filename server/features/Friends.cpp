@@ -212,11 +212,9 @@ void profiles(Call& call, const AppFriendInfo_Request& request, AppFriendInfo_Re
         if (!person && !isHimself) continue;
         const PlayerSnapInfo snapshot = isHimself ? server::snapshotOf(call) : server::snapshotOf(*person);
         AppFriendPlatformInfo profile;
-        std::ranges::copy(snapshot.szOpenID, profile.szOpenID);
-        // The platform knows him by another name than the game.
-        const std::string name = isHimself ? "Player " + std::to_string(call.player.uid()) : snapshot.szRoleName;
-        put(profile.szNickName, name);
-        std::ranges::copy(snapshot.szHeadURL, profile.szHeadURL);
+        put(profile.szOpenID, snapshot.szOpenID);
+        put(profile.szNickName, isHimself ? server::platformNameOf(call.player) : snapshot.szRoleName);
+        put(profile.szHeadURL, server::platformPictures + snapshot.szHeadURL);
         add(list.astAppFriendPlatformInfo, list.wNumber, profile);
     }
 }

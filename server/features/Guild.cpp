@@ -30,13 +30,14 @@ void beginGuild(GuildHome& guild, std::string_view name, std::string_view notice
     info.bGuildLevel = 3;
     info.iPassword = hasNoCode;
     info.iCityCode = city;
-    info.iWeekActivity = static_cast<int>(120 * members.size());
     put(info.szGuildName, name);
     put(info.szGuildNotice, notice);
-    guild.stGuild.iGuildLevelExp = 800;
+    guild.stGuild.iGuildLevelExp = 300;
     guild.stGuild.iDayExp = 60;
     guild.stTitles.iTitleId = 1;
     for (const char* member : members) server::addMember(guild, called(member).uid, 0);
+    for (const auto& member : std::span(guild.astMember, guild.bMembers))
+        info.iWeekActivity += member.iWeekActivity;
     info.ullCreateUid = guild.astMember[0].ullMemberUid;
 }
 
@@ -52,6 +53,10 @@ void begin(GuildsState& state) {
     vault.stGuild.stGuildInfo.iPassword = vaultCode;
 }
 
+uint32_t lastLoginOf(uint64_t uid, uint32_t now) {
+    return now - static_cast<uint32_t>(uid * 37 % 20 + 1) * 3600;
+}
+
 // "Today" and "this week" begin anew, and the others have been there since.
 void turnPage(Call& call, GuildHome& guild) {
     constexpr int eachDay = 15;
@@ -59,7 +64,8 @@ void turnPage(Call& call, GuildHome& guild) {
     if (!isNewDay(call, calendar.dwDay)) return;
     guild.stGuild.iDayExp = 0;
     server::membersWater(call, guild);
-    const bool isNewWeek = std::exchange(calendar.dwWeek, weekOf(call.now)) != weekOf(call.now);
+    const uint32_t before = std::exchange(calendar.dwWeek, weekOf(call.now));
+    const bool isNewWeek = before && before != calendar.dwWeek;
     int& all = guild.stGuild.stGuildInfo.iWeekActivity;
     if (isNewWeek) all = 0;
     for (GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
@@ -68,7 +74,7 @@ void turnPage(Call& call, GuildHome& guild) {
         const auto diligence = static_cast<int>(member.ullMemberUid % 4);
         member.iWeekActivity += eachDay * diligence;
         all += eachDay * diligence;
-        member.dwLastLoginTime = call.now - static_cast<uint32_t>(member.ullMemberUid * 37 % 20 + 1) * 3600;
+        member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
     }
 }
 
@@ -359,8 +365,10 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     list.ullGuildUid = id;
     list.bMemberCount = guild->bMembers;
     std::copy_n(guild->astMember, guild->bMembers, list.astMemberInfoList);
-    for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount))
+    for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount)) {
         member.bTitleIndex = server::titleOf(*guild, member.ullMemberUid);
+        if (!member.dwLastLoginTime) member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
+    }
     list.bVisitCount = 1;
     list.astVisitInfoList[0] = {
         .ullMemberUid = server::guest().uid, .bIsOnline = 1, .iWeekActivity = 5, .dwLastLoginTime = call.now};
@@ -515,7 +523,8 @@ void server::joinGuild(Call& call, uint64_t id) {
         state.ullOwn = id;
         addMember(*guild, call.player.uid(), call.now);
         addMember(*guild, dancer(call).uid, call.now);
-        sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
+        tellOwnGuild(call);  // first, or he would count the greeting as read
+        return sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
     }
     tellOwnGuild(call);
 }

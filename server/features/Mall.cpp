@@ -28,13 +28,16 @@ engine::Point tileOf(const MallItemPosInfo& position) {
 
 // --- Other people's malls.
 
-// Beside the way: one that sells, one that sells from the other side, one that looks away, one that stands too
-// far. In this order a new player meets them.
 struct Start {
     int mallId, x, y, direction;
 };
+// Beside the way: one that sells, one that sells from the other side, one that looks away, one that stands too
+// far. In this order a new player meets them.
 constexpr Start starts[] = {{1, 20, 19, 0}, {1, 23, 19, 2}, {1, 21, 17, 0}, {1, 25, 24, 0},
                             {2, 21, 21, 0}, {2, 25, 20, 2}, {2, 23, 18, 0}, {2, 27, 25, 0}};
+// Others have learnt it.
+constexpr Start wellPlaced[] = {{1, 20, 19, 0}, {1, 23, 19, 2}, {1, 21, 17, 1}, {1, 20, 21, 3},
+                                {2, 21, 21, 0}, {2, 25, 20, 2}, {2, 23, 18, 1}, {2, 21, 23, 3}};
 
 MallItemPosInfo at(int x, int y, int direction = 0) {
     return {.bXPos = static_cast<uint8_t>(x),
@@ -42,8 +45,8 @@ MallItemPosInfo at(int x, int y, int direction = 0) {
             .bDirect = static_cast<uint8_t>(direction)};
 }
 
-void furnish(Mall& mall, uint16_t& lastSeq) {
-    for (const Start& start : starts) {
+void furnish(Mall& mall, uint16_t& lastSeq, std::span<const Start> places = starts) {
+    for (const Start& start : places) {
         if (start.mallId != mall.stMallOneBaseInfo.bMallID) continue;
         const int kind = mall.wNumber % 2;
         mall.astMallShelf[mall.wNumber++] = {.wSeq = ++lastSeq,
@@ -90,25 +93,67 @@ int goodsOf(const MallShelf& shelf, int mallLevel, uint64_t turn) {
     return first + static_cast<int>(turn % static_cast<uint64_t>(kinds));
 }
 
+// What a mayor of that level has bought.
+void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
+    constexpr int fountain = 642004, sofa = 642002, palm = 642003, firstSkin = 644001, side = 48;
+    constexpr std::pair<int, int> things[] = {{fountain, 18}, {sofa, 12}, {palm, 8}, {lamp, 0}, {palm, 15}};
+    MallMapData map = server::mallMap(mall);
+    for (const auto& [thing, level] : things) {
+        if (person.level < level) continue;
+        for (int tile = 0; tile < side * side; ++tile) {
+            const MallItemPosInfo place = at(tile / side, tile % side);
+            if (!server::fitsInMall(map, thing, place)) continue;
+            server::standInMall(map, thing, place);
+            mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {
+                .wSeq = ++lastSeq, .iID = thing, .stPosition = place};
+            break;
+        }
+    }
+    constexpr int twoSkins = 10, allSkins = 20;
+    const size_t dressed = person.level >= allSkins ? mall.wNumber : person.level >= twoSkins ? 2 : 0;
+    for (MallShelf& shelf : Malls::shelves(mall).first(dressed))
+        shelf.iSkinID = firstSkin + shelf.iID - firstShelf;
+}
+
+// Fills in what the mall is worth.
+void value(Mall& mall) {
+    constexpr int eachLevel = 50, highestLevel = 10;
+    int luxury = 0, prosperity = 0;
+    for (const MallShelf& shelf : Malls::shelves(mall)) {
+        const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel);
+        const auto* skin = itemRow(shelf.iSkinID);
+        prosperity += (level ? level->dwProsperity : 0) + (skin ? skin->dwProsperity : 0);
+        luxury += skin ? skin->dwLuxury : 0;
+    }
+    for (const MallSceneBaseItem& thing : Malls::decorations(mall)) {
+        if (const auto* row = itemRow(thing.iID)) {
+            luxury += row->dwLuxury;
+            prosperity += row->dwProsperity;
+        }
+    }
+    MallOneBaseInfo& values = mall.stMallOneBaseInfo;
+    values.iCurrentLuxury = luxury;
+    values.iHistoryMaxLuxury = std::max(values.iHistoryMaxLuxury, luxury);
+    values.iHistoryMaxLuxuryLevel = std::min(values.iHistoryMaxLuxury / eachLevel, highestLevel);
+    values.iProsperity = prosperity;
+}
+
 }  // namespace server::malls
 
 Mall server::mallOf(const Person& person, int mallId) {
     Mall mall;
     mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
     mall.stMallOneBaseInfo.bPrestigeLevel = static_cast<uint8_t>(1 + person.level / 5);
+    mall.stMallOneBaseInfo.iPrestigeExp = 10 + person.level * 37 % 60;
     mall.bExpandOrder = static_cast<uint8_t>(std::min(1 + person.level / 6, 5));
     uint16_t seq = 10;
-    malls::furnish(mall, seq);
+    malls::furnish(mall, seq, malls::wellPlaced);
+    malls::decorate(mall, seq, person);
     for (MallShelf& shelf : Malls::shelves(mall)) {
         shelf.iGoodsID = malls::goodsOf(shelf, mallLevelOf(person), person.uid + shelf.wSeq);
-        shelf.wGoodsNumber = static_cast<uint16_t>(6 + (person.uid + shelf.wSeq) % 14);
+        shelf.wGoodsNumber = static_cast<uint16_t>(Malls::limits(shelf).capacity);
     }
-    for (const MallItemPosInfo& place : {malls::at(26, 15), malls::at(24, 17)}) {
-        if (mallId != 1) break;
-        constexpr int palm = 642003;
-        const int thing = (person.uid + mall.wOrnamentNum) % 3 ? malls::lamp : palm;
-        mall.astMallSceneBaseItem[mall.wOrnamentNum++] = {.wSeq = ++seq, .iID = thing, .stPosition = place};
-    }
+    malls::value(mall);
     return mall;
 }
 
@@ -210,31 +255,14 @@ void Malls::addPrestige(Mall& mall, int amount) {
 }
 
 void Malls::valueLuxury(Mall& mall) {
-    constexpr int eachLevel = 50, highestLevel = 10;
-    int luxury = 0, prosperity = 0;
-    for (const MallShelf& shelf : shelves(mall)) {
-        const auto* level = server::tables().malls.GetItemLevelConfigByKey(shelf.iID, shelf.bLevel);
-        const auto* skin = malls::itemRow(shelf.iSkinID);
-        prosperity += (level ? level->dwProsperity : 0) + (skin ? skin->dwProsperity : 0);
-        luxury += skin ? skin->dwLuxury : 0;
-    }
-    for (const MallSceneBaseItem& thing : decorations(mall)) {
-        if (const auto* row = malls::itemRow(thing.iID)) {
-            luxury += row->dwLuxury;
-            prosperity += row->dwProsperity;
-        }
-    }
-    MallOneBaseInfo& values = mall.stMallOneBaseInfo;
-    values.iCurrentLuxury = luxury;
-    values.iHistoryMaxLuxury = std::max(values.iHistoryMaxLuxury, luxury);
-    values.iHistoryMaxLuxuryLevel = std::min(values.iHistoryMaxLuxury / eachLevel, highestLevel);
-    values.iProsperity = prosperity;
+    malls::value(mall);
+    const MallOneBaseInfo& values = mall.stMallOneBaseInfo;
     tellMall(call_, MALL_NOTIFY_ONE, [&](auto& param) { param.stNotifyMallOneInfoRsp = values; });
 
     call_.tell(MallLuxury_Notify{.bMallID = values.bMallID,
                                  .iHistoryMaxLuxury = values.iHistoryMaxLuxury,
                                  .iHistoryMaxLuxuryLevel = values.iHistoryMaxLuxuryLevel,
-                                 .iCurrentLuxury = luxury});
+                                 .iCurrentLuxury = values.iCurrentLuxury});
 }
 
 // --- What stands where.

@@ -82,7 +82,7 @@ void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) 
     constexpr int count = 24;
     const auto people = server::people();
     for (int i = 0; i < count; i++) {
-        const size_t chance = static_cast<size_t>(owner * 7 + static_cast<uint64_t>(i) * 5);
+        const size_t line = static_cast<size_t>(owner) + static_cast<size_t>(i), chance = line * 5 + owner * 2;
         const bool isAnswer = i % 6 == 3;
         MessageBoard message{.ullOwnerUid = owner,
                              .iIndex = count - i,
@@ -90,8 +90,8 @@ void addGreetings(std::vector<MessageBoard>& board, Call& call, uint64_t owner) 
                              .dwTimeStamp = (call.now / secondsADay - static_cast<uint32_t>(i)) * secondsADay -
                                             static_cast<uint32_t>(chance % 40) * 977,
                              .bWhisper = publicKind};
-        put(message.szContent, isAnswer ? answersToNotes[chance % std::size(answersToNotes)]
-                                        : greetings[chance % std::size(greetings)]);
+        put(message.szContent, isAnswer ? answersToNotes[line / 6 % std::size(answersToNotes)]
+                                        : greetings[line % std::size(greetings)]);
         board.push_back(message);
     }
 }

@@ -55,18 +55,18 @@ public:
         const uint32_t road = 540001 + static_cast<uint32_t>(dice_.roll(6));
         for (int i = 1; i < side_ - 1; ++i) put(road, i, street);
         for (int i = 1; i < side_ - 1; ++i) put(road, lane, i);
-        const std::vector<uint32_t> shops = open(BUILDING_PRODUCTION, 530001, 530022),
-                                    houses = open(BUILDING_LANDSCAPE, 540101, 540127),
-                                    gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
+        Kinds shops(open(BUILDING_PRODUCTION, 530001, 530022)), houses(open(BUILDING_LANDSCAPE, 540101, 540127)),
+            parks(open(BUILDING_LANDSCAPE, 540201, 540218));
         // Lots of three tiles and a path between them: work along the street, homes and gardens behind.
         for (const int y : {6, 10, 14, 18, 22}) {
             for (const int x : {3, 7, 11, 15, 19, 23}) {
                 const int kind = dice_.roll(10);
                 const bool isAtStreet = y == 14 || y == 18;
-                put(pick(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : gardens), x, y);
+                put(pickNew(isAtStreet && kind < 6 ? shops : kind < 8 ? houses : parks), x, y);
             }
         }
         for (const int x : {19, 21, 23}) sow(x, 25);
+        const std::vector<uint32_t> gardens = open(BUILDING_LANDSCAPE, 540201, 540208);
         for (int i = 0; i < 40; ++i) put(pick(gardens), 1 + dice_.roll(side_ - 1), 1 + dice_.roll(side_ - 1));
     }
 
@@ -83,6 +83,18 @@ private:
             if (row && row->bMainClass == kind && row->bNeedLevel <= level_) ids.push_back(id);
         }
         return ids;
+    }
+    struct Kinds {
+        explicit Kinds(std::vector<uint32_t> all) : all(std::move(all)) {}
+        const std::vector<uint32_t> all;
+        std::vector<uint32_t> left;
+    };
+    // All of them once before any comes again.
+    uint32_t pickNew(Kinds& kinds) {
+        if (kinds.left.empty()) kinds.left = kinds.all;
+        const uint32_t id = pick(kinds.left);
+        std::erase(kinds.left, id);
+        return id;
     }
     uint32_t pick(const std::vector<uint32_t>& ids) {
         return ids.empty() ? 0 : ids[static_cast<size_t>(dice_.roll(static_cast<int>(ids.size())))];

@@ -276,7 +276,7 @@ TEST_F(Canvas, PicturesAreThereWhenTheyAreDrawn) {
 
 TEST_F(Canvas, WhatWasShownAMomentAgoStaysWhileThereIsRoom) {
     draw(root);
-    constexpr int side = 2048, megabytes = 16, room = 144;
+    constexpr int side = 2048, megabytes = 16, room = 64;
     TextureCache& cache = TextureCache::get();
     cache.removeAll();
     const auto nameOf = [this](int i) { return folder + "large" + std::to_string(i) + ".png"; };
@@ -298,7 +298,7 @@ TEST_F(Canvas, WhatWasShownAMomentAgoStaysWhileThereIsRoom) {
 
 // Another picture in the file tells whether it was read again.
 TEST_F(Canvas, LargePicturesRestWhileNobodySeesThem) {
-    constexpr int large = 1100, small = 1000;
+    constexpr int large = 1000, small = 900;
     for (const int side : {large, small}) {
         const std::string file = folder + std::to_string(side) + ".png";
         ASSERT_TRUE(solid(side, side, red).save(file));

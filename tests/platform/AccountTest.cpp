@@ -127,6 +127,7 @@ TEST_F(PlatformAccount, IsForItsOwnerAlone) {
     Ovo_LumoLogin();
     step(3);
     data->bEverPlayStarting();  // the settings' keys hold the open id
+    step();
     for (const char* file : {"account", "settings"}) {
         struct stat status;
         ASSERT_EQ(stat((folder + file).c_str(), &status), 0) << file;

@@ -349,6 +349,7 @@ TEST_F(PlayerData, TheStartPageIsNewOnceForEachAccount) {
     data->openId = "me";
     EXPECT_FALSE(data->bEverPlayStarting());
     EXPECT_TRUE(data->isFirstStart);
+    step();
     engine::Settings::get().forget();
     EXPECT_TRUE(data->bEverPlayStarting());
     EXPECT_FALSE(data->isFirstStart);

@@ -9,6 +9,7 @@
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "engine/device/Files.h"
+#include "server/Profile.h"
 #include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
@@ -101,6 +102,14 @@ TEST_F(ServerPeople, SeeThePlayerAsHeIs) {
     EXPECT_EQ(faces.astPlayerSnapInfo[0].iAvartarID, suit);
     ASSERT_EQ(faces.astPlayerSnapInfo[0].wBlackListCount, 1);
     EXPECT_EQ(faces.astPlayerSnapInfo[0].astBlackList[0].ullUid, ana);
+
+    const auto nameInUse = [this] {
+        const auto shown = ask(APPFRIEND_SNAPSHOTS, {player.uid()}).stFriendSnapInfoRspParam;
+        return std::string(shown.astPlayerSnapInfo[0].szRoleName);
+    };
+    EXPECT_EQ(nameInUse(), "Mayor");
+    server::profileOf(player).bIsUseRoleName = 0;
+    EXPECT_EQ(nameInUse(), server::platformNameOf(player)) << "as he chose";
 }
 
 TEST_F(ServerPeople, MayDoSomeThingsSoOftenADay) {

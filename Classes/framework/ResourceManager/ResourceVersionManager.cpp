@@ -12,6 +12,7 @@
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
+#include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "connection/Settings.h"
 #include "data/ConfigMgr.h"
 #include "data/GameConfig.h"
@@ -247,7 +248,8 @@ void ResourceVersionManager::loadTables() {
     if (!tablesLoaded_ && !networkError_ && !std::exchange(repaired_, true)) return repair();
     // What each town shows, while the player still looks for the button.
     oneAFrame({[] { MainUIMgr::getInstance(); }, [] { FriendsMgr::GetInstance()->GetFriendUI(); },
-               [] { FunctionMenu::getInstance(); }, unlessCheckedAnew(&ResourceVersionManager::letIn)});
+               [] { FunctionMenu::getInstance(); }, [] { MapMgr::GetInstance(); },
+               unlessCheckedAnew(&ResourceVersionManager::letIn)});
 }
 
 void ResourceVersionManager::letIn() {

@@ -20,7 +20,6 @@ void GuideMgr::ShowVersionIntoPage(int page, bool forced) {
         const std::string key = "versioninto_" + std::to_string(page);
         if (settings.getInteger(key) == version) return;
         settings.setInteger(key, version);
-        settings.flush();
     }
     VersionIntoPage::Show(true, page);
 }

@@ -84,12 +84,13 @@ bool GuildData::isGuildMemberNotOnline(uint64_t uid) const {
 }
 
 void GuildData::KickMember(uint64_t uid) {
-    const auto remove = [uid](Members& members, Members& visitors) {
+    const auto remove = [uid](Members& members, Members& visitors, Detail& guild) {
         const auto isHe = [uid](const GuildMemberDetailInfo& member) { return member.ullMemberUid == uid; };
         if (!std::erase_if(members, isHe)) std::erase_if(visitors, isHe);
+        guild.bMemberCount = static_cast<uint8_t>(members.size());
     };
-    remove(myMembers_, myVisitors_);
-    if (myGuildId() == shownGuildId()) remove(members_, visitors_);
+    remove(myMembers_, myVisitors_, own_);
+    if (myGuildId() == shownGuildId()) remove(members_, visitors_, shown_);
 }
 
 void GuildData::DelJoinGuildList(uint64_t uid) {

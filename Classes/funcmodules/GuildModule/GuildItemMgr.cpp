@@ -225,5 +225,5 @@ void GuildItemMgr::letGoOf(uint64_t uid) {
 void GuildItemMgr::setBoardEffectTag(bool shines) {
     boardShines_ = shines;
     if (MainUI* town = MainUIMgr::getUI()) town->showGuildBoardEffect(shines);
-    MallMainUIMgr::GetInstance()->GetMallMainUI()->showGuildBoardEffect(shines);
+    MallMainUIMgr::GetInstance()->showGuildBoardEffect(shines);
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Director.h"
 #include "engine/core/Format.h"
 #include "engine/device/Clock.h"
+#include "engine/draw/ComingPictures.h"
 
 const LayoutBinding LoadingProgressLayer::layout{
     "panelLoading",
@@ -25,19 +26,38 @@ void LoadingProgressLayer::registerWithTouchDispatcher() {
     engine::TouchDispatcher::get().add(this, this, -11, true);
 }
 
+void LoadingProgressLayer::onEnter() {
+    Layer::onEnter();
+    engine::beginHaste();
+}
+
+void LoadingProgressLayer::onExit() {
+    engine::endHaste();
+    Layer::onExit();
+}
+
 void LoadingProgressLayer::showLoadingProgress(bool show) {
-    removeFromParent();
-    unschedule("appear");
-    setVisible(true);
-    if (show) {
-        build();
-        LayerManager::getInstance()->getLoadingLayer()->addChild(this);
-        showAnyPicture();
-    } else if (root_) {
-        root_->removeFromParent();
-        root_ = nullptr;
-        bar_ = nullptr;
+    unschedule("leave");
+    if (!show && parent() && !engine::havePicturesCome(engine::picturesAskedFor())) {
+        schedule("leave", [this, asked = engine::picturesAskedFor()](float) {
+            if (engine::havePicturesCome(asked)) leave();
+        });
+        return;
     }
+    leave();
+    if (!show) return;
+    setVisible(true);
+    build();
+    LayerManager::getInstance()->getLoadingLayer()->addChild(this);
+    showAnyPicture();
+}
+
+void LoadingProgressLayer::leave() {
+    removeFromParent();
+    unscheduleAll();
+    if (root_) root_->removeFromParent();
+    root_ = nullptr;
+    bar_ = nullptr;
 }
 
 void LoadingProgressLayer::waitForAMoment() {

@@ -22,11 +22,14 @@ public:
     void waitForAMoment();
     void setPercent(float percent);  // 0 to 100
 
+    void onEnter() override;
+    void onExit() override;
     void registerWithTouchDispatcher() override;
     bool touchBegan(engine::Touch*) override { return true; }
 
 private:
     void build();
+    void leave();
     void showAnyPicture();
 
     engine::Ref<LayoutUI> root_;

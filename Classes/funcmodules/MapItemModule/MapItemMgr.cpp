@@ -41,13 +41,15 @@
 #include "engine/core/Director.h"
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
+#include "engine/draw/ComingPictures.h"
 
 using namespace PelkoProtocol;
 using engine::Point;
 
 namespace {
 
-constexpr size_t buildingsAStep = 80;  // about 20 ms of a weak phone's frame
+constexpr size_t buildingsAStep = 170;  // about 20 ms of a weak phone's frame, and as much for new pictures
+constexpr unsigned newPicturesAStep = 20;
 
 // A building's main class in its table.
 bool countsDown(int kind, int state) {
@@ -174,6 +176,7 @@ void MapItemMgr::InitMapData(const std::vector<OneBuildingInfo>& buildings,
     helps_ = helps;
     peopleCount_ = peopleCount;
     loaded_ = 0;
+    hasPeople_ = false;
     TimerManager* timers = TimerManager::getInstance();
     timers->removeTimer(std::exchange(loadTimer_, -1));
     if (anew) {
@@ -215,7 +218,8 @@ void MapItemMgr::loadStep() {
     if (!itemLayer()->onStage()) return;
     const bool isFilled = loaded_ == buildings_.size();
     const size_t end = std::min(loaded_ + buildingsAStep, buildings_.size());
-    for (; loaded_ < end; ++loaded_) {
+    const unsigned asked = engine::picturesAskedFor();
+    for (; loaded_ < end && engine::picturesAskedFor() - asked < newPicturesAStep; ++loaded_) {
         const OneBuildingInfo& building = buildings_[loaded_];
         MapItem* item = addItemInMap(static_cast<int>(building.dwID), tileOf(building), building.stPos.bDirect,
                                      building.wLevel, building.bState, building.dwSeq,
@@ -229,6 +233,7 @@ void MapItemMgr::loadStep() {
     hud->SetLoadingProgressPercent(
         buildings_.empty() ? 100 : 100.f * static_cast<float>(loaded_) / static_cast<float>(buildings_.size()));
     if (!isFilled) return;
+    if (!hasPeople_) return letPeopleIn();
     TimerManager::getInstance()->removeTimer(std::exchange(loadTimer_, -1));
     finishLoading();
     hud->ShowLoadingProgress(false);
@@ -252,12 +257,17 @@ void MapItemMgr::updateInPlace() {
                       building->stPos.bDirect, building->wLevel, row, !isVisitorScene());
         applyState(item, kind, building->bState, attachId, static_cast<int>(building->dwLeftTime));
     }
+    letPeopleIn();
     finishLoading();
 }
 
-void MapItemMgr::finishLoading() {
+void MapItemMgr::letPeopleIn() {
     UpdateBuildingSubStatus(helps_);
     createPeople(peopleCount_);
+    hasPeople_ = true;
+}
+
+void MapItemMgr::finishLoading() {
     for (TownNeighbour* neighbour : neighbours_) neighbour->townLoaded(visitedUid_);
     outside_->setOutMapData();
     for (int effect : dataManager()->getUserData()->getBgEffects()) AddEffectById(effect);

@@ -204,6 +204,7 @@ private:
     bool standsAs(const std::vector<PelkoProtocol::OneBuildingInfo>& buildings) const;
     void loadStep();
     void updateInPlace();
+    void letPeopleIn();
     void finishLoading();
     void scaleChanged(engine::Object* payload);
 
@@ -226,6 +227,7 @@ private:
     std::vector<PelkoProtocol::BuildingExtraProp> extras_;
     std::vector<PelkoProtocol::Help> helps_;
     size_t loaded_ = 0;  // of the buildings
+    bool hasPeople_ = false;
     uint64_t visitedUid_ = 0;
     int peopleCount_ = 0;
     int loadTimer_ = -1, diamondTimer_ = -1;

@@ -7,26 +7,34 @@
 
 using engine::Point;
 using engine::Sprite;
-using engine::SpriteBatch;
 
 namespace {
 
 constexpr int gridDepth = 100;
 
-// Fills a batch with one picture at the left corner of each tile, out of four corners a tile.
-void fillTiles(engine::Ref<SpriteBatch>& batch, std::string_view picture, const std::vector<Point>& corners,
-               float scale = 1) {
-    if (!batch) batch = SpriteBatch::create(picture);
-    if (!batch) return;
-    batch->removeAllChildren();
-    for (size_t i = 0; i < corners.size(); i += 4) {
-        Sprite* box = Sprite::create(batch->texture());
-        box->setAnchor({0, 0});
-        box->setPosition(corners[i]);
-        box->setScale(scale);
-        batch->addChild(box);
+// One picture at the left corner of each tile, out of four corners a tile.
+class TileGrid : public engine::Node {
+public:
+    bool init(std::string_view picture, const std::vector<Point>& corners, float scale) {
+        picture_ = engine::TextureCache::get().add(picture);
+        if (!picture_) return false;
+        for (size_t i = 0; i < corners.size(); i += 4) {
+            engine::Quad& quad = quads_.emplace_back();
+            quad.setPlace({corners[i], picture_->size() * scale});
+            quad.setPart({{}, picture_->size()}, picture_->size());
+        }
+        return true;
     }
-}
+    void draw() override {
+        auto& renderer = engine::Renderer::get();
+        renderer.setMatrix(modelView());
+        renderer.drawQuads(quads_.data(), quads_.size(), picture_, engine::Blend::normal());
+    }
+
+private:
+    engine::Ref<engine::Texture> picture_;
+    std::vector<engine::Quad> quads_;
+};
 
 }  // namespace
 
@@ -66,7 +74,7 @@ void MapUI::changeBackground(int id) {
 
 void MapUI::initGrid() {
     ShowMapGrid(false);
-    fillTiles(grid_, "Map/box.png", tileCorners(), tileScale());
+    grid_ = engine::make<TileGrid>("Map/box.png", tileCorners(), tileScale());
 }
 
 void MapUI::ShowMapGrid(bool show) {
@@ -113,12 +121,9 @@ bool GuildMapUI::init() {
 }
 
 void GuildMapUI::ShowRoadMapGrid(bool show) {
-    if (roads_) {
-        roads_->removeAllChildren();
-        roads_->removeFromParent();
-    }
+    if (roads_) roads_->removeFromParent();
     if (!show) return;
-    fillTiles(roads_, "Map/box_green.png", manager()->GetAllRoadPos());
+    roads_ = engine::make<TileGrid>("Map/box_green.png", manager()->GetAllRoadPos(), 1);
     if (roads_) addChild(roads_);
 }
 

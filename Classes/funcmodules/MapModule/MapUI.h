@@ -32,7 +32,7 @@ private:
     void addMarker(std::string_view picture, engine::Point tile, bool onTop);
 
     engine::Ref<engine::Sprite> background_;
-    engine::Ref<engine::SpriteBatch> grid_;
+    engine::Ref<engine::Node> grid_;
     std::vector<engine::Ref<engine::Sprite>> markers_;
     int backgroundId_ = 0;
 };
@@ -48,7 +48,7 @@ protected:
     MapMgr* manager() const override;
 
 private:
-    engine::Ref<engine::SpriteBatch> roads_;
+    engine::Ref<engine::Node> roads_;
 };
 
 // The display stand's ground is a picture alone.

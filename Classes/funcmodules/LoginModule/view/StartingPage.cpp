@@ -5,6 +5,7 @@
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "engine/device/Files.h"
+#include "engine/draw/ComingPictures.h"
 
 const LayoutBinding StartingPage::layout{
     "OpenComicLayer",
@@ -51,7 +52,13 @@ void StartingPage::registerWithTouchDispatcher() {
     touches.addCover(this);
 }
 
+void StartingPage::onEnter() {
+    Layer::onEnter();
+    engine::beginHaste();
+}
+
 void StartingPage::onExit() {
+    engine::endHaste();
     engine::TouchDispatcher::get().removeCover(this);
     Layer::onExit();
 }

@@ -15,6 +15,7 @@ public:
     void show();
     void close();
     void registerWithTouchDispatcher() override;
+    void onEnter() override;
     void onExit() override;
     bool touchBegan(engine::Touch*) override;
 

@@ -2,14 +2,11 @@
 
 #include "data/tables/BuildingConfigData.h"
 
-bool LandscapeItemImage::isRoad() {
-    return config() && config()->bRoad == 1;
-}
-
-int LandscapeItemImage::getLayerOrder() {
-    return isRoad() ? -1 : 0;
+void LandscapeItemImage::setImage() {
+    isRoad_ = config() && config()->bRoad == 1;
+    MapItemImage::setImage();
 }
 
 void LandscapeItemImage::setFlat(bool flat) {
-    if (config()) MapItemImage::setFlat(flat && !isRoad());
+    if (config()) MapItemImage::setFlat(flat && !isRoad_);
 }

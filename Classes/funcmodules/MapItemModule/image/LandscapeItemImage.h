@@ -6,12 +6,13 @@ class LandscapeItemImage : public MapItemImage {
 public:
     static LandscapeItemImage* create(int itemType) { return makeImage<LandscapeItemImage>(itemType); }
 
-    int getLayerOrder() override;  // roads lie under everything else
+    void setImage() override;
+    int getLayerOrder() override { return isRoad_ ? -1 : 0; }  // roads lie under everything else
     void showItemTip() override { showBuildingTip(false); }
     void showItemTipForVisitor() override { showBuildingTip(false); }
     void setFlat(bool flat) override;
     bool isAniPlay() override { return true; }
 
 private:
-    bool isRoad();
+    bool isRoad_ = false;  // each building that is put in asks
 };

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoardMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/Texts.h"
+#include "engine/draw/Fonts.h"
 
 const LayoutBinding MessageAddDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -93,10 +94,11 @@ void MessageAddDialog::pressTextfield() {
 
 // It closes once the text has left: refused, it can be changed.
 void MessageAddDialog::sendText() {
-    constexpr int tooLong = 104, replyPrefix = 149;
+    constexpr int tooLong = 104, replyPrefix = 149, unreadable = 910;
     std::string text = PelkoUtil::Trim(field_->text());
     if (text.empty()) return;
-    if (count() > mostSent) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    if (count() > mostSent) return tell(tooLong);
+    if (!engine::isReadable(text)) return tell(unreadable);
     SoundManager::GetInstance()->PlayEffect("sound/SendMessage.mp3", false);
     if (isReply_) text = gameText(replyPrefix) + text;
     if (isToGuild_) {

@@ -4,7 +4,7 @@
 #include "Classes/framework/EventTypes.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
-#include "data/Texts.h"
+#include "engine/draw/Fonts.h"
 
 const LayoutBinding MoodChangeDialog::layout{
     "panelPlayerInfoSendLayer",
@@ -39,8 +39,9 @@ void MoodChangeDialog::_pressTextfield() {
 }
 
 void MoodChangeDialog::_pressSend() {
-    constexpr int tooLong = 104;
-    if (mood_.isTooLong()) return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(tooLong));
+    constexpr int tooLong = 104, unreadable = 910;
+    if (mood_.isTooLong()) return tell(tooLong);
+    if (!mood_.text().empty() && !engine::isReadable(mood_.text())) return tell(unreadable);
     PersonalMgr::getInstance()->SendChangeMood(mood_.text());
     show(false);
     fire("EVENT_CHANGE_MODE_CONFIRM", DialogType::MoodChangeDialog);

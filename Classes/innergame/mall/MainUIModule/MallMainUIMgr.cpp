@@ -93,6 +93,10 @@ void MallMainUIMgr::leave() {
     clearStars();
 }
 
+void MallMainUIMgr::showGuildBoardEffect(bool shines) {
+    if (ui_) ui_->showGuildBoardEffect(shines);
+}
+
 void MallMainUIMgr::clearStars() {
     ui_->getStarHolder()->removeAllChildren();
 }

@@ -21,6 +21,7 @@ public:
     void entry();  // the mall scene has come
     void leave();
     MallMainUI* GetMallMainUI();  // never null
+    void showGuildBoardEffect(bool shines);
     void ShowUI(bool show);
 
     // --- Its marks and numbers.
