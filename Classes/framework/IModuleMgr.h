@@ -16,8 +16,8 @@ public:
     // Overrides subscribe the module's events and call this one.
     virtual bool Init();
     virtual bool Finalize();
-    virtual int GetModuleType() = 0;
-    virtual bool ResetModuleData() = 0;  // at logout: what belongs to the account goes
+    virtual int GetModuleType() { return 0; }
+    virtual bool ResetModuleData() { return true; }  // at logout: what belongs to the account goes
 
 protected:
     DataManager* dataManager() const { return dataManager_; }  // null until `Init`

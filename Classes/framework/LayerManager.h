@@ -67,3 +67,7 @@ inline int operationStatus() {
 inline SceneLayer* townScene() {
     return LayerManager::getInstance()->getTownSceneLayer();
 }
+
+inline LayerManager* layers() {
+    return LayerManager::getInstance();
+}

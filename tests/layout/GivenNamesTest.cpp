@@ -40,7 +40,7 @@ TEST_F(GivenNames, AreAllThatWindowsRelyOn) {
                 shared[std::string(name)] |= isGiven;
             }
         };
-        EXPECT_TRUE(engine::layoutNames::has(binding->file)) << binding->file << " is only ours";
+        EXPECT_TRUE(engine::layoutNames::has(binding->file)) << binding->file << " is new: list its names";
         for (const LayoutBinding* table : tablesOf(*binding)) {
             for (auto& member : table->members) {
                 if (member.need == Need::always) rely(*table, member.name);

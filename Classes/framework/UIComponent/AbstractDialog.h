@@ -13,7 +13,7 @@ public:
     static const LayoutBinding layout;  // what every dialog's layout may have
     AbstractDialog();
 
-    virtual DialogType GetDialogType() = 0;
+    virtual DialogType GetDialogType() { return {}; }
     // Switches the layout's controls on or off; the dialog stack does that.
     virtual void SetTouchAbled(bool abled);
 

@@ -21,7 +21,6 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return SceneModule; }
-    bool ResetModuleData() override { return true; }
 
     // Takes effect at the end of the frame. False when the player is there already.
     bool SwitchScene(SCENE_TYPE type);

@@ -9,6 +9,7 @@ public:
     void show(engine::Node* holder, int itemId);
     void show(engine::Node* holder, std::string_view picture);  // any other one
     void clear();
+    engine::Sprite* sprite() const { return sprite_; }  // null before the first
 
 private:
     engine::Weak<engine::Sprite> sprite_;  // goes with the layout's tree

@@ -51,3 +51,7 @@ private:
     std::vector<PelkoProtocol::ActivityNoticeInfo> notices_;
     bool isArmed_ = true, waitsForTown_ = false;
 };
+
+inline AdsMgr* ads() {
+    return AdsMgr::getInstance();
+}

@@ -75,3 +75,7 @@ private:
     uint32_t timesLeft_ = 0;
     int timesADay_ = 0;
 };
+
+inline BottleMgr* bottles() {
+    return BottleMgr::GetInstance();
+}

@@ -121,3 +121,7 @@ private:
 inline ChatData* chats() {
     return ChatMgr::getInstance()->GetChatData();
 }
+
+inline ChatMgr* chat() {
+    return ChatMgr::getInstance();
+}

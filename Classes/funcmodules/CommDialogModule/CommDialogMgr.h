@@ -85,3 +85,7 @@ private:
     engine::Ref<NpcNoticeDialog> npcNotice_;
     engine::Ref<MessageNoticeDialog> guestNotice_;
 };
+
+inline CommDialogMgr* popups() {
+    return CommDialogMgr::GetInstance();
+}

@@ -36,10 +36,6 @@ int number(const std::string& text) {
     return std::atoi(text.c_str());
 }
 
-CommDialogMgr* popups() {
-    return CommDialogMgr::GetInstance();
-}
-
 void queue(CommDialogType kind, int value, int count = 1, std::string_view text = {}) {
     popups()->AddDialogQueue(kind, value, count, text, nullptr, 1, true);
 }

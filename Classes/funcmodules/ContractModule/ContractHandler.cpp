@@ -9,25 +9,23 @@ namespace {
 
 enum PaidWith : uint8_t { diamonds = 0, hearts = 2 };
 
-ContractMgr* orders() {
-    return ContractMgr::getInstance();
-}
-
 const Answers<Contract_Response> answers{
     .rows = {{CONTRACT_FETCH,
               [](auto& answer) {
-                  orders()->OnFetchResponse(answer.stResponseParam.stFetchContract.stContractList);
+                  contracts()->OnFetchResponse(answer.stResponseParam.stFetchContract.stContractList);
               }},
              {CONTRACT_REFRESH,
               [](auto& answer) {
-                  orders()->OnRefreshResponse(answer.stResponseParam.stRefreshContract.stContractList);
+                  contracts()->OnRefreshResponse(answer.stResponseParam.stRefreshContract.stContractList);
               }},
              {CONTRACT_FINISH,
               [](const Contract_Response& answer, const Asked& asked) {
-                  orders()->OnFinishResponse(answer.stResponseParam.stFinishedContract, asked.isHere());
+                  contracts()->OnFinishResponse(answer.stResponseParam.stFinishedContract, asked.isHere());
               }},
              {CONTRACT_BUY_FINISH,
-              [](auto& answer) { orders()->OnAddTimesResponse(answer.stResponseParam.stBuyContractFinishRsp); }}},
+              [](auto& answer) {
+                  contracts()->OnAddTimesResponse(answer.stResponseParam.stBuyContractFinishRsp);
+              }}},
     .isWaitedFor = false};
 
 void refresh(bool isBought, PaidWith payment) {

@@ -60,3 +60,7 @@ private:
     int pendingFinish_ = -1;  // its missing goods are bought
     int refreshTimer_ = -1;
 };
+
+inline ContractMgr* contracts() {
+    return ContractMgr::getInstance();
+}

@@ -48,9 +48,9 @@ void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgro
     price_ = price;
 
     showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
-    showIf(btnBuyGroup, status == BACKGROUND_NOT_OWNED);
-    showIf(btnUse, status != BACKGROUND_NOT_OWNED);
-    if (btnUse) btnUse->setEnabled(status == BACKGROUND_OWNED);
+    btnBuyGroup->setVisible(status == BACKGROUND_NOT_OWNED);
+    btnUse->setVisible(status != BACKGROUND_NOT_OWNED);
+    btnUse->setEnabled(status == BACKGROUND_OWNED);
     showPrice();
     LayerManager::getInstance()->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
     takePlaceOfHud();
@@ -59,17 +59,17 @@ void ChangeBackgrUI::show(ChangeBackgrStatus status, int shopItemId, int backgro
 }
 
 void ChangeBackgrUI::showPrice() {
-    showIf(iconDiamond, priceType_ == BASEINFO_TYPE_DIAMOND);
-    showIf(iconHeart, priceType_ == BASEINFO_TYPE_HEART);
-    showIf(iconGold, priceType_ == BASEINFO_TYPE_GOLD);
+    iconDiamond->setVisible(priceType_ == BASEINFO_TYPE_DIAMOND);
+    iconHeart->setVisible(priceType_ == BASEINFO_TYPE_HEART);
+    iconGold->setVisible(priceType_ == BASEINFO_TYPE_GOLD);
     Price{priceType_, price_}.show(tfCost);
 }
 
 void ChangeBackgrUI::takePlaceOfHud() {
     const bool atStand = isAtDisplayStand();
-    showIf(btnBack, !atStand);
-    showIf(btnBackDisplay, atStand);
-    showIf(flat, !atStand && knowsFlatView());
+    btnBack->setVisible(!atStand);
+    btnBackDisplay->setVisible(atStand);
+    flat->setVisible(!atStand && knowsFlatView());
     removeFromParent();
     LayerManager* layers = LayerManager::getInstance();
     if (atStand) {

@@ -23,8 +23,8 @@ void EditBar::goOut() {
 }
 
 void EditBar::showViewButtons(bool isFlat) {
-    showIf(btnFlat, !isFlat);
-    showIf(btnNormal, isFlat);
+    btnFlat->setVisible(!isFlat);
+    btnNormal->setVisible(isFlat);
 }
 
 bool EditBar::knowsFlatView() {

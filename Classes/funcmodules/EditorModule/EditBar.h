@@ -16,9 +16,6 @@ public:
 protected:
     // Of the two buttons, only the one that changes the view is there.
     void showViewButtons(bool isFlat);
-    static void showIf(engine::Node* node, bool visible) {
-        if (node) node->setVisible(visible);
-    }
     static bool knowsFlatView();  // the player's level is high enough
 
     engine::Weak<engine::Button> btnFlat, btnNormal;

@@ -40,16 +40,16 @@ const LayoutBinding EditorUI::layout{
 void EditorUI::setButtonByType(int status) {
     if (status == 3) return;
     const bool editing = status == OPERATION_EDIT_ITEM || status == OPERATION_PLACE_FROM_BAG;
-    showIf(currentObjectInfoLayer, false);
-    showIf(btnShop, status == OPERATION_PLACE_FROM_SHOP);
-    showIf(btnPackage, editing);
-    showIf(quickRecycleGroup, editing && gameParameter(104) > 0);
-    showIf(btnCheck, true);
-    showIf(btnUncheck, false);
+    currentObjectInfoLayer->setVisible(false);
+    btnShop->setVisible(status == OPERATION_PLACE_FROM_SHOP);
+    btnPackage->setVisible(editing);
+    quickRecycleGroup->setVisible(editing && gameParameter(104) > 0);
+    btnCheck->setVisible(true);
+    btnUncheck->setVisible(false);
 }
 
 void EditorUI::beforeShowUI() {
-    showIf(flat, knowsFlatView());
+    flat->setVisible(knowsFlatView());
     showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
 }
 
@@ -61,22 +61,14 @@ void EditorUI::setFlat(bool isFlat) {
 void EditorUI::setProduceOutPut(int itemId) {
     const tagMaterial_Client* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
     if (!material) return;
-    showIf(currentObjectInfoLayer, true);
-    if (info) {
-        const std::string text = engine::formatText("%s:%s", {gameText(10), material->szName});
-        info->setText(PelkoUtil::firstBytes(text, longestInfo));
-    }
-    if (!ObjectHolder) return;
-    if (!icon_) {
-        icon_ = engine::Sprite::create();
-        ObjectHolder->addChild(icon_);
-    }
-    icon_->setPicture(PelkoUtil::GetIconPathByID(itemId));
-    PelkoUtil::fitInto(icon_, ObjectHolder->contentSize());
+    currentObjectInfoLayer->setVisible(true);
+    const std::string text = engine::formatText("%s:%s", {gameText(10), material->szName});
+    info->setText(PelkoUtil::firstBytes(text, longestInfo));
+    icon_.show(ObjectHolder, itemId);
 }
 
 engine::Point EditorUI::getOKBtnPosition() {
-    return btnOk ? btnOk->parent()->toWorld(btnOk->position()) : engine::Point{};
+    return btnOk->parent()->toWorld(btnOk->position());
 }
 
 // --- Its buttons.
@@ -118,9 +110,9 @@ void EditorUI::changeView(bool isFlat) {
 }
 
 void EditorUI::showRecycling(bool on) {
-    showIf(btnCheck, !on);
-    showIf(btnUncheck, on);
-    showIf(btnPackage, !on);
+    btnCheck->setVisible(!on);
+    btnUncheck->setVisible(on);
+    btnPackage->setVisible(!on);
     LayerManager::getInstance()->setOperationStatus(on ? OPERATION_EDIT_MANY : OPERATION_EDIT_ITEM);
 }
 

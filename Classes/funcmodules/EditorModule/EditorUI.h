@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/EditorModule/EditBar.h"
 #include "engine/draw/Clip.h"
 #include "engine/draw/Label.h"
@@ -35,5 +36,5 @@ private:
     engine::Weak<engine::Node> flat, quickRecycleGroup, currentObjectInfoLayer;
     engine::Weak<engine::ColourLayer> ObjectHolder;
     engine::Weak<engine::Label> info;
-    engine::Weak<engine::Sprite> icon_;
+    ItemIcon icon_;
 };

@@ -16,9 +16,8 @@ const LayoutBinding TownCopyEditorUI::layout{
     &EditBar::layout};
 
 void TownCopyEditorUI::Show(bool save) {
-    if (!getLayoutRoot()) return;
-    showIf(mapSaveGroup, save);
-    showIf(mapRestoreGroup, !save);
+    mapSaveGroup->setVisible(save);
+    mapRestoreGroup->setVisible(!save);
     comeIn();
     showViewButtons(MapItemMgr::getInstance()->GetIsFlat());
 }

@@ -19,12 +19,8 @@ namespace {
 
 constexpr int played = 1, notPlayed = 0;
 
-MapItemMgr* items() {
-    return MapItemMgr::getInstance();
-}
-
 void produced(int uid, PRODUCE_CMD command, const Things& gains = {}) {
-    items()->processProduceResponse(
+    townItems()->processProduceResponse(
         {.uid = static_cast<uint32_t>(uid), .command = command, .items = listed(gains)});
 }
 
@@ -54,13 +50,13 @@ int GuideMgr::_CreateFakeData(int request, int id1, int id2, int id3) {
     switch (request) {
         case GUIDE_ASK_SOW:
             if (!building(id1)) return notPlayed;
-            items()->processProduceResponse(
+            townItems()->processProduceResponse(
                 {.uid = static_cast<uint32_t>(id2), .command = PRODUCE_SEED, .cropId = id1});
             gain(BASEINFO_TYPE_GOLD, -building(id1)->iGold);
             return played;
         case GUIDE_ASK_WATER: {
             constexpr int seconds = 3;
-            items()->processProduceResponse(
+            townItems()->processProduceResponse(
                 {.uid = static_cast<uint32_t>(id2), .command = PRODUCE_IRRIGATE, .secondsLeft = seconds});
             return played;
         }
@@ -72,7 +68,7 @@ int GuideMgr::_CreateFakeData(int request, int id1, int id2, int id3) {
             return playOutput(id1);
         case GUIDE_ASK_FINISH:
             if (dataManager()->getUserData()->getDiamond() > 0) gain(BASEINFO_TYPE_DIAMOND, -1);
-            items()->processAccelerateResponse(static_cast<uint32_t>(id1));
+            townItems()->processAccelerateResponse(static_cast<uint32_t>(id1));
             return played;
         case GUIDE_ASK_SELL:
             return playSale(id3);
@@ -83,7 +79,7 @@ int GuideMgr::_CreateFakeData(int request, int id1, int id2, int id3) {
         case GUIDE_ASK_UPGRADE: {
             constexpr int withGold = 1, price = 10000, parkOfMansion = 2500;
             if (id2 != withGold) return notPlayed;
-            items()->processUpgradeResponse(static_cast<uint32_t>(id1));
+            townItems()->processUpgradeResponse(static_cast<uint32_t>(id1));
             gain(BASEINFO_TYPE_GOLD, -price);
             gain(BASEINFO_TYPE_GREEN, parkOfMansion);
             return played;
@@ -140,7 +136,7 @@ int GuideMgr::playBuilding(int buildingId) {
 }
 
 int GuideMgr::playMove(int uid, int tileIndex, int direction) {
-    MapItem* const item = items()->getMapItemBySeqId(static_cast<uint32_t>(uid));
+    MapItem* const item = townItems()->getMapItemBySeqId(static_cast<uint32_t>(uid));
     if (!item) return played;
     const engine::Point tile = MapMgr::GetInstance()->getMapData()->ConvertIndexToTile(tileIndex);
     OneBuildingInfo moved{};
@@ -151,6 +147,6 @@ int GuideMgr::playMove(int uid, int tileIndex, int direction) {
     moved.stPos.wXPos = static_cast<uint16_t>(tile.x);
     moved.stPos.wYPos = static_cast<uint16_t>(tile.y);
     moved.stPos.bDirect = static_cast<uint8_t>(direction);
-    items()->processMoveResponse(moved);
+    townItems()->processMoveResponse(moved);
     return played;
 }

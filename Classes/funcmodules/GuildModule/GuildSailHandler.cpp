@@ -6,10 +6,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-GuildSailMgr* fleet() {
-    return GuildSailMgr::getInstance();
-}
-
 using GuildSailHandler = Answers<Sail_Response>;
 
 const GuildSailHandler answers{

@@ -48,3 +48,7 @@ public:
 private:
     bool isHero_ = false;  // of the last log
 };
+
+inline GuildSailMgr* fleet() {
+    return GuildSailMgr::getInstance();
+}

@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-HelpMgr* help() {
-    return HelpMgr::getInstance();
-}
-
 const Answers<Beg_Response> answers{
     {{BEG_ASK_FRIENDS, [](auto& answer) { help()->processAskForHelpRsp(answer.stResponseParam.stBegAskToRsp); }},
      {BEG_FETCH,

@@ -67,3 +67,7 @@ private:
     engine::Ref<HelpParkingDialog> parkingPage_;
     engine::Ref<HelpFeedbackDialog> log_;
 };
+
+inline HelpMgr* help() {
+    return HelpMgr::getInstance();
+}

@@ -29,10 +29,10 @@ const LayoutBinding LotteryDetailItemNew::layout{
     {}};
 
 void LotteryDetailItemNew::setData(const Item& item) {
-    if (!page_ && contentHolder) {
+    if (!page_) {
         page_ = NewItemPage::create();
         contentHolder->addChild(page_);
     }
-    if (page_) page_->SetData(item.iItemID, item.iItemNumber);
-    if (name) name->setText(caption(item));
+    page_->SetData(item.iItemID, item.iItemNumber);
+    name->setText(caption(item));
 }

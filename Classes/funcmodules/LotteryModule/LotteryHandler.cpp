@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-LotteryMgr* lottery() {
-    return LotteryMgr::GetInstance();
-}
-
 const Answers<Lottery_Response> answers{
     {{LOTTERY_FETCH,
       [](const Lottery_Response& answer, const Asked& asked) {

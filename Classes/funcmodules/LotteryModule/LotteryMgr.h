@@ -56,3 +56,7 @@ private:
     engine::Ref<LotteryDetailDialog> prizes_;
     engine::Ref<LotteryAnimationDialog> animation_;
 };
+
+inline LotteryMgr* lottery() {
+    return LotteryMgr::GetInstance();
+}

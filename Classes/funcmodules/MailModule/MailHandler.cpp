@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MailMgr* mails() {
-    return MailMgr::GetInstance();
-}
-
 const Answers<Mail_Response> answers{
     {{MAIL_COUNT,
       [](auto& answer) { mails()->SetMailNum(answer.stResponseParam.stFetchMailNewRsp.wTotalNumber); }},

@@ -40,3 +40,7 @@ private:
     int count_ = 0;                           // on the server
     engine::Ref<MailDialog> dialog_;
 };
+
+inline MailMgr* mails() {
+    return MailMgr::GetInstance();
+}

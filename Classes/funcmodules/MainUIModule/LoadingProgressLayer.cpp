@@ -77,14 +77,14 @@ void LoadingProgressLayer::build() {
 }
 
 void LoadingProgressLayer::setPercent(float percent) {
-    if (!root_ || !bar_ || !tfPercent) return;
+    if (!root_) return;
     bar_->setPercentage(percent);
     tfPercent->setText(engine::formatText("%d%%", {static_cast<int>(percent)}));
 }
 
 void LoadingProgressLayer::showAnyPicture() {
     const auto& pictures = config<LoadingImageConfigData>().getLoadingImages();
-    if (pictures.empty() || !img) return;
+    if (pictures.empty()) return;
     engine::Random::seed(engine::Clock::seconds());
     const long random = engine::Random::raw();
     const size_t index = static_cast<size_t>(random) % pictures.size();

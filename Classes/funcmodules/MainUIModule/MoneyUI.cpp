@@ -34,7 +34,6 @@ void MoneyUI::update() {
     for (auto& [attribute, label] : labels_) {
         hud::writeNumber(label.get(), DataManager::getInstance()->getUserData()->GetAttributeValueByID(attribute));
     }
-    if (greenPoint) engine::log("%f:%f", greenPoint->position().x, greenPoint->position().y);
 }
 
 void MoneyUI::_beforeShow() {

@@ -14,7 +14,6 @@ public:
     ~MapBlockMgr() override;
     int GetModuleType() override { return MapBlockModule; }
     bool Finalize() override;
-    bool ResetModuleData() override { return true; }
 
     // When a town arrives, and whenever it has grown. Draws the lawn anew, without its edge.
     using IModuleMgr::Init;

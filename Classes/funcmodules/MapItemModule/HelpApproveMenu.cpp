@@ -35,7 +35,7 @@ void HelpApproveMenu::setInfo(MapItem* item, bool canRefuse) {
 }
 
 void HelpApproveMenu::setBtnNoEnable(bool enabled) {
-    if (btnNo) btnNo->setEnabled(enabled);
+    btnNo->setEnabled(enabled);
 }
 
 void HelpApproveMenu::show(BaseItemImage* image) {

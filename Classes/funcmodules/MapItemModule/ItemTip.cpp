@@ -24,8 +24,8 @@ bool ItemTip::init() {
 }
 
 void ItemTip::show(std::string_view itemName, std::string_view itemNumber) {
-    if (name) name->setText(itemName);
-    if (number) number->setText(itemNumber);
+    name->setText(itemName);
+    number->setText(itemNumber);
     _beforeShow();
 }
 

@@ -23,9 +23,6 @@ using engine::Node;
 
 namespace {
 
-GuildItemMgr* guild() {
-    return GuildItemMgr::GetInstance();
-}
 std::span<const tagAvartarActionInfo> actionsOf(int avatarId) {
     const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
     if (!outfit) return {};
@@ -118,7 +115,7 @@ uint64_t PeopleMenu::other() const {
 void PeopleMenu::leaveFor(int operation, uint64_t uid) {
     playSelect();
     Close();
-    if (uid) guild()->DoPeopleOperation(static_cast<PeopleMenuOp>(operation), uid);
+    if (uid) guildScene()->DoPeopleOperation(static_cast<PeopleMenuOp>(operation), uid);
 }
 
 void PeopleMenu::_OnPressClose() {
@@ -144,7 +141,7 @@ void PeopleMenu::_OnPressSpeAction(Node* sender, unsigned) {
     if (!head || head->iAvartarID != player()->GetCurAvartar()) return;
     for (const tagAvartarActionInfo& action : actionsOf(head->iAvartarID)) {
         if (action.dwButton != sender->tag() || action.dwKind) continue;
-        if (action.dwID) guild()->SendActionApplyGuildCSReq(uid_, action.dwID);
+        if (action.dwID) guildScene()->SendActionApplyGuildCSReq(uid_, action.dwID);
         return;
     }
 }
@@ -157,5 +154,5 @@ void PeopleMenu::_OnCancleSpeAction() {
     if (!player) FriendsMgr::GetInstance()->SendSnapRequest(other());
     const std::string question = gameText(askToEnd, {player ? player->szRoleName : "..."});
     askThen(PelkoUtil::firstBytes(question, longestQuestion),
-            [uid = uid_] { guild()->SendActionEndGuildCSReq(uid, 0); });
+            [uid = uid_] { guildScene()->SendActionEndGuildCSReq(uid, 0); });
 }

@@ -22,7 +22,6 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return MapModule; }
-    bool ResetModuleData() override { return true; }
 
     // When a town arrives.
     virtual void initMapData(engine::Point start, int width, int length, int expansionCount);

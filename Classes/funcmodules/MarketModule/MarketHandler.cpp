@@ -9,14 +9,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MarketMgr* market() {
-    return MarketMgr::getInstance();
-}
-
-ChatMgr* chat() {
-    return ChatMgr::getInstance();
-}
-
 // Speakers and bubbles of the chat travel in the same messages.
 const Answers<Business_Market_Response> answers{
     .rows = {{BUSINESS_MARKET_FETCH,

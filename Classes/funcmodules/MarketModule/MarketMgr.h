@@ -40,3 +40,7 @@ private:
     int timer_ = -1;
     bool changedByItself_ = false;
 };
+
+inline MarketMgr* market() {
+    return MarketMgr::getInstance();
+}

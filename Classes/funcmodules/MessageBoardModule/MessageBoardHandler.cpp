@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MessageBoardMgr* board() {
-    return MessageBoardMgr::GetInstance();
-}
-
 // A page doesn't say whose it is.
 const Answers<MessageBoard_Response> answers{{
     {MESSAGE_BOARD_FETCH,

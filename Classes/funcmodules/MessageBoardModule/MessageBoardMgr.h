@@ -49,3 +49,7 @@ private:
     std::vector<PelkoProtocol::MessageBoard> messages_;  // from the first one on, as far as fetched
     int total_ = 0;                                      // on the board; 0: not known
 };
+
+inline MessageBoardMgr* board() {
+    return MessageBoardMgr::GetInstance();
+}

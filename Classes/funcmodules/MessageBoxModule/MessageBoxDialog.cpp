@@ -25,7 +25,7 @@ const LayoutBinding MessageBoxCheckDialog::layout{
     &MessageBoxDialog::layout};
 
 void MessageBoxDialog::_beforeShow() {
-    if (btnYes) btnYes->setEnabled(true);
+    btnYes->setEnabled(true);
     if (btnNo) btnNo->setEnabled(true);
     pressed_ = false;
     result_ = presetResult();
@@ -37,18 +37,16 @@ void MessageBoxDialog::initMessage(std::string_view text, Answer answer, engine:
     userObject_ = userObject;
     const float wider = 100.f * static_cast<float>(widthStep);
     const engine::Size size{408 + wider, height()};
-    if (lyBg) lyBg->setContentSize(size);
-    if (spBg && spFrame) {
+    lyBg->setContentSize(size);
+    if (spFrame) {
         const engine::Size frame = spFrame->contentSize(), before = spBg->contentSize();
         spFrame->setPreferredSize(
             {frame.width + size.width - before.width, frame.height + size.height - before.height});
     }
-    if (spBg) spBg->setPreferredSize(size);
-    if (info) {
-        info->setDimensions({320 + wider, 0});
-        info->setText(nameButtons(text));
-    }
-    if (mnYesNo) mnYesNo->setPosition({size.width / 2, mnYesNo->position().y});
+    spBg->setPreferredSize(size);
+    info->setDimensions({320 + wider, 0});
+    info->setText(nameButtons(text));
+    mnYesNo->setPosition({size.width / 2, mnYesNo->position().y});
 }
 
 std::string_view MessageBoxDialog::nameButtons(std::string_view text) {
@@ -71,7 +69,7 @@ bool MessageBoxDialog::takePress() {
 void MessageBoxDialog::pressOk() {
     playSelect();
     if (!takePress()) return;
-    if (btnYes) btnYes->setEnabled(false);
+    btnYes->setEnabled(false);
     show(false);
     result_ = MESSAGE_BOX_OK;
 }
@@ -105,14 +103,14 @@ void MessageBoxCheckDialog::initMessage(std::string_view text, std::string_view 
         answer(result, checked_, object);
     };
     MessageBoxDialog::initMessage(text, answer ? Answer(withCheck) : Answer(), userObject, widthStep);
-    if (tfCheck) tfCheck->setText(checkText);
-    if (btnCheck0) btnCheck0->setVisible(!checked);
-    if (btnCheck1) btnCheck1->setVisible(checked);
+    tfCheck->setText(checkText);
+    btnCheck0->setVisible(!checked);
+    btnCheck1->setVisible(checked);
 }
 
 void MessageBoxCheckDialog::pressCheck() {
-    if (btnCheck0) btnCheck0->setVisible(!btnCheck0->visible());
-    if (btnCheck1) btnCheck1->setVisible(!btnCheck1->visible());
+    btnCheck0->setVisible(!btnCheck0->visible());
+    btnCheck1->setVisible(!btnCheck1->visible());
 }
 
 void MessageBoxCheckDialog::_afterClose() {

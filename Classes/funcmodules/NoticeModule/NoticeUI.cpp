@@ -25,7 +25,7 @@ const LayoutBinding NoticeUI::layout{
 bool NoticeUI::init() {
     Layer::init();
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (!layoutRoot_ || !maskHolder || !tfInfo) return false;
+    if (!layoutRoot_) return false;
     addChild(layoutRoot_);
     const Ref<TextLabel> text = tfInfo.get();
     text->removeFromParent();

@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-PersonalMgr* profiles() {
-    return PersonalMgr::getInstance();
-}
-
 const Answers<Person_Response> answers{{
     {PERSON_FETCH, [](auto& answer) { profiles()->PersonFetch(answer.stResponseParam.stFetchPersonRsp); }},
     {PERSON_CHANGE_GENDER,

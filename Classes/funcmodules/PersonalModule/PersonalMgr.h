@@ -157,3 +157,7 @@ private:
     int province_ = 1, city_ = 0;  // as picked
     bool wasReminded_[2] = {};     // by type, from 1 on
 };
+
+inline PersonalMgr* profiles() {
+    return PersonalMgr::getInstance();
+}

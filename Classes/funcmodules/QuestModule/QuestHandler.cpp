@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-QuestMgr* quests() {
-    return QuestMgr::GetInstance();
-}
-
 Refusal judge(const Quest_Response& answer, const Asked&) {
     constexpr int alreadyThere = 10012;
     return answer.wResult == alreadyThere ? Refusal::count : Refusal::tell;

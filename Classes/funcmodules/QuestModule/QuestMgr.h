@@ -106,3 +106,7 @@ private:
     engine::Ref<GraphicalDialog> graphicalDialog_;
     engine::Ref<RewardDialog> rewardDialog_;
 };
+
+inline QuestMgr* quests() {
+    return QuestMgr::GetInstance();
+}

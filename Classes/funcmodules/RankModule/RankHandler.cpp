@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-RankMgr* ranking() {
-    return RankMgr::GetInstance();
-}
-
 // The server lacks what it needs for that list: no reason to bother the player.
 Refusal refused(const Rank_Response& answer, const Asked&) {
     constexpr int isUnknown = 10000;

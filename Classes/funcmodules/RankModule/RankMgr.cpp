@@ -43,10 +43,6 @@ RankMgr* RankMgr::GetInstance() {
 RankMgr::RankMgr() = default;
 RankMgr::~RankMgr() = default;
 
-bool RankMgr::ResetModuleData() {
-    return true;
-}
-
 void RankMgr::ShowDialogToggle(bool show) {
     madeOnce(dialog_)->show(show);
 }

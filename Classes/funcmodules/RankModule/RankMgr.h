@@ -28,7 +28,6 @@ public:
     RankMgr();
     ~RankMgr() override;
     int GetModuleType() override { return RankModule; }
-    bool ResetModuleData() override;
 
     void ShowDialogToggle(bool show);
 
@@ -51,3 +50,7 @@ private:
     engine::Ref<RankDialog> dialog_;
     bool hasAskedAgain_ = false;
 };
+
+inline RankMgr* ranking() {
+    return RankMgr::GetInstance();
+}

@@ -30,10 +30,6 @@ bool RechargeMgr::Init() {
     return IModuleMgr::Init();
 }
 
-bool RechargeMgr::ResetModuleData() {
-    return true;
-}
-
 void RechargeMgr::sendFetchRechargeInfo() {
     RechargeHandler::SendFetchRechargeInfoRequest();
 }

@@ -21,7 +21,6 @@ public:
     ~RechargeMgr() override;
     bool Init() override;
     int GetModuleType() override { return RechargeModule; }
-    bool ResetModuleData() override;
 
     void sendFetchRechargeInfo();  // its answer opens the shop
     void SendFetchVarnQuality();   // where there is a discount for the player, the payment service shows it

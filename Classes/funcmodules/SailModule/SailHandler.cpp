@@ -7,10 +7,6 @@ namespace {
 
 constexpr int doneWithRemark = 27011;
 
-SailMgr* ships() {
-    return SailMgr::getInstance();
-}
-
 Refusal judge(const Sail_Response& answer, const Asked&) {
     if (answer.wResult != doneWithRemark) return Refusal::tell;
     return answer.bCommand == SAIL_APPLY_JOIN ? Refusal::tellAndCount : Refusal::count;
@@ -21,45 +17,45 @@ using SailHandler = Answers<Sail_Response>;
 const SailHandler answers{
     .rows =
         {{SAIL_FETCH_DOCK_SHIP,
-          [](auto& answer) { ships()->dockCame(answer.stResponseParam.stFetchDockShipRsp.stDockShip); }},
+          [](auto& answer) { sail()->dockCame(answer.stResponseParam.stFetchDockShipRsp.stDockShip); }},
          {SAIL_FETCH_DOCK_SHIP_PART,
-          [](auto& answer) { ships()->partsCame(answer.stResponseParam.stFetchDockShipPartRsp.stDockShipPart); }},
+          [](auto& answer) { sail()->partsCame(answer.stResponseParam.stFetchDockShipPartRsp.stDockShipPart); }},
          {SAIL_FETCH_PORT,
-          [](auto& answer) { ships()->portsCame(answer.stResponseParam.stFetchPortRsp.stPortList); }},
+          [](auto& answer) { sail()->portsCame(answer.stResponseParam.stFetchPortRsp.stPortList); }},
          {SAIL_UPGRADE_SHIP,
           [](const Sail_Response& answer, const Asked& asked) {
-              ships()->upgraded(answer.stResponseParam.stUpgradeShipRsp.stShip,
-                                asked.request<Sail_Request>().stRequestParam.stUpgradeShipReq);
+              sail()->upgraded(answer.stResponseParam.stUpgradeShipRsp.stShip,
+                               asked.request<Sail_Request>().stRequestParam.stUpgradeShipReq);
           }},
-         {SAIL_UP_STAGE_SHIP, [](auto& answer) { ships()->upstaged(answer.stResponseParam.stUpStageShipRsp); }},
+         {SAIL_UP_STAGE_SHIP, [](auto& answer) { sail()->upstaged(answer.stResponseParam.stUpStageShipRsp); }},
          {SAIL_CONTRUCT_PORT,
-          [](auto& answer) { ships()->builtPort(answer.stResponseParam.stContructPortRsp.stPort); }},
-         {SAIL_PUT_SHIP, [](auto& answer) { ships()->putIntoPort(answer.stResponseParam.stPutShipRsp); }},
-         {SAIL_GET_SHIP, [](auto& answer) { ships()->backInDock(answer.stResponseParam.stGetShipRsp); }},
+          [](auto& answer) { sail()->builtPort(answer.stResponseParam.stContructPortRsp.stPort); }},
+         {SAIL_PUT_SHIP, [](auto& answer) { sail()->putIntoPort(answer.stResponseParam.stPutShipRsp); }},
+         {SAIL_GET_SHIP, [](auto& answer) { sail()->backInDock(answer.stResponseParam.stGetShipRsp); }},
          {SAIL_OPEN_POINT,
-          [](auto& answer) { ships()->openedPoint(answer.stResponseParam.stOpenPointRsp.iPointID); }},
+          [](auto& answer) { sail()->openedPoint(answer.stResponseParam.stOpenPointRsp.iPointID); }},
          {SAIL_SET_SAIL_PASSWORD,
-          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSetSailPasswordRsp.stPort); }},
+          [](auto& answer) { sail()->portChanged(answer.stResponseParam.stSetSailPasswordRsp.stPort); }},
          {SAIL_CANCEL_SAIL_PASSWORD,
-          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stCancelSailPasswordRsp.stPort); }},
+          [](auto& answer) { sail()->portChanged(answer.stResponseParam.stCancelSailPasswordRsp.stPort); }},
          {SAIL_SET_SAILOR,
-          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSetSailorRsp.stPort); }},
+          [](auto& answer) { sail()->portChanged(answer.stResponseParam.stSetSailorRsp.stPort); }},
          {SAIL_APPLY_JOIN,
           [](const Sail_Response& answer, const Asked& asked) {
-              ships()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort,
-                              asked.request<Sail_Request>().stRequestParam.stSailApplyJoinReq.ullShipOwnerUid,
-                              asked.isHere());
+              sail()->joined(answer.stResponseParam.stSailApplyJoinRsp.stPort,
+                             asked.request<Sail_Request>().stRequestParam.stSailApplyJoinReq.ullShipOwnerUid,
+                             asked.isHere());
           }},
          {SAIL_REJECT_APPLY_JOIN,
-          [](auto& answer) { ships()->portChanged(answer.stResponseParam.stSailRejectApplyJoinRsp.stPort); }},
-         {SAIL_BEGIN_SAIL, [](auto& answer) { ships()->sailed(answer.stResponseParam.stBeginSailRsp.stPort); }},
+          [](auto& answer) { sail()->portChanged(answer.stResponseParam.stSailRejectApplyJoinRsp.stPort); }},
+         {SAIL_BEGIN_SAIL, [](auto& answer) { sail()->sailed(answer.stResponseParam.stBeginSailRsp.stPort); }},
          {SAIL_FETCH_SAIL_REWARD,
-          [](auto& answer) { ships()->voyageTold(answer.stResponseParam.stFetchSailRewardRsp); }},
-         {SAIL_AWARD, [](auto& answer) { ships()->collected(answer.stResponseParam.stSailAwardRsp.stPort); }},
-         {SAIL_FETCH_POINT, [](auto& answer) { ships()->pointsCame(answer.stResponseParam.stFetchPointRsp); }},
+          [](auto& answer) { sail()->voyageTold(answer.stResponseParam.stFetchSailRewardRsp); }},
+         {SAIL_AWARD, [](auto& answer) { sail()->collected(answer.stResponseParam.stSailAwardRsp.stPort); }},
+         {SAIL_FETCH_POINT, [](auto& answer) { sail()->pointsCame(answer.stResponseParam.stFetchPointRsp); }},
          {SAIL_EXPAND_DOCK,
-          [](auto& answer) { ships()->dockGrew(answer.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity); }},
-         {SAIL_SHIP_REMAKE, [](auto& answer) { ships()->remade(answer.stResponseParam.stShipRemakeRsp); }}},
+          [](auto& answer) { sail()->dockGrew(answer.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity); }},
+         {SAIL_SHIP_REMAKE, [](auto& answer) { sail()->remade(answer.stResponseParam.stShipRemakeRsp); }}},
     .refused = judge};
 
 }  // namespace

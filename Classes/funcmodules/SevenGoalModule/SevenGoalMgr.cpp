@@ -32,10 +32,6 @@ SevenGoalMgr* SevenGoalMgr::GetInstance() {
 SevenGoalMgr::SevenGoalMgr() = default;
 SevenGoalMgr::~SevenGoalMgr() = default;
 
-bool SevenGoalMgr::ResetModuleData() {
-    return true;
-}
-
 void SevenGoalMgr::sendFetchSevenGoalInfoReq() {
     SevenGoalHandler::sendFetchSevenGoalInfoReq();
 }

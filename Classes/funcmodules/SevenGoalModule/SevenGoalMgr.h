@@ -15,7 +15,6 @@ public:
     SevenGoalMgr();
     ~SevenGoalMgr() override;
     int GetModuleType() override { return SevenGoalModule; }
-    bool ResetModuleData() override;
 
     void sendFetchSevenGoalInfoReq();  // the answer opens the dialog
     void sendFetchGoalRewardReq(int day);

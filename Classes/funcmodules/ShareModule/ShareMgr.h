@@ -22,7 +22,6 @@ public:
     ~ShareMgr() override;
     bool Init() override;
     int GetModuleType() override { return ShareModule; }
-    bool ResetModuleData() override { return true; }
 
     // --- Windows that ask before anything goes out.
 

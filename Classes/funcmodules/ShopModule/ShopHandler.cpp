@@ -9,10 +9,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-ShopMgr* shop() {
-    return ShopMgr::GetInstance();
-}
-
 // --- The market.
 
 const Answers<Market_Response> purchaseAnswers{

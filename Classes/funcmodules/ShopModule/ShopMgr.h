@@ -126,3 +126,7 @@ private:
     std::map<int, uint8_t> giftsBought_;
     std::map<unsigned, uint16_t> purchases_;
 };
+
+inline ShopMgr* shop() {
+    return ShopMgr::GetInstance();
+}

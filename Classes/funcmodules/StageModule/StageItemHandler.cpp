@@ -11,10 +11,6 @@ namespace {
 constexpr int buyTimes = 1;     // a sub-command
 constexpr uint8_t dancing = 9;  // a kind of limited times
 
-StageItemMgr* stage() {
-    return StageItemMgr::getInstance();
-}
-
 // Most answers tell how the stage stands, also when they refuse.
 Refusal judge(const Dancing_Response& answer, const Asked&) {
     switch (answer.bCommand) {

@@ -108,3 +108,7 @@ private:
     engine::Ref<ChangeAvatarSucessfulDialog> outfit_;
     Countdown ownDance_;
 };
+
+inline StageItemMgr* stage() {
+    return StageItemMgr::getInstance();
+}

@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-StorageMgr* storage() {
-    return StorageMgr::GetInstance();
-}
-
 const Answers<Storage_Response> answers{{
     {STORAGE_FETCH, [](auto& answer) { storage()->fetched(answer.stResponseParam.stStorageList); }},
     {STORAGE_UPGRADE, [](auto& answer) { storage()->upgraded(answer.stResponseParam.bLevel); }},

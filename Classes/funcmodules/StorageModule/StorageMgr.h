@@ -26,10 +26,10 @@ public:
     bool ResetModuleData() override;
 
     // --- What there is.
-    virtual int getMetarialMaxNum() { return goods_.capacity(); }
-    virtual std::vector<StorageData> getStorageDataVec() { return goods_.all(); }
-    virtual int getStorageLevel() { return goods_.level(); }
-    virtual std::vector<tagGeneralThing> getStorageExpandVec() { return goods_.upgradeNeeds(); }
+    int getMetarialMaxNum() const { return goods_.capacity(); }
+    std::vector<StorageData> getStorageDataVec() const { return goods_.all(); }
+    int getStorageLevel() const { return goods_.level(); }
+    std::vector<tagGeneralThing> getStorageExpandVec() const { return goods_.upgradeNeeds(); }
     int getMetarialNumByID(int itemId) const { return goods_.countOf(itemId); }
     int getAllMetarialNum() const { return goods_.usedRoom(); }
     int getLeftMetarialNum() const { return goods_.capacity() - goods_.usedRoom(); }
@@ -89,3 +89,7 @@ private:
     engine::Ref<GiftDropDialog> giftDropDialog_;
     engine::Ref<GiftOpenAnimationDialog> giftOpenDialog_;
 };
+
+inline StorageMgr* storage() {
+    return StorageMgr::GetInstance();
+}

@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-StudyMgr* study() {
-    return StudyMgr::getInstance();
-}
-
 const Answers<Business_SciTech_Response> answers{
     .rows = {{SCI_TECH_FETCH, [](auto& answer) { study()->OnFetchResponse(answer.stResponseParam.stFetch); }},
              {SCI_TECH_RESEARCH,

@@ -57,3 +57,7 @@ private:
     engine::Ref<TechnologyDialog> technologies_;
     engine::Ref<ResearchDialog> research_;
 };
+
+inline StudyMgr* study() {
+    return StudyMgr::getInstance();
+}

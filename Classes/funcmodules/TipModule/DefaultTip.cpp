@@ -49,7 +49,7 @@ bool DefaultTip::init() {
     Layer::init();
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
     if (layoutRoot_) addChild(layoutRoot_);
-    if (bg) balloon_ = bg->position();
+    balloon_ = bg->position();
     return true;
 }
 
@@ -72,7 +72,6 @@ DefaultTip* DefaultTipR::otherSide() const {
 
 void DefaultTip::fill(std::string_view text, float width, engine::Align align, float offset) {
     constexpr float margins = 40;
-    if (!infoTf || !bg) return;
     if (keepsWidth()) width = bg->contentSize().width;
     infoTf->setText(text);
     infoTf->setAlign(align);
@@ -99,7 +98,7 @@ void DefaultTip::showAt(Node* anchor) {
 
 void DefaultTip::hangFrom(Point place) {
     setPosition(place);
-    if (!bg || !infoTf || !holder_) return;
+    if (!holder_) return;
     const auto within = [](float value, float before, float after, float room) {
         const float least = before + margin;
         return std::clamp(value, least, std::max(least, room - after - margin));
@@ -120,7 +119,7 @@ Point DefaultTip::placeBeside(Node* anchor) const {
 }
 
 bool DefaultTip::hasRoomBeside(Node* anchor) const {
-    if (!anchor->parent() || !holder_ || !bg) return true;
+    if (!anchor->parent() || !holder_) return true;
     const float height = bg->contentSize().height;
     const float bottom = placeBeside(anchor).y + balloon_.y - height * bg->anchor().y;
     return bottom >= margin && bottom + height <= holder_->contentSize().height - margin;

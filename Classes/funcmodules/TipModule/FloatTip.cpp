@@ -12,7 +12,7 @@ const LayoutBinding FloatTipUp::layout{
 
 bool FloatTip::init(int itemId, std::string_view amount) {
     layoutRoot_ = LayoutUiUtil::CreateLayoutSkin(layoutBinding(), this);
-    if (number) number->setText(amount);
+    number->setText(amount);
     ItemIcon().show(iconHolder, itemId);
     return true;
 }

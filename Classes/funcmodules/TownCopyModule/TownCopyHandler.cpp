@@ -8,10 +8,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-TownCopyMgr* copies() {
-    return TownCopyMgr::GetInstance();
-}
-
 const Answers<TownCopy_Response> answers{{
     {TOWN_COPY_FETCH, [](auto& answer) { copies()->onFetchCopyListRsp(answer.stParam.stFetch); }},
     {TOWN_COPY_PLACE, [](auto& answer) { copies()->onTownCopyPlaceRsp(answer.stParam.stPlace); }},

@@ -33,7 +33,6 @@ public:
     TownCopyMgr();
     ~TownCopyMgr() override;
     int GetModuleType() override { return TownCopyModule; }
-    bool ResetModuleData() override { return true; }
 
     const std::vector<TownCopyData>& GetTownCopyList() const { return slots_; }
     const std::vector<TownLackData>& GetLackBuildList() const { return lacks_; }
@@ -81,3 +80,7 @@ private:
     engine::Ref<TownCopyLackBuildingDialog> lackDialog_;
     engine::Ref<TownCopyPreviewDialog> previewDialog_;
 };
+
+inline TownCopyMgr* copies() {
+    return TownCopyMgr::GetInstance();
+}

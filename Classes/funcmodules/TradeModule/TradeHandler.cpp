@@ -9,10 +9,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-TradeMgr* trade() {
-    return TradeMgr::GetInstance();
-}
-
 // Gold and goods come with notices of their own.
 const Answers<Exchange_Response> answers{{
     {STALL_FETCH, [](auto& answer) { trade()->onFetchStall(answer.stResponseParam.stFetchStall.stStall); }},

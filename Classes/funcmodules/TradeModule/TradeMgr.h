@@ -63,3 +63,7 @@ private:
     engine::Ref<FriendTradeDialog> friendDialog_;
     engine::Ref<TradeBuyDialog> buyDialog_;
 };
+
+inline TradeMgr* trade() {
+    return TradeMgr::GetInstance();
+}

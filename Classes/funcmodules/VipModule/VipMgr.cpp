@@ -30,10 +30,6 @@ bool VipMgr::Init() {
     return IModuleMgr::Init();
 }
 
-bool VipMgr::ResetModuleData() {
-    return true;
-}
-
 void VipMgr::_onShowVipDialog(engine::Object*) {
     madeOnce(dialog_)->show(true);
 }

@@ -12,7 +12,6 @@ public:
     ~VipMgr() override;
     bool Init() override;
     int GetModuleType() override { return VipModule; }
-    bool ResetModuleData() override;
 
     // What a VIP level allows, by the privilege's type in the VIP table. 0 is nothing.
     bool HasVipPrivilegeByType(int level, int type);

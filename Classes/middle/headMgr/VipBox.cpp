@@ -50,11 +50,11 @@ void VipBox::showLevel() {
     hideShells();
     const bool isBlue = level_ >= highLevel && hasHighLook();
     engine::Sprite* shell = isBlue ? vipShell_blueDiamond : level_ < goldLevel ? vipShell_silver : vipShell_gold;
-    if (shell) shell->setVisible(true);
+    shell->setVisible(true);
     for (engine::Label* label : {tfVipLevel.get(), tfVipLevelBlue.get()}) {
-        if (label) label->setText(std::to_string(level_));
+        label->setText(std::to_string(level_));
     }
-    if (tfVipLevel) tfVipLevel->setVisible(!isBlue);
+    tfVipLevel->setVisible(!isBlue);
 }
 
 void VipBox::hideShells() {

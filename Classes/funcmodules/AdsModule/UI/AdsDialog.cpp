@@ -10,10 +10,6 @@ namespace {
 
 constexpr engine::Size pageSize{872, 500};
 
-AdsMgr* ads() {
-    return AdsMgr::getInstance();
-}
-
 }  // namespace
 
 const LayoutBinding AdsDialog::layout{

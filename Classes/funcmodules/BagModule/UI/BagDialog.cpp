@@ -1,6 +1,5 @@
 #include "Classes/funcmodules/BagModule/UI/BagDialog.h"
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/BagModule/UI/BagItem.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "data/Texts.h"
@@ -16,12 +15,7 @@ const LayoutBinding BagSecMenuItem::layout{
 
 void BagSecMenuItem::setData(BAG_TYPE type, bool isCurrent) {
     const BagMgr* bag = BagMgr::GetInstance();
-    if (!picture_) {
-        picture_ = engine::Sprite::create();
-        subMenuIconHolder->addChild(picture_);
-    }
-    picture_->setPicture(engine::formatText("icon/%d_package.png", {static_cast<int>(type)}));
-    PelkoUtil::fitInto(picture_, subMenuIconHolder->contentSize());
+    picture_.show(subMenuIconHolder, engine::formatText("icon/%d_package.png", {static_cast<int>(type)}));
     subMenu->setEnabled(!isCurrent);
     iconMessageNew->setVisible(bag->isExistRemind(type));
     tfCount->setText(std::to_string(bag->GetBagDataByType(type).size()));

@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
 #include "Classes/framework/UIComponent/Tabs.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -23,7 +24,7 @@ private:
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Node> subMenuIconHolder, iconMessageNew;
     engine::Weak<engine::Label> tfCount;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
 };
 
 class BagSecMenu : public ListLayer {

@@ -2,7 +2,6 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "data/tables/BuildingConfigData.h"
 
 namespace {
@@ -31,12 +30,7 @@ const LayoutBinding BuildingUpgradeMenuItem::layout{
 
 void BuildingUpgradeMenuItem::setData(int kind, bool isCurrent) {
     kind_ = kind;
-    if (!picture_) {
-        picture_ = engine::Sprite::create();
-        subMenuIconHolder->addChild(picture_);
-    }
-    picture_->setPicture(pictureOf(kind));
-    PelkoUtil::fitInto(picture_, subMenuIconHolder->contentSize());
+    picture_.show(subMenuIconHolder, pictureOf(kind));
     subMenu->setEnabled(!isCurrent);
 }
 

@@ -4,6 +4,7 @@
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/framework/UIComponent/ListLayer.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
@@ -19,7 +20,7 @@ private:
 
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Node> subMenuIconHolder;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
     int kind_ = 0;
 };
 

@@ -12,10 +12,6 @@ namespace {
 
 enum { levelForMany = 115, priceOfMany = 116 };  // parameters
 
-BottleMgr* bottles() {
-    return BottleMgr::GetInstance();
-}
-
 }  // namespace
 
 std::string bottlesLeft() {

@@ -22,9 +22,6 @@
 
 namespace {
 
-ChatMgr* chat() {
-    return ChatMgr::getInstance();
-}
 void tell(std::string_view text) {
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(text);
 }

@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/CommUI/itempage/AvatarPairInfoPage.h"
 
 #include "Classes/framework/UIComponent/LayoutUI.h"
-#include "Classes/framework/util/PelkoUtil.h"
 #include "data/Texts.h"
 #include "data/tables/AvatarConfigData.h"
 
@@ -28,15 +27,8 @@ void AvatarPairInfoPage::setData(engine::Node* anchor, int avatarId, int gender)
     setTouchEnabled(true);
     const auto* outfit = config<AvatarConfigData>().GetAvatarConfigRefByID(avatarId);
     if (!outfit) return;
-    if (infoTf) infoTf->setText(gameText(textGoesWith, {gender ? outfit->szMaleName : outfit->szFemaleName}));
-    if (imgAvatarHolder) {
-        if (!avatar_) {
-            avatar_ = engine::Sprite::create();
-            imgAvatarHolder->addChild(avatar_);
-        }
-        avatar_->setPicture(engine::formatText("Npc/%d_%d_ui.png", {avatarId, gender}));
-        PelkoUtil::fitInto(avatar_, imgAvatarHolder->contentSize());
-    }
+    infoTf->setText(gameText(textGoesWith, {gender ? outfit->szMaleName : outfit->szFemaleName}));
+    avatar_.show(imgAvatarHolder, engine::formatText("Npc/%d_%d_ui.png", {avatarId, gender}));
     if (anchor && anchor->parent()) setPosition(anchor->parent()->toWorld(anchor->position()));
 }
 

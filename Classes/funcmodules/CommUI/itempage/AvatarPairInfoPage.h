@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/LayoutBinding.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 
@@ -21,5 +22,5 @@ public:
 private:
     engine::Weak<engine::Label> infoTf;
     engine::Weak<engine::Node> imgAvatarHolder;
-    engine::Weak<engine::Sprite> avatar_;
+    ItemIcon avatar_;
 };

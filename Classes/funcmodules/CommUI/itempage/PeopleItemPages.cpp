@@ -48,7 +48,7 @@ void NpcNewItemPage::SetInfoGroupVisible(bool visible) {
 }
 
 void NpcNewItemPage::pressDetail() {
-    if (npcDetailTip) npcDetailTip->setVisible(!npcDetailTip->visible());
+    npcDetailTip->setVisible(!npcDetailTip->visible());
 }
 
 const LayoutBinding AvatarNewItemPage::layout{
@@ -84,7 +84,6 @@ void AvatarNewItemPage::SetData(int itemId, int) {
 
 void AvatarNewItemPage::pressAvatarDetail() {
     static engine::Weak<engine::Node> shown;  // of all pages in a list, one explains
-    if (!avatarDetailTip) return;
     const bool show = !avatarDetailTip->visible();
     if (show && shown) shown->setVisible(false);
     avatarDetailTip->setVisible(show);

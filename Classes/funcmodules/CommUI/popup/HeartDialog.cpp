@@ -24,10 +24,10 @@ const LayoutBinding HeartDialog::layout{
 void HeartDialog::_beforeShow() {
     owner_ = DataManager::getInstance()->getCurrentUid();
     PlayerFace().show(owner_, {.head = avatarHolder, .name = name});
-    if (tfNumber) tfNumber->setText("+1");
+    tfNumber->setText("+1");
     const bool canShare =
         gameParameter(parameterShareHearts) == 1 && FriendsMgr::GetInstance()->IsAppFriend(owner_);
-    if (share) share->setVisible(canShare);
+    share->setVisible(canShare);
 }
 
 void HeartDialog::pressShare() {

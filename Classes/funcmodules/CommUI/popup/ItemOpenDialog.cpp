@@ -24,9 +24,9 @@ void ItemOpenDialog::_beforeShow() {
     const int itemId = static_cast<int>(gifts_.dwAcceID);
     slider_.start(static_cast<int>(gifts_.dwCount));
     picture_.show(imgNormalHolder, itemId);
-    if (tfNumber) tfNumber->setText("x" + std::to_string(gifts_.dwCount));
+    tfNumber->setText("x" + std::to_string(gifts_.dwCount));
     const auto* material = config<MaterialConfigData>().getMaterialConfigByID(itemId);
-    if (name && material) name->setText(material->szName);
+    if (material) name->setText(material->szName);
 }
 
 void ItemOpenDialog::_beforeClose() {
@@ -35,8 +35,8 @@ void ItemOpenDialog::_beforeClose() {
 
 void ItemOpenDialog::_updateOpenNum() {
     const int number = slider_.whole();
-    if (tfOpenNum) tfOpenNum->setText(std::to_string(number));
-    if (btnOpen) btnOpen->setEnabled(number > 0);
+    tfOpenNum->setText(std::to_string(number));
+    btnOpen->setEnabled(number > 0);
 }
 
 void ItemOpenDialog::pressOpen() {

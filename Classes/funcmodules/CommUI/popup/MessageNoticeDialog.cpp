@@ -30,8 +30,8 @@ void MessageNoticeDialog::showNoticeDialogInMainScene() {
 
 void MessageNoticeDialog::_beforeShow() {
     const std::string& openId = DataManager::getInstance()->openId;
-    if (tfInfo) tfInfo->setText(openId.empty() ? "" : "GuestID: " + openId);
-    if (btnCancel) btnCancel->setVisible(atLogin_);
+    tfInfo->setText(openId.empty() ? "" : "GuestID: " + openId);
+    btnCancel->setVisible(atLogin_);
 }
 
 void MessageNoticeDialog::_beforeClose() {

@@ -55,19 +55,16 @@ void NewItemDialog::playOpenSound() {
 
 void NewItemDialog::_initUI() {
     AbstractDialog::_initUI();
-    if (!contentHolder) return;
     page_ = NewItemPage::create();
     contentHolder->addChild(page_);
 }
 
 void NewItemDialog::_beforeShow() {
     ShareDialog::_beforeShow();
-    if (page_) {
-        page_->SetData(itemId_, count_);
-        page_->SetInfoGroupVisible(false);
-    }
-    if (name) name->setText(nameText());
-    if (info) info->setText(infoText());
+    page_->SetData(itemId_, count_);
+    page_->SetInfoGroupVisible(false);
+    name->setText(nameText());
+    info->setText(infoText());
 }
 
 std::string NewItemDialog::nameText() const {

@@ -21,8 +21,7 @@ void NewMoreItemsDialog::_initUI() {
 }
 
 void NewMoreItemsDialog::_beforeShow() {
-    if (infoGroup) infoGroup->setVisible(false);
-    if (!list_) return;
+    infoGroup->setVisible(false);
     list_->setData(things_);
     list_->setOffIndexByNum(static_cast<int>(things_.size()));
 }

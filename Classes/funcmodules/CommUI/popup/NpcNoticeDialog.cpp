@@ -36,7 +36,6 @@ void NpcNoticeDialog::setTypeData(NPC_NOTICE_TYPE kind, std::string_view text, i
 
 void NpcNoticeDialog::_initUI() {
     AbstractDialog::_initUI();
-    if (!npcHolder) return;
     npc_ = UINpc::create();
     npcHolder->addChild(npc_);
 }
@@ -44,22 +43,22 @@ void NpcNoticeDialog::_initUI() {
 void NpcNoticeDialog::_beforeShow() {
     showButtons();
     showPortrait();
-    if (tfContent) tfContent->setText(text_);
+    tfContent->setText(text_);
 }
 
 void NpcNoticeDialog::showButtons() {
     const bool newVersion = kind_ == NPC_NOTICE_NEW_VERSION;
     for (engine::Node* node :
          std::initializer_list<engine::Node*>{accept, btnOk1, btnRefusal, btnAccept, btnReturn, btnOfficeSite}) {
-        if (node) node->setVisible(false);
+        node->setVisible(false);
     }
-    if (btnOk) btnOk->setVisible(!newVersion);
-    if (btnOk2) btnOk2->setVisible(newVersion);
-    if (btnUpdate) btnUpdate->setVisible(newVersion);
+    btnOk->setVisible(!newVersion);
+    btnOk2->setVisible(newVersion);
+    btnUpdate->setVisible(newVersion);
 }
 
 void NpcNoticeDialog::showPortrait() {
-    if (npc_) npc_->speakIn(npcHolder->contentSize(), npcId_);
+    npc_->speakIn(npcHolder->contentSize(), npcId_);
 }
 
 void NpcNoticeDialog::_onPressOK() {

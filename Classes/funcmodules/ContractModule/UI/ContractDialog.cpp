@@ -21,9 +21,6 @@ namespace {
 // Of how often a day.
 enum Limit { finishForDiamonds = 3, refreshForDiamonds = 4, finishForHearts = 17, refreshForHearts = 18 };
 
-ContractMgr* contracts() {
-    return ContractMgr::getInstance();
-}
 const ContractList& orders() {
     return contracts()->getOrders();
 }

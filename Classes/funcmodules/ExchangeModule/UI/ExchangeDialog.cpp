@@ -26,16 +26,6 @@ void tell(const char* event) {
     fire(event, DialogType::ExchangeDialog);
 }
 
-// A picture in the middle of its holder, made when it is first needed.
-void showPicture(engine::Weak<engine::Sprite>& sprite, engine::Node* holder, std::string_view path) {
-    if (!sprite) {
-        sprite = engine::Sprite::create();
-        holder->addChild(sprite);
-    }
-    sprite->setVisible(sprite->setPicture(path));
-    PelkoUtil::fitInto(sprite, holder->contentSize());
-}
-
 }  // namespace
 
 // --- Tabs.
@@ -51,7 +41,7 @@ const LayoutBinding ExchangeSecondMenuItem::layout{
 void ExchangeSecondMenuItem::setData(const ExchangeSecondData& tab) {
     subMenu->setEnabled(!tab.isSelected);
     iconMessageNew->setVisible(tab.isNew);
-    showPicture(icon_, subMenuIconHolder, formatText("icon/exchange/exchange_%d.png", {tab.kind}));
+    icon_.show(subMenuIconHolder, formatText("icon/exchange/exchange_%d.png", {tab.kind}));
 }
 
 bool ExchangeSecondMenu::init(engine::Size size) {
@@ -86,13 +76,13 @@ void ExchangeObjectItem::setData(const tagGeneralThing& cost) {
     btnMaterial->setVisible(itemId_);
     if (!itemId_) {
         tfNumber->setText("");
-        if (picture_) picture_->setVisible(false);
+        picture_.clear();
         return;
     }
     const int held = PelkoUtil::GetItemNumByID(itemId_);
     const bool isEnough = held >= cost.dwItemNum;
-    showPicture(picture_, rewardsHolder, PelkoUtil::GetIconPathByID(itemId_));
-    picture_->setOpacity(isEnough ? bright : dim);
+    picture_.show(rewardsHolder, itemId_);
+    picture_.sprite()->setOpacity(isEnough ? bright : dim);
     tfNumber->setFontFile(isEnough ? "UI/Font/fontBrown.fnt" : "UI/Font/fontBase.fnt");
     tfNumber->setColour(isEnough ? engine::Colour{255, 255, 255} : engine::Colour{178, 23, 12});
     tfNumber->setText(itemId_ == silver ? std::to_string(cost.dwItemNum)
@@ -103,8 +93,8 @@ void ExchangeObjectItem::pressMaterial() {
     constexpr float width = 300, up = 30;
     const std::string description = PelkoUtil::getDescByItemID(itemId_);
     if (description.empty()) return;
-    DefaultTipDown::getInstance()->show(PelkoUtil::getNameByItemID(itemId_) + "\n" + description, picture_, width,
-                                        engine::Align::centre, up);
+    DefaultTipDown::getInstance()->show(PelkoUtil::getNameByItemID(itemId_) + "\n" + description,
+                                        picture_.sprite(), width, engine::Align::centre, up);
 }
 
 bool ExchangeObjectTableview::init(engine::Size size) {
@@ -145,8 +135,8 @@ void ExchangeTableviewItem::SetData(const ExchangeData& offer, int type) {
     type_ = type;
     if (!costs_) costs_ = ListLayer::createIn<ExchangeObjectTableview>(holder);
     costs_->SetData(*terms);
-    showPicture(reward_, rewardsHolder, PelkoUtil::GetIconPathByID(terms->dwItemID));
-    reward_->setOpacity(offer.isAvailable ? bright : dim);
+    reward_.show(rewardsHolder, terms->dwItemID);
+    reward_.sprite()->setOpacity(offer.isAvailable ? bright : dim);
     tfNumber->setText(terms->dwItemNum > 1 ? formatText("+%d", {terms->dwItemNum}) : "");
     iconNew->setVisible(offer.isNew);
     iconStar->setVisible(offer.isAvailable);

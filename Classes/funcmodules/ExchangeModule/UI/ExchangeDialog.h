@@ -25,7 +25,7 @@ public:
 private:
     engine::Weak<engine::Button> subMenu;
     engine::Weak<engine::Node> subMenuIconHolder, iconMessageNew;
-    engine::Weak<engine::Sprite> icon_;
+    ItemIcon icon_;
 };
 
 class ExchangeSecondMenu : public ListLayer {
@@ -56,7 +56,7 @@ private:
     engine::Weak<engine::Node> rewardsHolder;
     engine::Weak<engine::FontLabel> tfNumber;
     engine::Weak<engine::Button> btnMaterial;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
     int itemId_ = 0;
 };
 
@@ -90,7 +90,7 @@ private:
     engine::Weak<engine::Node> iconNew, iconStar, iconExchanged, iconWeekExchanged;
     engine::Weak<engine::Button> btnTarget, btnTargetSpecial;
     engine::Weak<ExchangeObjectTableview> costs_;
-    engine::Weak<engine::Sprite> reward_;
+    ItemIcon reward_;
     ExchangeData offer_;
     int type_ = 0;
 };

@@ -39,9 +39,6 @@ using namespace lesson;
 
 namespace {
 
-MapItemMgr* items() {
-    return MapItemMgr::getInstance();
-}
 MainUI* townHud() {
     return MainUIMgr::getUI();
 }
@@ -93,7 +90,7 @@ protected:
         return attach(item ? item->getItemImage() : nullptr, {},
                       1 / LayerManager::getInstance()->getSceneLayer()->scaleX());
     }
-    bool placeArrow() override { return pointAt(items()->getMapItemByTitleIndex(step().dwTileIndex)); }
+    bool placeArrow() override { return pointAt(townItems()->getMapItemByTitleIndex(step().dwTileIndex)); }
 };
 
 class StepOnHud : public BaseGuideAction {
@@ -110,7 +107,7 @@ class ActionMessage : public BaseGuideAction {
     void prepare() override {
         if (step().dwWait <= 0) return endWith("touchWindow", seesTown);
         endWith("growItemComplete", nullptr, true);
-        if (std::ranges::none_of(items()->getAllMapItemInMap(), isGrowing)) FinishAction();
+        if (std::ranges::none_of(townItems()->getAllMapItemInMap(), isGrowing)) FinishAction();
     }
     static bool isGrowing(const engine::Ref<MapItem>& item) {
         return item->getStatus() == PelkoProtocol::STATE_FIELD_GROWING ||
@@ -150,16 +147,16 @@ class ActionProductBuilding : public StepOnMap {
 
 class ActionAccelerate : public BaseGuideAction {
     bool placeArrow() override {
-        MapItemDialog* const dialog = items()->getMapItemDialogUI();
+        MapItemDialog* const dialog = townItems()->getMapItemDialogUI();
         if (!dialog->isShowing()) showBuilding();
         return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
     }
     void showBuilding() {
-        const MapItem* const item = items()->getMapItemByTitleIndex(step().dwTileIndex);
+        const MapItem* const item = townItems()->getMapItemByTitleIndex(step().dwTileIndex);
         const auto* building = config<BuildingConfigData>().getBuildingConfigByID(step().dwTargetID);
         if (item && building) {
-            items()->showItemDialog(item->getUID(), building, PelkoProtocol::STATE_PRODUCING,
-                                    building->dwProduceTime, 0);
+            townItems()->showItemDialog(item->getUID(), building, PelkoProtocol::STATE_PRODUCING,
+                                        building->dwProduceTime, 0);
         }
     }
     void prepare() override {
@@ -172,7 +169,7 @@ class ActionAccelerate : public BaseGuideAction {
 // A workshop that lacks something. It falls from the sky.
 class ActionShowMapItemDialog : public BaseGuideAction {
     bool placeArrow() override {
-        MapItemDialog* const dialog = items()->getMapItemDialogUI();
+        MapItemDialog* const dialog = townItems()->getMapItemDialogUI();
         return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
     }
     void prepare() override {
@@ -180,7 +177,7 @@ class ActionShowMapItemDialog : public BaseGuideAction {
         endWith("touchWindow", seesTown);
     }
     void FinishAction() override {
-        items()->closeItemDialog();
+        townItems()->closeItemDialog();
         setGoods({{corn, 1}});
         const Point middle = LayerManager::getInstance()->getSceneLayer()->fromWorld(inWindow(0.5f, 0.5f));
         DropController::getInstance()->dropItems(middle, listed({{corn, 1}}));
@@ -240,9 +237,9 @@ class ActionMapItemOperation : public BaseGuideAction {
         const int id = inHand.getID(), direction = inHand.getCurDir();
         const Point tile = map->getMapData()->ConvertWorldToTile(inHand.getItemImage()->position());
         LayerManager::getInstance()->getTownSceneLayer()->setSelectedItem(nullptr);
-        items()->removeItemByTag(inHand.getItemImage()->tag(), true);
+        townItems()->removeItemByTag(inHand.getItemImage()->tag(), true);
         map->HideItemBottom();
-        items()->addItemInMap(id, tile, direction, 1, PelkoProtocol::STATE_STANDING, uid, 0, 0);
+        townItems()->addItemInMap(id, tile, direction, 1, PelkoProtocol::STATE_STANDING, uid, 0, 0);
     }
 };
 
@@ -290,7 +287,7 @@ class ActionSellItem : public BaseGuideAction {
 // --- The mansion.
 
 class ActionMansionBuilding : public StepOnMap {
-    bool placeArrow() override { return pointAt(items()->getMapItemById(CityData::mansionId)); }
+    bool placeArrow() override { return pointAt(townItems()->getMapItemById(CityData::mansionId)); }
     void prepare() override {
         endWith(
             "clickMansion",
@@ -299,7 +296,7 @@ class ActionMansionBuilding : public StepOnMap {
 };
 
 class ActionMansionBtnUpgrade : public BaseGuideAction {
-    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog(), inMiddle()); }
+    bool placeArrow() override { return attach(townItems()->getBuildUpgradeDialog(), inMiddle()); }
     void prepare() override { endWith("clickUpgradeMansion", nullptr, true); }
 };
 
@@ -337,24 +334,24 @@ class ActionRewardDialog : public BaseGuideAction {
 };
 
 class ActionMansionGroupBtnNPC : public BaseGuideAction {
-    bool placeArrow() override { return attach(items()->getBuildUpgradeDialog(), inMiddle()); }
+    bool placeArrow() override { return attach(townItems()->getBuildUpgradeDialog(), inMiddle()); }
     void prepare() override { endWith("clickGroupBtnNPCDialog", nullptr, true); }
 };
 
 class ActionNPCBtnClose : public BaseGuideAction {
-    bool placeArrow() override { return attach(items()->getNPCDialog(), inWindow(1, 0)); }
+    bool placeArrow() override { return attach(townItems()->getNPCDialog(), inWindow(1, 0)); }
     void prepare() override { endWith("closeDialog", closed<DialogType::MansionNpcDialog>, true); }
 };
 
 // --- Moving it.
 
 class ActionLongPressMapItem : public StepOnMap {
-    bool placeArrow() override { return pointAt(items()->getMapItemById(CityData::mansionId)); }
+    bool placeArrow() override { return pointAt(townItems()->getMapItemById(CityData::mansionId)); }
     void prepare() override { endWith("longPressMapItem", isOfTarget, true); }
 };
 
 class ActionMansionMove : public StepOnMap {
-    bool placeArrow() override { return pointAt(items()->getMapItemById(step().dwTargetID)); }
+    bool placeArrow() override { return pointAt(townItems()->getMapItemById(step().dwTargetID)); }
     void prepare() override {
         endWith(
             "selectMapItem",

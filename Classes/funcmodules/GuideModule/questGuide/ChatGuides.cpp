@@ -16,7 +16,7 @@ namespace {
 // Arrows and bubbles lie over the scene here, and would stay when the player leaves.
 constexpr const char* sceneGoes = "EVENT_SWICTH_SCENE";
 
-ChatDialog* chat() {
+ChatDialog* chatDialog() {
     return ChatMgr::getInstance()->getChatDialog();
 }
 
@@ -56,15 +56,15 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo3() {
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::StopGuide);
-        if (chat()->getChanel() == privately) return _onGoTo4();  // its tab can't be pressed
+        if (chatDialog()->getChanel() == privately) return _onGoTo4();  // its tab can't be pressed
         showChannel(privately, 622);
         next("EVENT_CHAT_PRIVATE_BTN_CLICK", &Self::_onGoTo4);
     }
     void _onGoTo4() {
         showChannel(guild, 625);
         constexpr Point overNext{0, 84};
-        _showMsg(gameText(623), chat()->getBtnFriendPos() + overNext, 1);
-        _showMsg(gameText(624), chat()->getBtnPrivatePaoPaoPos(), 2);
+        _showMsg(gameText(623), chatDialog()->getBtnFriendPos() + overNext, 1);
+        _showMsg(gameText(624), chatDialog()->getBtnPrivatePaoPaoPos(), 2);
         next("EVENT_CHAT_GUILD_BTN_CLICK", &Self::_onGoTo6);
     }
     void _onGoTo6() {
@@ -73,8 +73,8 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
     void _onGoTo7() {
         _hideAllMsg();
-        _showMsg(gameText(630), chat()->getNdPaoPaoPos(), 1);
-        ShowArrowOnChatBtn(placeOf(chat(), &ChatDialog::getBtnClosePos), left);
+        _showMsg(gameText(630), chatDialog()->getNdPaoPaoPos(), 1);
+        ShowArrowOnChatBtn(placeOf(chatDialog(), &ChatDialog::getBtnClosePos), left);
         forget("EVENT_CLOSE_CHAT_DIALOG");
         forget(sceneGoes);  // it closes the chat, which ends the tour well
         next("EVENT_CLOSE_CHAT_DIALOG", &Self::_onGoTo8);
@@ -87,9 +87,9 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     }
 
     void showChannel(Channel channel, int text) {
-        const Point button = chat()->getChanelBtnPos(channel);
+        const Point button = chatDialog()->getChanelBtnPos(channel);
         say(text, button + Point{100, 0});
-        ShowArrowOnChatBtn([channel] { return chat()->getChanelBtnPos(channel); }, left);
+        ShowArrowOnChatBtn([channel] { return chatDialog()->getChanelBtnPos(channel); }, left);
     }
     void say(int text, Point place) {
         _hideAllMsg();

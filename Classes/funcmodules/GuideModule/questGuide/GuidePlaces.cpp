@@ -30,10 +30,7 @@ namespace {
 MainUI* townHud() {
     return MainUIMgr::getUI();
 }
-PersonalMgr* people() {
-    return PersonalMgr::getInstance();
-}
-ShopDialog* shop() {
+ShopDialog* shopDialog() {
     return ShopMgr::GetInstance()->getShopDialog();
 }
 
@@ -104,10 +101,10 @@ void BaseQuestGuide::ShowArrowOnQuestDialog(Part part, Direction direction) {
 // --- The player and others.
 
 void BaseQuestGuide::ShowArrowOnUserInfoDialog() {
-    pointAtPart(people()->getPersonalInfoDialog(), "btnClose", up);
+    pointAtPart(profiles()->getPersonalInfoDialog(), "btnClose", up);
 }
 void BaseQuestGuide::showArrowOnUserDescribtion() {
-    PersonInfoDialog* const profile = people()->getPersonalInfoDialog();
+    PersonInfoDialog* const profile = profiles()->getPersonalInfoDialog();
     const auto middleOfMood = [profile] {
         const Size size = profile->getDescribtionSize();
         return profile->getDescribtionPos() + Point{size.width / 2, size.height / 2};
@@ -115,12 +112,12 @@ void BaseQuestGuide::showArrowOnUserDescribtion() {
     point(profile, middleOfMood, down);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeDialog() {
-    MoodChangeDialog* const mood = people()->getMoodChangeDialog();
+    MoodChangeDialog* const mood = profiles()->getMoodChangeDialog();
     const Point middleOfText{mood ? static_cast<float>(mood->getInputAreaLength() / 2) : 0, 0};
     point(mood, placeOf(mood, &MoodChangeDialog::getInputAreaPos, middleOfText), up);
 }
 void BaseQuestGuide::ShowArrowOnMoodChangeConfirmBtn() {
-    pointAtPart(people()->getMoodChangeDialog(), "btnSend", up);
+    pointAtPart(profiles()->getMoodChangeDialog(), "btnSend", up);
 }
 void BaseQuestGuide::ShowArrowOnFriendDialog(Part part) {
     pointAtPart(FriendsMgr::GetInstance()->getFriendsDialog(), part);
@@ -148,13 +145,13 @@ void BaseQuestGuide::ShowArrowOnContractDialog(Part part) {
     pointAtPart(ContractMgr::getInstance()->getContractDialog(), part);
 }
 void BaseQuestGuide::ShowArrowOnMapExpandPage() {
-    point(shop(), placeOf(shop(), &ShopDialog::getMapExpandPagePos), down);
+    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getMapExpandPagePos), down);
 }
 void BaseQuestGuide::ShowArrowOnPlantingPage() {
-    point(shop(), placeOf(shop(), &ShopDialog::getPlantingPagePos), down);
+    point(shopDialog(), placeOf(shopDialog(), &ShopDialog::getPlantingPagePos), down);
 }
 void BaseQuestGuide::ShowArrowOnShopDlg(Part part, int which) {
-    pointAtPart(shop(), part, down, which);
+    pointAtPart(shopDialog(), part, down, which);
 }
 void BaseQuestGuide::ShowArrowOnBuildingUpgradeSelectedDialog(int buildingId) {
     auto* const choice = BagMgr::GetInstance()->GetBuildUpgradeSelectedDialog();

@@ -12,10 +12,10 @@
 
 namespace {
 
-MallMainUI* mallHud() {
+MallMainUI* mallMainUI() {
     return MallMainUIMgr::GetInstance()->GetMallMainUI();
 }
-MallShopDialog* mallShop() {
+MallShopDialog* mallShopDialog() {
     return MallShopMgr::GetInstance()->getMallShopDialogForGuide();
 }
 
@@ -35,26 +35,28 @@ void BaseQuestGuide::ShowArrowOnSignUpBtnPos() {
 }
 
 void BaseQuestGuide::ShowArrowOnMallShopBtn() {
-    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getShopBtnPos));
+    pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getShopBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnMeetGuestBtn() {
-    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getMeetGuestBtnPos));
+    pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getMeetGuestBtnPos));
 }
 void BaseQuestGuide::ShowArrowOnRestockBtn() {
-    pointOrStop(mallHud(), placeOf(mallHud(), &MallMainUI::getRestockBtnPos), right);
+    pointOrStop(mallMainUI(), placeOf(mallMainUI(), &MallMainUI::getRestockBtnPos), right);
 }
 
 void BaseQuestGuide::ShowArrowOnMallShopGoodPage() {
-    pointOrStop(mallShop(), placeOf(mallShop(), &MallShopDialog::getGoodPagePos));
+    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getGoodPagePos));
 }
 void BaseQuestGuide::ShowArrowOnMallShopShelfPage() {
-    pointOrStop(mallShop(), placeOf(mallShop(), &MallShopDialog::getShelfPagePos));
+    pointOrStop(mallShopDialog(), placeOf(mallShopDialog(), &MallShopDialog::getShelfPagePos));
 }
 void BaseQuestGuide::ShowArrowOnMallShopSecondFirstPage() {
-    if (!mallShop()) return StopGuide();
-    pointOrStop(mallShop()->getSecondTableView(), placeOf(mallShop(), &MallShopDialog::getSecondMenuFirstPos), up);
+    if (!mallShopDialog()) return StopGuide();
+    pointOrStop(mallShopDialog()->getSecondTableView(),
+                placeOf(mallShopDialog(), &MallShopDialog::getSecondMenuFirstPos), up);
 }
 void BaseQuestGuide::ShowArrowOnMallShopFirstItem() {
-    if (!mallShop()) return StopGuide();
-    pointOrStop(mallShop()->getItemListTableView(), placeOf(mallShop(), &MallShopDialog::getItemListFirstPos), up);
+    if (!mallShopDialog()) return StopGuide();
+    pointOrStop(mallShopDialog()->getItemListTableView(),
+                placeOf(mallShopDialog(), &MallShopDialog::getItemListFirstPos), up);
 }

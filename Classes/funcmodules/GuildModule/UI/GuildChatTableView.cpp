@@ -4,18 +4,18 @@
 
 namespace {
 
-const std::vector<GuildChatData>& board() {
+const std::vector<GuildChatData>& lines() {
     return GuildMgr::GetInstance()->GetGuildData()->GetChatMessage();
 }
 
 }  // namespace
 
 int GuildChatTableView::cellCount() {
-    return static_cast<int>(board().size());
+    return static_cast<int>(lines().size());
 }
 
 ChatLine GuildChatTableView::lineAt(int row) {
-    const GuildChatData& entry = board()[board().size() - 1 - static_cast<size_t>(row)];
+    const GuildChatData& entry = lines()[lines().size() - 1 - static_cast<size_t>(row)];
     return {.from = entry.isEvent() ? 0 : entry.fromUid,
             .isVoice = entry.kind == PelkoProtocol::GUILD_LINE_VOICE,
             .bubbleId = firstBubble,

@@ -50,7 +50,6 @@ void AndroidVersionUpdateDialog::_initUI() {
 }
 
 void AndroidVersionUpdateDialog::makeProgressBar() {
-    if (!barGroup || !barHolder || !bar) return;
     progress_ = engine::ProgressBar::replace(bar, barHolder);
     barGroup->setVisible(false);
 }

@@ -72,9 +72,9 @@ void LoginLayer::onEnter() {
         RunLoginTimeLine();
     }
     showServers();
-    if (tfInfo) tfInfo->setText("Version:" + GetBundleVersion());
+    tfInfo->setText("Version:" + GetBundleVersion());
     SetVisible(btnGuest2, false);
-    if (spLogo) spLogo->setScale(0.5f);
+    spLogo->setScale(0.5f);
     fitBackground();
 }
 
@@ -85,7 +85,6 @@ void LoginLayer::makeProgressBar() {
 }
 
 void LoginLayer::showServers() {
-    if (!tfServerInfo) return;
     const ServerConfig& servers = *ConfigMgr::GetInstance()->GetServerConfig();
     std::string text;
     if (servers.showServerName == 1) {
@@ -101,20 +100,16 @@ void LoginLayer::fitBackground() {
     constexpr float pictureRatio = 1.7777778f;  // 16:9
     const engine::Size window = engine::Director::get().winSize();
     const float ratio = window.width / window.height;
-    if (bgsprite && ratio > pictureRatio) bgsprite->setScale(ratio / pictureRatio);
+    if (ratio > pictureRatio) bgsprite->setScale(ratio / pictureRatio);
 }
 
 void LoginLayer::setPercent(int percent) {
-    if (tfPercent) {
-        tfPercent->setText(std::to_string(percent) + "%");
-    } else {
-        engine::log("Resource update: %d%%", percent);
-    }
+    tfPercent->setText(std::to_string(percent) + "%");
     if (bar_) bar_->setPercentage(static_cast<float>(percent));
 }
 
 void LoginLayer::setVersion(std::string_view steps) {
-    if (tfProgress) tfProgress->setText(defaultInfo_ + " " + std::string(steps));
+    tfProgress->setText(defaultInfo_ + " " + std::string(steps));
 }
 
 void LoginLayer::setButtonStatus(bool enabled) {

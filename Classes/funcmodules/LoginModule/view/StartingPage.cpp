@@ -34,8 +34,7 @@ void StartingPage::show() {
     if (!root_) return;
     addChild(root_);
     BaseLayer* loading = LayerManager::getInstance()->getLoadingLayer();
-    if (img && img->contentSize().height > 0)
-        img->setScale(loading->contentSize().height / img->contentSize().height);
+    if (img->contentSize().height > 0) img->setScale(loading->contentSize().height / img->contentSize().height);
     loading->addChild(this);
     root_->run("tl1");
     askForNext();

@@ -64,12 +64,12 @@ void VersionIntoPage::open(int version) {
 
 void VersionIntoPage::build() {
     root_ = LayoutUiUtil::CreateLayoutSkin(layout, this);
-    if (!root_ || !listHolder) return;
+    if (!root_) return;
     addChild(root_);
     pages_ = VersionScrollLayer::create(listHolder->contentSize(), {this, &VersionIntoPage::update});
     listHolder->addChild(pages_);
     for (engine::Button* button : {btnPre.get(), btnNext.get(), btnStart.get()}) {
-        if (button) button->setTouchPriority(buttonPriority);
+        button->setTouchPriority(buttonPriority);
     }
 }
 
@@ -93,8 +93,8 @@ void VersionIntoPage::update() {
     const std::string text = news->aszPage[page];
     SetVisible(npcGroup, !text.empty());
     SetVisible(bubbleGroup, !text.empty());
-    if (tfInfo) tfInfo->setText(text);
-    if (tfPage) tfPage->setText(engine::formatText("%d/%d", {page + 1, news->iPageNum}));
+    tfInfo->setText(text);
+    tfPage->setText(engine::formatText("%d/%d", {page + 1, news->iPageNum}));
     SetVisible(btnPre, page > 0);
     SetVisible(btnNext, page < last);
     SetVisible(btnStart, readToEnd_.contains(version_));

@@ -74,7 +74,7 @@ void SystemSettingDialog::_beforeShow() {
     SetVisible(iconSorel, data->platform == PLATFORM_SOREL);
     SetVisible(btnLogout, !isGuest);
     SetVisible(btnGuestLogout, isGuest);
-    if (tfVersion) tfVersion->setText(GetBundleVersion() + " [" + std::to_string(data->gameServerId) + "]");
+    tfVersion->setText(GetBundleVersion() + " [" + std::to_string(data->gameServerId) + "]");
     const bool hasPages = !data->isGuestMode() && gameParameter(230) > 0;
     SetVisible(btnBBS, hasPages);
     SetVisible(btnHelp, hasPages);

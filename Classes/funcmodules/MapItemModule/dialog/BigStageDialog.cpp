@@ -10,10 +10,6 @@ namespace {
 constexpr int inviteToDance = 16;  // a kind of feed
 enum { nobodyDances = 181 };       // texts
 
-StageItemMgr* stage() {
-    return StageItemMgr::getInstance();
-}
-
 }  // namespace
 
 const LayoutBinding BigStageDialog::layout{

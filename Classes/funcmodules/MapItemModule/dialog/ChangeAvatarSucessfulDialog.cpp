@@ -21,7 +21,6 @@ void ChangeAvatarSucessfulDialog::_beforeShow() {
 }
 
 void ChangeAvatarSucessfulDialog::showOutfit() {
-    if (!imgHolder) return;
     if (!picture_) {
         picture_ = engine::Sprite::create();
         imgHolder->addChild(picture_);

@@ -160,7 +160,6 @@ void MapItemDialog::_updateView() {
 }
 
 void MapItemDialog::showBuilding() {
-    if (!thumbHolder) return;
     thumbHolder->removeAllChildren();
     engine::Sprite* const picture = engine::Sprite::create(PelkoUtil::getMapItemIconPath(building_.dwID, 1));
     if (!picture) return;
@@ -228,7 +227,7 @@ void MapItemDialog::showSupply() {
     const int price = supplyPrice();
     SetVisible(btnSupply, waits && isOpen);
     SetVisible(goldSupplyLock, waits && !isOpen);
-    if (btnSupply) btnSupply->setEnabled(price >= 0);
+    btnSupply->setEnabled(price >= 0);
     setText(gold, waits && isOpen && price >= 0 ? std::to_string(price) : "");
     setText(tfGoldSupplyLock, waits && !isOpen ? std::to_string(openLevel) : "");
 }
@@ -251,7 +250,7 @@ void MapItemDialog::showTime() {
     setText(money, "");
     stopTimer();
     if (secondsLeft_ <= 0) return;
-    if (btnAcc) btnAcc->setEnabled(true);
+    btnAcc->setEnabled(true);
     // The tutorial explains a time that stands still.
     if (!guideAllows()) {
         secondsLeft_ = tutorialSeconds;

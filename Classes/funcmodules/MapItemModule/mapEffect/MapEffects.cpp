@@ -14,10 +14,6 @@ namespace {
 enum Kind { cloud = 1, rainbow = 2, weather = 3, scene = 4 };
 enum Corner { startCorner = 0, bottomCorner = 1, leftCorner = 2, rightCorner = 3 };
 
-LayerManager* layers() {
-    return LayerManager::getInstance();
-}
-
 Point tileOf(int corner) {
     MapMgr* const map = MapMgr::GetInstance();
     switch (corner) {

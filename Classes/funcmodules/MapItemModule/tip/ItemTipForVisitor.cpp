@@ -15,21 +15,21 @@ ItemTipForVisitor* ItemTipForVisitor::getInstance() {
 }
 
 void ItemTipForVisitor::setTexts(std::string_view name, std::string_view green, std::string_view prosperity) {
-    if (tfName) tfName->setText(name);
-    if (tfGreen) tfGreen->setText(green);
-    if (tfPros) tfPros->setText(prosperity);
+    tfName->setText(name);
+    tfGreen->setText(green);
+    tfPros->setText(prosperity);
 }
 
 void ItemTipForVisitor::show(std::string_view name, std::string_view green, std::string_view prosperity,
                              std::string_view level) {
     setTexts(name, green, prosperity);
-    if (tfLevel) tfLevel->setText(level);
-    if (levelGroup) levelGroup->setVisible(true);
+    tfLevel->setText(level);
+    levelGroup->setVisible(true);
     _beforeShow();
 }
 
 void ItemTipForVisitor::show(std::string_view name, std::string_view green, std::string_view prosperity) {
     setTexts(name, green, prosperity);
-    if (levelGroup) levelGroup->setVisible(false);
+    levelGroup->setVisible(false);
     _beforeShow();
 }

@@ -14,7 +14,6 @@ const LayoutBinding ProduceItemTip::layout{"buildingBallonTipLayer",
                                            {}};
 
 void ProduceItemTip::UpdateView(int itemId, uint64_t, int, int) {
-    if (!objectHolder) return;
     if (itemId) {
         Sprite* icon = Sprite::create(PelkoUtil::GetIconPathByID(itemId));
         if (!icon) return;
@@ -37,7 +36,7 @@ const LayoutBinding NPCItemTip::layout{"npcBallonTipLayer",
 
 void NPCItemTip::UpdateView(int mood, uint64_t, int, int) {
     Sprite* face = Sprite::create(engine::formatText("icon/%d_npcMood.png", {mood}));
-    if (!face || !imgHolder) return;
+    if (!face) return;
     const engine::Size room = imgHolder->contentSize();
     face->setPosition({room.width / 2, room.height / 2});
     imgHolder->addChild(face);
@@ -83,8 +82,8 @@ const LayoutBinding TourItemTip::layout{
 
 TourItemTip* TourItemTip::create(int style) {
     TourItemTip* tip = make<TourItemTip>(layout, {97, 105});
-    if (tip->spHelp) tip->spHelp->setVisible(style == BALLOON_TOUR_CAN_HELP);
-    if (tip->spNotHelp) tip->spNotHelp->setVisible(style == BALLOON_TOUR_HELPED);
-    if (tip->spAward) tip->spAward->setVisible(style == BALLOON_TOUR_REWARD);
+    tip->spHelp->setVisible(style == BALLOON_TOUR_CAN_HELP);
+    tip->spNotHelp->setVisible(style == BALLOON_TOUR_HELPED);
+    tip->spAward->setVisible(style == BALLOON_TOUR_REWARD);
     return tip;
 }

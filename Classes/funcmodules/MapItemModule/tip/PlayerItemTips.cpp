@@ -17,7 +17,7 @@ const LayoutBinding PlayerItemTip::layout{
     {}};
 
 void PlayerItemTip::showPlayer(uint64_t uid) {
-    if (!uid || !avatarHolder) return;
+    if (!uid) return;
     PlayerFace().show(uid, {.head = avatarHolder,
                             .vipFrame = vipShellHolder,
                             .level = tfLevel,
@@ -71,7 +71,7 @@ void PlayerIconTip::UpdateView(int, uint64_t uid, int count, int kind) {
     for (Node* icon : {iconHeart.get(), iconToApply.get(), iconParking.get(), iconStage.get(), iconSailing.get(),
                        iconSailProfit.get(), iconMooring.get(), iconMoorProfit.get(), iconPlane.get(),
                        iconPlaneNormal.get(), iconPlaneFull.get(), iconPlaneLock.get()}) {
-        if (icon) icon->setVisible(icon == sign || icon == second);
+        icon->setVisible(icon == sign || icon == second);
     }
 }
 
@@ -94,8 +94,8 @@ const LayoutBinding PlayerIconAndTextTip::layout{"friendBalloonTip_helpLayer",
 
 void PlayerIconAndTextTip::UpdateView(int, uint64_t uid, int, int kind) {
     showPlayer(uid);
-    if (iconToApply) iconToApply->setVisible(kind == 0);
-    if (iconToHelp) iconToHelp->setVisible(kind == 1);
+    iconToApply->setVisible(kind == 0);
+    iconToHelp->setVisible(kind == 1);
 }
 
 const LayoutBinding SailPlayerIconAndTextTip::layout{
@@ -109,7 +109,7 @@ const LayoutBinding SailPlayerIconAndTextTip::layout{
 
 void SailPlayerIconAndTextTip::UpdateView(int, uint64_t uid, int, int kind) {
     showPlayer(uid);
-    if (sailingGroup) sailingGroup->setVisible(kind == BALLOON_SAILING);
-    if (profitGroup) profitGroup->setVisible(kind == BALLOON_SAIL_PROFIT_OF_FRIEND);
-    if (onShipGroup) onShipGroup->setVisible(kind == BALLOON_PASSENGER);
+    sailingGroup->setVisible(kind == BALLOON_SAILING);
+    profitGroup->setVisible(kind == BALLOON_SAIL_PROFIT_OF_FRIEND);
+    onShipGroup->setVisible(kind == BALLOON_PASSENGER);
 }

@@ -18,10 +18,6 @@ namespace {
 
 constexpr int forGold = 1;  // else for diamonds
 
-MarketMgr* market() {
-    return MarketMgr::getInstance();
-}
-
 // What the next paid refresh costs; null when there is none.
 const tagRefreshMarket_Client* nextRefresh() {
     return config<RefreshMarketConfigData>().getRefreshMarketCfgByID(market()->getMarket().nRefreshedTimes + 1);

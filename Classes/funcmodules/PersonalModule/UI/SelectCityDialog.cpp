@@ -18,21 +18,13 @@ const LayoutBinding SelectCityItem::layout{
     {member<&SelectCityItem::cityName>("cityName"), member<&SelectCityItem::selectStatus>("selectStatus")},
     {}};
 
-namespace {
-
-PersonalMgr* picked() {
-    return PersonalMgr::getInstance();
-}
-
-}  // namespace
-
 void SelectCityDialog::_initUI() {
     AbstractDialog::_initUI();
     provinces_ = ListLayer::createIn<SelectCityTableView>(
         listLeftRect, SELECT_PROVINCE,
         [this](const tagCity_Client& row) { chooseProvince(row.dwProvinceSortID); });
     cities_ = ListLayer::createIn<SelectCityTableView>(listRightRect, SELECT_CITY, [](const tagCity_Client& row) {
-        picked()->SetCurCitySortID(row.dwCitySortID);
+        profiles()->SetCurCitySortID(row.dwCitySortID);
     });
 }
 
@@ -45,8 +37,8 @@ void SelectCityDialog::_beforeShow() {
 }
 
 void SelectCityDialog::chooseProvince(int province) {
-    picked()->SetCurProvinceSortID(province);
-    picked()->SetCurCitySortID(0);
+    profiles()->SetCurProvinceSortID(province);
+    profiles()->SetCurCitySortID(0);
     std::vector<tagCity_Client> cities;
     if (const auto* const all = config<CityConfigData>().GetCityByProvinceSortID(province)) {
         for (const tagCity_Client* row : *all) {
@@ -58,7 +50,7 @@ void SelectCityDialog::chooseProvince(int province) {
 }
 
 void SelectCityDialog::_pressBtnOk() {
-    picked()->cityPicked();
+    profiles()->cityPicked();
     show(false);
 }
 
@@ -87,6 +79,6 @@ void SelectCityTableView::cellTouched(engine::TableCell*, int row) {
 void SelectCityItem::SetSelectCityData(const tagCity_Client& row, SELECTCITYTYPE type) {
     const bool isProvince = type == SELECT_PROVINCE;
     cityName->setText(isProvince ? row.szProvince : row.szCity);
-    selectStatus->setVisible(isProvince ? row.dwProvinceSortID == picked()->GetCurProvinceSortID()
-                                        : row.dwCitySortID == picked()->GetCurCitySortID());
+    selectStatus->setVisible(isProvince ? row.dwProvinceSortID == profiles()->GetCurProvinceSortID()
+                                        : row.dwCitySortID == profiles()->GetCurCitySortID());
 }

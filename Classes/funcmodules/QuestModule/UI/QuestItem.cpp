@@ -76,12 +76,7 @@ void QuestItem::showBadges(const tagQuest_Client* quest) {
 }
 
 void QuestItem::showIcon(int npcId) {
-    if (!icon_) {
-        icon_ = engine::Sprite::create();
-        iconHolder->addChild(icon_);
-    }
-    icon_->setPicture(engine::formatText("Npc/%d_icon.png", {npcId}));
-    PelkoUtil::fitInto(icon_, iconHolder->contentSize());
+    icon_.show(iconHolder, engine::formatText("Npc/%d_icon.png", {npcId}));
 }
 
 // --- What has changed.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/QuestModule/QuestDisplayInfo.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
@@ -30,7 +31,7 @@ private:
     engine::Weak<engine::Label> tfTime;
     engine::Weak<engine::Button> btnNormal, btnLimit;
     engine::Weak<engine::Sprite> iconActivity, iconMC, icon7Days, iconSuperMajor;
-    engine::Weak<engine::Sprite> icon_;
+    ItemIcon icon_;
     engine::Weak<LayoutUI> tip_;
     tagQuestDisplayInfo quest_;
     bool hasData_ = false;

@@ -16,10 +16,6 @@
 
 namespace {
 
-ShopMgr* shop() {
-    return ShopMgr::GetInstance();
-}
-
 int playerLevel() {
     return DataManager::getInstance()->getUserData()->getCurLevel();
 }

@@ -186,9 +186,7 @@ void ShopMapSavingItemCell::setData(const tagShop_Client& good) {
     if (!layout) return;
     name->setText(layout->szName);
     size->setText(engine::formatText("%dx%d", {layout->bSizeX, layout->bSizeY}));
-    if (!picture_) imgHolder->addChild(picture_ = engine::Sprite::create());
-    picture_->setPicture(engine::formatText("icon/%s.%s", {layout->szIcon, layout->szIconExt}));
-    PelkoUtil::fitInto(picture_, imgHolder->contentSize());
+    picture_.show(imgHolder, engine::formatText("icon/%s.%s", {layout->szIcon, layout->szIconExt}));
 }
 
 void ShopMapSavingItemCell::pressPreview() {

@@ -80,6 +80,6 @@ private:
     engine::Weak<engine::Button> btnPreview;
     engine::Weak<engine::Node> avatarTimeLimit, avatarLimit_Left, avatarLimit_toOpen, avatarLimit_End;
     engine::Weak<engine::Label> tfAvatarTimeLimit;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
     int layoutId_ = 0;
 };

@@ -76,24 +76,23 @@ void StorageTableView::cellTouched(engine::TableCell*, int row) {
     if (isBubble(entry.itemId)) {
         askToUseBubble(entry.itemId);
     } else if (isGift(entry.itemId)) {
-        StorageMgr::GetInstance()->showItemOpenDialog(entry.itemId, std::min(entry.count, mostGiftsAtOnce));
+        storage()->showItemOpenDialog(entry.itemId, std::min(entry.count, mostGiftsAtOnce));
     } else {
         sell(entry);
     }
 }
 
 void StorageTableView::askToUseBubble(int itemId) {
-    ChatMgr::getInstance()->sendBubbleFetchReq();
+    chat()->sendBubbleFetchReq();
     // The question carries the item: by the time of the answer, its place may hold another.
-    askThen(gameText(618, {PelkoUtil::getNameByItemID(itemId)}),
-            [itemId] { ChatMgr::getInstance()->UseBubbleProp(itemId); });
+    askThen(gameText(618, {PelkoUtil::getNameByItemID(itemId)}), [itemId] { chat()->UseBubbleProp(itemId); });
 }
 
 void StorageTableView::sell(const StorageData& entry) {
-    if (TradeMgr::GetInstance()->getTradeStatus()) {
-        TradeMgr::GetInstance()->ShowTradeItemSaleDialog(entry, false);
-    } else if (StorageMgr::GetInstance()->IsSell(entry.itemId)) {
-        StorageMgr::GetInstance()->ShowStorageItemSaleDialog(entry, false);
+    if (trade()->getTradeStatus()) {
+        trade()->ShowTradeItemSaleDialog(entry, false);
+    } else if (storage()->IsSell(entry.itemId)) {
+        storage()->ShowStorageItemSaleDialog(entry, false);
     } else {
         return;
     }
@@ -124,11 +123,13 @@ void StorageDialog::_beforeShow() {
     auto* events = EventDispacher::getInstance();
     events->addEvent(this, &StorageDialog::updateDialog, "addMaterial");
     events->addEvent(this, &StorageDialog::updateDialog, "storageUpgradeDialog");
-    StorageMgr* storage = StorageMgr::GetInstance();
-    const bool known =
-        storage->getMetarialMaxNum() && storage->getAllMetarialNum() && storage->GetHaveStorageDataFlag();
-    if (!known) storage->sendStorageReq();
     updateDialog(nullptr);
+}
+
+void StorageDialog::fetch() {
+    const bool known =
+        storage()->getMetarialMaxNum() && storage()->getAllMetarialNum() && storage()->GetHaveStorageDataFlag();
+    if (!known) storage()->sendStorageReq();
 }
 
 void StorageDialog::_afterClose() {
@@ -136,24 +137,23 @@ void StorageDialog::_afterClose() {
     auto* events = EventDispacher::getInstance();
     events->removeEvent(this, "addMaterial");
     events->removeEvent(this, "storageUpgradeDialog");
-    TradeMgr::GetInstance()->setTradeStatus(false);  // whoever leaves without a choice has given it up
+    trade()->setTradeStatus(false);  // whoever leaves without a choice has given it up
 }
 
 void StorageDialog::updateDialog(engine::Object*) {
-    StorageMgr* storage = StorageMgr::GetInstance();
     menu2->setVisible(TradeMgr::isStallOpen());
-    list_->setData(storage->getStorageDataVec());
-    max->setText(engine::formatText("%d/%d", {storage->getAllMetarialNum(), storage->getMetarialMaxNum()}));
+    list_->setData(storage()->getStorageDataVec());
+    max->setText(engine::formatText("%d/%d", {storage()->getAllMetarialNum(), storage()->getMetarialMaxNum()}));
 }
 
 void StorageDialog::pressStall() {
     if (!guideAllows()) return;
     show(false);
-    TradeMgr::GetInstance()->ShowTradeDialog(true);
+    trade()->ShowTradeDialog(true);
 }
 
 void StorageDialog::pressExpand() {
-    if (guideAllows()) StorageMgr::GetInstance()->ShowStorageExpandDialog();
+    if (guideAllows()) storage()->ShowStorageExpandDialog();
 }
 
 void StorageDialog::pressHelp(engine::Node* sender, unsigned event) {

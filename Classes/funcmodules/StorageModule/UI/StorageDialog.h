@@ -65,6 +65,7 @@ public:
 protected:
     void _initUI() override;
     void _beforeShow() override;
+    void fetch() override;
     void _afterClose() override;
     void onBtnClose(engine::Node* sender) override;
     void onClose(engine::Node* sender, unsigned event) override;

@@ -14,7 +14,7 @@ namespace {
 constexpr const char* storageChanges[] = {"addMaterial", "storageUpgradeDialog", "buyRefused"};
 
 int capacityOfNextLevel() {
-    const int level = StorageMgr::GetInstance()->getStorageLevel();
+    const int level = storage()->getStorageLevel();
     return config<StorageConfigData>().getStorageCfgByLevel(level + 1).iMaxNum;
 }
 
@@ -32,33 +32,31 @@ const LayoutBinding StorageExpandItem::layout{
     {button<&StorageExpandItem::pressBuy>("pressBuy")}};
 
 int StorageExpandItem::missing() const {
-    return need_.dwItemNum - StorageMgr::GetInstance()->getMetarialNumByID(need_.dwItemID);
+    return need_.dwItemNum - storage()->getMetarialNumByID(need_.dwItemID);
 }
 
 void StorageExpandItem::updateItem(const tagGeneralThing& need) {
     need_ = need;
-    StorageMgr* storage = StorageMgr::GetInstance();
     const bool lacks = missing() > 0;
     lackIcon->setVisible(lacks);
     money->setVisible(lacks);
     btnBuy->setVisible(lacks);
     completeIcon->setVisible(!lacks);
     btnBuy->setEnabled(lacks);
-    const int stored = storage->getMetarialNumByID(need.dwItemID);
+    const int stored = storage()->getMetarialNumByID(need.dwItemID);
     number->setText(engine::formatText("%d/%d", {stored, need.dwItemNum}));
-    money->setText(std::to_string(storage->GetDiamondPrice(need.dwItemID, std::max(missing(), 0))));
+    money->setText(std::to_string(storage()->GetDiamondPrice(need.dwItemID, std::max(missing(), 0))));
     icon_.show(materialHolder, need.dwItemID);
 }
 
 void StorageExpandItem::pressBuy() {
     const int count = missing();
-    const Price price{BASEINFO_TYPE_DIAMOND, StorageMgr::GetInstance()->GetDiamondPrice(need_.dwItemID, count)};
+    const Price price{BASEINFO_TYPE_DIAMOND, storage()->GetDiamondPrice(need_.dwItemID, count)};
     if (price.amount <= 0) return tell(30);
     if (!price.canBePaid()) return;
     // Off until the goods are there, or a second press buys them twice.
     btnBuy->setEnabled(false);
-    ShopMgr::GetInstance()->RequestBuyItems(need_.dwItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count),
-                                            0);
+    shop()->RequestBuyItems(need_.dwItemID, BASEINFO_TYPE_DIAMOND, static_cast<uint16_t>(count), 0);
 }
 
 bool StorageExpandTableView::init(engine::Size size) {
@@ -114,17 +112,16 @@ void StorageExpandDialog::ShowDialog(bool shown) {
 }
 
 void StorageExpandDialog::_onUpdateDialog(engine::Object*) {
-    StorageMgr* storage = StorageMgr::GetInstance();
-    list_->SetStorageExpandData(storage->getStorageExpandVec());
-    tfCurrent->setText(std::to_string(storage->getMetarialMaxNum()));
+    list_->SetStorageExpandData(storage()->getStorageExpandVec());
+    tfCurrent->setText(std::to_string(storage()->getMetarialMaxNum()));
     tfNext->setText(std::to_string(capacityOfNextLevel()));
-    btnUpgrade->setEnabled(storage->CanExpandStorage());
+    btnUpgrade->setEnabled(storage()->CanExpandStorage());
     btnUpgrade->setTouchPriority(-11);
 }
 
 void StorageExpandDialog::pressUpgrade() {
-    if (StorageMgr::GetInstance()->CanExpandStorage()) {
-        StorageMgr::GetInstance()->sendStorageUpGrade();
+    if (storage()->CanExpandStorage()) {
+        storage()->sendStorageUpGrade();
     } else {
         tell(31);
     }

@@ -77,7 +77,7 @@ void StorageItemSaleDialog::pressAdd() {
 
 void StorageItemSaleDialog::pressSell() {
     if (!guideAllows(GUIDE_SELL_ITEM)) return;
-    StorageMgr::GetInstance()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = slider_.whole()}});
+    storage()->sendSaleGoodsRequest({{.iItemID = entry_.itemId, .iItemNumber = slider_.whole()}});
     show(false);
     SoundManager::GetInstance()->PlayEffect("sound/MoneyCollide.mp3");
     fire("clickBtnSell");
@@ -86,7 +86,7 @@ void StorageItemSaleDialog::pressSell() {
 void StorageItemSaleDialog::pressBoothTab() {
     if (!guideAllows()) return;
     close();
-    TradeMgr::GetInstance()->ShowTradeItemSaleDialog(entry_, true);
+    trade()->ShowTradeItemSaleDialog(entry_, true);
 }
 
 void StorageItemSaleDialog::onBtnClose(engine::Node* sender) {

@@ -11,10 +11,6 @@ namespace {
 
 constexpr int frameSide = 10;  // tiles, to begin with
 
-void showIf(engine::Node* node, bool visible) {
-    if (node) node->setVisible(visible);
-}
-
 }  // namespace
 
 // --- A slot.
@@ -34,16 +30,16 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     slot_ = slot.mapIndex;
     const bool isLocked = DataManager::getInstance()->getUserData()->getCurVipLevel() < slot.vipLevel;
     const bool isFilled = !slot.buildings.empty();
-    if (name) name->setText(gameText(349, {slot.mapIndex + 1}));
-    if (size) size->setText(engine::formatText("%dx%d", {slot.width, slot.length}));
-    if (tfInfo) tfInfo->setText(gameText(350, {slot.vipLevel}));
-    if (bg) bg->setOpacity(isLocked ? 122 : 255);
-    showIf(size, isFilled);
-    showIf(iconNormal, isFilled);
-    showIf(iconEmpty, !isFilled);
-    showIf(tfInfo, isLocked);
-    showIf(btnEdit, !isLocked);
-    showIf(btnRestore, !isLocked && isFilled);
+    name->setText(gameText(349, {slot.mapIndex + 1}));
+    size->setText(engine::formatText("%dx%d", {slot.width, slot.length}));
+    tfInfo->setText(gameText(350, {slot.vipLevel}));
+    bg->setOpacity(isLocked ? 122 : 255);
+    size->setVisible(isFilled);
+    iconNormal->setVisible(isFilled);
+    iconEmpty->setVisible(!isFilled);
+    tfInfo->setVisible(isLocked);
+    btnEdit->setVisible(!isLocked);
+    btnRestore->setVisible(!isLocked && isFilled);
 }
 
 // A friend's town may have come meanwhile: nobody edits that.
@@ -82,7 +78,7 @@ const LayoutBinding TownCopyDialog::layout{
 
 void TownCopyDialog::_initUI() {
     AbstractDialog::_initUI();
-    if (menu1) menu1->setEnabled(false);
+    menu1->setEnabled(false);
     list_ = ListLayer::createIn<TownCopyTableview>(contentHolder);
 }
 

@@ -56,12 +56,12 @@ void LackBuildingTableviewItem::setData(const TownLackData& lack) {
     const tagBuilding_Client* building = rowOf(lack.buildingId);
     if (!building) return;
     buildingId_ = lack.buildingId;
-    if (tfName) tfName->setText(PelkoUtil::getNameByItemID(buildingId_));
-    if (tfPros) tfPros->setText(std::to_string(building->dwProsperity));
-    if (tfGreen) tfGreen->setText(std::to_string(building->iGreen));
+    tfName->setText(PelkoUtil::getNameByItemID(buildingId_));
+    tfPros->setText(std::to_string(building->dwProsperity));
+    tfGreen->setText(std::to_string(building->iGreen));
     picture_.show(thumbHolder, buildingId_);
-    if (buyGroup) buyGroup->setVisible(lack.lacking);
-    if (iconDone) iconDone->setVisible(!lack.lacking);
+    buyGroup->setVisible(lack.lacking);
+    iconDone->setVisible(!lack.lacking);
     showPrice(*building);
 }
 

@@ -13,13 +13,11 @@ const LayoutBinding TownCopyPreviewDialog::layout{"panelMapSaving_previewLayer",
 
 void TownCopyPreviewDialog::_initUI() {
     AbstractDialog::_initUI();
-    if (!photoHolder) return;
     photo_ = engine::Sprite::create();
     photoHolder->addChild(photo_);
 }
 
 void TownCopyPreviewDialog::_beforeShow() {
-    if (!photo_) return;
     const tagDrawings_Client* drawing = config<TownCopyConfigData>().GetTownCopyCfgByID(shopIndex_);
     const bool isFound = drawing && photo_->setPicture(engine::formatText(
                                         "icon/%s.%s", {drawing->szPreview, drawing->szPreviewExt}));

@@ -13,10 +13,6 @@ void showNumbers(const MallCustomerInfo& customers) {
     MallMainUIMgr::GetInstance()->updateCutomerUI();
 }
 
-MallCustomerMgr* manager() {
-    return MallCustomerMgr::GetInstance();
-}
-
 using MallCustomerHandler = Answers<Mall_Response>;
 
 const MallCustomerHandler answers{
@@ -24,16 +20,16 @@ const MallCustomerHandler answers{
              {MALL_NOTIFY_CUSTOMERS, [](auto& notice) { showNumbers(notice.stParam.stNotifyCustomerInfoRsp); }},
              {MALL_FETCH_CUSTOMER_OFFER,
               [](const Mall_Response& answer, const Asked& asked) {
-                  if (asked.isHere()) manager()->offerCustomers(answer.stParam.stBuyCustomerInfoRsp);
+                  if (asked.isHere()) mallCustomers()->offerCustomers(answer.stParam.stBuyCustomerInfoRsp);
               }},
              {MALL_BUY_CUSTOMERS},  // their number comes with a notice
              {MALL_FETCH_LOVE_OFFERS,
               [](const Mall_Response& answer, const Asked& asked) {
-                  if (asked.isHere()) manager()->showLoveExchange(answer.stParam.stFetchLoveImpelInfoRsp);
+                  if (asked.isHere()) mallCustomers()->showLoveExchange(answer.stParam.stFetchLoveImpelInfoRsp);
               }},
              {MALL_REFRESH_LOVE_OFFERS,
-              [](auto& answer) { manager()->refreshLoveExchange(answer.stParam.stRefreshLoveImpelRsp); }},
+              [](auto& answer) { mallCustomers()->refreshLoveExchange(answer.stParam.stRefreshLoveImpelRsp); }},
              {MALL_BUY_CUSTOMER_FOR_LOVE,
-              [](auto& answer) { manager()->exchanged(answer.stParam.stLoveBuyCustomerRsp); }}}};
+              [](auto& answer) { mallCustomers()->exchanged(answer.stParam.stLoveBuyCustomerRsp); }}}};
 
 }  // namespace

@@ -13,7 +13,6 @@ public:
     ~MallCustomerMgr() override;
     bool Init() override;
     int GetModuleType() override { return MallCustomerModule; }
-    bool ResetModuleData() override { return true; }
 
     void sendFetchCustomerReq(uint8_t mallId);         // how many there are now
     void sendFetchBuyCustomerInfoReq(uint8_t mallId);  // its answer makes the offer
@@ -35,3 +34,7 @@ public:
 private:
     engine::Ref<MallLoveExchangeDialog> letters_;
 };
+
+inline MallCustomerMgr* mallCustomers() {
+    return MallCustomerMgr::GetInstance();
+}

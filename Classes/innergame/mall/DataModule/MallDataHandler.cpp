@@ -7,10 +7,6 @@ using namespace PelkoProtocol;
 
 namespace {
 
-MallDataMgr* malls() {
-    return MallDataMgr::getInstance();
-}
-
 using MallDataHandler = Answers<Mall_Response>;
 
 const MallDataHandler answers{

@@ -85,3 +85,7 @@ private:
     CountDown untilCustomers_, untilGreeting_;
     bool fetchesBossesAfterEntry_ = false;
 };
+
+inline MallDataMgr* malls() {
+    return MallDataMgr::getInstance();
+}

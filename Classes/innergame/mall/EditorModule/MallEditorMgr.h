@@ -14,7 +14,6 @@ public:
     ~MallEditorMgr() override;
     bool Finalize() override;
     int GetModuleType() override { return MallEditorModule; }
-    bool ResetModuleData() override { return true; }
 
     void SwitchMallState(EnumOperationStatus status);  // the only way into and out of editing
 

@@ -17,7 +17,6 @@ public:
     MallFriendsMgr();
     ~MallFriendsMgr() override;
     int GetModuleType() override { return MallFriendsModule; }
-    bool ResetModuleData() override { return true; }
 
     // --- The friend's malls, and what stands in the one that is shown.
 

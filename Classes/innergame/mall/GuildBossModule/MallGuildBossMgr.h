@@ -16,7 +16,6 @@ public:
     ~MallGuildBossMgr() override;
     bool Init() override;
     int GetModuleType() override { return MallGuildBossModule; }
-    bool ResetModuleData() override { return true; }
 
     void sendFetchGuildBossReq();   // its answer opens their window
     void changeMallID(int mallId);  // in that window

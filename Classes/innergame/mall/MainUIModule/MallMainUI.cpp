@@ -19,9 +19,6 @@
 
 namespace {
 
-MallMainUIMgr* module() {
-    return MallMainUIMgr::GetInstance();
-}
 int mallLevel() {
     return MallDataMgr::getInstance()->getMallData()->getMyMallLevel();
 }
@@ -76,7 +73,7 @@ void MallMainUI::UpdateMallMainUI(bool isOnScreen) {
     }
     face_.show(UserData::g_UserId, {.head = avatarHolder, .vipFrame = vipShellHolder});
     updateGoodsLack(nullptr);
-    iconActivityNew->setVisible(module()->getActivityNewFlag());
+    iconActivityNew->setVisible(mallHud()->getActivityNewFlag());
     updateValues();
     updateMarks();
     _updateBtnVisible(nullptr);
@@ -110,7 +107,7 @@ void MallMainUI::updateMarks() {
     iconMessageNew->setVisible(DataManager::getInstance()->getUserData()->getMessageBoardNew());
     SetMallMailNew(MailMgr::GetInstance()->GetMailNum() > 0);
     SetGuildMessageNew(GuildMgr::GetInstance()->GetGuildData()->GetGuildBoardNew());
-    iconChallengeNew->setVisible(module()->isChallengeNew());
+    iconChallengeNew->setVisible(mallHud()->isChallengeNew());
 }
 
 void MallMainUI::updateGoodsLack(engine::Object*) {
@@ -120,7 +117,7 @@ void MallMainUI::updateGoodsLack(engine::Object*) {
 void MallMainUI::_updateBtnVisible(engine::Object*) {
     constexpr int introduction = 286, guildBoard = 129, photos = 50;
     newGuideGroup->setVisible(mallLevel() <= 1 && gameParameter(introduction) == 1);
-    challengeGroup->setVisible(module()->hasChallenges());
+    challengeGroup->setVisible(mallHud()->hasChallenges());
     boardGroup->setVisible(gameParameter(guildBoard) == 1);
     photo->setVisible(gameParameter(photos) == 1);
 }
@@ -165,26 +162,26 @@ void MallMainUI::updateCutomerUI() {
     tfTime->setText(PelkoUtil::toHHMMSS(rest));
     if (!rest) tipCDInfo->setVisible(false);
     btnStart->setVisible(!rest && !countDown_);
-    btnStart->setEnabled(!module()->getIsGreeting());
+    btnStart->setEnabled(!mallHud()->getIsGreeting());
 }
 
 void MallMainUI::resetGreetBtns() {
     removeGreetCountTimer();
     setContinueBtn(false);
-    _setAcceBtn(module()->getAcceGreet());
-    module()->setIsGreeting(false);
+    _setAcceBtn(mallHud()->getAcceGreet());
+    mallHud()->setIsGreeting(false);
     tipCDInfo->setVisible(false);
     updateCutomerUI();
 }
 
 void MallMainUI::setContinueBtn(bool goesOn) {
-    module()->setContinueGreet(goesOn);
+    mallHud()->setContinueGreet(goesOn);
     btnMultiGreet->setVisible(goesOn);
     btnSingleGreet->setVisible(!goesOn);
 }
 
 void MallMainUI::_setAcceBtn(int speed) {
-    module()->setAcceGreet(static_cast<MALL_ANI_SPEED>(speed));
+    mallHud()->setAcceGreet(static_cast<MALL_ANI_SPEED>(speed));
     iconSpeed1->setVisible(speed == 0);
     iconSpeed2->setVisible(speed == MALL_SPEED_NORMAL);
     iconSpeed3->setVisible(speed == MALL_SPEED_FAST);
@@ -193,7 +190,7 @@ void MallMainUI::_setAcceBtn(int speed) {
 void MallMainUI::startGreetCount() {
     constexpr int seconds = 3;
     removeGreetCountTimer();
-    module()->setIsGreeting(true);
+    mallHud()->setIsGreeting(true);
     countDown_ = seconds;
     countTimer_ = TimerManager::getInstance()->registerTimer(1000, this, &MallMainUI::count, nullptr, seconds);
     countDownGroup->setVisible(true);
@@ -210,7 +207,7 @@ void MallMainUI::count(engine::Object*) {
 }
 
 void MallMainUI::removeGreetCountTimer() {
-    if (std::exchange(countDown_, 0)) module()->setIsGreeting(false);
+    if (std::exchange(countDown_, 0)) mallHud()->setIsGreeting(false);
     TimerManager::getInstance()->removeTimer(std::exchange(countTimer_, -1));
     countDownGroup->setVisible(false);
 }

@@ -68,3 +68,7 @@ private:
     bool isShown_ = false, hasActivityNews_ = false, continues_ = false, isGreeting_ = false;
     MALL_ANI_SPEED speed_ = MALL_SPEED_NORMAL;
 };
+
+inline MallMainUIMgr* mallHud() {
+    return MallMainUIMgr::GetInstance();
+}

@@ -34,7 +34,7 @@ MallServicePath wayOf(MallMapItemHandler::Corners corners) {
     return way;
 }
 
-MallData* malls() {
+MallData* mallData() {
     return MallDataMgr::getInstance()->getMallData();
 }
 
@@ -56,22 +56,22 @@ MallItemController* items() {
     return MallMapItemMgr::getInstance()->items();
 }
 void wears(const Asked& asked, int mallId, int seq, int skinId) {
-    malls()->setShelfSkin(mallId, seq, skinId);
+    mallData()->setShelfSkin(mallId, seq, skinId);
     if (isShown(asked, mallId)) items()->onSkinItemResponse(seq, skinId);
 }
 void stands(const Asked& asked, int mallId, int seq, int itemId, MallItemPosInfo place) {
-    malls()->addMallMapItem(mallId, static_cast<uint16_t>(seq), itemId, place);
+    mallData()->addMallMapItem(mallId, static_cast<uint16_t>(seq), itemId, place);
     if (isShown(asked, mallId)) items()->onCreateItemResponse(seq, itemId, place);
 }
 void isGone(const Asked& asked, int mallId, int seq) {
-    malls()->deleteMallMapItemBySeq(mallId, seq);
+    mallData()->deleteMallMapItemBySeq(mallId, seq);
     if (isShown(asked, mallId)) items()->onRemoveItemResponse(seq);
 }
 
 const Answers<Mall_Response> answers{
     .rows = {{MALL_MOVE_ITEMS,
               [](const Mall_Response& answer, const Asked& asked) {
-                  malls()->updateMallItemMoveInfo(asked.place().mall, answer.stParam.stMove);
+                  mallData()->updateMallItemMoveInfo(asked.place().mall, answer.stParam.stMove);
                   if (!asked.isHere()) return;
                   items()->onMoveItemsResponse(answer.stParam.stMove);
                   MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL);
@@ -100,7 +100,7 @@ const Answers<Mall_Response> answers{
              {MALL_RESTOCK,
               [](const Mall_Response& answer, const Asked& asked) {
                   const AutoGoodsRsp& restocked = answer.stParam.stAutoGoodsRsp;
-                  malls()->setShelfGoodsNum(restocked);
+                  mallData()->setShelfGoodsNum(restocked);
                   if (isShown(asked, restocked.bMallID)) items()->onAutoGoodsResponse(restocked);
               }},
              {MALL_BUY_SKIN,

@@ -22,7 +22,6 @@ public:
     ~MallMapMgr() override;
     bool Init() override;
     int GetModuleType() override { return MallMapModule; }
-    bool ResetModuleData() override { return true; }
 
     void Enter();  // puts the floor into the scene
     void initMapData(int mallId, int expandOrder);
@@ -113,3 +112,7 @@ private:
     engine::Ref<MallMapBlockUI> blockUI_;
     engine::Ref<MallMapExpandDialog> dialog_;
 };
+
+inline MallMapMgr* mallMap() {
+    return MallMapMgr::GetInstance();
+}

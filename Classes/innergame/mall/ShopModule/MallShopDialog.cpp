@@ -16,14 +16,6 @@
 
 using engine::Point;
 
-namespace {
-
-MallShopMgr* shop() {
-    return MallShopMgr::GetInstance();
-}
-
-}  // namespace
-
 // --- An offer.
 
 // The price, and what the offer is worth: a part of its card with a layout of its own.
@@ -164,9 +156,9 @@ void MallShopTableView::fillCell(engine::TableCell* cell, int row) {
 void MallShopTableView::cellTouched(engine::TableCell*, int row) {
     const tagMallShop_Client offer = offers_[static_cast<size_t>(row)];
     if (offer.dwMainClass == MALL_SHOP_GOODS) {
-        if (shop()->CanBuyGoods(offer.dwItemID)) shop()->ShowSaleDialog(true, &offer);
-    } else if (shop()->CanBuy(&offer, true)) {
-        shop()->buyOneItem(&offer);
+        if (mallShop()->CanBuyGoods(offer.dwItemID)) mallShop()->ShowSaleDialog(true, &offer);
+    } else if (mallShop()->CanBuy(&offer, true)) {
+        mallShop()->buyOneItem(&offer);
     }
     fire("EVENT_MALL_SHOP_CLICK_SELL_ITEM", row);
 }
@@ -255,7 +247,7 @@ void MallShopDialog::learnWhatShelvesSell() {
 }
 
 void MallShopDialog::showLacks() {
-    iconGoodsLack->setVisible(shop()->IsLackMainClassGoods());
+    iconGoodsLack->setVisible(mallShop()->IsLackMainClassGoods());
 }
 
 // --- Pages.
@@ -286,7 +278,7 @@ MallSubMenuEntry MallShopDialog::entryOf(int subClass) const {
     return {.picture = engine::formatText(picture, {subClass}),
             .isSelected = subClass == subClass_,
             .isLocked = !isDecoration && !CanSellBySubClass(subClass),
-            .lacksGoods = mainClass_ == MALL_SHOP_GOODS && shop()->IsLackSubClass(subClass)};
+            .lacksGoods = mainClass_ == MALL_SHOP_GOODS && mallShop()->IsLackSubClass(subClass)};
 }
 
 void MallShopDialog::_selectSecondMenu(int mainClass, int subClass, bool staysInPlace) {

@@ -53,3 +53,7 @@ private:
     engine::Ref<MallShopSaleDialog> saleDialog_;
     int placed_ = 0;  // the commodity
 };
+
+inline MallShopMgr* mallShop() {
+    return MallShopMgr::GetInstance();
+}

@@ -99,9 +99,7 @@ void ShopItemBackgroundPage::showBackground(int id) {
 }
 
 void ShopItemBackgroundPage::showPicture(std::string_view path) {
-    if (!picture_) thumbHolder->addChild(picture_ = engine::Sprite::create());
-    if (!picture_->setPicture(path)) picture_->setTexture(nullptr);
-    PelkoUtil::fitInto(picture_, thumbHolder->contentSize());
+    picture_.show(thumbHolder, path);
 }
 
 // --- Outfits.

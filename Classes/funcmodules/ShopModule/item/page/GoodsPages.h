@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/ShopModule/item/page/BaseShopItemPage.h"
 
 struct tagAvatarAttr_Client;
@@ -37,7 +38,7 @@ private:
     engine::Weak<engine::Node> iconGreen, iconPros, iconSet, iconUsing;
     engine::Weak<engine::Label> tfGreenAdd, tfPros, tfName;
     engine::Weak<engine::Node> thumbHolder;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
 };
 
 class ShopItemFashionPage : public BaseShopItemPage {

@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/MainUIModule/UI/MallClassThingItem.h"
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "engine/core/Format.h"
 
 const LayoutBinding MallClassThingItem::layout{"mallMainUI_greetTipItem_layer",
@@ -9,12 +8,5 @@ const LayoutBinding MallClassThingItem::layout{"mallMainUI_greetTipItem_layer",
                                                {}};
 
 void MallClassThingItem::setData(int goodsType) {
-    if (!iconHolder) return;
-    if (!icon_) {
-        icon_ = engine::Sprite::create();
-        iconHolder->addChild(icon_);
-    }
-    if (!icon_->setPicture(engine::formatText("mall/icon/%d_goodsType.png", {goodsType})))
-        icon_->setTexture(nullptr);
-    PelkoUtil::fitInto(icon_, iconHolder->contentSize());
+    icon_.show(iconHolder, engine::formatText("mall/icon/%d_goodsType.png", {goodsType}));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "engine/draw/Sprite.h"
 
 // The picture of one kind of goods.
@@ -12,5 +13,5 @@ public:
 
 private:
     engine::Weak<engine::Node> iconHolder;
-    engine::Weak<engine::Sprite> icon_;
+    ItemIcon icon_;
 };

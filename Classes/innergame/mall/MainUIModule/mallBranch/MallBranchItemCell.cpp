@@ -1,6 +1,5 @@
 #include "Classes/innergame/mall/MainUIModule/mallBranch/MallBranchItemCell.h"
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/FriendsModule/MallFriendsMgr.h"
@@ -46,12 +45,7 @@ void MallBranchItemCell::setData(const mallInfo& mall) {
     mallId_ = mall.mallId;
     tfIndex->setText(std::to_string(mall.mallId));
     mallName->setText(row->szName);
-    if (!icon_) {
-        icon_ = engine::Sprite::create();
-        iconHolder->addChild(icon_);
-    }
-    icon_->setPicture(engine::formatText("mall/icon/%s", {row->szPic}));
-    PelkoUtil::fitInto(icon_, iconHolder->contentSize());
+    icon_.show(iconHolder, engine::formatText("mall/icon/%s", {row->szPic}));
 
     propGroup->setVisible(mall.isOpen && !mall.isBuilding);
     tfProps->setText(std::to_string(mall.prosperity));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "engine/draw/Sprite.h"
 #include "engine/ui/Button.h"
 
@@ -28,6 +29,6 @@ private:
     engine::Weak<engine::Node> iconHolder, propGroup, currentGroup, notCurrentGroup, openGroup, building,
         notOpenGroup, notOpenTag;
     engine::Weak<engine::Button> btnEnter;
-    engine::Weak<engine::Sprite> icon_;
+    ItemIcon icon_;
     uint8_t mallId_ = 0;
 };

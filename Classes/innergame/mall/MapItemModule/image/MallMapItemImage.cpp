@@ -17,10 +17,6 @@ using engine::Sprite;
 
 namespace {
 
-MallMapMgr* map() {
-    return MallMapMgr::GetInstance();
-}
-
 // The grid counts whole tiles.
 struct Whole {
     int width, depth;
@@ -28,7 +24,7 @@ struct Whole {
 };
 
 void mark(MALL_TILE_FLAG flag, Point tile, Whole size) {
-    map()->SetGridFlag(flag, tile, size.width, size.depth);
+    mallMap()->SetGridFlag(flag, tile, size.width, size.depth);
 }
 
 }  // namespace
@@ -150,7 +146,7 @@ void MallMapItemImage::setSelected(bool selected) {
         LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer()->setItemTop(this);
     } else {
         menu->closeMenu();
-        map()->HideItemBottom();
+        mallMap()->HideItemBottom();
         setFlat(MallMapItemMgr::getInstance()->GetIsFlat());
         if (item_) item_->showTopTip(true);
     }
@@ -158,11 +154,11 @@ void MallMapItemImage::setSelected(bool selected) {
 
 void MallMapItemImage::showWhetherFits() {
     const Whole size(getTileSize());
-    const Point tile = map()->ConvertWorldToTile(position());
+    const Point tile = mallMap()->ConvertWorldToTile(position());
     const bool fits = canBePlaced(tile);
     MallItemFunctionMenu::getInstance()->setMenuBtnEnable(MALL_BTN_OK, fits);
     setAlpha(fits ? 255 : 120);
-    map()->ShowItemBottom(fits, tile, size.width, size.depth, false);
+    mallMap()->ShowItemBottom(fits, tile, size.width, size.depth, false);
 }
 
 // --- Touches.
@@ -219,7 +215,7 @@ engine::Node* MallDecorationItemImage::makeArtwork() {
 
 bool MallDecorationItemImage::isTileValid(Point tile, Size size) {
     const Whole tiles(size);
-    return map()->IsGridFlag(MALL_TILE_DECORATION, tile, tiles.width, tiles.depth);
+    return mallMap()->IsGridFlag(MALL_TILE_DECORATION, tile, tiles.width, tiles.depth);
 }
 void MallDecorationItemImage::setTileState(Point tile, Size size) {
     mark(MALL_TILE_DECORATION_TAKEN, tile, Whole(size));
@@ -236,13 +232,13 @@ MallDecorationHungItemImage* MallDecorationHungItemImage::create(MallMapItem* it
 
 bool MallDecorationHungItemImage::isTileValid(Point tile, Size size) {
     const Whole tiles(size);
-    return map()->IsGridWall(tile, tiles.width, tiles.depth, getDirection() != 0);
+    return mallMap()->IsGridWall(tile, tiles.width, tiles.depth, getDirection() != 0);
 }
 void MallDecorationHungItemImage::setTileState(Point tile, Size size) {
     const Whole tiles(size);
-    map()->setGridWallTaken(tile, tiles.width, tiles.depth, getDirection() != 0);
+    mallMap()->setGridWallTaken(tile, tiles.width, tiles.depth, getDirection() != 0);
 }
 void MallDecorationHungItemImage::clearTileState(Point tile, Size size) {
     const Whole tiles(size);
-    map()->clearGridWallTaken(tile, tiles.width, tiles.depth, getDirection() != 0);
+    mallMap()->clearGridWallTaken(tile, tiles.width, tiles.depth, getDirection() != 0);
 }

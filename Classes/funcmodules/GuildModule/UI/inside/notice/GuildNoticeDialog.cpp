@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/GuildModule/GuildMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
@@ -41,9 +40,7 @@ const LayoutBinding GuildNoticeFlowerItem::layout{
     {}};
 
 void GuildNoticeFlowerItem::setData(const GuildGiftInfo& gift) {
-    if (!picture_) iconHolder->addChild(picture_ = engine::Sprite::create());
-    picture_->setPicture(engine::formatText("icon/%d_guild_flower.png", {gift.iGiftId}));
-    PelkoUtil::fitInto(picture_, iconHolder->contentSize());
+    picture_.show(iconHolder, engine::formatText("icon/%d_guild_flower.png", {gift.iGiftId}));
     tfNum->setText(engine::formatText("+%d", {gift.iGiftCount}));
 }
 

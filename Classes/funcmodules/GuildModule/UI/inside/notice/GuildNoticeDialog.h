@@ -5,6 +5,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DataList.h"
 #include "Classes/framework/UIComponent/LayoutCell.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/funcmodules/GuildModule/GuildBoard.records.h"
 #include "Classes/middle/headMgr/PeopleList.h"
 #include "engine/draw/Label.h"
@@ -40,7 +41,7 @@ public:
 private:
     engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Label> tfNum;
-    engine::Weak<engine::Sprite> picture_;
+    ItemIcon picture_;
 };
 
 // So much of an attribute: its id is in place of the gift's.

@@ -70,15 +70,8 @@ const LayoutBinding GuildAwardItem::layout{
 void GuildAwardItem::setData(const Item& award) {
     const bool isGuilds = award.iItemID == guildActivity || award.iItemID == guildExperience;
     tfNumber->setText((isGuilds ? "" : "+") + std::to_string(award.iItemNumber));
-    if (guildIcon_) guildIcon_->setVisible(isGuilds);
-    if (!isGuilds) return icon_.show(iconHolder, award.iItemID);
-    icon_.clear();
-    if (!guildIcon_) {
-        guildIcon_ = engine::Sprite::create();
-        iconHolder->addChild(guildIcon_);
-    }
-    guildIcon_->setPicture(PelkoUtil::getAttributeIconPath(award.iItemID));
-    PelkoUtil::fitInto(guildIcon_, iconHolder->contentSize());
+    icon_.show(iconHolder, isGuilds ? PelkoUtil::getAttributeIconPath(award.iItemID)
+                                    : PelkoUtil::GetIconPathByID(award.iItemID));
 }
 
 void GuildAwardTableView::setAllAwardData(const tagGuildTaskAllAward_Client& stage) {

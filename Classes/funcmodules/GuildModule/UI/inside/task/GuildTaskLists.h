@@ -49,7 +49,6 @@ private:
     engine::Weak<engine::Node> iconHolder;
     engine::Weak<engine::Label> tfNumber;
     ItemIcon icon_;
-    engine::Weak<engine::Sprite> guildIcon_;
 };
 
 class GuildAwardTableView : public ListLayer {
