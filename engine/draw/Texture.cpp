@@ -108,10 +108,7 @@ struct ComingPicture {
         if (isBegun.exchange(true)) return;
         if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
         if (image && isHalf) image = image->halved();
-        if (image && isForPage) {
-            forPage.emplace(*image);
-            image->pixels = std::vector<uint8_t>();
-        }
+        if (image && isForPage) forPage.emplace(*image);
         isThere = true;
     }
 };
@@ -236,7 +233,8 @@ void Texture::restUnseen() {
 void Texture::rest() {
     leaveGpu();
     image_ = {};
-    coming_ = nullptr;
+    // To give much memory back takes time.
+    if (coming_) workAside([unseen = std::exchange(coming_, nullptr)] {});
     if (isSmall()) chooseSize();
 }
 
@@ -364,7 +362,6 @@ void Texture::upload() {
     } else {
         uploadAlone(image);
     }
-    // To give much memory back takes time, too.
     if (image.pixels.size() > 1 << 20) workAside([seen = std::move(image)] {});
 }
 
