@@ -7,7 +7,7 @@
 
 namespace oskel {
 
-// Collects the sprites that the engine is asked to draw, and draws neighbours of one picture in one call. Nothing
+// Collects the sprites that the engine is asked to draw, and draws neighbours on one texture in one call. Nothing
 // is reordered.
 class BatchNodeMgr : public engine::Object {
 public:

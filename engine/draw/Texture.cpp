@@ -108,10 +108,7 @@ struct ComingPicture {
         if (isBegun.exchange(true)) return;
         if (const auto bytes = Files::get().read(path)) image = Image::decode(*bytes);
         if (image && isHalf) image = image->halved();
-        if (image && isForPage) {
-            forPage.emplace(*image);
-            image->pixels = std::vector<uint8_t>();
-        }
+        if (image && isForPage) forPage.emplace(*image);
         isThere = true;
     }
 };

@@ -9,6 +9,7 @@
 #include "engine/core/Layer.h"
 #include "engine/device/Files.h"
 #include "engine/device/View.h"
+#include "engine/draw/ComingPictures.h"
 #include "engine/draw/PackedImage.h"
 #include "engine/draw/RecordingGl.h"
 #include "engine/draw/Sprite.h"
@@ -207,7 +208,9 @@ struct PageCalls : HeadlessGame {
         return sprite->texture();
     }
     int callsOfAFrame() {
+        beginPatience();  // all pictures in one frame
         Renderer::get().drawFrame(scene);
+        endPatience();
         return Renderer::get().drawCalls();
     }
 };

@@ -4,6 +4,7 @@
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "engine/core/Format.h"
+#include "engine/device/Files.h"
 
 using engine::Point;
 using engine::Sprite;
@@ -56,8 +57,11 @@ engine::Layer* MapUI::itemLayer() const {
 }
 
 void MapUI::showBackground(std::string_view file, float scale, Point position) {
-    if (background_) background_->removeFromParent();
-    background_ = Sprite::create(file);
+    const engine::Ref<Sprite> before = background_;
+    if (before) before->removeFromParent();
+    // The same one again needn't be read again, which would leave the ground black meanwhile.
+    const bool isSame = before && before->texture()->path() == engine::Files::get().fullPath(file);
+    background_ = isSame ? Sprite::create(before->texture()) : Sprite::create(file);
     if (!background_) return;
     background_->setAnchor({0, 0});
     background_->setScale(scale);
