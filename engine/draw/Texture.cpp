@@ -236,7 +236,8 @@ void Texture::restUnseen() {
 void Texture::rest() {
     leaveGpu();
     image_ = {};
-    coming_ = nullptr;
+    // To give much memory back takes time.
+    if (coming_) workAside([unseen = std::exchange(coming_, nullptr)] {});
     if (isSmall()) chooseSize();
 }
 
@@ -364,7 +365,6 @@ void Texture::upload() {
     } else {
         uploadAlone(image);
     }
-    // To give much memory back takes time, too.
     if (image.pixels.size() > 1 << 20) workAside([seen = std::move(image)] {});
 }
 

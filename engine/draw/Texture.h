@@ -34,7 +34,7 @@ public:
     // Whether it takes the whole size to show a point on so many pixels.
     bool needsWholeFor(float pixels) const { return pixels > mostForHalf_; }
     void needWhole();
-    // Uploads when that is still to do. 0 without a GL context.
+    // Uploads when that is still to do. 0 without a GL context, or while it is still on its way.
     unsigned glName();
     // Of the texture with that name, which is 1 wide and high. Changes with the name.
     const Rect& part() const { return part_; }

@@ -256,7 +256,11 @@ TEST_F(PageCalls, RoomGoesToWhatIsSeen) {
     // And four are needed for a moment.
     scene->removeAllChildren();
     for (int i = 0; i < 100; ++i) add(std::to_string(i) + ".png", 700, 700);
-    callsOfAFrame();
+    for (int i = 0; i < 100 && textureMemory() < 3.9 * page; ++i) {  // no frame takes them all
+        step(1);
+        callsOfAFrame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_GT(textureMemory(), 3.9 * page);
     for (int i = 0; i < 100; ++i) scene->children()[i]->setVisible(i % 6 == 1);
     for (int i = 0; i < 600; ++i) {

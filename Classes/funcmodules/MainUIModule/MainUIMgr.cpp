@@ -10,6 +10,7 @@
 #include "Classes/funcmodules/ExchangeModule/ExchangeMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideMgr.h"
 #include "Classes/funcmodules/GuildModule/GuildItemMgr.h"
+#include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
 #include "Classes/funcmodules/MainUIModule/LoadingProgressLayer.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -163,7 +164,9 @@ void MainUIMgr::showSettingDialog() {
 void MainUIMgr::ShowLoadingProgress(bool show) {
     if (!loading_) loading_ = LoadingProgressLayer::create();
     loading_->showLoadingProgress(show);
-    if (show && clouds_ && clouds_->parent()) loading_->waitForAMoment();
+    if (!show) return;
+    if (clouds_ && clouds_->parent()) loading_->waitForAMoment();
+    if (StartingPage::getInstance()->parent()) loading_->setVisible(false);  // the comic hides the map
 }
 
 void MainUIMgr::SetLoadingProgressPercent(float percent) {
