@@ -16,7 +16,7 @@ public:
     using Answer = engine::Callback<int, engine::Object*>;  // MessageBoxResult, user object
     // Right after `show(true)`. Each width step makes the box 100 points wider. A text may end with what the
     // buttons say: "Sell it? [Sell|Keep]".
-    virtual void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
+    void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
     // A press has decided already, and only the animation is still to end: the answer comes now.
     void finishClosing();

@@ -163,7 +163,7 @@ void PersonalMgr::voiceUploaded(engine::Object* payload) {
 void PersonalMgr::showRemindDialog(int type) {
     constexpr int reminders = 323, firstText = 558;
     if (!gameParameter(reminders) || type < 1 || type > 2 || std::exchange(wasReminded_[type - 1], true)) return;
-    const auto seen = [this, type](int result, engine::Object*) {
+    const auto seen = [type](int result, engine::Object*) {
         if (result == MESSAGE_BOX_OK) PersonalHandler::SendDERROWRemindMsg(static_cast<int8_t>(type));
     };
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(firstText + type - 1), seen);

@@ -160,8 +160,8 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
     auto* const box = MessageBoxMgr::GetInstance();
     if (shelf->getSkinID() == skin.getID()) return box->ShowMessageBoxYesDialog(gameText(textWornAlready));
     if (!shelf->getSkinID()) return MallMapItemHandler::sendBuySkinItemRequest(seq, offer->dwCommodityID);
-    const auto answer = [this, seq, commodity = offer->dwCommodityID, place = Place::shown()](int result,
-                                                                                              engine::Object*) {
+    const auto answer = [seq, commodity = offer->dwCommodityID, place = Place::shown()](int result,
+                                                                                        engine::Object*) {
         if (result == MESSAGE_BOX_OK && place == Place::shown())
             MallMapItemHandler::sendBuySkinItemRequest(seq, commodity);
     };
