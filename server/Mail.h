@@ -17,7 +17,8 @@ enum class MailKind : uint16_t {
     townHall = 9,
     present = 12,
     festivalIsOver = 20,
-    guildTask = 21
+    guildTask = 21,
+    contestPrize = 22
 };
 
 // Puts a letter into the player's box, and tells him. It is about the first thing in it. From 0 it comes from whom

@@ -100,7 +100,7 @@ void award(Call& call, ContestState& state) {
     if (place == 1) makeSuperMayor(call, until);
     std::vector<tagGeneralThing> things(std::begin(row->astItem), std::end(row->astItem));
     std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
-    server::sendMail(call, MailKind::townHall, 0, things);
+    server::sendMail(call, MailKind::contestPrize, 0, things);
 }
 
 // --- What the player sees.

@@ -29,7 +29,9 @@ void QuestUI::setData(const std::vector<tagQuestDisplayInfo>* quests) {
     if (before == count_) {
         refresh();
     } else {
+        const float place = scrolledBy();
         reload();
+        returnTo(place);
     }
 }
 

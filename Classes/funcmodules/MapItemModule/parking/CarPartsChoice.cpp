@@ -2,11 +2,13 @@
 
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 
 QuantityChoice carPartsChoice(const PelkoProtocol::AcceInfo& parts) {
     const int id = static_cast<int>(parts.dwAcceID);
-    QuantityChoice choice{.itemId = id, .count = static_cast<int>(parts.dwCount)};
+    constexpr int atMost = 306;
+    QuantityChoice choice{.itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(atMost)};
     if (const auto* row = config<ParkingConfigData>().getPartsConfigByID(id)) {
         choice.name = row->szName;
         choice.value = row->dwExp;
