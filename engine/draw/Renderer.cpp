@@ -81,6 +81,7 @@ struct Renderer::State {
     Taker taker = nullptr;
     Flusher flusher = nullptr;
     std::vector<Quad>* collected = nullptr;
+    std::vector<Quad> turned;  // to where their picture lies on its page
     int drawCalls = 0;
     Ref<Texture> white;
 
@@ -206,9 +207,8 @@ void Renderer::take(const Quad& quad, Texture* texture, Blend blend, const Trans
         const GLuint program = state_.masking ? state_.mask.name : state_.picture.name;
         state_.taker({quad, texture, program, blend, modelView});
     } else {
-        Quad own = quad;
         setMatrix(modelView);
-        drawQuads(&own, 1, texture, blend);
+        drawQuads(&quad, 1, texture, blend);
     }
 }
 
@@ -220,7 +220,7 @@ void Renderer::collectInto(std::vector<Quad>* quads) {
     state_.collected = quads;
 }
 
-void Renderer::drawQuads(Quad* quads, size_t count, Texture* texture, Blend blend) {
+void Renderer::drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend) {
     if (!texture || count == 0 || !ready()) return;
     flush();
     const GLuint name = texture->glName();  // may upload, which binds it
@@ -229,7 +229,9 @@ void Renderer::drawQuads(Quad* quads, size_t count, Texture* texture, Blend blen
     bindTexture(name);
     setBlend(blend);
     if (const Rect& part = texture->part(); part != Rect{0, 0, 1, 1}) {
-        for (size_t i = 0; i < count; ++i) quads[i].turnTo(part);
+        state_.turned.assign(quads, quads + count);
+        for (Quad& quad : state_.turned) quad.turnTo(part);
+        quads = state_.turned.data();
     }
     while (count > 0) {
         const size_t now = std::min(count, quadsACall);

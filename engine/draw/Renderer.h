@@ -89,9 +89,8 @@ public:
     void flush();
     // Until null is set, quads go there and nowhere else, transformed.
     void collectInto(std::vector<Quad>* quads);
-    // Each draws at once, in the present matrix, after a flush. The quads' corners then name places in the texture
-    // that the picture may share with others.
-    void drawQuads(Quad* quads, size_t count, Texture* texture, Blend blend);
+    // Each draws at once, in the present matrix, after a flush.
+    void drawQuads(const Quad* quads, size_t count, Texture* texture, Blend blend);
     void fillRect(const Rect& rect, Colour colour, uint8_t opacity, Blend blend = Blend::normal());
 
     // --- The state cache: what is bound already costs no GL call.
