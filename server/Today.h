@@ -56,7 +56,8 @@ enum class Daily : uint8_t {
     standRewards = 76,
     likesGiven = 77,
     likesReceived = 78,
-    helpAgain = 79
+    helpAgain = 79,
+    linesFromFriends = 80
 };
 
 // Days change in UTC.

@@ -203,9 +203,31 @@ const Answer answers[] = {{MESSAGE_BOARD_FETCH, fetch},      {MESSAGE_BOARD_ADD,
                           {MESSAGE_BOARD_SET_READ, heard},   {MEDIA_AUTH_KEY, storeKey},
                           {MEDIA_FILE_KEY, fileKey}};
 
+// Who looks in every other day finds a line from one of his friends.
+void friendsWrite(Call& call) {
+    BoardState& state = boards(call);
+    constexpr uint32_t pause = 40 * 3600, anHour = 3600;
+    const auto isRecent = [&call](const MessageBoard& message) {
+        return message.ullOwnerUid == call.player.uid() && message.dwTimeStamp + pause > call.now;
+    };
+    if (Today(call).times(Daily::linesFromFriends) || std::ranges::any_of(messagesOf(state), isRecent)) return;
+    Today(call).count(Daily::linesFromFriends);
+    const size_t turn = call.now / secondsADay;
+    const Person* const person = server::personWithOpenId(turn % 2 ? "ana" : "ben");
+    MessageBoard message{.ullOwnerUid = call.player.uid(),
+                         .ullSender = person->uid,
+                         .dwTimeStamp = call.now - anHour,
+                         .bWhisper = publicKind};
+    put(message.szContent, greetings[turn % std::size(greetings)]);
+    append(state, message);
+    state.bIsNew = 1;
+}
+
 }  // namespace server::messageBoard
 
+// For the town's data, at each login.
 bool server::hasNewMessages(Call& call) {
+    messageBoard::friendsWrite(call);
     return messageBoard::boards(call).bIsNew;
 }
 

@@ -43,10 +43,16 @@ struct Made {
 };
 using Record = std::unordered_map<std::string, Made>;  // by the task's path
 
-// A line holds fingerprint, path and files, with tabs between them.
-Record readRecord(const fs::path& file) {
+bool isBelow(const fs::path& folder, const fs::path& file) {
+    const fs::path way = file.lexically_relative(folder);
+    return !way.empty() && *way.begin() != "..";
+}
+
+// A line holds fingerprint, path and files, with tabs between them. Files elsewhere belong to the folder that this
+// one is a copy of.
+Record readRecord(const fs::path& folder, const std::string& list) {
     Record record;
-    std::ifstream stream(file);
+    std::ifstream stream(folder / list);
     for (std::string line; std::getline(stream, line);) {
         std::istringstream words(line);
         Made made;
@@ -54,7 +60,8 @@ Record readRecord(const fs::path& file) {
         words >> made.fingerprint >> std::ws;
         std::getline(words, path, '\t');
         for (std::string name; std::getline(words, name, '\t');) made.files.push_back(name);
-        record[path] = std::move(made);
+        const auto isOurs = [&folder](const std::string& file) { return isBelow(folder, file); };
+        if (std::ranges::all_of(made.files, isOurs)) record[path] = std::move(made);
     }
     return record;
 }
@@ -91,7 +98,7 @@ void addTasks(std::vector<Task>& tasks, const Book& book, const Line& line, size
 int makeChanged(const std::vector<Task>& tasks, const std::string& output, const std::string& list,
                 const Maker& make) {
     const fs::path folder = output;
-    const Record before = readRecord(folder / list);
+    const Record before = readRecord(folder, list);
     Record now;
     std::vector<std::pair<const Task*, Made*>> changed;
     for (const Task& task : tasks) {

@@ -2,13 +2,11 @@
 
 #include "Classes/funcmodules/MapItemModule/parking/ParkingMgr.h"
 #include "data/ConfigMgr.h"
-#include "data/Texts.h"
 #include "data/tables/ParkingConfigData.h"
 
 QuantityChoice carPartsChoice(const PelkoProtocol::AcceInfo& parts) {
     const int id = static_cast<int>(parts.dwAcceID);
-    constexpr int atMost = 306;
-    QuantityChoice choice{.itemId = id, .count = static_cast<int>(parts.dwCount), .stockTitle = gameText(atMost)};
+    QuantityChoice choice{.itemId = id, .count = static_cast<int>(parts.dwCount)};
     if (const auto* row = config<ParkingConfigData>().getPartsConfigByID(id)) {
         choice.name = row->szName;
         choice.value = row->dwExp;

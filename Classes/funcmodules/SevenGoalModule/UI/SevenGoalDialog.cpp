@@ -23,6 +23,12 @@ void showReward(int status, engine::Button* take, engine::Node* taken) {
     taken->setVisible(status == SEVEN_GOAL_REWARDED);
 }
 
+// Of the day, or of one of its goals.
+bool hasReward(const GoalInfo& goal) {
+    return goal.bStatus == SEVEN_GOAL_MET ||
+           std::ranges::count(std::span(goal.astSubGoalInfo, goal.wNumber), SEVEN_GOAL_MET, &SubGoalInfo::bStatus);
+}
+
 }  // namespace
 
 // --- A day.
@@ -36,10 +42,11 @@ const LayoutBinding SevenGoalDayListItemCell::layout{
      member<&SevenGoalDayListItemCell::icon6>("icon6"), member<&SevenGoalDayListItemCell::icon7>("icon7"),
      member<&SevenGoalDayListItemCell::btnMenu>("btnMenu"),
      member<&SevenGoalDayListItemCell::lockGroup>("lockGroup"),
-     member<&SevenGoalDayListItemCell::unLockGroup>("unLockGroup")},
+     member<&SevenGoalDayListItemCell::unLockGroup>("unLockGroup"),
+     extraMember<&SevenGoalDayListItemCell::iconWaits>("iconWaits")},
     {button<&SevenGoalDayListItemCell::_pressIcon>("pressMenu")}};
 
-void SevenGoalDayListItemCell::setData(SevenGoal_Status status, int day, bool selected, bool open) {
+void SevenGoalDayListItemCell::setData(const GoalInfo& goal, int day, bool selected, bool open) {
     constexpr uint8_t solid = 255, dim = 102;
     day_ = day;
     engine::Sprite* const icons[] = {icon1, icon2, icon3, icon4, icon5, icon6, icon7};
@@ -49,7 +56,8 @@ void SevenGoalDayListItemCell::setData(SevenGoal_Status status, int day, bool se
     }
     unLockGroup->setVisible(open);
     lockGroup->setVisible(!open);
-    iconDone->setVisible(status != SEVEN_GOAL_OPEN);
+    iconDone->setVisible(goal.bStatus != SEVEN_GOAL_OPEN);
+    iconWaits->setVisible(open && hasReward(goal));
     btnMenu->setEnabled(open && !selected);
 }
 
@@ -75,8 +83,8 @@ int SevenGoalDayListTableView::cellCount() {
 
 void SevenGoalDayListTableView::fillCell(engine::TableCell* cell, int row) {
     const int day = row + 1, today = DataManager::getInstance()->getUserData()->getRegisterDays();
-    const auto status = static_cast<SevenGoal_Status>(firstWeek()->goalOf(day)->bStatus);
-    static_cast<SevenGoalDayListItemCell*>(cell)->setData(status, day, day == selected_, day <= today);
+    static_cast<SevenGoalDayListItemCell*>(cell)->setData(*firstWeek()->goalOf(day), day, day == selected_,
+                                                          day <= today);
 }
 
 // --- A goal.

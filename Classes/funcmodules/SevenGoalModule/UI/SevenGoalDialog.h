@@ -15,14 +15,14 @@ class SevenGoalDayListItemCell : public LayoutCell {
 public:
     static const LayoutBinding layout;
     SevenGoalDayListItemCell() : LayoutCell(layout) {}
-    void setData(PelkoProtocol::SevenGoal_Status status, int day, bool selected, bool open);
+    void setData(const PelkoProtocol::GoalInfo& goal, int day, bool selected, bool open);
 
 private:
     void _pressIcon();
 
     engine::Weak<engine::Sprite> iconDone, icon1, icon2, icon3, icon4, icon5, icon6, icon7;
     engine::Weak<engine::Button> btnMenu;
-    engine::Weak<engine::Node> lockGroup, unLockGroup;
+    engine::Weak<engine::Node> lockGroup, unLockGroup, iconWaits;
     int day_ = 0;
 };
 
