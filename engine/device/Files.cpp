@@ -43,10 +43,6 @@ struct Files::State {
     };
     std::vector<Start> starts;
 
-    void forget() {
-        known.clear();
-        starts.clear();
-    }
     // A file comes or goes: the names that may lead there are looked for anew.
     void changes(const std::string& path) {
         for (size_t slash = path.find('/'); slash != path.npos; slash = path.find('/', slash + 1)) {
@@ -114,7 +110,8 @@ void Files::setWritablePath(std::string path) {
 }
 
 void Files::forgetPaths() {
-    state_.forget();
+    state_.known.clear();
+    state_.starts.clear();
 }
 
 std::string Files::fullPath(std::string_view name) const {

@@ -398,9 +398,8 @@ void Texture::paste(const std::vector<uint8_t>& pixels, int width, int x, int y)
 }
 
 void Texture::reload() {
-    constexpr unsigned aMoment = 30;
     place_ = nullptr;
-    const bool isShown = std::exchange(glName_, 0) && currentFrame() - lastSeen_ < aMoment;
+    const bool isShown = std::exchange(glName_, 0) && currentFrame() - lastSeen_ < aSecond;
     if (isShown && !path_.empty()) prepare();
 }
 
@@ -435,7 +434,6 @@ Texture* TextureCache::add(std::string_view name) {
     if (!image) return nullptr;
     const Size size = sizeOf(*image);
     const float density = image->density;
-    if (image->pixels.empty()) *image = {};
     auto* texture = make<Texture>(std::move(*image), size, density, path);
     if (comes) texture->prepare();
     state_.textures.put(std::move(path), texture);
