@@ -127,12 +127,8 @@ bool leaving() {
     return isLeaving;
 }
 
-int jobsAtWork() {
-    return pool().atWork();
-}
-
 void waitForJobs(float seconds) {
-    if (jobsAtWork() == 0) return;
+    if (pool().atWork() == 0) return;
     std::unique_lock lock(news().mutex);
     news().came.wait_for(lock, std::chrono::duration<float>(seconds), [] { return news().isThere; });
     news().isThere = false;

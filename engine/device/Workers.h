@@ -7,11 +7,10 @@ namespace engine {
 // Jobs on threads of their own, eight at once. They end before the program's libraries do: a long job looks at
 // `leaving` now and then.
 void work(std::function<void()> job);
-// Such a job tells nothing, and nobody waits for it.
+// For what a frame will soon need, such as a picture: no transfer holds it up, and `waitForJobs` ignores it.
 void workAside(std::function<void()> job);
 void waitForWorkAside();  // headless, where a frame takes no time and what they bring would come late
 bool leaving();
-int jobsAtWork();
 // Headless, the clock would run away from a transfer. Waits until a job has something to tell, or for so long.
 void waitForJobs(float seconds);
 // A job's report, run on the main thread.
