@@ -34,9 +34,9 @@
 #include "net/MessageManager.h"
 #include "net/MessageManagerProcess.h"
 
-// Each call makes a manager, which subscribes its events. So this order is also the one in which they act on a login
-// and are reset at a logout. The HUD's manager is not among them: it reads tables that only the resource check's end
-// brings.
+// Each call makes a manager, which subscribes its events. So this order is also the one in which they act on a
+// login and are reset at a logout. The HUD's manager is not among them: it reads tables that only the resource
+// check's end brings.
 void Game::makeManagers() {
     GamePlay::MessageManagerProcess::GetInstance()->InsertHander(&AnswerHandler::get());
     LoginMgr::GetInstance();

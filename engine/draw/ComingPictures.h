@@ -8,8 +8,8 @@ namespace engine {
 unsigned picturesAskedFor();               // so far
 bool havePicturesCome(unsigned askedFor);  // the first so many
 
-// Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once; or
-// for none, since something else hides what is drawn.
+// Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once;
+// or for none, since something else hides what is drawn.
 void beginPatience();
 void endPatience();
 void beginHaste();

@@ -16,7 +16,8 @@ struct PackedHead {
 }  // namespace
 
 std::string packImage(const Image& image) {
-    const PackedHead head{.width = image.width, .height = image.height, .density = static_cast<int32_t>(image.density)};
+    const PackedHead head{
+        .width = image.width, .height = image.height, .density = static_cast<int32_t>(image.density)};
     const int size = static_cast<int>(image.pixels.size());
     std::string bytes(sizeof head + LZ4_compressBound(size), '\0');
     std::memcpy(bytes.data(), &head, sizeof head);
