@@ -13,11 +13,7 @@ bool TimerManager::init(engine::Node* node, bool attach) {
         node->addChild(this);
     }
     schedule("tick", {this, &TimerManager::tick}, MIN_TIMER / 1000.f);
-    schedule("frame", [this](float dt) {
-        for (size_t i = timers_.size(); i-- > 0;) {
-            if (!timers_[i].interval) step(i, dt);
-        }
-    });
+    schedule("frame", [this](float dt) { stepAll(true, dt); });
     return true;
 }
 
@@ -48,11 +44,15 @@ void TimerManager::removeTimer(int id) {
 }
 
 void TimerManager::tick(float dt) {
-    // Newest first, so that a timer added by a callback waits for the next tick.
-    for (size_t i = timers_.size(); i-- > 0;) {
-        if (timers_[i].interval) step(i, dt);
-    }
+    stepAll(false, dt);
     std::erase_if(timers_, [](const TimerInfo& timer) { return timer.finalized; });
+}
+
+// Newest first, so that a timer added by a callback waits for the next time.
+void TimerManager::stepAll(bool eachFrame, float dt) {
+    for (size_t i = timers_.size(); i-- > 0;) {
+        if (eachFrame == !timers_[i].interval) step(i, dt);
+    }
 }
 
 void TimerManager::step(size_t index, float dt) {

@@ -39,6 +39,7 @@ private:
         bool finalized = false;
     };
     void tick(float dt);
+    void stepAll(bool eachFrame, float dt);  // the timers of each frame, or all others
     void step(size_t index, float dt);
 
     std::vector<TimerInfo> timers_;  // in order of registration

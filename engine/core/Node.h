@@ -44,7 +44,6 @@ public:
     void setTag(int tag) { tag_ = tag; }
     std::string_view name() const { return name_; }  // as its layout or a test calls it
     void setName(std::string_view name) { name_ = name; }
-    // One object that the node's user keeps with it.
 
     // --- On stage: inside the tree of the running scene.
     bool onStage() const { return onStage_; }

@@ -145,6 +145,9 @@ bool hasMoreThan(float pixels, const Texture& texture) {
     return size.width * size.height >= pixels;
 }
 
+// What a frame may take from files, in pixels, before the next one goes on.
+constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
+
 // What the frame has taken from files so far, in pixels. The driver copies each, and makes its smaller copies.
 struct Taken {
     unsigned frame = 0;
@@ -214,11 +217,11 @@ void Texture::leaveGpu() {
 void Texture::restUnseen() {
     int moves = 30;
     for (Texture* texture : allTextures()) {
-        if (texture->place_ && texture->place_->hasToMove() && moves-- > 0) {
+        const unsigned unseen = currentFrame() - texture->lastSeen_;
+        if (unseen <= aSecond && texture->place_ && texture->place_->hasToMove() && moves-- > 0) {
             if (!texture->coming_) texture->prepare();
             if (texture->coming_->isThere) texture->leaveGpu();
         }
-        const unsigned unseen = currentFrame() - texture->lastSeen_;
         // What came and wasn't needed after all is soon decoded again.
         if (unseen > aSecond && !hasMoreThan(large, *texture)) texture->coming_ = nullptr;
         const bool isShownSmall = currentFrame() - texture->neededWhole_ >= tenSeconds;
@@ -305,7 +308,7 @@ void Texture::needWhole() {
 // The old size does until a worker has brought the other; but what is drawn into a picture stays as it is.
 void Texture::changeSize(bool isInUse) {
     if (!coming_) prepare();
-    if (!coming_->isThere && !patience) return;
+    if (!patience && (!coming_->isThere || taken.isMoreThan(muchToCopy))) return;
     if (isInUse) Renderer::get().flush();
     leaveGpu();
     upload();
@@ -340,7 +343,6 @@ void Texture::upload() {
     if (path_.empty()) return uploadAlone(image_);
     const bool hasToCome = image_.pixels.empty();
     if (hasToCome && !patience) {
-        constexpr float muchToDecode = 500'000, muchToCopy = 2'000'000;
         const bool isFree = haste || hasMoreThan(large, *this);
         if (isFree || (!coming_ && taken.isMoreThan(muchToDecode))) {
             if (!coming_) prepare();
