@@ -1,11 +1,11 @@
 #include "server/Answer.h"
 
-#include "protocol/login/Login.records.h"
-#include "server/Renown.h"
-
 #include <algorithm>
 #include <map>
 #include <string_view>
+
+#include "protocol/login/Login.records.h"
+#include "server/Renown.h"
 
 using PelkoProtocol::CSMSG;
 using PelkoProtocol::CSMSGBODY;

@@ -641,11 +641,10 @@ void addPlaneParts(Call& call, uint32_t partId, int count) {
 
 void addPlaneDrawing(Call& call) {
     PlaneDrawingInfo& owned = airport(call).stDrawings;
-    const std::span known(owned.planeDrawingID, owned.wPlaneDrawingNum);
+    const int before = owned.wPlaneDrawingNum;
     for (uint32_t id = 1; airfield::planeTables().getPlaneResCfgByID(static_cast<int>(id)); ++id) {
-        if (std::ranges::count(known, id) || known.size() == std::size(owned.planeDrawingID)) continue;
-        owned.planeDrawingID[owned.wPlaneDrawingNum++] = id;
-        return;
+        addOnce(owned.planeDrawingID, owned.wPlaneDrawingNum, id);
+        if (owned.wPlaneDrawingNum != before) return;
     }
 }
 

@@ -24,10 +24,9 @@ constexpr int everybody = 2, joinPrice = 195;
 
 // Each contest ends on Sunday at 20:00.
 uint32_t endAfter(uint32_t joined) {
-    constexpr uint32_t sundayEvening = 6 * server::secondsADay + 20 * 3600, week = 7 * server::secondsADay;
-    const uint32_t monday =
-        joined - server::dayOfWeek(joined) * server::secondsADay - joined % server::secondsADay;
-    return monday + sundayEvening + (joined < monday + sundayEvening ? 0 : week);
+    constexpr int64_t firstEnd = firstMonday + 6 * server::secondsADay + 20 * 3600;
+    const int64_t end = weekOf(joined) * secondsAWeek + firstEnd;
+    return static_cast<uint32_t>(joined < end ? end : end + secondsAWeek);
 }
 
 void award(Call& call, ContestState& state);

@@ -18,7 +18,6 @@ using server::Call;
 namespace server::guildTasks {
 
 constexpr int wheat = 211001, corn = 211002;
-constexpr uint32_t aWeek = 7 * 86400;
 
 void beginTasks(GuildTaskState& state, const GuildHome& guild) {
     constexpr int goods[] = {wheat, corn};
@@ -94,8 +93,7 @@ int32_t clockOfTasks(Call& call) {
     std::time_t end = 0;
     const auto* row = server::tables().guildTasks.getGuildTaskInfoByTaskID(1);
     if (row) TesselLib::CTimeUtility::ConvertTimeStringToUnixTime(row->szEndTime, end);
-    return static_cast<int32_t>(end -
-                                (aWeek - server::dayOfWeek(call.now) * secondsADay - call.now % secondsADay));
+    return static_cast<int32_t>(end - (secondsAWeek - (call.now - firstMonday) % secondsAWeek));
 }
 
 void tasks(Call& call, const GuildCS_Request&, GuildCS_Response& response) {

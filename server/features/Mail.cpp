@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <span>
 
-#include "server/Bag.h"
 #include "server/Mail.records.h"
 #include "server/People.h"
 #include "server/Tables.h"
@@ -38,20 +37,19 @@ void begin(Mailbox& box) {
         int sender;  // of the people; below 0: the table's
         std::vector<tagGeneralThing> things;
     };
-    const Letter newest[] = {{MailKind::townHall, -1, {{1, 100}}},
-                             {MailKind::townHall, -1, {{3, 5}}},
-                             {MailKind::festivalIsOver, -1, {}},
-                             {MailKind::townHall, -1, {{211002, 2}}},
-                             {MailKind::present, 2, {{213002, 2}}},
-                             {MailKind::townHall, -1, {{12, 2}}},
-                             {MailKind::present, 0, {{211001, 5}, {1, 20}}},
-                             {MailKind::townHall, -1, {{4, 2}}},
-                             {MailKind::welcome, -1, {{260001, 1}}}};
-    const auto post = [&box](const Letter& letter) {
+    const Letter letters[] = {{MailKind::townHall, -1, {{1, 100}}},
+                              {MailKind::townHall, -1, {{3, 5}}},
+                              {MailKind::festivalIsOver, -1, {}},
+                              {MailKind::townHall, -1, {{211002, 2}}},
+                              {MailKind::present, 2, {{213002, 2}}},
+                              {MailKind::townHall, -1, {{12, 2}}},
+                              {MailKind::present, 0, {{211001, 5}, {1, 20}}},
+                              {MailKind::townHall, -1, {{4, 2}}},
+                              {MailKind::welcome, -1, {{260001, 1}}}};
+    for (const Letter& letter : letters) {
         const uint64_t from = letter.sender < 0 ? 0 : server::people()[static_cast<size_t>(letter.sender)].uid;
         putInFront(box, letter.kind, from, letter.things);
-    };
-    for (const Letter& letter : newest) post(letter);
+    }
 }
 
 Mailbox& boxOf(Call& call) {

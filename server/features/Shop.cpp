@@ -6,7 +6,6 @@
 #include "Classes/funcmodules/ShopModule/UI/ShopGoods.h"
 #include "protocol/Player.records.h"
 #include "server/Attributes.h"
-#include "server/Bag.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Town.h"
@@ -164,9 +163,7 @@ bool mayBuy(Call& call, const tagShop_Client& good, int count) {
 
 void deliver(Call& call, Belongings& belongings, const tagShop_Client* good, int id, int count) {
     const int kind = good ? good->iKind : int{SHOP_KIND_OTHER};
-    if (kind == SHOP_KIND_BUILDING) {
-        for (int i = 0; i < count; ++i) Bag(call).add(static_cast<uint32_t>(id));
-    } else if (kind == SHOP_KIND_BACKGROUND) {
+    if (kind == SHOP_KIND_BACKGROUND) {
         auto& owned = backgroundsOf(call);
         if (owned.wNumber < std::size(owned.backgroundID))
             owned.backgroundID[owned.wNumber++] = static_cast<uint32_t>(good->iGoodsID);
