@@ -31,8 +31,7 @@ const LayoutBinding ChatFriendItem::layout{"panelFriendChatItemLayer",
 
 void ChatFriendItem::setData(uint64_t uid) {
     uid_ = uid;
-    const auto& platformFriends = FriendsMgr::GetInstance()->getLumoFriendData();
-    show(uid, std::ranges::count(platformFriends, uid, &friendInfo::uid) > 0);
+    show(uid, FriendsMgr::GetInstance()->IsAppFriend(uid));
 }
 
 void ChatFriendItem::pressFriend() {
