@@ -137,7 +137,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             waitsForTown_ = true;
             return;  // so do the pages: they are asked for with the pictures
         } else if (std::exchange(isArmed_, false)) {
-            CommDialogMgr::GetInstance()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
+            popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
     }
     AdsHandler::SendFetchFullScreenPirnReq();
@@ -163,8 +163,7 @@ void AdsMgr::ActivtiyDialog() {
     const DayMark shown("activityTime");
     const int level = DataManager::getInstance()->getUserData()->getCurLevel();
     if (!gameParameter(pageSwitch) || level < gameParameter(pageLevel) || shown.isToday()) return;
-    auto* const popups = CommDialogMgr::GetInstance();
-    if (popups->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false)) shown.set();
+    if (popups()->AddDialogQueue(CommDialogType::webView, 0, 0, "", nullptr, priority, false)) shown.set();
 }
 
 void AdsMgr::_onLoginSuccess(engine::Object*) {

@@ -1,54 +1,37 @@
 #include "Classes/funcmodules/ChatModule/UI/ChatFriendDialog.h"
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
 #include "Classes/funcmodules/ChatModule/UI/ChatDialog.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
+#include "Classes/middle/headMgr/FriendCard.h"
 #include "Classes/middle/headMgr/PeopleList.h"
-#include "Classes/middle/headMgr/PlayerFace.h"
 #include "data/player/DataManager.h"
 
 namespace {
 
 // --- One friend.
 
-class ChatFriendItem : public LayoutCell {
+class ChatFriendItem : public FriendCard {
 public:
     static const LayoutBinding layout;
-    ChatFriendItem() : LayoutCell(layout) {}
+    ChatFriendItem() : FriendCard(layout) {}
     void setData(uint64_t uid);
 
 private:
     void pressFriend();
 
-    engine::Weak<engine::Node> iconSorel, iconLumo, avatarHolder, vipShellHolder;
-    engine::Weak<engine::Label> name1;
     uint64_t uid_ = 0;
-    PlayerFace face_;
 };
 
-const LayoutBinding ChatFriendItem::layout{
-    "panelFriendChatItemLayer",
-    "UI/Panel/panelFriend/panelFriendChatItem.ccbi",
-    {member<&ChatFriendItem::iconSorel>("iconSorel"), member<&ChatFriendItem::iconLumo>("iconLumo"),
-     member<&ChatFriendItem::name1>("name1"), member<&ChatFriendItem::avatarHolder>("avatarHolder"),
-     member<&ChatFriendItem::vipShellHolder>("vipShellHolder")},
-    {button<&ChatFriendItem::pressFriend>("pressFriend")}};
+const LayoutBinding ChatFriendItem::layout{"panelFriendChatItemLayer",
+                                           "UI/Panel/panelFriend/panelFriendChatItem.ccbi",
+                                           {},
+                                           {button<&ChatFriendItem::pressFriend>("pressFriend")},
+                                           &FriendCard::layout};
 
 void ChatFriendItem::setData(uint64_t uid) {
     uid_ = uid;
-    const auto& platformFriends = FriendsMgr::GetInstance()->getLumoFriendData();
-    const bool isOfPlatform = std::ranges::count(platformFriends, uid, &friendInfo::uid) > 0;
-    const int platform = DataManager::getInstance()->platform;
-    iconSorel->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_SOREL);
-    iconLumo->setVisible(isOfPlatform && platform == PelkoProtocol::PLATFORM_LUMO);
-    face_.show(uid,
-               {.head = avatarHolder,
-                .vipFrame = vipShellHolder,
-                .frameStyle = VIP_BOX_LARGE,
-                .name = name1,
-                .shortensName = true},
-               true);
+    show(uid, FriendsMgr::GetInstance()->IsAppFriend(uid));
 }
 
 void ChatFriendItem::pressFriend() {

@@ -1,9 +1,9 @@
 #include "Classes/funcmodules/CommUI/vehicles/VehicleResultDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/util/ItemIcon.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
-#include "engine/draw/Sprite.h"
 
 const LayoutBinding VehicleResultDialog::layout{
     "",
@@ -21,10 +21,7 @@ void VehicleResultDialog::showDialog(int id, int level) {
 
 void VehicleResultDialog::_beforeShow() {
     ShareDialog::_beforeShow();
-    auto* const picture = engine::Sprite::create();
-    iconHolder->addChild(picture);
-    picture->setPicture(PelkoUtil::GetIconPathByID(id_));
-    PelkoUtil::fitInto(picture, iconHolder->contentSize());
+    ItemIcon().show(iconHolder, id_);
     const std::string grade = vehicleFacts(id_, level_).letter;
     tfLevel->setText(tfStar ? std::to_string(level_) : grade);
     if (tfStar) tfStar->setText(grade);

@@ -13,31 +13,21 @@
 
 // --- A card.
 
-const LayoutBinding FriendsItem::layout{"panelFriendItemLayer",
-                                        "UI/Panel/panelFriend/panelFriendItem.ccbi",
-                                        {member<&FriendsItem::avatarHolder>("avatarHolder"),
-                                         member<&FriendsItem::vipShellHolder>("vipShellHolder"),
-                                         member<&FriendsItem::communityTitleHolder>("communityTitleHolder"),
-                                         member<&FriendsItem::collectMask>("collectMask"),
-                                         member<&FriendsItem::doneMask>("doneMask"),
-                                         member<&FriendsItem::iconMutual>("iconMutual"),
-                                         member<&FriendsItem::iconLumo>("iconLumo"),
-                                         member<&FriendsItem::iconSorel>("iconSorel"),
-                                         member<&FriendsItem::iconState_go>("iconState_go"),
-                                         member<&FriendsItem::iconState_help>("iconState_help"),
-                                         member<&FriendsItem::iconState_heart>("iconState_heart"),
-                                         member<&FriendsItem::btnDel>("btnDel"),
-                                         member<&FriendsItem::lbs>("lbs"),
-                                         member<&FriendsItem::blueBg>("blueBg"),
-                                         member<&FriendsItem::defaultBg>("defaultBg"),
-                                         member<&FriendsItem::tfNPCName>("tfNPCName"),
-                                         member<&FriendsItem::tfAddFriend>("tfAddFriend"),
-                                         extraMember<&FriendsItem::tfBottle>("tfBottle"),
-                                         extraMember<&FriendsItem::tfVote>("tfVote"),
-                                         extraMember<&FriendsItem::tfContest>("tfContest"),
-                                         member<&FriendsItem::name1>("name1"),
-                                         member<&FriendsItem::tfDistance>("tfDistance")},
-                                        {button<&FriendsItem::pressDel>("pressDel")}};
+const LayoutBinding FriendsItem::layout{
+    "panelFriendItemLayer",
+    "UI/Panel/panelFriend/panelFriendItem.ccbi",
+    {member<&FriendsItem::communityTitleHolder>("communityTitleHolder"),
+     member<&FriendsItem::collectMask>("collectMask"), member<&FriendsItem::doneMask>("doneMask"),
+     member<&FriendsItem::iconMutual>("iconMutual"), member<&FriendsItem::iconState_go>("iconState_go"),
+     member<&FriendsItem::iconState_help>("iconState_help"),
+     member<&FriendsItem::iconState_heart>("iconState_heart"), member<&FriendsItem::btnDel>("btnDel"),
+     member<&FriendsItem::lbs>("lbs"), member<&FriendsItem::blueBg>("blueBg"),
+     member<&FriendsItem::defaultBg>("defaultBg"), member<&FriendsItem::tfNPCName>("tfNPCName"),
+     member<&FriendsItem::tfAddFriend>("tfAddFriend"), extraMember<&FriendsItem::tfBottle>("tfBottle"),
+     extraMember<&FriendsItem::tfVote>("tfVote"), extraMember<&FriendsItem::tfContest>("tfContest"),
+     member<&FriendsItem::tfDistance>("tfDistance")},
+    {button<&FriendsItem::pressDel>("pressDel")},
+    &FriendCard::layout};
 
 void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
     row_ = row;
@@ -50,14 +40,7 @@ void FriendsItem::UpdateItem(const friendInfo& row, bool isSpecial) {
     doneMask->setVisible(row.uid == DataManager::getInstance()->getCurrentUid());
     if (isSpecial) return showSpecial();
     showMarks();
-    face_.show(row.uid,
-               {.head = avatarHolder,
-                .vipFrame = vipShellHolder,
-                .frameStyle = VIP_BOX_LARGE,
-                .name = name1,
-                .shortensName = true,
-                .communityTitle = communityTitleHolder},
-               true);
+    show(row.uid, row.isPlatformFriend, communityTitleHolder);
 }
 
 void FriendsItem::showChoice(const friendInfo& row, bool isTicked) {
@@ -84,11 +67,8 @@ void FriendsItem::showSpecial() {
 
 void FriendsItem::showMarks() {
     constexpr int textDistance = 94;
-    const auto platform = DataManager::getInstance()->platform;
     btnDel->setVisible(row_.editing);
     iconMutual->setVisible(row_.isBothWay);
-    iconSorel->setVisible(row_.isPlatformFriend && platform == PelkoProtocol::PLATFORM_SOREL);
-    iconLumo->setVisible(row_.isPlatformFriend && platform == PelkoProtocol::PLATFORM_LUMO);
     iconState_go->setVisible(row_.goMark);
     iconState_heart->setVisible(!row_.goMark && row_.canCollectLove);
     iconState_help->setVisible(!row_.goMark && !row_.canCollectLove && row_.helped);

@@ -2,10 +2,9 @@
 
 #include <map>
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/FriendsModule/friendInfo.h"
+#include "Classes/middle/headMgr/FriendCard.h"
 #include "Classes/middle/headMgr/PeopleList.h"
-#include "Classes/middle/headMgr/PlayerFace.h"
 
 // These cards stand before the friends, and before the strangers of the community.
 enum SpecialFriend : uint64_t {
@@ -17,10 +16,10 @@ enum SpecialFriend : uint64_t {
 };
 
 // A player's card.
-class FriendsItem : public LayoutCell {
+class FriendsItem : public FriendCard {
 public:
     static const LayoutBinding layout;
-    FriendsItem() : LayoutCell(layout) {}
+    FriendsItem() : FriendCard(layout) {}
     void UpdateItem(const friendInfo& row, bool isSpecial);
     // To be ticked: without the marks of what there is to do in the friend's town.
     void showChoice(const friendInfo& row, bool isTicked);
@@ -30,11 +29,10 @@ private:
     void showMarks();
     void pressDel();
 
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, communityTitleHolder, collectMask, doneMask,
-        iconMutual, iconLumo, iconSorel, iconState_go, iconState_help, iconState_heart, btnDel, lbs, blueBg,
-        defaultBg, tfNPCName, tfAddFriend, tfBottle, tfVote, tfContest;
-    engine::Weak<engine::Label> name1, tfDistance;
-    PlayerFace face_;
+    engine::Weak<engine::Node> communityTitleHolder, collectMask, doneMask, iconMutual, iconState_go,
+        iconState_help, iconState_heart, btnDel, lbs, blueBg, defaultBg, tfNPCName, tfAddFriend, tfBottle, tfVote,
+        tfContest;
+    engine::Weak<engine::Label> tfDistance;
     friendInfo row_;
 };
 

@@ -5,31 +5,18 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/player/DataManager.h"
 
-using namespace PelkoProtocol;
-
 const LayoutBinding MallFriendItem::layout{
     "mallPanelFriendItemLayer",
     "mall/UI/Panel/PanelFriend/mallPanelFriendItem.ccbi",
-    {member<&MallFriendItem::avatarHolder>("avatarHolder"),
-     member<&MallFriendItem::vipShellHolder>("vipShellHolder"), member<&MallFriendItem::name1>("name1"),
-     member<&MallFriendItem::iconMutual>("iconMutual"), member<&MallFriendItem::iconLumo>("iconLumo"),
-     member<&MallFriendItem::iconSorel>("iconSorel"), member<&MallFriendItem::doneMask>("doneMask")},
-    {button<&MallFriendItem::pressFriend>("pressFriend")}};
+    {member<&MallFriendItem::iconMutual>("iconMutual"), member<&MallFriendItem::doneMask>("doneMask")},
+    {button<&MallFriendItem::pressFriend>("pressFriend")},
+    &FriendCard::layout};
 
 void MallFriendItem::UpdateItem(const friendInfo& row) {
     row_ = row;
-    auto* const player = DataManager::getInstance();
-    doneMask->setVisible(row.uid == player->getCurrentUid());
+    doneMask->setVisible(row.uid == DataManager::getInstance()->getCurrentUid());
     iconMutual->setVisible(row.isBothWay);
-    iconSorel->setVisible(row.isPlatformFriend && player->platform == PLATFORM_SOREL);
-    iconLumo->setVisible(row.isPlatformFriend && player->platform == PLATFORM_LUMO);
-    face_.show(row.uid,
-               {.head = avatarHolder,
-                .vipFrame = vipShellHolder,
-                .frameStyle = VIP_BOX_LARGE,
-                .name = name1,
-                .shortensName = true},
-               true);
+    show(row.uid, row.isPlatformFriend);
 }
 
 void MallFriendItem::pressFriend() {

@@ -1,24 +1,21 @@
 #pragma once
 
-#include "Classes/framework/UIComponent/LayoutCell.h"
 #include "Classes/funcmodules/FriendsModule/friendInfo.h"
+#include "Classes/middle/headMgr/FriendCard.h"
 #include "Classes/middle/headMgr/PeopleList.h"
-#include "Classes/middle/headMgr/PlayerFace.h"
 
 // A friend who has a mall or a display stand, which a press opens: his stand while one is on screen, else his
 // mall.
-class MallFriendItem : public LayoutCell {
+class MallFriendItem : public FriendCard {
 public:
     static const LayoutBinding layout;
-    MallFriendItem() : LayoutCell(layout) {}
+    MallFriendItem() : FriendCard(layout) {}
     void UpdateItem(const friendInfo& row);
 
 private:
     void pressFriend();
 
-    engine::Weak<engine::Node> avatarHolder, vipShellHolder, iconMutual, iconLumo, iconSorel, doneMask;
-    engine::Weak<engine::Label> name1;
-    PlayerFace face_;
+    engine::Weak<engine::Node> iconMutual, doneMask;
     friendInfo row_;
 };
 

@@ -40,8 +40,7 @@ void GuildEditDialog::pressSave() {
 void GuildEditDialog::pressExplode() {
     constexpr int question = 196, notAlone = 197;
     const GuildData* const data = GuildMgr::GetInstance()->GetGuildData();
-    MessageBoxMgr* const boxes = MessageBoxMgr::GetInstance();
-    if (data->getMyGuildMemberList().size() > 1) return boxes->ShowMessageBoxYesDialog(gameText(notAlone));
+    if (data->getMyGuildMemberList().size() > 1) return tell(notAlone);
     askThen(gameText(question, {data->GetMyGuildDetailInfo().stGuildInfo.szGuildName}),
             [] { GuildMgr::GetInstance()->SendDismissGuildCSReq(); });
 }
