@@ -65,7 +65,6 @@ struct DockFixture : PlayerFixture {
         for (const uint32_t drawing : drawings) dock.shipDrawingID[dock.wShipDrawingNum++] = drawing;
         answer(came);
     }
-    static bool seen(const char* node) { return engine::findNode(node); }
 
     TestTables tables;
     SharedLayers layers{scene};

@@ -53,7 +53,7 @@ TEST_F(Dock, ACardOffersWhatItsShipCanDo) {
         for (const char* node :
              {"iconStand", "iconFree", "iconSailing", "iconComplete", "btnUpgrade", "btnLevelUp", "iconMaxLevel",
               "icon_optionSet", "icon_optionRecycle", "icon_optionInfo", "ShipChangeBtn"}) {
-            if (seen(node)) found += std::string(found.empty() ? "" : " ") + node;
+            if (shows(node)) found += std::string(found.empty() ? "" : " ") + node;
         }
         EXPECT_EQ(found, one.seen);
     }
@@ -107,7 +107,7 @@ TEST_F(Dock, SellsOneMorePlace) {
     grown.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity = 4;
     answer(grown);
     EXPECT_EQ(text("tfSize"), "1/4");
-    EXPECT_FALSE(seen("btnEnter")) << "it can't grow any further";
+    EXPECT_FALSE(shows("btnEnter")) << "it can't grow any further";
 }
 
 TEST_F(Dock, TheGuideFindsAShipFarBehind) {
@@ -137,7 +137,7 @@ TEST_F(Dock, FeedsAndCelebratesANewLevel) {
     giveParts(9);
     openUpgrade(ship(1, sparrow, 5, 20));
     press("pressUpgrade");
-    EXPECT_TRUE(seen("tipSelectPart"));
+    EXPECT_TRUE(shows("tipSelectPart"));
     choose(6);
     press("pressUpgrade");
     const auto& wish = sent<Sail_Request>().stRequestParam.stUpgradeShipReq;
@@ -150,7 +150,7 @@ TEST_F(Dock, FeedsAndCelebratesANewLevel) {
     run(0.3f);
     EXPECT_EQ(text("tfLevel"), "5/10") << "the bar still fills";
     run(2);
-    EXPECT_TRUE(seen("btnShareCorvey")) << "the new level";
+    EXPECT_TRUE(shows("btnShareCorvey")) << "the new level";
     EXPECT_FALSE(sail->getMaterial().materialID) << "eaten";
 }
 
@@ -159,7 +159,7 @@ TEST_F(Dock, AnotherShipsAnswerLeavesTheWindowAlone) {
     fed(ship(2, sparrow, 4));
     run(2);
     EXPECT_EQ(text("tfLevel"), "5/10");
-    EXPECT_FALSE(seen("btnShareCorvey"));
+    EXPECT_FALSE(shows("btnShareCorvey"));
 }
 
 TEST_F(Dock, OffersNoMoreThanFits) {
@@ -197,7 +197,7 @@ TEST_F(Dock, AdvancesWhenEveryShipIsThere) {
     run(0.5f);
     EXPECT_TRUE(engine::findText("1/1"));
     EXPECT_TRUE(engine::findText("0/1")) << "one ship can't be two";
-    EXPECT_FALSE(seen("btnLevelUp"));
+    EXPECT_FALSE(shows("btnLevelUp"));
     dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
     sail->showDockAdvanceDialog(grown);
     press("pressLevelUp");
@@ -213,7 +213,7 @@ TEST_F(Dock, AdvancesWhenEveryShipIsThere) {
     answer(risen);
     run(1);
     EXPECT_EQ(sail->getSailData()->getShipNum(), 1);
-    EXPECT_TRUE(seen("btnShareCorvey"));
+    EXPECT_TRUE(shows("btnShareCorvey"));
 }
 
 TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
@@ -228,7 +228,7 @@ TEST_F(Dock, AShipOnDisplayIsNoPartOfAnotherOne) {
     EXPECT_EQ(std::vector(wish.eatShip, wish.eatShip + wish.bShipNum), (std::vector{4, 2}));
     dockCame({grown, ship(2, sparrow, 6), ship(3, sparrow, 3)});
     sail->showDockAdvanceDialog(grown);
-    EXPECT_FALSE(seen("btnLevelUp")) << "another one is missing";
+    EXPECT_FALSE(shows("btnLevelUp")) << "another one is missing";
     stands->ResetModuleData();
 }
 
@@ -269,5 +269,5 @@ TEST_F(Dock, TheCatalogueDimsWhatIsMissing) {
     EXPECT_FALSE(engine::findText("Eagle"));
     press("pressOn");
     EXPECT_TRUE(engine::findText("Eagle"));
-    EXPECT_TRUE(seen("iconVIP")) << "the eagle's look is for VIPs of level 3";
+    EXPECT_TRUE(shows("iconVIP")) << "the eagle's look is for VIPs of level 3";
 }

@@ -105,7 +105,7 @@ TEST_F(Moor, CollectsWhatTheShipCanCarry) {
     emptied.stResponseParam.stShipFetchProfitRsp.wPosID = 1;
     answer(emptied);
     run(0.5f);
-    EXPECT_FALSE(seen("tfLoadBar"));
+    EXPECT_FALSE(shows("tfLoadBar"));
     EXPECT_FALSE(berth(1).dwShipID);
 }
 
@@ -117,7 +117,7 @@ TEST_F(Moor, AVisitorCollectsNothing) {
         berthsCame({guest(1, left)});
         berths->ShowMoorDialog(berth(1));
         run(0.5f);
-        EXPECT_FALSE(seen("btnRewards")) << left;
+        EXPECT_FALSE(shows("btnRewards")) << left;
         press("pressClose");
         run(0.5f);
     }
@@ -139,7 +139,7 @@ TEST_F(Moor, ALateAnswerLeavesTheNextWindowOpen) {
     emptied.stResponseParam.stShipFetchProfitRsp.wPosID = 1;
     answer(emptied);
     run(0.5f);
-    EXPECT_TRUE(seen("tfLoadBar"));
+    EXPECT_TRUE(shows("tfLoadBar"));
 }
 
 TEST_F(Moor, AHeldButtonGoesOnCounting) {
@@ -191,10 +191,10 @@ TEST_F(Moor, AWindowClosesWhenItsShipHasLeft) {
     berthsCame({guest(1, 100)});
     berths->ShowMoorDialog(berth(1));
     run(0.5f);
-    EXPECT_TRUE(seen("tfTime"));
+    EXPECT_TRUE(shows("tfTime"));
     auto emptied = response(SAIL_SHIP_EXPEL);
     emptied.stResponseParam.stShipExpelRsp.wPosID = 1;
     answer(emptied);
     run(0.5f);
-    EXPECT_FALSE(seen("tfTime"));
+    EXPECT_FALSE(shows("tfTime"));
 }

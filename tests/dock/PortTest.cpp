@@ -66,7 +66,7 @@ struct Ports : DockFixture {
     static std::string seenOf(std::initializer_list<const char*> nodes) {
         std::string found;
         for (const char* node : nodes) {
-            if (seen(node)) found += (found.empty() ? "" : " ") + std::string(node);
+            if (shows(node)) found += (found.empty() ? "" : " ") + std::string(node);
         }
         return found;
     }
@@ -126,7 +126,7 @@ TEST_F(Ports, SendAllShipsWhereTheyCanAndGoldLasts) {
         run(0.3f);
         EXPECT_EQ(requests(), one.sent);
         SharedLayers::endWaiting();
-        EXPECT_EQ(seen("btnYes"), one.isTold);
+        EXPECT_EQ(shows("btnYes"), one.isTold);
         if (one.isTold) press("pressOk");
         run(0.5f);
     }
@@ -148,7 +148,7 @@ TEST_F(Ports, TheWindowShowsWhatTheShipDoes) {
                  {SHIP_BACK, "iconComplete btnGetRewards"}};
     sail->showPortDialog(-1);
     run(0.5f);
-    EXPECT_TRUE(seen("iconDefault"));
+    EXPECT_TRUE(shows("iconDefault"));
     for (const auto& one : cases) {
         portsCame({port(4, ship(1, sparrow, 3, 0, one.state), one.state == SHIP_SAILING ? 9 : 0)});
         sail->showPortDialog(-1);
@@ -163,9 +163,9 @@ TEST_F(Ports, WindowsFollowAListThatComesLater) {
     portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_SAILING), 20)});
     sail->showMapPointInfoDailog(held(1));
     run(0.5f);
-    EXPECT_FALSE(seen("btnGetRewards"));
+    EXPECT_FALSE(shows("btnGetRewards"));
     portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_BACK))});  // it came home while the game slept
-    EXPECT_TRUE(seen("btnGetRewards"));
+    EXPECT_TRUE(shows("btnGetRewards"));
     allSent<Sail_Request>();
     AbstractPanel::fetchAllAfterLogin();
     EXPECT_EQ(sent<Sail_Request>().bCommand, SAIL_FETCH_SAIL_REWARD) << "what has happened was lost with the line";
@@ -173,9 +173,9 @@ TEST_F(Ports, WindowsFollowAListThatComesLater) {
     sail->ResetModuleData();
     sail->showPortDialog(-1);
     run(0.5f);
-    EXPECT_TRUE(seen("iconDefault"));
+    EXPECT_TRUE(shows("iconDefault"));
     portsCame({port(1, ship(1, sparrow, 1, 0, SHIP_SAILING), 20)});
-    EXPECT_TRUE(seen("btnSailDetail"));
+    EXPECT_TRUE(shows("btnSailDetail"));
 }
 
 TEST_F(Ports, TheWindowFollowsItsVoyageToTheEnd) {
@@ -200,7 +200,7 @@ TEST_F(Ports, TheWindowFollowsItsVoyageToTheEnd) {
     EXPECT_EQ(text("tfMoney"), "110") << "95 and three times 5";
     EXPECT_TRUE(engine::findText("+6")) << "the same find, three times";
     EXPECT_TRUE(engine::findText("Still at sea"));
-    EXPECT_FALSE(seen("btnGetRewards"));
+    EXPECT_FALSE(shows("btnGetRewards"));
     run(3);
     EXPECT_FALSE(engine::findText("Still at sea"));
     EXPECT_EQ(allSent<Sail_Request>().back().bCommand, SAIL_FETCH_SAIL_REWARD) << "for the last finds";

@@ -1,6 +1,5 @@
 #include "Classes/framework/Answers.h"
 
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"

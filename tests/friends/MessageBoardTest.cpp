@@ -53,7 +53,6 @@ struct MessageBoards : PlayerFixture {
         table->setData({message});
         step();
     }
-    static bool isSeen(const char* name) { return engine::findNode(name) != nullptr; }
     const AddMessageBoardReq& added() {
         const auto& request = sent<MessageBoard_Request>();
         EXPECT_EQ(request.bCommand, MESSAGE_BOARD_ADD);
@@ -88,7 +87,7 @@ TEST_F(MessageBoards, AreReadPageAfterPage) {
 TEST_F(MessageBoards, OfferWhatCanBeDone) {
     show({.ullOwnerUid = ownUid, .iIndex = 7, .ullSender = ana, .bWhisper = 1}, "Hello %s {1}");
     EXPECT_TRUE(engine::findText("Hello %s {1}"));
-    EXPECT_TRUE(isSeen("btnReply") && isSeen("btnDel_other"));
+    EXPECT_TRUE(shows("btnReply") && shows("btnDel_other"));
     press("pressDel");
     run(0.5f);
     press("pressOk");
@@ -98,16 +97,16 @@ TEST_F(MessageBoards, OfferWhatCanBeDone) {
     EXPECT_EQ(request.stRequestParam.stDelMessageBoardReq.iIndex, 7);
 
     show({.ullOwnerUid = ownUid, .bWhisper = 2}, "Who am I?");
-    EXPECT_TRUE(isSeen("infoSecret"));
-    EXPECT_FALSE(isSeen("btnReply") || isSeen("iconLock"));
+    EXPECT_TRUE(shows("infoSecret"));
+    EXPECT_FALSE(shows("btnReply") || shows("iconLock"));
 
     data->setCurrentUid(ana);
     show({.ullOwnerUid = ana, .ullSender = ben, .bWhisper = 1}, "Hi Ana");
-    EXPECT_FALSE(isSeen("btnDel_other"));
+    EXPECT_FALSE(shows("btnDel_other"));
     show({.ullOwnerUid = ana, .ullSender = ownUid, .bWhisper = 1}, "Hi Ana");
-    EXPECT_TRUE(isSeen("btnDel_other"));
+    EXPECT_TRUE(shows("btnDel_other"));
     show({.ullOwnerUid = ana, .ullSender = ana, .bWhisper = 1}, "Hi all");
-    EXPECT_TRUE(isSeen("self"));
+    EXPECT_TRUE(shows("self"));
 }
 
 TEST_F(MessageBoards, ShowVoicesAsLongAsTheyAre) {
@@ -153,7 +152,7 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     response.wResult = 0;
     answer(response);
     run(0.5f);
-    EXPECT_FALSE(isSeen("btnSend"));
+    EXPECT_FALSE(shows("btnSend"));
     EXPECT_TRUE(engine::findText("It has been sent."));
     EXPECT_EQ(user->getPrivateMsgTimes(), 0);
     EXPECT_TRUE(allSent<MessageBoard_Request>().empty())

@@ -15,21 +15,17 @@ using Events = std::vector<std::string>;
 
 // The HUD follows what the player has.
 struct HudData : HudFixture {
-    std::string textOf(std::string_view name) {
-        auto* const label = dynamic_cast<engine::Label*>(engine::findNode(name));
-        return label ? label->text() : "(none)";
-    }
     float experienceWidth() { return engine::findNode("expBarBg")->contentSize().width; }
 };
 
 TEST_F(HudData, CountsWhatThePlayerHas) {
     set({{1, 123456}, {2, 7}, {3, 88}, {4, 9}, {6, 12}, {7, 4321}});
-    EXPECT_EQ(textOf("goldCoin"), "123456");
-    EXPECT_EQ(textOf("greenPoint"), "7");
-    EXPECT_EQ(textOf("charmValue"), "88");
-    EXPECT_EQ(textOf("diamond"), "9");
-    EXPECT_EQ(textOf("roleLevel"), "12");
-    EXPECT_EQ(textOf("prosperity"), "4321");
+    EXPECT_EQ(text("goldCoin"), "123456");
+    EXPECT_EQ(text("greenPoint"), "7");
+    EXPECT_EQ(text("charmValue"), "88");
+    EXPECT_EQ(text("diamond"), "9");
+    EXPECT_EQ(text("roleLevel"), "12");
+    EXPECT_EQ(text("prosperity"), "4321");
 
     EXPECT_EQ(ui->getBtnPosByID(5), ui->getExpPos());
     EXPECT_NE(ui->getBtnPosByID(4), engine::Point{});
@@ -91,17 +87,17 @@ TEST_F(HudData, CountsOnlyWhereItShows) {
     scene->addChild(window);
     bar->showUI(window);
     set({{1, 2000}});
-    EXPECT_EQ(textOf("goldCoin"), "2000");
+    EXPECT_EQ(text("goldCoin"), "2000");
     window->removeFromParent();
     window = nullptr;
     run(0.1f);
     set({{1, 3000}});
     scene->addChild(bar);
-    EXPECT_EQ(textOf("goldCoin"), "2000");
+    EXPECT_EQ(text("goldCoin"), "2000");
     bar->removeFromParent();
 
     bar->showUI(scene);
-    EXPECT_EQ(textOf("goldCoin"), "3000");
+    EXPECT_EQ(text("goldCoin"), "3000");
     bar->show(false);
 }
 

@@ -29,7 +29,6 @@ struct ItemPages : PlayerFixture {
         page->SetData(id, count);
         step();
     }
-    static bool sees(const char* name) { return engine::findNode(name); }
 
     TestTables tables;
     engine::Weak<NewItemPage> page;
@@ -60,21 +59,21 @@ TEST_F(ItemPages, SayWhatMattersOfAClass) {
     EXPECT_EQ(text("tfInfo"), "New goods");
     show(650001, 2);
     EXPECT_EQ(text("tfNumber"), "x2");
-    EXPECT_FALSE(sees("tfInfo"));
+    EXPECT_FALSE(shows("tfInfo"));
 
     load({{"Medal", "dwID,szGrade\n910001,3\n"}, {"Background", "dwID,iGreen,dwProsperity\n900002,0,0\n"}});
     show(910001, 1);
-    EXPECT_TRUE(sees("bg2"));
-    EXPECT_FALSE(sees("bg0") || sees("bg1") || sees("bg3"));
+    EXPECT_TRUE(shows("bg2"));
+    EXPECT_FALSE(shows("bg0") || shows("bg1") || shows("bg3"));
     show(900002, 1);
-    EXPECT_FALSE(sees("green") || sees("pros"));
+    EXPECT_FALSE(shows("green") || shows("pros"));
     EXPECT_EQ(text("tfGreen") + text("tfPros"), "");
 
     show(110002, 1);
     EXPECT_EQ(text("tfShipStarLevel"), "b");
     show(120002, 1);
     EXPECT_EQ(text("tfShipStarLevel"), "b");
-    EXPECT_FALSE(sees("btnShipDetail"));
+    EXPECT_FALSE(shows("btnShipDetail"));
 }
 
 TEST_F(ItemPages, LetCarsShine) {
@@ -103,17 +102,17 @@ TEST_F(ItemPages, LetCarsShine) {
 
 TEST_F(ItemPages, ExplainPeopleAtATap) {
     show(610002, 1);
-    EXPECT_FALSE(sees("avatarDetailTip"));
+    EXPECT_FALSE(shows("avatarDetailTip"));
     press("pressAvatarDetail");
     EXPECT_EQ(text("DetailAvatarTip_tfPros"), "10");
     press("pressAvatarDetail");
-    EXPECT_FALSE(sees("avatarDetailTip"));
+    EXPECT_FALSE(shows("avatarDetailTip"));
 
     show(600002, 1);
     press("pressDetail");
     EXPECT_EQ(text("DetailNpcTip_tfPros"), "20");
     page->SetInfoGroupVisible(false);
-    EXPECT_FALSE(sees("npcWords"));
+    EXPECT_FALSE(shows("npcWords"));
 }
 
 TEST_F(ItemPages, ShowThePartnersOutfitUntilTheNextTouch) {
@@ -131,7 +130,7 @@ TEST_F(ItemPages, ShowThePartnersOutfitUntilTheNextTouch) {
     EXPECT_EQ(text("infoTf"), "Goes with Town dress");
 
     tap({500, 300});
-    EXPECT_FALSE(sees("infoTf"));
+    EXPECT_FALSE(shows("infoTf"));
     EXPECT_EQ(presses, 0);
     tap({500, 300});
     EXPECT_EQ(presses, 1);

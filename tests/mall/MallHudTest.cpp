@@ -22,20 +22,10 @@
 #include "Classes/innergame/mall/MapModule/MallMapMgr.h"
 #include "data/ConfigMgr.h"
 #include "engine/device/Settings.h"
-#include "engine/draw/Label.h"
 #include "tests/player/PlayerFixture.h"
 #include "tests/support/SharedLayers.h"
 
 using namespace PelkoProtocol;
-
-namespace {
-
-std::string textOf(std::string_view name) {
-    const auto* label = dynamic_cast<engine::Label*>(engine::findNode(name));
-    return label ? label->text() : "(none)";
-}
-
-}  // namespace
 
 // In the first mall, which has the second level of prestige.
 struct MallHud : PlayerFixture {
@@ -84,28 +74,28 @@ struct MallHud : PlayerFixture {
 };
 
 TEST_F(MallHud, FollowsTheMallsValues) {
-    EXPECT_EQ(textOf("tfPresLevel"), "2");
-    EXPECT_EQ(textOf("tfLux"), "35");
+    EXPECT_EQ(text("tfPresLevel"), "2");
+    EXPECT_EQ(text("tfLux"), "35");
     MallCustomerInfo customers;
     customers.iNowCustomerCount = 3;
     customers.iMaxCustomerCount = 20;
     customers.dwLeastWelCustomerTime = 2;
     malls->updateCurCustomerInfo(customers);
     hud->updateCutomerUI();
-    EXPECT_EQ(textOf("tfCustomerNum"), "3/20");
+    EXPECT_EQ(text("tfCustomerNum"), "3/20");
     EXPECT_FALSE(shows("btnStart"));
-    EXPECT_EQ(textOf("tfTime"), "00:00:02");
+    EXPECT_EQ(text("tfTime"), "00:00:02");
     run(2.5f);
     EXPECT_TRUE(shows("btnStart"));
 }
 
 TEST_F(MallHud, CountsDownToTheNextGreeting) {
     hud->startGreetCount();
-    EXPECT_EQ(textOf("tfCountDown"), "3");
+    EXPECT_EQ(text("tfCountDown"), "3");
     EXPECT_TRUE(hud->getIsGreeting());
     run(1.2f);
     hud->updateCutomerUI();
-    EXPECT_EQ(textOf("tfCountDown"), "2");
+    EXPECT_EQ(text("tfCountDown"), "2");
     EXPECT_FALSE(shows("btnStart"));
 
     // Nobody comes in while things are moved.
@@ -127,7 +117,7 @@ TEST_F(MallHud, CountsDownToTheNextGreeting) {
     hud->setAcceGreet(MALL_SPEED_FAST);
     hud->GetMallMainUI()->setContinueBtn(true);
     greetingEnds(true);
-    EXPECT_EQ(textOf("tfCountDown"), "3");
+    EXPECT_EQ(text("tfCountDown"), "3");
     hud->setAcceGreet(MALL_SPEED_NORMAL);
 }
 
@@ -195,7 +185,7 @@ TEST_F(MallHud, TellsOfNewLevelsOneByOne) {
     run(0.5f);
     EXPECT_FALSE(shows("tfLevelNumber")) << "the player is reading something else";
     next();
-    EXPECT_EQ(textOf("tfLevelNumber"), "2");
+    EXPECT_EQ(text("tfLevelNumber"), "2");
     EXPECT_FALSE(shows("titleNewGoods"));
     next();
     EXPECT_TRUE(shows("titleNewGoods"));

@@ -70,8 +70,8 @@ TEST_F(Mansion, ShowsTheWaysToPayThatItsLevelHas) {
     for (const auto& [level, shown, hidden] : cases) {
         build(level);
         open();
-        for (const char* name : shown) EXPECT_TRUE(isShown(name)) << name << " at level " << level;
-        for (const char* name : hidden) EXPECT_FALSE(isShown(name)) << name << " at level " << level;
+        for (const char* name : shown) EXPECT_TRUE(shows(name)) << name << " at level " << level;
+        for (const char* name : hidden) EXPECT_FALSE(shows(name)) << name << " at level " << level;
         press("pressClose");
         run(0.5f);
         items->removeItemById(CityData::mansionId);
@@ -87,12 +87,12 @@ TEST_F(Mansion, DiamondsSpareTheConditions) {
     build(1);
     set({{BASEINFO_TYPE_DIAMOND, 20}});
     open();
-    EXPECT_TRUE(isShown("tipAlertInfo"));
+    EXPECT_TRUE(shows("tipAlertInfo"));
     EXPECT_FALSE(isEnabled("btnBuyGold"));
     EXPECT_TRUE(isEnabled("btnBuyDiamond"));
     set({{BASEINFO_TYPE_LEVEL, 31}, {BASEINFO_TYPE_DIAMOND, 19}});
     run(0.1f);
-    EXPECT_FALSE(isShown("tipAlertInfo"));
+    EXPECT_FALSE(shows("tipAlertInfo"));
     EXPECT_TRUE(isEnabled("btnBuyGold"));
     EXPECT_FALSE(isEnabled("btnBuyDiamond"));
 }
@@ -215,5 +215,5 @@ TEST_F(Mansion, CountsWhatPrestigeHasBought) {
     step(2);
     items->showMansionReputationDialog();
     run(0.5f);
-    EXPECT_TRUE(isShown("btnBuy"));
+    EXPECT_TRUE(shows("btnBuy"));
 }

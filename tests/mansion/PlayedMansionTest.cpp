@@ -41,7 +41,6 @@ struct PlayedMansion : ServedGame {
         const auto* const button = dynamic_cast<engine::Button*>(engine::findNode(name));
         return button && button->enabled();
     }
-    static bool shows(std::string_view text) { return engine::findText(text); }
     int level() const { return items->getMapItemById(CityData::mansionId)->getCurLevel(); }
     static const UserData& user() { return *DataManager::getInstance()->getUserData(); }
 
@@ -68,7 +67,7 @@ TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
     close();
 
     open(&MapItemMgr::showMansionDialog);
-    EXPECT_TRUE(shows("2/2")) << "from now on it takes building cards";
+    EXPECT_TRUE(reads("2/2")) << "from now on it takes building cards";
     tap("btnSkin");
     run(0.5f);
     const int green = user().getGreenPoint();
@@ -109,7 +108,7 @@ TEST_F(PlayedMansion, AsksResidentsInAndOut) {
     });
     until([&] { return isShown(finn); });
     open(&MapItemMgr::showMansionNpcDialog);
-    EXPECT_TRUE(shows("3/11"));
+    EXPECT_TRUE(reads("3/11"));
     engine::tap(engine::findText("Finn"));
     run(0.5f);
     tap("btnUnshow");
@@ -122,15 +121,15 @@ TEST_F(PlayedMansion, AsksResidentsInAndOut) {
 TEST_F(PlayedMansion, PrestigeBuysThings) {
     const int before = StorageMgr::GetInstance()->getMetarialNumByID(wheat);
     open(&MapItemMgr::showMansionReputationDialog);
-    EXPECT_TRUE(shows("0/5"));
+    EXPECT_TRUE(reads("0/5"));
     tap("btnBuy@2");
     agree();
-    until([] { return shows("1/5"); });
+    until([] { return reads("1/5"); });
     EXPECT_EQ(user().getMansionReputationPoint(), 80);
     EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(wheat), before + 20);
     close();
     open(&MapItemMgr::showMansionReputationDialog);
-    until([] { return shows("1/5"); });
+    until([] { return reads("1/5"); });
     tap("subMenu@2");
     run(0.5f);
     EXPECT_TRUE(engine::findNode("btnBuy"));

@@ -196,8 +196,10 @@ struct Mayor : AskingPlayer {
     }
 
     template <class Fill>
-    void sail(int command, Fill&& fill) {
-        ask<Sail_Request, Sail_Response>(command, [&](Sail_Request& body) { fill(body.stRequestParam); });
+    bool sea(int command, Fill&& fill) {
+        return !ask<Sail_Request, Sail_Response>(command, [&](Sail_Request& body) {
+                    fill(body.stRequestParam);
+                }).wResult;
     }
 
     void work(const tagQuestNode& node, int done) {
@@ -232,20 +234,22 @@ struct Mayor : AskingPlayer {
             case QuestWork::putUpForSale:
                 return offer();
             case QuestWork::exchangeAtPort:
-                return sail(SAIL_EXCHANGE, [](SailRequestParam& wish) {
+                sea(SAIL_EXCHANGE, [](SailRequestParam& wish) {
                     wish.stSailExchangeReq = {.dwExchangeID = 1, .wExchangeTimes = 1};
                 });
+                return;
             case QuestWork::setSail:
-                sail(SAIL_CONTRUCT_PORT, [](SailRequestParam& wish) { wish.stContructPortReq.iPortID = 1; });
-                sail(SAIL_PUT_SHIP, [](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = 2; });
-                return sail(SAIL_BEGIN_SAIL, [](SailRequestParam& wish) {
-                    wish.stBeginSailReq = {.dwShipIdx = 2, .iShippingLineID = 1};
-                });
+                sea(SAIL_CONTRUCT_PORT, [](SailRequestParam& wish) { wish.stContructPortReq.iPortID = 1; });
+                sea(SAIL_PUT_SHIP, [](SailRequestParam& wish) { wish.stPutShipReq.iShipIndex = 2; });
+                sea(SAIL_BEGIN_SAIL,
+                    [](SailRequestParam& wish) { wish.stBeginSailReq = {.dwShipIdx = 2, .iShippingLineID = 1}; });
+                return;
             case QuestWork::upgradeShip:
-                return sail(SAIL_UPGRADE_SHIP, [](SailRequestParam& wish) {
+                sea(SAIL_UPGRADE_SHIP, [](SailRequestParam& wish) {
                     wish.stUpgradeShipReq = {.iShipIndex = 1, .iEatShipIndex = 0};
                     wish.stUpgradeShipReq.stItem = {.iItemID = 111001, .iItemNumber = 1};
                 });
+                return;
             default:  // a window to look into
                 ask<Quest_Request, Quest_Response>(QUEST_FINISH_CONDITION, [&](auto& body) {
                     body.stRequestParam.stFinishCondReq.nFinishType = static_cast<int16_t>(node.wNodeType);

@@ -129,12 +129,6 @@ struct Investor : Mayor {
         }
     }
 
-    template <class Fill>
-    bool sea(int command, Fill&& fill) {
-        return !ask<Sail_Request, Sail_Response>(command, [&](Sail_Request& body) {
-                    fill(body.stRequestParam);
-                }).wResult;
-    }
     template <class Wish>
     bool air(int command, const Wish& wish) {
         return !ask<Air_Request, Air_Response>(command, [&](Air_Request& body) {

@@ -33,7 +33,6 @@ struct ShopCells : PlayerFixture {
     static bool isShort(std::string_view name) {
         return dynamic_cast<engine::Label*>(engine::findNode(name))->colour() == engine::Colour{255, 0, 0};
     }
-    static bool shows(std::string_view name) { return engine::findNode(name) != nullptr; }
 
     SharedLayers layers{scene};
     TestTables tables;

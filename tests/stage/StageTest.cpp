@@ -77,7 +77,6 @@ struct DancingStage : ServedGame {
     }
 
     int gold() const { return data->getUserData()->getGoldCoin(); }
-    static bool isShown(const char* name) { return engine::findNode(name); }
 
     StageItemMgr* const stage = StageItemMgr::getInstance();
     DataManager* const data = DataManager::getInstance();
@@ -85,8 +84,8 @@ struct DancingStage : ServedGame {
 
 TEST_F(DancingStage, PaysItsOwnerForAGuestsDance) {
     openOwnStage();
-    EXPECT_TRUE(isShown("btnSetPassword"));
-    EXPECT_FALSE(isShown("tfProfitHope"));
+    EXPECT_TRUE(shows("btnSetPassword"));
+    EXPECT_FALSE(shows("tfProfitHope"));
     untilSomebodyDances();
     run(0.5f);
     EXPECT_EQ(text("playerName2"), "Ben") << "the open window tells that he came";
@@ -130,7 +129,7 @@ TEST_F(DancingStage, HasANumberThatItsOwnerChooses) {
     openOwnStage();
     press("pressCancelPassword");
     run(1);
-    EXPECT_FALSE(isShown("tfPassword"));
+    EXPECT_FALSE(shows("tfPassword"));
     EXPECT_EQ(stage->GetStageItem()->getPassword(), 0);
 }
 
@@ -162,7 +161,7 @@ TEST_F(DancingStage, LetsAVisitorEarnGold) {
     run(1);
     const int whole = std::stoi(text("tfProfitHope"));
     EXPECT_EQ(whole, stage->GetStageReward(60, 0, true));
-    EXPECT_TRUE(isShown("dancerAvatarHolder"));
+    EXPECT_TRUE(shows("dancerAvatarHolder"));
     logInAnew();
     run(60);
     EXPECT_EQ(gold(), before + half + whole);
@@ -222,7 +221,7 @@ TEST_F(DancingStage, SellsMoreDancesThanTheDayHas) {
     EXPECT_EQ(data->getUserData()->getDiamond(), 0);
     stage->ShowStageStrangersDialog();
     run(0.5f);
-    EXPECT_FALSE(isShown("btnAddTimes"));
+    EXPECT_FALSE(shows("btnAddTimes"));
 }
 
 TEST_F(DancingStage, GoesOnWhenTheLineBreaks) {

@@ -41,7 +41,6 @@ struct BesideImage : TownGame {
         ASSERT_TRUE(picture) << path;
         EXPECT_EQ(picture->texture(), expected->texture()) << path;
     }
-    static bool seen(const char* name) { return engine::findNode(name) != nullptr; }
     static bool speaks(const MapItem& item) { return item.getItemImage()->isTopTipShowing(); }
 
     PortItem* port(Port record) {
@@ -156,14 +155,14 @@ TEST_F(BesideImage, APlaneTellsWhetherASeatIsFree) {
         PlaneMgr::getInstance()->GetApronData()->setApronData(aprons);
         apron->RefreshImage();
         step();
-        return speaks(*apron) && seen(sign);
+        return speaks(*apron) && shows(sign);
     };
     EXPECT_FALSE(shown("iconPlaneFull"));
     record.wPassward = 1234;
     EXPECT_TRUE(shown("iconPlaneLock"));
     record.wNumber = 4;
     EXPECT_TRUE(shown("iconPlaneFull"));
-    EXPECT_FALSE(seen("iconPlaneLock"));
+    EXPECT_FALSE(shows("iconPlaneLock"));
 }
 
 TEST_F(BesideImage, AShipCallsForItsReward) {
@@ -244,7 +243,7 @@ TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
     run(0.5f);
     setMoney(300, 0);
     press("pressUnlock");
-    EXPECT_TRUE(seen("btnNo")) << "asks first";
+    EXPECT_TRUE(shows("btnNo")) << "asks first";
     press("pressClose");
     run(0.5f);
     EXPECT_FALSE(tip->parent());
@@ -254,7 +253,7 @@ TEST_F(BesideTips, OpensForGoldOrFinishesForDiamonds) {
     tip->show(1, &port);
     run(0.2f);
     EXPECT_EQ(text("tfLeftTime"), "00:00:03");
-    EXPECT_FALSE(seen("btnUnlock"));
+    EXPECT_FALSE(shows("btnUnlock"));
     run(2);
     EXPECT_EQ(text("tfLeftTime"), "00:00:01");
     run(1.5f);

@@ -35,9 +35,9 @@ TEST_F(BuildingWindow, CountsDownAndCloses) {
     building->setStatus(STATE_PRODUCING);
     building->onClick();
     run(0.5f);
-    EXPECT_TRUE(shows("Mill"));
+    EXPECT_TRUE(reads("Mill"));
     for (const char* time : {"00:00:04", "00:00:03", "00:00:02", "00:00:01"}) {
-        until([&] { return shows(time); }, 1.5f);
+        until([&] { return reads(time); }, 1.5f);
         EXPECT_TRUE(isOpen());
     }
     until([&] { return !isOpen(); }, 1.5f);
@@ -64,13 +64,13 @@ TEST_F(BuildingWindow, FinishesAtOnceForDiamonds) {
     open(row(millId), STATE_PRODUCING, 3000);
     press("pressComplete");
     run(0.5f);
-    EXPECT_TRUE(shows("You don't have enough diamonds."));
+    EXPECT_TRUE(reads("You don't have enough diamonds."));
     press("pressOk");
     run(0.5f);
     set({{BASEINFO_TYPE_DIAMOND, 5}});
     press("pressComplete");
     run(0.5f);
-    EXPECT_TRUE(shows("Finish this at once? It costs 5 diamonds."));
+    EXPECT_TRUE(reads("Finish this at once? It costs 5 diamonds."));
     press("pressOk");
     run(0.5f);
     EXPECT_TRUE(asks("sendBuildingAccelerateRequest"));
@@ -95,16 +95,16 @@ TEST_F(BuildingWindow, BuysMissingMaterials) {
     building.astInput[2] = {flour, 1};
     building.astInput[3] = {corn, 2};
     open(building, STATE_WANTS_SUPPLY, 0);
-    EXPECT_TRUE(shows("12/13"));
-    EXPECT_TRUE(shows("0/1"));
-    EXPECT_TRUE(shows("0/2"));
+    EXPECT_TRUE(reads("12/13"));
+    EXPECT_TRUE(reads("0/1"));
+    EXPECT_TRUE(reads("0/2"));
     const int price = 22 + 36 + 2 * 28;
-    EXPECT_TRUE(shows(std::to_string(price)));
+    EXPECT_TRUE(reads(std::to_string(price)));
 
     set({{BASEINFO_TYPE_GOLD, price - 1}});
     press("pressSupply");
     run(0.5f);
-    EXPECT_TRUE(shows("You don't have enough gold."));
+    EXPECT_TRUE(reads("You don't have enough gold."));
     press("pressOk");
     run(0.5f);
     EXPECT_TRUE(isOpen());
@@ -136,7 +136,7 @@ TEST_F(BuildingWindow, TellsAboutAMaterial) {
     open(row(millId), STATE_PRODUCING, 50);
     press("pressHolder1");
     run(0.3f);
-    EXPECT_TRUE(shows("Golden and ready for the mill."));
+    EXPECT_TRUE(reads("Golden and ready for the mill."));
     look("mill-tip");
     DefaultTipDown::getInstance()->close();
     run(0.3f);

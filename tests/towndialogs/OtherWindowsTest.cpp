@@ -41,11 +41,11 @@ struct TownHelper : TownWindows {
 TEST_F(TownHelper, OpensItsButtonsByLevel) {
     set({{BASEINFO_TYPE_LEVEL, 5}});
     open();
-    EXPECT_TRUE(shows("Opens at guild level 1"));
-    EXPECT_TRUE(shows("Opens at guild level 2"));
-    EXPECT_TRUE(shows("Opens at guild level 3"));
-    EXPECT_TRUE(shows("Opens at VIP level 2"));
-    EXPECT_TRUE(shows("Level 6 is needed"));
+    EXPECT_TRUE(reads("Opens at guild level 1"));
+    EXPECT_TRUE(reads("Opens at guild level 2"));
+    EXPECT_TRUE(reads("Opens at guild level 3"));
+    EXPECT_TRUE(reads("Opens at VIP level 2"));
+    EXPECT_TRUE(reads("Level 6 is needed"));
     EXPECT_FALSE(isEnabled("btnHarvestsStart"));
     EXPECT_FALSE(isEnabled("btnAwardStart"));
     EXPECT_TRUE(isEnabled("btnFarmStart"));
@@ -60,7 +60,7 @@ TEST_F(TownHelper, OpensItsButtonsByLevel) {
     const Item tooMuch = gain(wheat, 100000);
     StorageMgr::GetInstance()->updateStorage(1, &tooMuch);
     open();
-    EXPECT_TRUE(shows("Your warehouse is full."));
+    EXPECT_TRUE(reads("Your warehouse is full."));
     EXPECT_FALSE(isEnabled("btnHarvestsStart"));
 }
 
@@ -73,7 +73,7 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     for (auto& [button, text] : cases) {
         press(button);
         run(0.5f);
-        EXPECT_TRUE(shows(text));
+        EXPECT_TRUE(reads(text));
         press("pressOk");
         run(0.5f);
         EXPECT_TRUE(isOpen());

@@ -45,7 +45,6 @@ protected:
         }
         return false;
     }
-    static bool shows(std::string_view text) { return engine::findText(text); }
     static PelkoProtocol::Item gain(int id, int count) { return {.iItemID = id, .iItemNumber = count}; }
 
     // For the eye: TOWN_PICTURES names a folder.

@@ -29,8 +29,8 @@ TEST_F(Bars, EachWayOfEditingHasItsButtons) {
     for (const auto& [status, shown, hidden] : cases) {
         editor->setOperationStatus(status);
         run(0.5f);
-        for (const char* name : shown) EXPECT_TRUE(isShown(name)) << name << " in " << status;
-        for (const char* name : hidden) EXPECT_FALSE(isShown(name)) << name << " in " << status;
+        for (const char* name : shown) EXPECT_TRUE(shows(name)) << name << " in " << status;
+        for (const char* name : hidden) EXPECT_FALSE(shows(name)) << name << " in " << status;
     }
 }
 
@@ -40,11 +40,11 @@ TEST_F(Bars, GoWithThePlayer) {
     TownCopyMgr::GetInstance()->createSaveItem(0, 8, 8);
     run(0.5f);
     editor->ResetModuleData();
-    EXPECT_FALSE(isShown("btnPackage"));
-    EXPECT_FALSE(isShown("mapSaveGroup"));
-    EXPECT_FALSE(isShown("LTGroup"));  // of the frame
+    EXPECT_FALSE(shows("btnPackage"));
+    EXPECT_FALSE(shows("mapSaveGroup"));
+    EXPECT_FALSE(shows("LTGroup"));  // of the frame
     editor->setOperationStatus(OPERATION_NORMAL);
-    EXPECT_FALSE(isShown("btnPackage"));  // nor does it come back to leave
+    EXPECT_FALSE(shows("btnPackage"));  // nor does it come back to leave
 }
 
 TEST_F(Bars, QuickStoringComesWithItsParameter) {
@@ -53,8 +53,8 @@ TEST_F(Bars, QuickStoringComesWithItsParameter) {
     config<SysParaConfigData>().Load();
     editor->setOperationStatus(OPERATION_EDIT_ITEM);
     run(0.5f);
-    EXPECT_TRUE(isShown("btnPackage"));
-    EXPECT_FALSE(isShown("btnCheck"));
+    EXPECT_TRUE(shows("btnPackage"));
+    EXPECT_FALSE(shows("btnCheck"));
     tables.change({{"Parameter", "iID,iValue\n104,1\n"}});
     config<SysParaConfigData>().Load();
 }
@@ -81,7 +81,7 @@ TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {
     press("pressBuy");
     run(0.5f);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
-    EXPECT_FALSE(isShown("btnBuy"));
+    EXPECT_FALSE(shows("btnBuy"));
 
     // The way home from a friend ends it, too.
     editor->showChangeBgUI(true, BACKGROUND_OWNED, 1, 900002, 1, 1200);
@@ -90,7 +90,7 @@ TEST_F(Bars, ABackgroundOnTrialStaysUntilItIsPaid) {
     fire("backHomeFromFriend");
     run(0.5f);
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
-    EXPECT_FALSE(isShown("btnUse"));
+    EXPECT_FALSE(shows("btnUse"));
 }
 
 TEST_F(Bars, ATipStaysTwoSecondsAfterItWasShownLast) {

@@ -57,10 +57,10 @@ struct Editing : TownEdit {
 TEST_F(Editing, ALongPressTakesABuildingInHand) {
     engine::fingerDown(0, on(house));
     run(0.5f);
-    EXPECT_FALSE(isShown("btnRotation"));
+    EXPECT_FALSE(shows("btnRotation"));
     run(0.7f);
-    EXPECT_TRUE(isShown("btnRotation"));
-    EXPECT_TRUE(isShown("btnPackage"));  // the bar below
+    EXPECT_TRUE(shows("btnRotation"));
+    EXPECT_TRUE(shows("btnPackage"));  // the bar below
     EXPECT_TRUE(isFree(tile(25, 25)));
 
     // The same finger goes on, and the house comes with it.
@@ -114,10 +114,10 @@ TEST_F(Editing, CancelGivesPlaceAndDirectionBack) {
     EXPECT_EQ(mill->getCurDir(), 0);
     EXPECT_EQ(mill->getItemImage()->position(), grid->ConvertTileToWorld(tile(25, 35)));
     EXPECT_FALSE(isFree(tile(25, 35)));
-    EXPECT_FALSE(isShown("btnRotation"));
+    EXPECT_FALSE(shows("btnRotation"));
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_EDIT_ITEM);  // the next one needs only a tap
     tap(on(house));
-    EXPECT_TRUE(isShown("btnRotation"));
+    EXPECT_TRUE(shows("btnRotation"));
 
     // And so does the end of all editing.
     dragBy(house, 2, 2);
@@ -126,7 +126,7 @@ TEST_F(Editing, CancelGivesPlaceAndDirectionBack) {
     EXPECT_EQ(house->getItemImage()->position(), grid->ConvertTileToWorld(tile(25, 25)));
     EXPECT_FALSE(isFree(tile(25, 25)));
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_NORMAL);
-    EXPECT_FALSE(isShown("btnPackage"));
+    EXPECT_FALSE(shows("btnPackage"));
 }
 
 TEST_F(Editing, SellingAsksAndStoringDoesNot) {
@@ -157,7 +157,7 @@ TEST_F(Editing, WhatWasSoldGoesWhateverIsInHand) {
     answer(response);
     EXPECT_FALSE(items->getMapItemBySeqId(house->getUID()));
     EXPECT_TRUE(isFree(tile(25, 25)));
-    EXPECT_TRUE(isShown("btnRotation"));
+    EXPECT_TRUE(shows("btnRotation"));
 }
 
 // With the check box set, a tap puts a building into the bag: but not the last piece of road, nor what is at work.
@@ -165,8 +165,8 @@ TEST_F(Editing, TapsStoreBuildings) {
     MapItem* mill = put(millId, tile(25, 35), STATE_PRODUCING);
     takeInHand(house);
     tap("btnCheck");
-    EXPECT_FALSE(isShown("btnPackage"));
-    EXPECT_FALSE(isShown("btnRotation"));  // what was in hand went back
+    EXPECT_FALSE(shows("btnPackage"));
+    EXPECT_FALSE(shows("btnRotation"));  // what was in hand went back
     tap(on(house));
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.dwBuildingSeq, house->getUID());
     tap(on(road));
@@ -180,7 +180,7 @@ TEST_F(Editing, TapsStoreBuildings) {
     tap("btnYes");
     run(0.5f);
     tap("btnUncheck");
-    EXPECT_TRUE(isShown("btnPackage"));
+    EXPECT_TRUE(shows("btnPackage"));
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_EDIT_ITEM);
 }
 
@@ -224,7 +224,7 @@ TEST_F(Editing, OneTapWatersAllFieldsOfAVip) {
 TEST_F(Editing, StaysAwayFromPreviews) {
     layers->setOperationStatus(OPERATION_CHANGE_BACKGROUND);
     takeInHand(house);
-    EXPECT_FALSE(isShown("btnRotation"));
+    EXPECT_FALSE(shows("btnRotation"));
     EXPECT_EQ(layers->getOperationStatus(), OPERATION_CHANGE_BACKGROUND);
 }
 

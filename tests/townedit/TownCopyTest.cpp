@@ -8,7 +8,6 @@
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
-#include "engine/draw/Label.h"
 #include "protocol/town/TownCopy.records.h"
 #include "tests/support/Things.h"
 #include "tests/townedit/TownEdit.h"

@@ -27,7 +27,6 @@ struct TownEdit : TownGame {
         items->RemoveAllMapItemEvent();
         run(1);
     }
-    static bool isShown(std::string_view name) { return engine::findNode(name); }
     static bool isEnabled(std::string_view name) {
         const auto* control = dynamic_cast<engine::Control*>(engine::findNode(name));
         return control && control->enabled();

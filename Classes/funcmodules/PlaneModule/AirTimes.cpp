@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 #include "data/tables/TimesLimitConfigData.h"

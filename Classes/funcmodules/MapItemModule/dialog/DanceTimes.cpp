@@ -1,7 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/dialog/DanceTimes.h"
 
 #include "Classes/framework/util/Price.h"
-#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MapItemModule/parking/CarSelectDialog.h"
 
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -11,7 +12,6 @@
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/ParkingConfigData.h"
-#include "engine/device/Clock.h"
 
 using namespace PelkoProtocol;
 
@@ -61,11 +61,9 @@ void CarSelectTableView::fillCell(engine::TableCell* cell, int row) {
 }
 
 void CarSelectTableView::cellTouched(engine::TableCell*, int row) {
-    constexpr int64_t oneTouch = 1000;
-    static int64_t lastTouch = -oneTouch;
-    const int64_t now = engine::Clock::steady();
-    if (now - lastTouch < oneTouch) return;
-    lastTouch = now;
+    static Countdown pause;  // one finger after the other
+    if (pause.left()) return;
+    pause.start(1);
     const GarageItemData item = items_[static_cast<size_t>(row)];
     chosen_(item);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/draw/Label.h"
-
 // How often the player may still park with friends today, and the sale of more.
 namespace ParkingTimes {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/funcmodules/CommUI/quantity/NumberSelectDialog.h"
 #include "Classes/funcmodules/CommUI/widgets/LevelLadder.h"
 #include "Classes/funcmodules/CommUI/widgets/VehicleFacts.h"
@@ -11,22 +12,11 @@
 #include "Classes/funcmodules/SailModule/SailMgr.h"
 #include "Classes/funcmodules/SailModule/ShipPartsChoice.h"
 #include "data/Texts.h"
-#include "engine/device/Clock.h"
 
 using engine::formatText;
 using PelkoProtocol::Ship;
 
 namespace {
-
-// One finger after the other: the choice closes the window only after a moment.
-bool isTooSoon() {
-    constexpr int64_t pause = 1000;
-    static int64_t last = -pause;
-    const int64_t now = engine::Clock::steady();
-    if (now - last < pause) return true;
-    last = now;
-    return false;
-}
 
 // So many that the ship reaches its top with them.
 int mostUseful(const DockUpgradeMaterial& parts) {
@@ -107,7 +97,10 @@ engine::Point DockPartSelectItemCell::middle() const {
 }
 
 void DockPartSelectItemCell::ItemDefaultButtonClick() {
-    if (isTooSoon()) return;
+    // One finger after the other: the choice closes the window only after a moment.
+    static Countdown pause;
+    if (pause.left()) return;
+    pause.start(1);
     if (material_.materialType == MATERIAL_SHIP) {
         chooseShip();
     } else {

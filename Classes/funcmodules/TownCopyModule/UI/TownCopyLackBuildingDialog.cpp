@@ -4,13 +4,13 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/util/Countdown.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/Texts.h"
 #include "data/tables/BuildingConfigData.h"
-#include "engine/device/Clock.h"
 
 namespace {
 
@@ -25,15 +25,6 @@ Price priceOf(const tagBuilding_Client& building) {
 
 const tagBuilding_Client* rowOf(int buildingId) {
     return config<BuildingConfigData>().getBuildingConfigByID(buildingId);
-}
-
-// A quick second press would buy another one before the first has come.
-bool isTooSoon() {
-    static int64_t last = -1000;
-    const int64_t now = engine::Clock::steady();
-    if (now - last < 1000) return true;
-    last = now;
-    return false;
 }
 
 }  // namespace
@@ -71,7 +62,10 @@ void LackBuildingTableviewItem::showPrice(const tagBuilding_Client& building) {
 
 void LackBuildingTableviewItem::pressBuy() {
     const tagBuilding_Client* building = rowOf(buildingId_);
-    if (!building || isTooSoon()) return;
+    // A quick second press would buy another one before the first has come.
+    static Countdown pause;
+    if (!building || pause.left()) return;
+    pause.start(1);
     const Price price = priceOf(*building);
     if (price.amount > 0 && price.isInReach()) {
         ShopMgr::GetInstance()->RequestBuyItems(buildingId_, price.payType, 1, 1);

@@ -55,6 +55,7 @@ bool isSkin(int itemId) {
 MallItemController* items() {
     return MallMapItemMgr::getInstance()->items();
 }
+// What is kept of a mall changes with each answer; the things on the screen only while that mall is shown.
 void wears(const Asked& asked, int mallId, int seq, int skinId) {
     mallData()->setShelfSkin(mallId, seq, skinId);
     if (isShown(asked, mallId)) items()->onSkinItemResponse(seq, skinId);
@@ -130,8 +131,6 @@ const Answers<Mall_Response> answers{
     }};
 
 }  // namespace
-
-// What is kept of a mall changes with each answer; the things on the screen only while that mall is shown.
 
 // --- Things.
 

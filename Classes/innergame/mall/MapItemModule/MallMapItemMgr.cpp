@@ -157,15 +157,12 @@ void MallMapItemMgr::confirmSkin(const MallMapItem& skin, Point tile) {
         return MallMapItemHandler::SendMallPlaceFromKitbag(bagMallId_, skin.getID(), seq, {}, 0);
     const auto* const offer = MallShopMgr::GetInstance()->getCurShopConfig();
     if (!offer) return;
-    auto* const box = MessageBoxMgr::GetInstance();
-    if (shelf->getSkinID() == skin.getID()) return box->ShowMessageBoxYesDialog(gameText(textWornAlready));
+    if (shelf->getSkinID() == skin.getID()) return tell(textWornAlready);
     if (!shelf->getSkinID()) return MallMapItemHandler::sendBuySkinItemRequest(seq, offer->dwCommodityID);
-    const auto answer = [seq, commodity = offer->dwCommodityID, place = Place::shown()](int result,
-                                                                                        engine::Object*) {
-        if (result == MESSAGE_BOX_OK && place == Place::shown())
-            MallMapItemHandler::sendBuySkinItemRequest(seq, commodity);
-    };
-    box->ShowMessageBoxDialog(gameText(textReplace, {inSentence(skin.getItemConfig()->szName)}), answer);
+    askThen(gameText(textReplace, {inSentence(skin.getItemConfig()->szName)}),
+            [seq, commodity = offer->dwCommodityID, place = Place::shown()] {
+                if (place == Place::shown()) MallMapItemHandler::sendBuySkinItemRequest(seq, commodity);
+            });
 }
 
 void MallMapItemMgr::saveCurrentEditItemData() {

@@ -67,7 +67,6 @@ public:
 protected:
     virtual engine::Node* makeArtwork() = 0;  // of the picture id; null when it is missing
     virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }  // none: never flat
-    engine::Node* artwork() const { return artwork_; }
     bool isMirrored() const { return isMirrored_; }
     // A square picture that lies on so many tiles, from its front corner on.
     static engine::Sprite* layOnFloor(std::string_view picture, engine::Size tiles);
@@ -81,7 +80,6 @@ private:
     engine::Weak<MallMapItem> item_;
     engine::Weak<engine::Node> artwork_, flatView_;
     engine::Ref<MallTopItemTip> topTip_;
-    int tipKind_ = MALL_TIP_NONE;
     bool isFlat_ = false, isMirrored_ = false;
 };
 
