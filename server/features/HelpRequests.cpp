@@ -21,7 +21,8 @@ using server::Today;
 
 namespace server::helpRequests {
 
-constexpr int freeHelps = 5, helpsForReward = 3, askingCosts = 100;
+constexpr int freeHelps = 5, helpsForReward = 3;
+constexpr int askingCosts = 10;  // less than a guest's car leaves, even when thieves were there
 constexpr uint32_t askingPause = 60;
 constexpr uint32_t bakery = 530002, mill = 530001, car = 100001;
 

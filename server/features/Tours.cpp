@@ -449,9 +449,10 @@ void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
     if (password != server::codesOf(server::airport(call).ullVisited).vehicles) response.wResult = wrongNumber;
 }
 
-// A heart for ten goods.
+// Hearts for what the goods are worth.
 void helpFriend(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t flyTime = 900;
+    constexpr int goldAHeart = 50;
     const auto& wish = request.stRequestParam.arm<HelpLoadReq>();
     const Person* owner = server::personWithUid(wish.ullOwnerUID);
     Today today(call);
@@ -476,7 +477,9 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         flight.friendUid[flight.bHelperNumer++] = call.player.uid();
     }
     if (help) help->dwLoad += static_cast<uint32_t>(wish.iItemValue);
-    addToAttribute(call, server::hearts, wish.iItemValue / 10);
+    const int worth =
+        wish.iItemValue * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
+    addToAttribute(call, server::hearts, worth / goldAHeart);
     response.stResponseParam.arm<HelpLoadRsp>() = {
         .stAirFlightInfo = flight,
         .bHelpTimes = static_cast<uint8_t>(today.times(Daily::loads)),

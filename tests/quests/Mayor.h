@@ -283,6 +283,10 @@ struct Mayor : AskingPlayer {
         }
     }
 
+    static int gainOf(const tagBuilding_Client& crop) {
+        const auto& [item, count] = crop.astOutput[0];
+        return count * server::tables().materials.getMaterialConfigByID(item)->dwSellPrice - crop.iGold;
+    }
     // The crop that he needs most; else the one that is ripe when he comes next and pays best.
     uint32_t cropFor(uint32_t pause) {
         if (!seeds.empty()) {
@@ -296,7 +300,8 @@ struct Mayor : AskingPlayer {
             if (crop->bNeedLevel > own(server::level) || crop->iGold > own(server::gold)) continue;
             const int item = crop->astOutput[0].dwItemID;
             if (!needed && own(item) + sown[item] < wanted[item]) needed = crop;
-            if (static_cast<uint32_t>(crop->dwProduceTime) <= std::max(pause, minute)) best = crop;
+            const bool isRipe = static_cast<uint32_t>(crop->dwProduceTime) <= std::max(pause, minute);
+            if (isRipe && (!best || gainOf(*crop) > gainOf(*best))) best = crop;
         }
         const tagBuilding_Client* const chosen = needed ? needed : best;
         if (chosen) sown[chosen->astOutput[0].dwItemID] += chosen->astOutput[0].dwItemNum;
