@@ -351,13 +351,13 @@ struct Mayor : AskingPlayer {
     void lookIn(uint32_t pause) {
         ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
         ask<Storage_Request, Storage_Response>(STORAGE_UPGRADE, [](auto&) {});
-        for (int i = 0; i < 15; ++i) {
+        for (int i = 1; i <= minutesALook; ++i) {
             wanted.clear();
             seeds.clear();
             saving = 0;
             doQuests();
             wishMore();
-            workInTown(i == 14 ? pause : minute);
+            workInTown(i == minutesALook ? pause : minute);
             sellTheRest();
             if (!saving && own(server::gold) > 1000) place(fieldId);
             now += minute;
@@ -367,7 +367,7 @@ struct Mayor : AskingPlayer {
 
     static constexpr int linden = 540301;
 
-    int saving = 0;
+    int minutesALook = 15, saving = 0;
     std::set<int> completed;
     std::map<int, int> wanted, sown;
     std::vector<int> seeds;
