@@ -24,12 +24,12 @@ namespace server::helpRequests {
 constexpr int freeHelps = 5, helpsForReward = 3;
 constexpr int askingCosts = 10;  // less than a guest's car leaves, even when thieves were there
 constexpr uint32_t askingPause = 60;
-constexpr uint32_t bakery = 530002, mill = 530001, car = 100001;
+constexpr uint32_t mill = 530001, car = 100001;  // every town has a mill
 
 void begin(HelpRequests& requests) {
     const auto people = server::people();
     requests.bProduce = requests.bParking = 2;
-    requests.astProduce[0] = {.ullUid = people[0].uid, .iValue = bakery};
+    requests.astProduce[0] = {.ullUid = people[0].uid, .iValue = mill};
     requests.astProduce[1] = {.ullUid = people[5].uid, .iValue = mill};
     requests.astParking[0] = {.ullUid = people[2].uid, .iValue = car};
     requests.astParking[1] = {.ullUid = people[3].uid, .iValue = car + 1};
