@@ -37,15 +37,12 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
-    // Help that was bought is good for another building in the same town.
-    const bool isAgain = visit && visit->iHelped;
-    const bool mayHelp = !isAgain || (visit->iHelped != wish.iBuildingSeq &&
-                                      today.left(Daily::helpAgain, today.times(Daily::boughtHelp)));
-    if (!owner || !server::isFriend(call, *owner) || !visit || !mayHelp || !(isFree || helpLeft(today))) {
+    if (!owner || !server::isFriend(call, *owner) || !visit) {
         response.wResult = refused;
-        return;
+    } else if (visit->iHelped || !(isFree || helpLeft(today))) {
+        response.wResult = noMoreToday;
     }
-    if (isAgain) today.count(Daily::helpAgain);
+    if (response.wResult) return;
     visit->iHelped = wish.iBuildingSeq;
     if (!isFree) today.count(Daily::help);
     server::hasHelped(call, ENROLL_PRODUCE, *owner);
@@ -63,7 +60,7 @@ void buy(Call& call, const Help_Request& request, Help_Response& response) {
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(helping, today.times(Daily::boughtHelp));
     if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = refused;
+        response.wResult = price ? tooFewDiamonds : noMoreToday;
         return;
     }
     addToAttribute(call, server::diamonds, -price);

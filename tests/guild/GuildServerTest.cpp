@@ -266,7 +266,7 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
     EXPECT_EQ(notices.front(), GUILD_NOTIFY_BOARD);
     for (int i = 0; i < 4; i++) EXPECT_EQ(result(GUILD_SEND_GIFT, rose), 0);
-    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), refused);
+    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), noMoreToday);
     EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
     wait(5);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
