@@ -15,6 +15,7 @@
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/PushModule/Push.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/TradeModule/Stall.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
@@ -152,8 +153,9 @@ struct Visitor : AskingPlayer {
 
     std::unique_ptr<VisitOtherData> visit(uint64_t uid) {
         return std::make_unique<VisitOtherData>(
-            ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [uid](auto& body) { body.ullUid = uid; })
-                .stResponseVisitor.stVisitOtherData);
+            ask<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [uid](auto& body) {
+                body.ullUid = uid;
+            }).stResponseVisitor.stVisitOtherData);
     }
 
     void takeHearts(const VisitOtherData& town) {
@@ -333,6 +335,18 @@ struct Visitor : AskingPlayer {
             }).wResult);
     }
 
+    void callHim() {
+        if (!friendStates().contains(host.uid)) return;
+        lines.clear();
+        did("calling", ask<Push_Request, Push_Response>(PUSH_SEND, [this](auto& body) {
+                           PushListReq& push = body.stRequestParam.stPushListReq;
+                           push = {.bMsgType = 1, .bNumber = 1};
+                           push.uid[0] = host.uid;
+                       }).wResult);
+        wait(60);
+        EXPECT_TRUE(lines.contains(host.uid)) << host.name << " is called and doesn't come";
+    }
+
     void grantWishes() {
         const WishInfo_Response pool = ask<Wish_Request, Wish_Response>(WISH_FETCH, [this](auto& body) {
                                            body.stRequestParam.stWishInfo_Request.ullUid = host.uid;
@@ -417,6 +431,7 @@ struct Visitor : AskingPlayer {
         loadPlane(*town);
         look(*town);
         talk();
+        callHim();
         grantWishes();
         visitGuild();
     }
