@@ -15,7 +15,8 @@ enum class Promise : uint8_t {
     takesIntoGuild,
     givesRose,
     answersInGuild,
-    appliesToGuild
+    appliesToGuild,
+    followsCall
 };
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);

@@ -29,9 +29,8 @@ StageState& stateOf(Call& call) {
 const Person& person(std::string_view openId) {
     return *server::personWithOpenId(openId);
 }
-// Only Tom wants to be asked for his stage's number: 12.
 int passwordOf(uint64_t owner) {
-    return owner == person("tom").uid ? 12 : 0;
+    return server::codesOf(owner).stage;
 }
 
 uint32_t secondsOf(const Dance& dance, uint32_t now) {
