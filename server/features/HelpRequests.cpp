@@ -152,10 +152,16 @@ void ask(Call& call, const Beg_Request& request, Beg_Response& response) {
     BegAskToRsp& answer = response.stResponseParam.stBegAskToRsp;
     answer.bType = request.stRequestParam.stBegAskToReq.bType;
     const Kind kind(call, answer.bType);
-    if (kind.nextAsk > call.now || attribute(call.player, server::gold) < askingCosts) {
-        response.wResult = kind.nextAsk > call.now ? refused : tooLittleGold;
-        return;
+    // They wait until there is something to do, and what else is promised needs room as well.
+    constexpr int mostWaiting = 20, enoughAreAsked = 13501;
+    if (kind.nextAsk > call.now) {
+        response.wResult = refused;
+    } else if (server::promised(call, Promise::comesToHelp) >= mostWaiting) {
+        response.wResult = enoughAreAsked;
+    } else if (attribute(call.player, server::gold) < askingCosts) {
+        response.wResult = tooLittleGold;
     }
+    if (response.wResult) return;
     addToAttribute(call, server::gold, -askingCosts);
     kind.nextAsk = call.now + askingPause;
     answer.dwRemTime = askingPause;

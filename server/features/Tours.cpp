@@ -22,7 +22,8 @@ using server::Today;
 
 namespace server::tours {
 
-constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706;
+constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706,
+                   noPlaceIsFree = 14707;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
 enum LimitedTimes { flightTimes = 20, loadTimes = 19 };
 
@@ -229,15 +230,19 @@ void openNewPoint(Call& call, const Air_Request& request, Air_Response& response
 void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
     constexpr int kinds = 3;
     TourState& state = stateOf(call);
-    response.wResult = server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
-    if (response.wResult) return;
-    ++state.nRefreshedTimes;
+    std::vector<PointInfo*> free;
     for (PointInfo& point : std::span(state.astPoint, state.bPoints)) {
         const bool isBusy = std::ranges::any_of(flightsOf(call), [&](const TourFlight& flight) {
             return flight.dwBegin && flight.dwPointID == point.dwPointID;
         });
-        if (!isBusy) point.bGoodsType = static_cast<uint8_t>(point.bGoodsType % kinds + 1);
+        if (!isBusy) free.push_back(&point);
     }
+    response.wResult =
+        free.empty() ? noPlaceIsFree
+                     : server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
+    if (response.wResult) return;
+    ++state.nRefreshedTimes;
+    for (PointInfo* const point : free) point->bGoodsType = static_cast<uint8_t>(point->bGoodsType % kinds + 1);
     auto& answer = response.stResponseParam.arm<RefreshPointRsp>();
     answer.nRefreshedTimes = state.nRefreshedTimes;
     listPoints(call, answer, answer.bNormalPointNum);
