@@ -43,6 +43,9 @@ void tellGuild(Call& call, PelkoProtocol::GUILD_CMD command, Fill&& fill) {
 void tellOwnGuild(Call& call);  // after each login
 // The guild has become more active, and perhaps reaches a new level.
 void guildGains(Call& call, int activity, int experience);
+// Red packets with diamonds hang among those with gold. Whether the next one that somebody takes is one of them.
+bool packetHoldsDiamonds(std::span<const PelkoProtocol::HongbaoFlowInfo> taken, int withDiamonds, int left,
+                         uint32_t seed);
 // A new line on the board.
 void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
 void sayOnBoard(Call& call, const Person& person, std::string_view text);

@@ -181,8 +181,12 @@ GuildHome* found(Call& call, std::string_view name, std::string_view notice, int
 void create(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int price = 184;
     const CreateGuildCSReq& wish = request.stRequest.stCreateGuildCSReq;
+    constexpr int enoughGuilds = 24046;
+    const GuildsState& state = server::guildsOf(call);
     if (server::ownGuild(call)) {
         response.iResult = hasGuild;
+    } else if (state.bGuilds == std::size(state.astGuild)) {
+        response.iResult = enoughGuilds;
     } else if (!*wish.szGuildName) {
         response.iResult = refused;
     } else if (!isNameFree(call, wish.szGuildName, nullptr)) {
@@ -192,12 +196,8 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
             server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
     }
     if (response.iResult) return;
-    const GuildHome* guild = found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode);
-    if (!guild) {
-        response.iResult = refused;
-        return;
-    }
-    response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo = guild->stGuild;
+    response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo =
+        found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode)->stGuild;
     constexpr int untilSomebodyApplies = 10;
     server::promise(call, untilSomebodyApplies, Promise::appliesToGuild, server::applicant().uid);
 }

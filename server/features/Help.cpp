@@ -57,16 +57,14 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
-    // Help that was bought is good for another building in the same town. Alder is on no list that could tell that
-    // he has been helped, so all of his workshops offer it.
-    const bool isAgain = visit && visit->iHelped && wish.ullUid != server::alderUid;
-    const bool mayHelp =
-        !hasHelpedWith(call, wish) && (!isAgain || today.left(Daily::helpAgain, today.times(Daily::boughtHelp)));
-    if (!owner || !server::isFriend(call, *owner) || !visit || !mayHelp || !(isFree || helpLeft(today))) {
+    // Alder is on no list that could tell that he has been helped, so all of his workshops offer it.
+    const bool hasHelped = visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
+    if (!owner || !server::isFriend(call, *owner) || !visit) {
         response.wResult = refused;
-        return;
+    } else if (hasHelped || !(isFree || helpLeft(today))) {
+        response.wResult = noMoreToday;
     }
-    if (isAgain) today.count(Daily::helpAgain);
+    if (response.wResult) return;
     visit->iHelped = wish.iBuildingSeq;
     remember(call, wish);
     if (!isFree) today.count(Daily::help);
@@ -85,7 +83,7 @@ void buy(Call& call, const Help_Request& request, Help_Response& response) {
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(helping, today.times(Daily::boughtHelp));
     if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = refused;
+        response.wResult = price ? tooFewDiamonds : noMoreToday;
         return;
     }
     addToAttribute(call, server::diamonds, -price);

@@ -330,11 +330,12 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     Today today(call);
     const int timesLeft = today.left(Daily::parking, timesToday(today));
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PARKING, *owner);
-    if (!owner || !car || !(isFree || timesLeft) || !server::isFriend(call, *owner) ||
-        !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
+    if (!owner || !car || !server::isFriend(call, *owner) || !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
-        return;
+    } else if (!isFree && !timesLeft) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     if (lot.ullOwnerID) {
         response.wResult = refused;
@@ -354,7 +355,7 @@ void buyParking(Call& call, const Car_Request& request, Car_Response& response) 
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(parking, today.times(Daily::boughtParking));
     if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : refused;
+        response.wResult = price ? tooFewDiamonds : noMoreToday;
         return;
     }
     addToAttribute(call, server::diamonds, -price);

@@ -161,9 +161,26 @@ TEST_F(GuildServer, TheTreeIsWateredAndBearsPackets) {
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
     EXPECT_EQ(result(GUILD_TREE_SEND_PACKET), 0);
     const RecvHongbaoGuildCSRsp packet = ask(GUILD_TREE_TAKE_PACKET).stResponse.stRecvHongbaoGuildCSRsp;
-    EXPECT_EQ(packet.iHongbaoValue, 88);
-    EXPECT_EQ(gold(), 488);
+    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 88 : 2);
+    EXPECT_EQ(gold(), packet.iHongbaoType == server::gold ? 488 : 400);
     EXPECT_EQ(result(GUILD_TREE_TAKE_PACKET), 24044);
+}
+
+// Whoever comes, and whenever: as many hold diamonds as the tree's window says.
+TEST(RedPackets, HoldTheDiamondsThatTheyPromise) {
+    constexpr int packets = 10, withDiamonds = 2;
+    int firstHadDiamonds = 0;
+    for (uint32_t day = 0; day < 50; ++day) {
+        std::vector<HongbaoFlowInfo> taken;
+        for (int left = packets; left; --left) {
+            const bool hasDiamonds = server::packetHoldsDiamonds(taken, withDiamonds, left, day * 86400);
+            taken.push_back({.iItemType = hasDiamonds ? server::diamonds : server::gold});
+        }
+        EXPECT_EQ(std::ranges::count(taken, int{server::diamonds}, &HongbaoFlowInfo::iItemType), withDiamonds);
+        firstHadDiamonds += taken.front().iItemType == server::diamonds;
+    }
+    EXPECT_GT(firstHadDiamonds, 0);
+    EXPECT_LT(firstHadDiamonds, 25);
 }
 
 TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
@@ -197,7 +214,8 @@ TEST_F(GuildServer, GoodsGoToTasksAndComeBackAsRewards) {
     const auto take = [this](auto& wish) {
         wish.stCommonRecvHongbaoGuildCSReq = {.bType = 1, .ullPosterUid = 1, .dwPostTime = now};
     };
-    EXPECT_EQ(ask(GUILD_OFFER_TAKE_PACKET, take).stResponse.stCommonRecvHongbaoGuildCSRsp.iHongbaoValue, 500);
+    const auto packet = ask(GUILD_OFFER_TAKE_PACKET, take).stResponse.stCommonRecvHongbaoGuildCSRsp;
+    EXPECT_EQ(packet.iHongbaoValue, packet.iHongbaoType == server::gold ? 500 : 2);
     EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 24044);
     EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nMyNumber, 1);
 }
@@ -291,7 +309,7 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
     EXPECT_EQ(notices.front(), GUILD_NOTIFY_BOARD);
     for (int i = 0; i < 4; i++) EXPECT_EQ(result(GUILD_SEND_GIFT, rose), 0);
-    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), refused);
+    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), noMoreToday);
     EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
     wait(5);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
