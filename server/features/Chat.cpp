@@ -96,7 +96,7 @@ constexpr const char* privateTexts[] = {
     "How nice of you to write!{1}",
     "I'm just watering the corn. And you?",
     "Come and see my town, there is something new.",
-    "I left you a heart today.",
+    "I was just thinking of you!",
     "Ha, that is just what I thought.{6}",
 };
 
