@@ -6,12 +6,14 @@
 #include <set>
 #include <string>
 
+#include "Classes/funcmodules/ChatModule/Bubbles.records.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
@@ -436,6 +438,24 @@ TEST(Everybody, KeepsWhatHisTownOffers) {
             EXPECT_TRUE(with[deed].contains(person->name))
                 << deed << " is never possible at " << person->name << "'s";
     }
+}
+
+TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
+    struct Listener : AskingPlayer {
+        void told(const CSMSG& notice) override {
+            if (notice.stHead.wMsgID != GuildCS_Response::messageId) return;
+            const auto& body = notice.body<GuildCS_Response>();
+            if (body.bCommand != GUILD_NOTIFY_WORLD_CHAT) return;
+            const WorldChatPackRsp& pack = body.stResponse.stWorldChatPackRsp;
+            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum)))
+                speakers[line.szContent].insert(line.ullFromUid);
+        }
+        std::map<std::string, std::set<uint64_t>> speakers;
+    } listener;
+    listener.ask<Business_Market_Request, Business_Market_Response>(CHAT_SPEAKERS, [](auto&) {});
+    listener.wait(1200);
+    EXPECT_EQ(listener.speakers.size(), server::people().size());
+    for (const auto& [line, people] : listener.speakers) EXPECT_EQ(people.size(), 1u) << line;
 }
 
 TEST(Everybody, LivesSomewhereAndNoCityIsEmpty) {
