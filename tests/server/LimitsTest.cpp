@@ -38,15 +38,6 @@ struct Mayor : AskingPlayer {
         attribute(player, level) = attribute(player, charmLevel) = 40;
         attribute(player, everPaid) = 100;
     }
-    // Gives the result.
-    template <class Request, class Response, class Fill>
-    int tries(int command, Fill&& fill) {
-        const Response& response = ask<Request, Response>(command, fill);
-        if constexpr (requires { response.wResult; })
-            return response.wResult;
-        else
-            return response.iResult;
-    }
     uint64_t visit(const char* name) {
         const uint64_t uid = server::personWithOpenId(name)->uid;
         EXPECT_EQ(
