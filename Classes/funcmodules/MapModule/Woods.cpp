@@ -11,8 +11,8 @@ namespace {
 constexpr Size ground{3900, 2790};
 constexpr Point landCorner{1950, 1884};  // the upper one, which stays however large the land grows
 constexpr float farBelow = 700;          // where nothing is ever built
-// The picture has two rows of four trees, and below them two patches of flowers.
-constexpr Size tree{72, 84}, flowers{144, 56};
+// The picture has two rows of three trees, and below them two patches of flowers.
+constexpr Size tree{60, 80}, flowers{90, 48};
 
 // From the land's upper corner: x runs to the lower right, y to the lower left.
 Point tileAt(Point place) {
@@ -39,9 +39,9 @@ bool Woods::init(std::string_view picture, float landLength) {
     std::minstd_rand random;
     const auto upTo = [&random](float most) { return most * static_cast<float>(random() % 1000) / 1000; };
 
-    for (int i = 0; i < 110; ++i) {
+    for (int i = 0; i < 140; ++i) {
         const Point place{upTo(ground.width), upTo(ground.height)};
-        if (tileAt(place).y < landLength - 1) add(place, i % 2, 3, flowers);
+        if (tileAt(place).y < landLength - 1) add(place, i % 2, 2, flowers);
     }
     std::vector<Point> feet;
     const auto addGrove = [&](Point middle) {
@@ -58,17 +58,17 @@ bool Woods::init(std::string_view picture, float landLength) {
     for (int grove = 0; grove < 40; ++grove) addGrove({upTo(ground.width), upTo(farBelow)});
     std::ranges::sort(feet, std::greater{}, &Point::y);  // nearer ones cover those behind them
     for (const Point foot : feet) {
-        const auto kind = static_cast<int>(random() % 8);
-        add(foot, kind % 4, kind / 4, tree);
+        const auto kind = static_cast<int>(random() % 6);
+        add(foot, kind % 3, kind / 3, tree);
     }
     return true;
 }
 
 void Woods::add(Point foot, int column, int row, Size size) {
-    const float top = row < 2 ? static_cast<float>(row) * tree.height : 2 * tree.height;
     engine::Quad& quad = quads_.emplace_back();
-    quad.setPlace({foot - Point{size.width / 2, 8}, size});
-    quad.setPart({{static_cast<float>(column) * size.width, top}, size}, picture_->size());
+    quad.setPlace({foot - Point{size.width / 2, 10}, size});
+    quad.setPart({{static_cast<float>(column) * size.width, static_cast<float>(row) * tree.height}, size},
+                 picture_->size());
 }
 
 void Woods::draw() {
