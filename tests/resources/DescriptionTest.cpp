@@ -43,7 +43,7 @@ protected:
 TEST_F(Descriptions, GiveFamiliesWithChoicesAndSums) {
     write("a.pic",
           "define dot r=2 colour=red\n"
-          "    disc ($r*2) 5 $r $colour\n"
+          "    disc ($r*2+1) 5 $r $colour\n"
           "a/{1..3}_{x,y}.png flat (10+$1)x20 dot r=[1|2] colour=[red|#00ff00/50]  # a comment\n"
           "sheet all.plist\n"
           "    s_{01..02} tiles 1x1 dot\n"
