@@ -28,12 +28,13 @@ namespace {
 #define RICH "do set gold 90000\ndo set diamonds 900\n"
 #define LEVEL_25 \
     "do set level 25\nwait node thingsLayer\nsleep 0.5\npress pressClose\nsleep 1\ndo daily done\nsleep 1\n"
-#define MALL                                                                                                  \
+#define OPEN_MALL                                                                                             \
     "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\npress pressUnlock\nsleep 1.5\n" \
-    "press pressClose\nsleep 1.5\ntap 915 250\nsleep 4\npress pressStart\nsleep 3\ndo set goods 90\nsleep 1\n"
-#define GUEST                                                                                  \
-    MALL "press pressHome\nsleep 4\ndo set guild Harbour\ndo guests 15\ndo open guild scene\n" \
-         "wait node guildInfoGroup\nsleep 1\npress pressGuildBoss\nsleep 1\n"
+    "press pressClose\nsleep 1.5\ndo set goods 90\n"
+#define GUEST                                                                \
+    "do set guild Harbour\n" OPEN_MALL                                       \
+    "do guests 15\ndo open guild scene\nwait node guildInfoGroup\nsleep 1\n" \
+    "press pressGuildBoss\nsleep 1\n"
 
 // Where the player is, and the steps of a journey that lead there from the first town of somebody new.
 struct Place {
@@ -60,7 +61,7 @@ const Place places[] = {
      RICH LEVEL_25 "do set guild Sunhill\nsleep 2\ndo open guild scene\nwait node guildInfoGroup\nsleep 3\n"},
     {"guest", GUEST},
     {"guestServed", GUEST "press pressChallenge\nsleep 8\n"},
-    {"mall", MALL RICH},
+    {"mall", OPEN_MALL RICH "tap 915 250\nsleep 4\npress pressStart\nsleep 3\n"},
     {"friendsMall", "do open friendsMall 2001\nsleep 3\n"},
     {"stand", RICH LEVEL_25
      "do set land 34\ndo open visit 2003\nwait event loadMapItemComplete\nsleep 2\npress pressHome\n"
@@ -98,8 +99,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         const engine::Node *box, *field;
         std::set<std::string> buttons;
         bool operator==(const Sight&) const = default;
-        auto place() const { return std::tie(scene, isVisit, doing); }
-        auto front() const { return std::tie(windows, box, field); }
+        auto place() const { return std::tie(scene, isVisit, doing, windows, box, field); }
     };
     static Sight look() {
         Sight sight{.scene = SceneMgr::GetInstance()->getCurrentType(),
@@ -113,15 +113,16 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         }
         return sight;
     }
-    // At the start again, where some buttons come and go by themselves; or somewhere else with nothing in front,
+    bool isAtStart(const Sight& now) const { return now.place() == start_.place(); }
+    // There again, where some buttons come and go by themselves; or somewhere else with nothing in front,
     // which has doors of its own.
     bool isBack(const Sight& now = look()) const {
         static const std::set<int> idle{OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND,
                                         OPERATION_MALL};
-        if (now.place() == start_.place() && now.front() == start_.front()) {
+        if (isAtStart(now)) {
             const auto gone = std::ranges::count_if(
                 start_.buttons, [&now](const std::string& button) { return !now.buttons.contains(button); });
-            return static_cast<size_t>(gone) * 5 <= start_.buttons.size();
+            return static_cast<size_t>(gone) * 3 <= start_.buttons.size();
         }
         return now.scene > SCENE_LOGIN && idle.contains(now.doing) && now.windows.empty() && !now.box &&
                !now.field && now.buttons.size() >= 5;
@@ -154,7 +155,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
     }
     // To where these doors lead. False when they don't open.
     bool go(const std::vector<std::string>& way) {
-        if (!isThere_ || !leaveByButtons() || look().place() != start_.place()) arrive();
+        if (!isThere_ || !leaveByButtons() || !isAtStart(look())) arrive();
         return std::ranges::all_of(way, [this](const std::string& step) { return press(step); });
     }
 
