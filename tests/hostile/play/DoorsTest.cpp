@@ -8,10 +8,12 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionScrollLayer.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Folders.h"
 #include "engine/device/Input.h"
 #include "engine/device/MessageBox.h"
+#include "engine/device/Settings.h"
 #include "engine/ui/TextField.h"
 #include "platform/host/Host.h"
 #include "server/Lesson.h"
@@ -69,7 +71,7 @@ const Place places[] = {
      "sleep 1\ntap 830 340\nsleep 0.6\npress pressUnlock\nsleep 1.5\npress pressClose\nsleep 1\ntap 830 340\n"
      "sleep 4\n"},
     {"friendsStand", "do open visit 2003\nwait event loadMapItemComplete\nsleep 3\npress pressDisplay\nsleep 5\n"},
-    {"stage", "drag 700 150 700 520 0.5\nsleep 1\ntap 600 220\nsleep 0.5\npress pressStart\nsleep 1\n"},
+    {"stage", "drag 700 150 700 520 0.5\nsleep 1\ntap 600 220\nsleep 1\n"},
     {"seaMap",
      "pinch 568 320 400 150 0.5\nsleep 1\ntap 445 200\nsleep 0.6\npress pressUnlock\nsleep 0.5\npress pressOk\n"
      "sleep 1.5\ntap 445 200\nsleep 0.6\npress pressAcc\nsleep 0.5\npress pressOk\nsleep 1.5\ntap btnTraffic\n"
@@ -134,6 +136,8 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         play("logout");
         frames(pause);
         forgetAccounts();
+        engine::Settings::get().setInteger("versioninto_2",
+                                           VersionScrollLayer::major);  // of the stage, shown once
         ASSERT_TRUE(comeHome());
         ASSERT_TRUE(engine::Journey::play(GetParam().way, GetParam().name));
         start_ = look();
@@ -144,6 +148,9 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         const Sight before = look();
         play(step);
         frames(pause);
+        // Under clouds.
+        const auto town = [](const Sight& at) { return std::tie(at.scene, at.isVisit); };
+        if (town(look()) != town(before)) frames(journey);
         return look() != before;
     }
     static std::vector<std::string> doors() {
@@ -232,7 +239,7 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         if (!isThere_) report(way, "nothing visible leads back");
     }
 
-    static constexpr int pause = 30;
+    static constexpr int pause = 30, journey = 150;
     Sight start_{};
     bool isThere_ = false;
     int shots_ = 0;
