@@ -8,9 +8,10 @@
 
 namespace server {
 
-// Harbour, Vault, and what the player has founded. Null for none.
+// Harbour, Orchard, Vault, and what the player has founded. Null for none.
 PelkoProtocol::GuildsState& guildsOf(Call& call);
 PelkoProtocol::GuildHome* guildWithId(Call& call, uint64_t id);
+const PelkoProtocol::GuildHome* guildOf(Call& call, uint64_t person);
 PelkoProtocol::GuildHome* ownGuild(Call& call);
 bool leadsGuild(Call& call);                           // the player is master of his own
 bool leadsGuildOrHelps(Call& call);                    // or vice master
@@ -42,6 +43,9 @@ void tellGuild(Call& call, PelkoProtocol::GUILD_CMD command, Fill&& fill) {
 void tellOwnGuild(Call& call);  // after each login
 // The guild has become more active, and perhaps reaches a new level.
 void guildGains(Call& call, int activity, int experience);
+// Red packets with diamonds hang among those with gold. Whether the next one that somebody takes is one of them.
+bool packetHoldsDiamonds(std::span<const PelkoProtocol::HongbaoFlowInfo> taken, int withDiamonds, int left,
+                         uint32_t seed);
 // A new line on the board.
 void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
 void sayOnBoard(Call& call, const Person& person, std::string_view text);

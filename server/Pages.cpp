@@ -20,7 +20,7 @@ Nobody is robbed twice. After a visit from you, a parked car has its peace until
 constexpr std::string_view events = R"(This week in town
 The mayors' contest. The votes come in all week. It ends on Sunday at 20:00 (UTC), and the prizes travel by letter.
 
-The exchange. Offers that last for a time change in the night to Monday. What you want today may be gone tomorrow.
+The exchange. What can be had only so often a week is there again on Monday.
 
 The guild's tasks. A new week of them begins on Monday. Everybody brings a little, and everybody gets a share.
 
@@ -30,7 +30,7 @@ Every day. A gift in the calendar, a new task from the market, and friends who w
 constexpr std::string_view help = R"(Help
 Where do I begin? With a field. Tap an empty one, sow, and come back when it is ripe. Workshops turn the harvest into things that people pay more for.
 
-I need gold. Fill the orders of your customers: they pay best. Your stall and the warehouse take the rest. Cars and planes earn something, too, while they are parked with friends.
+I need gold. Sell what your town makes, from the warehouse or at your stall. Once your town has grown a little, customers order something: they pay best. Cars and planes earn something, too, while they are parked with friends.
 
 I need diamonds. Levels, quests and the calendar bring some. On a computer the shop gives them away: no money changes hands.
 

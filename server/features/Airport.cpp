@@ -142,10 +142,18 @@ int parkingTimes(const Today& today) {
     return server::tables().limits.getFreeTimesLimitByType(landing) + today.times(Daily::boughtLandings);
 }
 
+void addDrawingOf(AirportState& state, uint32_t planeId) {
+    if (const auto* row = qualityOf(planeId))
+        addOnce(state.stDrawings.planeDrawingID, state.stDrawings.wPlaneDrawingNum,
+                static_cast<uint32_t>(row->dwResID));
+}
+
 void hangar(Call& call, const Air_Request&, Air_Response& response) {
     callHomeWhatIsOver(call);
     server::updatePlanesOnTour(call);
-    const AirportState& state = stateOf(call);
+    AirportState& state = stateOf(call);
+    // The first planes were there before anybody drew them.
+    for (const Plane& plane : planesOf(call)) addDrawingOf(state, plane.dwID);
     const Today today(call);
     response.stResponseParam.stFetchGaragePlaneRsp = {
         .stGaragePlane = state.stPlanes,
@@ -622,9 +630,7 @@ void addPlane(Call& call, uint32_t planeId) {
     GaragePlane& hangar = state.stPlanes;
     if (hangar.wNumber == std::size(hangar.astPlane)) return;
     hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
-    if (const auto* row = airfield::qualityOf(planeId))
-        addOnce(state.stDrawings.planeDrawingID, state.stDrawings.wPlaneDrawingNum,
-                static_cast<uint32_t>(row->dwResID));
+    airfield::addDrawingOf(state, planeId);
 }
 
 void addPlaneParts(Call& call, uint32_t partId, int count) {

@@ -48,6 +48,13 @@ std::span<ShipPart> all(DockShipPart& parts) {
     return {parts.astShipPart, parts.wPartNum};
 }
 
+// Those of a ship and of what it can become.
+void addDrawingsOf(DockShip& dock, uint32_t shipId) {
+    const auto* stage = table().getSailUpStageInfoByID(shipId);
+    for (; stage; stage = table().getSailUpStageInfoByID(static_cast<uint32_t>(stage->iNextStageID)))
+        addOnce(dock.shipDrawingID, dock.wShipDrawingNum, static_cast<uint32_t>(stage->iPicID));
+}
+
 template <class Record, class Number>
 void take(Record* list, Number& count, Record* gone) {
     std::move(gone + 1, list + count, gone);
@@ -74,13 +81,11 @@ void Dock::tell(uint32_t id, uint32_t count) {
     call_.tell(GeneralThing_Notify{.iID = static_cast<int>(id), .iValue = static_cast<int>(count)});
 }
 
-// It brings the drawings of itself and of what it can become.
+// It brings its drawings along.
 void Dock::addShip(uint32_t shipId) {
     DockShip& dock = state_.stDock;
     if (dock.wNumber == std::size(dock.astShip)) return;
-    const auto* stage = dock::table().getSailUpStageInfoByID(shipId);
-    for (; stage; stage = dock::table().getSailUpStageInfoByID(static_cast<uint32_t>(stage->iNextStageID)))
-        addOnce(dock.shipDrawingID, dock.wShipDrawingNum, static_cast<uint32_t>(stage->iPicID));
+    dock::addDrawingsOf(dock, shipId);
     dock.astShip[dock.wNumber++] = {.dwShipIdx = ++state_.dwLastShip, .dwShipID = shipId, .wShipLevel = 1};
     tell(shipId, 1);
     tellAll();
@@ -115,7 +120,10 @@ uint16_t pay(Call& call, int attribute, int64_t price, uint16_t tooLittle) {
 }
 
 void ships(Call& call, const Sail_Request&, Sail_Response& response) {
-    response.stResponseParam.stFetchDockShipRsp.stDockShip = Dock(call).ships();
+    DockShip& dock = Dock(call).ships();
+    // The first ships were there before anybody drew them.
+    for (const Ship& ship : std::span(dock.astShip, dock.wNumber)) addDrawingsOf(dock, ship.dwShipID);
+    response.stResponseParam.stFetchDockShipRsp.stDockShip = dock;
 }
 
 void parts(Call& call, const Sail_Request&, Sail_Response& response) {

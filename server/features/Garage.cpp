@@ -67,9 +67,17 @@ CarInfo told(Call& call, const CarInfo& car) {
     return told;
 }
 
+void addDrawingOf(GarageInfo& garage, uint32_t carId) {
+    if (const auto* row = table().getCarInfoByCarID(static_cast<int>(carId)))
+        addOnce(garage.carDrawingID, garage.wCarDrawingNum, static_cast<uint32_t>(row->dwResID));
+}
+
 void fetch(Call& call, const Car_Request&, Car_Response& response) {
+    GarageInfo& garage = Garage(call).info;
+    // The first cars were there before anybody drew them.
+    for (const CarInfo& car : std::span(garage.astCarInfo, garage.bNumber)) addDrawingOf(garage, car.dwCarID);
     GarageInfo& answer = response.stResponseParam.stCarFetchGarageRsp.stGarageInfo;
-    answer = Garage(call).info;
+    answer = garage;
     for (CarInfo& car : std::span(answer.astCarInfo, answer.bNumber)) car = told(call, car);
     LoginResponse times;
     server::tellParking(call, times);
@@ -264,8 +272,7 @@ void Garage::add(uint32_t carId) {
     uint32_t last = 0;
     for (const CarInfo& car : std::span(info.astCarInfo, info.bNumber)) last = std::max(last, car.dwCarIdx);
     info.astCarInfo[info.bNumber++] = {.dwCarIdx = last + 1, .dwCarID = carId};
-    if (const auto* row = garage::table().getCarInfoByCarID(static_cast<int>(carId)))
-        addOnce(info.carDrawingID, info.wCarDrawingNum, static_cast<uint32_t>(row->dwResID));
+    garage::addDrawingOf(info, carId);
     Car_Notify notice{.bCommand = 12};
     notice.stNotifyParam.stNewCar.dwCarId = carId;
     call_.tell(notice);

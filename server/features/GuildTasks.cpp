@@ -188,7 +188,12 @@ GuildTaskState& offerOf(Call& call) {
     GuildTaskState& state = tasksOf(call);
     if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
-        state.bPackets = 0;
+        // What the player hasn't taken yet waits for him for a whole day.
+        GuildTaskPacket* const end = state.astPacket + state.bPackets;
+        const auto isOver = [&call](const GuildTaskPacket& one) {
+            return one.bIsTaken || one.stPacket.dwPostTime + server::secondsADay <= call.now;
+        };
+        state.bPackets = static_cast<uint8_t>(std::remove_if(state.astPacket, end, isOver) - state.astPacket);
     }
     othersHelp(call, state);
     state.stOffer.bPubCount =
@@ -250,10 +255,10 @@ int parameter(int id) {
     return server::tables().parameters.getParaConfigByID(id);
 }
 
-// Gold for the first ones, and diamonds for who comes later.
-HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid) {
+HongbaoFlowInfo takeFrom(GuildTaskPacket& packet, uint64_t uid, uint32_t now) {
     constexpr int diamondPackets = 262, diamondsEach = 263, goldEach = 265;
-    const bool isGold = packet.stPacket.iLeastCount > parameter(diamondPackets);
+    const bool isGold = !server::packetHoldsDiamonds({packet.astTaker, packet.bTakers}, parameter(diamondPackets),
+                                                     packet.stPacket.iLeastCount, now);
     packet.stPacket.iLeastCount--;
     const HongbaoFlowInfo taken{.ullMemberUid = uid,
                                 .iItemType = isGold ? server::gold : server::diamonds,
@@ -295,7 +300,8 @@ void postPacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
     call.later(untilOthersCome, [](Call& then) {
         const auto packets = packetsOf(then);
         if (packets.empty() || !server::ownGuild(then)) return;
-        for (uint64_t uid : {server::dancer(then).uid, server::applicant().uid}) takeFrom(packets.back(), uid);
+        for (uint64_t uid : {server::dancer(then).uid, server::applicant().uid})
+            takeFrom(packets.back(), uid, then.now);
     });
 }
 
@@ -313,7 +319,7 @@ void takePacket(Call& call, const GuildCS_Request& request, GuildCS_Response& re
     packet->bIsTaken = 1;
     GuildOfferTaskOneInfo& offer = offerOf(call).stOffer;
     if (offer.bHaveSendHongbao && &*packet == &packets.back()) offer.bHaveRecvHongbao = 1;
-    const HongbaoFlowInfo taken = takeFrom(*packet, call.player.uid());
+    const HongbaoFlowInfo taken = takeFrom(*packet, call.player.uid(), call.now);
     addToAttribute(call, taken.iItemType, taken.iItemValue);
     response.stResponse.stCommonRecvHongbaoGuildCSRsp = {.bType = GUILD_HONGBAO_TASK,
                                                          .iHongbaoType = taken.iItemType,

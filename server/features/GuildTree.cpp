@@ -1,5 +1,6 @@
 // The guild's money tree: members water it until it is ripe, and then it bears gold and red packets.
 #include <algorithm>
+#include <random>
 #include <span>
 
 #include "server/Attributes.h"
@@ -64,21 +65,19 @@ void takeGold(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
     response.stResponse.stTreeRecvExpGuildCSRsp = {.iRecvGold = gold, .iLeastTime = left};
 }
 
-// --- Red packets: gold for the first ones, and diamonds for who comes later.
+// --- Red packets.
 
-HongbaoFlowInfo nextPacket(const GuildTreeState& tree, uint64_t uid) {
+HongbaoFlowInfo takeOne(GuildTreeState& tree, uint64_t uid, uint32_t now) {
     const auto* level = levelOf(tree);
-    const bool isGold = tree.stDetail.bLeastHongbaoCount > level->bPacketNum1;
-    return {.ullMemberUid = uid,
-            .iItemType = isGold ? server::gold : server::diamonds,
-            .iItemValue = isGold ? level->dwPacketValue2 : level->dwPacketValue1};
-}
-
-HongbaoFlowInfo takeNext(GuildTreeState& tree, uint64_t uid) {
-    const HongbaoFlowInfo packet = nextPacket(tree, uid);
-    tree.stDetail.bLeastHongbaoCount--;
-    if (tree.stDetail.bHongbaoFlowCount < std::size(tree.stDetail.astHongbaoFlowInfo))
-        tree.stDetail.astHongbaoFlowInfo[tree.stDetail.bHongbaoFlowCount++] = packet;
+    GuildTreeDetailInfo& detail = tree.stDetail;
+    const bool isGold = !server::packetHoldsDiamonds({detail.astHongbaoFlowInfo, detail.bHongbaoFlowCount},
+                                                     level->bPacketNum1, detail.bLeastHongbaoCount, now);
+    const HongbaoFlowInfo packet{.ullMemberUid = uid,
+                                 .iItemType = isGold ? server::gold : server::diamonds,
+                                 .iItemValue = isGold ? level->dwPacketValue2 : level->dwPacketValue1};
+    detail.bLeastHongbaoCount--;
+    if (detail.bHongbaoFlowCount < std::size(detail.astHongbaoFlowInfo))
+        detail.astHongbaoFlowInfo[detail.bHongbaoFlowCount++] = packet;
     return packet;
 }
 
@@ -102,7 +101,8 @@ bool hangPackets(Call& call) {
         int came = 0;
         for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
             if (member.ullMemberUid == then.player.uid() || !member.bIsOnline) continue;
-            if (came++ < asManyAsCome && tree.stDetail.bLeastHongbaoCount > 1) takeNext(tree, member.ullMemberUid);
+            if (came++ < asManyAsCome && tree.stDetail.bLeastHongbaoCount > 1)
+                takeOne(tree, member.ullMemberUid, then.now);
         }
     });
     return true;
@@ -119,7 +119,7 @@ void takePacket(Call& call, const GuildCS_Request&, GuildCS_Response& response) 
         return;
     }
     tree.bPacketTaken = 1;
-    const HongbaoFlowInfo packet = takeNext(tree, call.player.uid());
+    const HongbaoFlowInfo packet = takeOne(tree, call.player.uid(), call.now);
     addToAttribute(call, packet.iItemType, packet.iItemValue);
     response.stResponse.stRecvHongbaoGuildCSRsp = {.iHongbaoType = packet.iItemType,
                                                    .iHongbaoValue = packet.iItemValue};
@@ -132,6 +132,13 @@ const Answer answers[] = {{GUILD_TREE_FETCH, fetch},
                           {GUILD_TREE_TAKE_PACKET, takePacket}};
 
 }  // namespace server::guildTree
+
+bool server::packetHoldsDiamonds(std::span<const HongbaoFlowInfo> taken, int withDiamonds, int left,
+                                 uint32_t seed) {
+    const auto gone = std::ranges::count(taken, int{diamonds}, &HongbaoFlowInfo::iItemType);
+    std::minstd_rand chance(seed + static_cast<uint32_t>(left));
+    return std::uniform_int_distribution(1, std::max(left, 1))(chance) <= withDiamonds - gone;
+}
 
 // It ripens once the player has watered it, whenever he comes back: nobody wants to wait for a day.
 GuildTreeInfo server::treeOnEntry(Call& call) {

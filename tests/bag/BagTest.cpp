@@ -76,7 +76,7 @@ TEST_F(Bag, SellsWhatItAskedAbout) {
     fetched({{bakery, 1, 1}, {millId, 1, 2}});
     open(BAG_PRODUCTION);
     press("pressSale");
-    EXPECT_TRUE(engine::findText("Sell this mill for 250 gold?"));
+    EXPECT_TRUE(engine::findText("Sell the mill for 250 gold?"));
     changed({millId, 0, 2});
     agree();
     const auto& sale = sent<Kitbag_Request>();

@@ -54,7 +54,7 @@ TEST_F(Pushes, GoToTheTickedFriendsAndThenRest) {
     pushes->ShowPushDialog(true);
     run(0.5f);
     counters(PUSH_FETCH, 5, 0);
-    EXPECT_FALSE(engine::findText("A seat is free")) << "it takes level 3";
+    EXPECT_FALSE(engine::findText("Come and park")) << "it takes level 3";
     press("pressSend");
     run(0.5f);
     press("pressSend");

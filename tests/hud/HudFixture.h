@@ -61,7 +61,7 @@ protected:
     }
 
     TestTables tables{{"Mall", "bID,szName,bNeedLevel,dwNeedMapSize\n1,Corner mall,16,30\n"},
-                      {"RoleLevel", "iLevel,iExp\n5,2000000000\n"}};
+                      {"RoleLevel", "iLevel,iExp\n5,2000000000\n6,1\n"}};
     SharedLayers layers{scene};
     MainUIMgr* hud = MainUIMgr::getInstance();
     MainUI* ui = MainUIMgr::getUI();

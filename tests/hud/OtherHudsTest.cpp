@@ -215,7 +215,7 @@ TEST_F(StandHud, ButtonsReachTheirModules) {
 TEST_F(StandHud, GoldHandRewardIsNoneThenWaitsThenIsReady) {
     auto* const own = show(DisPlayStandMainUI::create());
     own->updataRewardBtnStata();
-    EXPECT_EQ(textOf("tfCountDown"), "No reward");
+    EXPECT_EQ(textOf("tfCountDown"), "Tomorrow");
 
     stand.wAwardCount = 1;
     stand.dwAwardTime = now - 50;

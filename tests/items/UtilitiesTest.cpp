@@ -127,7 +127,7 @@ TEST_F(Utilities, KnowItemsOfEveryClass) {
         {121001, "Landing lights planes/121001.png"},
         {122001, " planes/122001_shop.png"},
         {590001, "Brick garage icon/garageskin_590001.png"},
-        {591001, "Autumn dress building/510001_0_591001.png"},
+        {591001, "Autumn colours building/510001_0_591001.png"},
         {679001, "Town crier icon/679001_shop.png"},
         {680001, "Sky bubble icon/680001_shop.png"},
         {681001, "Sun bubble for a week icon/681001.png"},

@@ -170,7 +170,7 @@ TEST_F(Mails, TellOfAnActivitysEnd) {
     EXPECT_FALSE(engine::findSelector("pressGet"));
     press("pressOk");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("The harvest festival is over. Thank you all!"));
+    EXPECT_TRUE(engine::findText("The spring fair is over. Thank you all!"));
 }
 
 TEST_F(Mails, AreClearedAwayByKinds) {

@@ -68,7 +68,7 @@ TEST_F(TownHelper, SaysSoWhenThereIsNothingToDo) {
     joinGuild(3);
     open();
     const std::pair<const char*, const char*> cases[] = {{"pressHarvestStart", "Nothing is ready yet."},
-                                                         {"pressGoodsStart", "Nobody is waiting for goods."},
+                                                         {"pressGoodsStart", "No workshop is waiting for goods."},
                                                          {"pressHelpStart", "Nobody has helped yet."}};
     for (auto& [button, text] : cases) {
         press(button);

@@ -133,7 +133,7 @@ TEST_F(Editing, SellingAsksAndStoringDoesNot) {
     takeInHand(house);
     tap("btnSell");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Sell this cottage for 150 gold?"));
+    EXPECT_TRUE(engine::findText("Sell the cottage for 150 gold?"));
     tap("btnYes");
     run(0.5f);
     EXPECT_EQ(sent<Building_Request>().stRequestCmd.stDelteReq.bOpFrom, 1);
@@ -176,7 +176,7 @@ TEST_F(Editing, TapsStoreBuildings) {
     run(0.5f);
     tap(on(mill));
     run(0.5f);
-    EXPECT_TRUE(engine::findText("First wait until the work here is done."));
+    EXPECT_TRUE(engine::findText("First let this finish, and collect what is ready."));
     tap("btnYes");
     run(0.5f);
     tap("btnUncheck");

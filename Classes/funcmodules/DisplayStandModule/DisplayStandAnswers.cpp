@@ -135,7 +135,7 @@ void DisplayStandMgr::onReceiveSendLike(int left) {
     const auto* reward = config<DisplayStandConfigData>().getLikeRewardByLevel(static_cast<uint32_t>(level));
     if (!reward) return;
     MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(
-        gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID), reward->dwItemNum}));
+        gameText(thanks, {PelkoUtil::getNameInSentence(reward->dwItemID, reward->dwItemNum), reward->dwItemNum}));
 }
 
 void DisplayStandMgr::onFriendLikeNotify(int count) {

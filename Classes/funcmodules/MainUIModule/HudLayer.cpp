@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/ShareModule/ShareMgr.h"
 #include "Classes/funcmodules/TipModule/DefaultTip.h"
 #include "data/player/DataManager.h"
+#include "data/tables/RoleLevelConfigData.h"
 
 bool HudLayer::init() {
     if (!Layer::init()) return false;
@@ -65,8 +66,12 @@ void ExperienceBar::update() {
 }
 
 void ExperienceBar::showTip(engine::Node* sender) const {
+    constexpr int highest = 1020;
     const UserData* user = DataManager::getInstance()->getUserData();
-    const std::string left = gameText(36, {user->getCurExp(), user->getExpOfCurLevel(), user->getCurLevel() + 1});
+    const int next = user->getCurLevel() + 1;
+    const std::string left = config<RoleLevelConfigData>().getConfigByLevel(next)
+                                 ? gameText(36, {user->getCurExp(), user->getExpOfCurLevel(), next})
+                                 : gameText(highest);
     const std::string text = std::string(gameText(14)) + '\n' + left;
     hud::showTip(sender, text, 300, {sender->contentSize().width / 2, 0});
 }

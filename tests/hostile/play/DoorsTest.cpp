@@ -53,6 +53,7 @@ const Place places[] = {
     {"tutorial", LOG_OUT "do tutorial\ndo phone new\nplay " SOURCE_DIR "/tests/journeys/firstTown.journey\n"},
     {"town", RICH},
     {"grownTown", RICH LEVEL_25},
+    {"events", "do open link ui:ad\nsleep 1\n"},
     {"moving", "hold 458 332 1.3\ndrag 458 332 560 345 0.5\nsleep 0.5\n"},
     {"layout", "do layout 1\nsleep 0.5\n"},
     {"placing", RICH "do place 540101\nsleep 0.5\n"},
@@ -126,8 +127,8 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
                 start_.buttons, [&now](const std::string& button) { return !now.buttons.contains(button); });
             return static_cast<size_t>(gone) * 3 <= start_.buttons.size();
         }
-        return now.scene > SCENE_LOGIN && idle.contains(now.doing) && now.windows.empty() && !now.box &&
-               !now.field && now.buttons.size() >= 5;
+        const bool isPlaying = now.scene > SCENE_LOGIN && idle.contains(now.doing) && now.buttons.size() >= 5;
+        return now.windows.empty() && !now.box && !now.field && (isPlaying || now.buttons.contains("onPressLumo"));
     }
 
     void arrive() {
@@ -136,8 +137,9 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         play("logout");
         frames(pause);
         forgetAccounts();
-        engine::Settings::get().setInteger("versioninto_2",
-                                           VersionScrollLayer::major);  // of the stage, shown once
+        // Some places show news at the first visit alone.
+        for (int page = 1; page < 30; ++page)
+            engine::Settings::get().setInteger("versioninto_" + std::to_string(page), VersionScrollLayer::major);
         ASSERT_TRUE(comeHome());
         ASSERT_TRUE(engine::Journey::play(GetParam().way, GetParam().name));
         start_ = look();
@@ -205,7 +207,11 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
     // Once nothing is left to be closed, it asks, and can be answered.
     void askToLeave() {
         bool isAsked = false;
-        for (int i = 0; i < 20 && !isAsked; ++i) isAsked = escape();
+        for (int i = 0; i < 20 && !isAsked; ++i) {
+            const bool isOpen = !look().windows.empty();
+            isAsked = escape();
+            if (isAsked && isOpen) report({}, "Escape asks whether to leave the game, and a window is open");
+        }
         if (!isAsked) return report({}, "Escape never asks whether to leave the game");
         const auto stays = [](const ScreenButton& button) {
             return engine::findText("Stay", button.node) != nullptr;

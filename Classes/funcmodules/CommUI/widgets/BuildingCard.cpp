@@ -48,7 +48,7 @@ void BuildingCard::showBuilding(int id, int level) {
     if (!facts.building) return;
     write(name, facts.building->szName);
     write(size, engine::formatText("%dx%d", {facts.building->bWidth, facts.building->bHeight}));
-    write(tfGreen, std::to_string(std::abs(facts.green - facts.extraGreen)));
+    write(tfGreen, std::to_string(facts.green - facts.extraGreen));  // below 0: what it takes
     write(tfPros, std::to_string(facts.prosperity));
 }
 

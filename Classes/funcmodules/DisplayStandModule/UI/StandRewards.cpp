@@ -74,8 +74,8 @@ void Record::updataRecordData(const DisplayAward& record) {
     for (const DisplayAwardItem& item : std::span(record.astDisplayAwardItem, record.wNumber)) {
         std::string& row = payouts[item.wIdx];
         if (row.empty()) row = gameText(payout, {item.wIdx});
-        const std::string name = PelkoUtil::getNameByItemID(static_cast<int>(item.dwID));
-        row += "  " + gameText(itemAndCount, {inSentence(name), item.wAwardNum});
+        const std::string name = PelkoUtil::getNameInSentence(static_cast<int>(item.dwID), item.wAwardNum);
+        row += "  " + gameText(itemAndCount, {name, item.wAwardNum});
     }
     noRewards->setVisible(payouts.empty() && rows_.empty());
     if (payouts.empty()) return;

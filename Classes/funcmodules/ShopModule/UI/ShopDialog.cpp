@@ -44,6 +44,7 @@ const LayoutBinding ShopDialog::layout{"panelWinLayer",
                                         member<&ShopDialog::subHolder>("subHolder"),
                                         member<&ShopDialog::baseValueHolder>("baseValueHolder"),
                                         member<&ShopDialog::avatarInfoTf>("avatarInfoTf"),
+                                        extraMember<&ShopDialog::noMoreLand>("noMoreLand"),
                                         member<&ShopDialog::iconNew0>("iconNew0"),
                                         member<&ShopDialog::iconNew1>("iconNew1"),
                                         member<&ShopDialog::iconNew2>("iconNew2"),
@@ -272,6 +273,7 @@ void ShopDialog::_updateTableList(bool inPlace) {
         list->setData(std::move(goods));
         if constexpr (requires { list->SetIndexFromQuestGuid(0); }) list->SetIndexFromQuestGuid(guideIndex_);
     };
+    if (noMoreLand) noMoreLand->setVisible(mainClass_ == SHOP_LAND && landOnSale().empty());
     ListLayer* const shown = listShown();
     if (shown == outfits_) return fill(outfits_.get(), outfitsOnSale());
     if (shown == outfitsForATime_) return fill(outfitsForATime_.get(), outfitsForATime());

@@ -72,6 +72,7 @@ private:
     engine::Weak<engine::MenuItem> menu1, menu8;
     engine::Weak<engine::Node> contentHolder, contentHolder2, subMenuHolder, subHolder, baseValueHolder;
     engine::Weak<engine::Sprite> avatarInfoTf;
+    engine::Weak<engine::Node> noMoreLand;
     // Numbered as the main menu's items. New goods have badges, and what nobody has looked at yet has dots.
     engine::Weak<engine::Sprite> iconNew0, iconNew1, iconNew2, iconNew3, iconNew7, iconNew9, iconNew10;
     engine::Weak<engine::Sprite> iconMessageNew0, iconMessageNew1, iconMessageNew2, iconMessageNew3,

@@ -130,6 +130,8 @@ uint8_t shownMallId() {
     return static_cast<uint8_t>(MallDataMgr::getInstance()->getCurMallID());
 }
 
+constexpr int textHighestLevel = 1020;
+
 std::string levelText(int level) {
     constexpr int textLevel = 417;
     return gameText(textLevel) + std::to_string(level);
@@ -319,8 +321,11 @@ void M::_onExp(engine::Node* sender, unsigned) {
     const MallData* malls = MallDataMgr::getInstance()->getMallData();
     const int level = malls->getMyMallLevel();
     const auto* row = config<MallConfigData>().GetMallLevelCfgByLevel(level);
-    if (row)
-        tellOf(sender, 416, gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1}), levelText(level));
+    if (!row) return;
+    const std::string left = config<MallConfigData>().GetMallLevelCfgByLevel(level + 1)
+                                 ? gameText(36, {malls->getMyMallExp(), row->dwNeedExp, level + 1})
+                                 : gameText(textHighestLevel);
+    tellOf(sender, 416, left, levelText(level));
 }
 
 void M::_onPres(engine::Node* sender, unsigned) {
@@ -328,8 +333,11 @@ void M::_onPres(engine::Node* sender, unsigned) {
     if (!mall) return;
     const auto* row = config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel);
     if (!row) return;
-    tellOf(sender, 418, levelText(mall->bPrestigeLevel),
-           engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige}));
+    const std::string left =
+        config<MallConfigData>().GetMallPrestigeCfg(mall->bMallID, mall->bPrestigeLevel + 1)
+            ? engine::formatText("%s%d/%d", {gameText(419), mall->iPrestigeExp, row->dwNeedPrestige})
+            : gameText(textHighestLevel);
+    tellOf(sender, 418, levelText(mall->bPrestigeLevel), left);
 }
 
 void M::_onLux(engine::Node* sender, unsigned) {
