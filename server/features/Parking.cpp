@@ -202,6 +202,7 @@ CarBackhomeRsp leftLot(size_t number, const Parkinglot& lot, uint32_t now) {
 // They clear their lots: the player's car is at home, and he gets what it has earned.
 void bringCarsHome(Call& call) {
     ParkedCars& cars = stateOf(call);
+    bool hasCome = false;
     for (TownLots& town : std::span(cars.astTown, cars.wTowns)) {
         if (town.ullOwner == call.player.uid()) continue;
         for (size_t i = 0; i < std::size(town.astLot); ++i) {
@@ -214,8 +215,10 @@ void bringCarsHome(Call& call) {
             lot = {};
             pay(call, income);
             if (server::airport(call).ullVisited == town.ullOwner) call.tell(notice);
+            hasCome = true;
         }
     }
+    if (hasCome) server::tellGarage(call);
 }
 
 constexpr uint32_t guestsCar = 100001;

@@ -534,8 +534,14 @@ const Answer answers[] = {{AIR_FETCH_FLIGHT, tours},
 
 }  // namespace server::tours
 
-void server::updatePlanesOnTour(Call& call) {
-    for (const TourFlight& flight : tours::flightsOf(call)) tours::told(call, flight);
+int server::updatePlanesOnTour(Call& call) {
+    int next = 0;
+    for (const TourFlight& flight : tours::flightsOf(call)) {
+        const int left =
+            tours::told(call, flight).dwPlaneIdx ? static_cast<int>(tours::leftOf(flight, call.now)) : 0;
+        if (left && (!next || left < next)) next = left;
+    }
+    return next;
 }
 
 AirFlightList server::visitTours(Call& call, uint64_t owner) {
