@@ -352,14 +352,9 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
 
 void buyParking(Call& call, const Car_Request& request, Car_Response& response) {
     const CarAddParkingTimesReq& wish = request.stRequestParam.stCarAddParkingTimesReq;
-    Today today(call);
-    const int price = server::tables().limits.getCostByTypeAndTimes(parking, today.times(Daily::boughtParking));
-    if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : noMoreToday;
-        return;
-    }
-    addToAttribute(call, server::diamonds, -price);
-    today.count(Daily::boughtParking);
+    response.wResult = server::sellOneMore(call, parking, Daily::boughtParking);
+    if (response.wResult) return;
+    const Today today(call);
     response.stResponseParam.stCarAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::parking)),
         .bMaxTimes = static_cast<uint8_t>(timesToday(today)),
