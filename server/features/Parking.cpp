@@ -24,7 +24,7 @@ using server::Today;
 
 namespace server::parking {
 
-constexpr uint16_t carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
+constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
 constexpr int parking = 1;  // a kind of limited times
 constexpr int theftsADay = 10, thievesPerLot = 91;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
@@ -338,7 +338,7 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     if (lot.ullOwnerID) {
-        response.wResult = refused;
+        response.wResult = lotIsTaken;
         return;
     }
     put(lot, call.player.uid(), car->dwCarIdx, car->dwCarID, car->wCarLv, call.now);
