@@ -204,10 +204,8 @@ void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
-    Today today(call);
-    response.wResult = payDiamonds(
-        call, server::tables().limits.getCostByTypeAndTimes(landing, today.times(Daily::boughtLandings)));
-    if (!response.wResult) today.count(Daily::boughtLandings);
+    response.wResult = server::sellOneMore(call, landing, Daily::boughtLandings);
+    const Today today(call);
     response.stResponseParam.stPlaneAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::landings)),
         .bMaxTimes = static_cast<uint8_t>(parkingTimes(today))};
