@@ -8,9 +8,10 @@
 
 namespace server {
 
-// Harbour, Vault, and what the player has founded. Null for none.
+// Harbour, Orchard, Vault, and what the player has founded. Null for none.
 PelkoProtocol::GuildsState& guildsOf(Call& call);
 PelkoProtocol::GuildHome* guildWithId(Call& call, uint64_t id);
+const PelkoProtocol::GuildHome* guildOf(Call& call, uint64_t person);
 PelkoProtocol::GuildHome* ownGuild(Call& call);
 bool leadsGuild(Call& call);                           // the player is master of his own
 bool leadsGuildOrHelps(Call& call);                    // or vice master

@@ -19,13 +19,24 @@ namespace {
 constexpr uint64_t firstFriendUid = 2001, firstStrangerUid = 3001;
 constexpr const char *newMansFace = "man.png", *newWomansFace = "woman.png";
 
+// All that a player can choose.
+std::vector<int> cities() {
+    std::vector<int> cities;
+    const CityConfigData& table = tables().cities;
+    for (const tagCity_Client& province : table.GetProvinceDataVec()) {
+        for (const tagCity_Client* city : *table.GetCityByProvinceSortID(province.dwProvinceSortID))
+            if (city->dwCitySortID) cities.push_back(city->dwAreaID);
+    }
+    return cities;
+}
+
 std::vector<Person> everybody() {
-    constexpr int sunnyBay = 102, gullHarbour = 103, millValley = 202, stonebridge = 203;
+    constexpr int gullHarbour = 103, millValley = 202, stonebridge = 203;
     constexpr int female = PERSON_GENDER_FEMALE, male = PERSON_GENDER_MALE;
     std::vector<Person> people{
         {firstFriendUid, "mia", "Mia", female, 8, 1, 2, 4100, 610002, true, Tie::platformFriend, gullHarbour,
          "Baking today!"},
-        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610001, false, Tie::platformFriend, gullHarbour,
+        {firstFriendUid + 1, "tom", "Tom", male, 15, 0, 1, 5300, 610001, true, Tie::platformFriend, gullHarbour,
          "Looking for spare tyres."},
         {firstFriendUid + 2, "ana", "Ana", female, 12, 3, 4, 4900, 610001, true, Tie::gameFriend, millValley,
          "Come and see my roses."},
@@ -35,7 +46,7 @@ std::vector<Person> everybody() {
     constexpr const char* names[] = {"Ida",  "Oskar", "Lena",  "Paul",  "Nora",  "Emil", "Clara",
                                      "Hugo", "Greta", "Anton", "Marta", "Felix", "Ella", "Jonas",
                                      "Ruth", "Leo",   "Vera",  "Max",   "Lotte", "Karl"};
-    constexpr int cities[] = {gullHarbour, millValley, stonebridge, sunnyBay};
+    const std::vector<int> homes = cities();
     constexpr const char* moods[] = {"Who needs eggs?", "My fields are ripe!", "Always glad of a visit.",
                                      "Off to sea.", "Building, building, building."};
     for (int i = 0; i < static_cast<int>(std::size(names)); ++i) {
@@ -51,7 +62,7 @@ std::vector<Person> everybody() {
                           .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
-                          .area = cities[i % 4],
+                          .area = homes[static_cast<size_t>(i) % homes.size()],
                           .mood = moods[i % 5]});
     }
     return people;
@@ -94,9 +105,11 @@ const Person* personWithOpenId(std::string_view openId) {
     return find([openId](const Person& person) { return person.openId == openId; });
 }
 
-// Only Ben wants to be asked.
+// Whoever wants to be asked must be there to answer.
 Codes codesOf(const Person& person) {
-    return person.openId == "ben" ? Codes{.vehicles = 1234, .showroom = 2468} : Codes{};
+    if (person.openId == "tom") return {.stage = 12};
+    if (person.openId == "ben") return {.vehicles = 1234, .showroom = 2468};
+    return {};
 }
 
 Codes codesOf(uint64_t uid) {

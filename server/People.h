@@ -30,9 +30,10 @@ std::span<const Person> people();
 const Person* personWithUid(uint64_t uid);  // null for nobody
 const Person* personWithOpenId(std::string_view openId);
 
-// What opens a person's ships and planes, and his showroom; 0 for no code. Friends hear them in the chat.
+// What opens a person's stage, his ships and planes, and his showroom; 0 for no code. Friends hear them in the
+// chat.
 struct Codes {
-    uint16_t vehicles = 0, showroom = 0;
+    uint16_t stage = 0, vehicles = 0, showroom = 0;
 };
 Codes codesOf(const Person& person);
 Codes codesOf(uint64_t uid);

@@ -58,6 +58,12 @@ void promise(Call& call, int seconds, Promise kind, uint64_t who, int what) {
     lookAt(call, due);
 }
 
+int promised(Call& call, Promise kind) {
+    const PelkoProtocol::PromiseList& list = listOf(call);
+    return static_cast<int>(std::ranges::count(std::span(list.astPromised, list.bNumber),
+                                               static_cast<uint8_t>(kind), &PelkoProtocol::DuePromise::bKind));
+}
+
 void keepPromises(Call& call) {
     keepWhatIsDue(call);
     const PelkoProtocol::PromiseList left = listOf(call);

@@ -15,10 +15,12 @@ enum class Promise : uint8_t {
     takesIntoGuild,
     givesRose,
     answersInGuild,
-    appliesToGuild
+    appliesToGuild,
+    followsCall
 };
 
 void promise(Call& call, int seconds, Promise kind, uint64_t who = 0, int what = 0);
+int promised(Call& call, Promise kind);  // how many are open
 // At a login.
 void keepPromises(Call& call);
 

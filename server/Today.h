@@ -56,8 +56,7 @@ enum class Daily : uint8_t {
     standRewards = 76,
     likesGiven = 77,
     likesReceived = 78,
-    helpAgain = 79,
-    linesFromFriends = 80
+    linesFromFriends = 80  // 79 was another one
 };
 
 // Days change in UTC.

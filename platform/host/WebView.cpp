@@ -1,4 +1,6 @@
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "Classes/funcmodules/WebViewModule/UI/WebViewDialog.h"
 #include "data/ConfigMgr.h"
 #include "engine/core/Director.h"
@@ -17,7 +19,6 @@ namespace {
 
 using namespace engine;
 
-constexpr int inFront = 1000;
 constexpr const char* elsewhere = "This page shows on your phone.";
 
 // Where the text of a page is: "help" of "https://www.pelko.example/help.shtml?token". Empty for other sites.
@@ -84,15 +85,18 @@ void close() {
     card = nullptr;
 }
 
-// In pixels from the window's upper left corner.
+// In pixels from the screen's upper left corner. The card is part of the window that asks for it: what opens later
+// covers both.
 void open(const std::string& page, int x, int y, int width, int height) {
     if (!width || !height) return;  // only loads ahead
     close();
     const Size design = View::get().designSize(), frame = View::get().frameSize();
     const float wide = design.width / frame.width, high = design.height / frame.height;
     Node* node = Card::create({width * wide, height * high}, page);
-    node->setPosition({x * wide, design.height - (y + height) * high});
-    Director::get().runningScene()->addChild(node, inFront);
+    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+    Node* const window = windows.empty() ? Director::get().runningScene() : static_cast<Node*>(windows.back());
+    node->setPosition(window->fromWorld({x * wide, design.height - (y + height) * high}));
+    window->addChild(node);
     card = node;
 }
 
@@ -102,6 +106,7 @@ public:
     DialogType GetDialogType() override { return {}; }
     void open(const std::string& page) {
         page_ = page;
+        setHolder(SceneMgr::GetInstance()->getWindowHolder());
         show(true);
     }
 

@@ -221,7 +221,7 @@ bool canMoor(Call& call, const ShipMoorReq& wish, const Ship* ship) {
     });
     return owner && isFriend(call, *owner) && row && row->wNeedLevel <= owner->level && !isTaken && level &&
            ship->bShipState == inDock && !ship->bGuildEnroll && wish.iNumber <= level->bCrew &&
-           state.bAwayNumber < std::size(state.astAway) && Today(call).left(Daily::moorings, allowedToday(call));
+           state.bAwayNumber < std::size(state.astAway);
 }
 
 void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
@@ -229,8 +229,10 @@ void moor(Call& call, const Sail_Request& request, Sail_Response& response) {
     Ship* ship = Dock(call).find(wish.dwShipIdx);
     if (!canMoor(call, wish, ship)) {
         response.wResult = refused;
-        return;
+    } else if (!Today(call).left(Daily::moorings, allowedToday(call))) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     MoorPos berth{.dwShipIdx = ship->dwShipIdx,
                   .dwShipID = ship->dwShipID,
                   .wShipLevel = ship->wShipLevel,

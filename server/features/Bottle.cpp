@@ -15,7 +15,7 @@ using namespace PelkoProtocol;
 namespace server::bottle {
 
 enum Parameter { bottlesADay = 69, levelForMany = 115, priceOfMany = 116 };
-constexpr int allFished = 10501;
+constexpr int allFished = 10501, allAreKnown = 10502;
 
 int parameter(int number) {
     return server::tables().parameters.getParaConfigByID(number);
@@ -32,12 +32,15 @@ std::vector<const Person*> strangers(Call& call) {
 void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) {
     const bool wantsMany = request.stRequest.stGetBottleReq.bType;
     const int price = wantsMany ? parameter(priceOfMany) : 0;
+    auto writers = strangers(call);
     if (!server::bottlesLeft(call)) {
         response.iResult = allFished;
+    } else if (writers.empty()) {
+        response.iResult = allAreKnown;
     } else if (attribute(call.player, server::gold) < price) {
         response.iResult = tooLittleGold;
     } else if (wantsMany && attribute(call.player, server::level) < parameter(levelForMany)) {
-        response.iResult = 1;
+        response.iResult = levelIsTooLow;
     }
     if (response.iResult) return;
 
@@ -46,7 +49,6 @@ void fish(Call& call, const Bottle_Request& request, Bottle_Response& response) 
     GetBottleRsp& bottle = response.stResponse.stGetBottleRsp;
     bottle.bType = wantsMany;
     bottle.bBottleLeastCount = static_cast<uint8_t>(server::bottlesLeft(call));
-    auto writers = strangers(call);
     std::mt19937 luck(call.now);
     std::ranges::shuffle(writers, luck);
     writers.resize(std::min(writers.size(), wantsMany ? std::size(bottle.astBottleFriend) : 1));

@@ -1,11 +1,13 @@
 // The chat: everybody hears the world's lines, two hear a private one, and people talk by themselves.
 #include <algorithm>
-#include <random>
+#include <vector>
 
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
+#include "engine/device/Clock.h"
 #include "server/Attributes.h"
 #include "server/Bottles.h"
+#include "server/Chat.h"
 #include "server/Chat.records.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
@@ -39,31 +41,57 @@ ChatState& chatOf(Call& call) {
 // --- What others say by themselves.
 
 const char* someOf(std::span<const char* const> texts) {
-    static std::minstd_rand luck;
-    return texts[luck() % texts.size()];
+    return texts[static_cast<size_t>(engine::Random::below(static_cast<int>(texts.size())))];
 }
 
-const Person& somebody(Call& call) {
-    static std::minstd_rand luck;
-    const auto people = server::people();
-    const Person* person = nullptr;
-    do person = &people[luck() % people.size()];
-    while (person->tie != Tie::stranger && !server::isFriend(call, *person));
-    return *person;
+// All have their turn before anybody speaks again.
+const Person& nextSpeaker(Call& call) {
+    static std::vector<const Person*> waiting;
+    while (true) {
+        if (waiting.empty()) {
+            for (const Person& person : server::people()) waiting.push_back(&person);
+        }
+        const auto next = waiting.begin() + engine::Random::below(static_cast<int>(waiting.size()));
+        const Person& person = **next;
+        waiting.erase(next);
+        if (person.tie == Tie::stranger || server::isFriend(call, person)) return person;
+    }
 }
 
 constexpr const char* worldTexts[] = {
     "Good morning, mayors!{1}",
     "Does anybody have screws to sell? I pay well.",
     "My first bakery stands. The whole street smells of bread.",
-    "Who dances at Ben's tonight?",
+    "Who dances with me tonight?",
     "Tip of the day: feed your cottages, they grow.{2}",
     "A ship came home with a sunken crown!",
     "Look at my new roses when you come by.",
     "Rain in Gull Harbour again{6}",
     "Selling wheat on my stall, cheap and fresh.",
     "Level 12 at last. Thank you all for your hearts!",
+    "There is room in my parking lot.",
+    "Who has seen my ladybird? It must stand with one of you.",
+    "The corn is ripe, and I am late for the office.",
+    "Our guild waters its tree at noon. Join us!",
+    "My mill never sleeps. Neither do I.{6}",
+    "Has anybody found a bottle of mine?",
+    "Tonight I give a concert on my stage. Bring your shoes!",
+    "Apples! Who wants apples?",
+    "My plane has two free seats.",
+    "I have moved the whole town one tile to the left. Much better.{2}",
+    "The mall is full, and the till sings.",
+    "Thank you for the help with my sawmill!{1}",
+    "Which of you has the tallest tower?",
+    "I am looking for a friend who gets up early.",
+    "Off to the sea. Be good to each other!",
+    "First day here. Everybody is so kind!{1}",
 };
+// Nobody says what somebody else has said today.
+const char* lineOf(const Person& person, uint32_t now) {
+    const auto place = static_cast<size_t>(&person - server::people().data());
+    return worldTexts[(place + now / secondsADay) % std::size(worldTexts)];
+}
+
 constexpr const char* privateTexts[] = {
     "How nice of you to write!{1}",
     "I'm just watering the corn. And you?",
@@ -72,26 +100,17 @@ constexpr const char* privateTexts[] = {
     "Ha, that is just what I thought.{6}",
 };
 
-void sayToPlayer(Call& call, const Person& person, std::string_view text) {
-    server::tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
-        auto& line = notice.stChatSysGuildCSRsp;
-        line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
-        line.stData.stFriendChat = {.ullToUid = call.player.uid(), .iBubbleID = person.vip ? 680002 : firstBubble};
-        put(line.stData.stFriendChat.szContent, text);
-    });
-}
-
 // Several lines for who has just begun to listen, then one from time to time.
 void sayToWorld(Call& call, int count) {
     server::tellGuild(call, GUILD_NOTIFY_WORLD_CHAT, [&](auto& notice) {
         auto& pack = notice.stWorldChatPackRsp;
         pack.iNum = count;
         for (OneChatPackge& line : std::span(pack.astOneChatPackge, static_cast<size_t>(count))) {
-            const Person& person = somebody(call);
+            const Person& person = nextSpeaker(call);
             line = {.ullFromUid = person.uid,
                     .dwTimeStamp = call.now,
                     .iBubbleID = person.vip > 3 ? paidSpeaker : freeSpeaker};
-            put(line.szContent, someOf(worldTexts));
+            put(line.szContent, lineOf(person, call.now));
         }
     });
 }
@@ -219,28 +238,38 @@ bool paySpeaker(Call& call) {
 
 enum Subject { anything, codes };
 
+// Who isn't there reads it a little later.
 void sayToPerson(Call& call, const FriendChat& line) {
-    constexpr int thinking = 2;
+    constexpr int thinking = 2, untilHeComes = 20;
     const Person* const person = server::personWithUid(line.ullToUid);
-    if (!person || !person->isOnline) return;
+    if (!person) return;
     const std::string_view text = line.szContent;
     const bool asksForCode = text.find("code") != text.npos || text.find("Code") != text.npos;
-    server::promise(call, thinking, Promise::answersInChat, person->uid, asksForCode ? codes : anything);
+    server::promise(call, person->isOnline ? thinking : untilHeComes, Promise::answersInChat, person->uid,
+                    asksForCode ? codes : anything);
 }
 
-// A friend tells what opens his ships, planes and showroom.
-std::string tellCodes(const Person& person) {
+// All that opens something of theirs.
+std::string tellCodes(Call& call, const Person& person) {
+    if (!server::isFriend(call, person)) return "I tell that to friends only. Follow me, and ask again!";
     const Codes codes = server::codesOf(person);
-    if (!codes.vehicles) return "There is no code here, just come in!{1}";
-    return "For you: " + std::to_string(codes.vehicles) + " for my ships and planes, " +
-           std::to_string(codes.showroom) + " for the showroom.";
+    const GuildHome* const guild = server::guildOf(call, person.uid);
+    const std::pair<int, const char*> all[] = {
+        {codes.stage, " for my stage"},
+        {codes.vehicles, " for my ships and planes"},
+        {codes.showroom, " for the showroom"},
+        {guild ? guild->stGuild.stGuildInfo.iPassword : 0, " for our guild"}};
+    std::string told;
+    for (const auto& [code, what] : all) {
+        if (code > 0) told += (told.empty() ? "For you: " : ", ") + std::to_string(code) + what;
+    }
+    return told.empty() ? "There is no code here, just come in!{1}" : told + ".";
 }
 
 const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
     const Person* const person = server::personWithUid(who);
     if (!person) return;
-    const bool tellsCodes = subject == codes && server::isFriend(call, *person);
-    sayToPlayer(call, *person, tellsCodes ? tellCodes(*person) : someOf(privateTexts));
+    server::writeToPlayer(call, *person, subject == codes ? tellCodes(call, *person) : someOf(privateTexts));
 });
 
 // Who has written is the owner of the connection, whatever the request says.
@@ -265,6 +294,16 @@ const Answer answers[] = {{CHAT_SPEAKERS, speakers},    {CHAT_USE_SPEAKER, useSp
 
 }  // namespace server::chat
 
+void server::writeToPlayer(Call& call, const Person& person, std::string_view text) {
+    tellGuild(call, GUILD_CHAT_LINE, [&](auto& notice) {
+        auto& line = notice.stChatSysGuildCSRsp;
+        line = {.ullFromUid = person.uid, .dwTimeStamp = call.now, .bChatSysType = CHAT_PRIVATE};
+        line.stData.stFriendChat = {.ullToUid = call.player.uid(),
+                                    .iBubbleID = person.vip ? 680002 : chat::firstBubble};
+        put(line.stData.stFriendChat.szContent, text);
+    });
+}
+
 void server::readBottle(Call& call, const Person& writer) {
     constexpr const char* texts[] = {
         "Whoever finds this: the sea is warm, and my corn is ripe. Come and see it!",
@@ -276,5 +315,5 @@ void server::readBottle(Call& call, const Person& writer) {
         "This bottle held lemonade. It was very good. I owe you one.",
         "Nobody here plays chess. Do you?",
     };
-    chat::sayToPlayer(call, writer, texts[(writer.uid + call.now / secondsADay) % std::size(texts)]);
+    writeToPlayer(call, writer, texts[(writer.uid + call.now / secondsADay) % std::size(texts)]);
 }

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "data/tables/CommunityPriceConfigData.h"
 #include "server/Attributes.h"
@@ -97,6 +98,9 @@ void award(Call& call, ContestState& state) {
     const uint32_t until = end + 7 * server::secondsADay;
     call.player.state<ContestTitle>() = {.bPlace = static_cast<uint8_t>(place), .dwUntil = until};
     if (place == 1) makeSuperMayor(call, until);
+    UpdateSnapInfo_Notify changed{.wNumber = 1};
+    changed.uid[0] = call.player.uid();
+    call.tell(changed);  // the title stands beside his name
     std::vector<tagGeneralThing> things(std::begin(row->astItem), std::end(row->astItem));
     std::erase_if(things, [](const tagGeneralThing& thing) { return !thing.dwItemNum; });
     server::sendMail(call, MailKind::contestPrize, 0, things);

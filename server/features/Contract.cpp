@@ -35,18 +35,18 @@ uint16_t buysLeft(Call& call, const Allowance& allowance) {
     return static_cast<uint16_t>(Today(call).left(allowance.bought, most));
 }
 
-// Whether the player could pay for one more.
-bool buy(Call& call, const Allowance& allowance, uint8_t costType) {
+// One more. Gives the reason why not, or 0.
+uint16_t buy(Call& call, const Allowance& allowance, uint8_t costType) {
     constexpr int withHearts = 2;
     const auto& limits = server::tables().limits;
-    if (!buysLeft(call, allowance)) return false;
+    if (!buysLeft(call, allowance)) return noMoreToday;
     const int currency = costType == withHearts ? server::hearts : server::diamonds;
     const int limit = costType == withHearts ? allowance.byHearts : allowance.byDiamonds;
     const int price = limits.getCostByTypeAndTimes(limit, Today(call).times(allowance.bought));
-    if (attribute(call.player, currency) < price) return false;
+    if (attribute(call.player, currency) < price) return server::tooLittle(currency);
     addToAttribute(call, currency, -price);
     Today(call).count(allowance.bought);
-    return true;
+    return 0;
 }
 
 Contract newOrder(Call& call, std::minstd_rand& chance) {
@@ -85,10 +85,12 @@ void fetch(Call& call, const Contract_Request&, Contract_Response& response) {
 
 void refresh(Call& call, const Contract_Request& request, Contract_Response& response) {
     const RefreshContractReq& wish = request.stRequestParam.stRefreshContractReq;
-    if (wish.bIsBuy ? !buy(call, newOrders, wish.bCostType) : !left(call, newOrders)) {
-        response.wResult = refused;
-        return;
+    if (wish.bIsBuy) {
+        response.wResult = buy(call, newOrders, wish.bCostType);
+    } else if (!left(call, newOrders)) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     Today(call).count(newOrders.used);
     call.player.state<ContractList>().bNumber = 0;
     response.stResponseParam.stRefreshContract.stContractList = ordersOf(call);
@@ -103,10 +105,12 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
     const std::span wanted(order.astItem, order.bNumber);
     const bool isThere = std::ranges::all_of(
         wanted, [&](const Item& item) { return warehouse.count(item.iItemID) >= item.iItemNumber; });
-    if (!exists || !isThere || !left(call, deliveries)) {
+    if (!exists || !isThere) {
         response.wResult = refused;
-        return;
+    } else if (!left(call, deliveries)) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     for (const Item& item : wanted) warehouse.add(item.iItemID, -item.iItemNumber);
     Today(call).count(deliveries.used);
     std::minstd_rand chance(call.now + static_cast<uint32_t>(Today(call).times(deliveries.used)));
@@ -133,10 +137,8 @@ void finish(Call& call, const Contract_Request& request, Contract_Response& resp
 
 void buyFinish(Call& call, const Contract_Request& request, Contract_Response& response) {
     const BuyContractFinishReq& wish = request.stRequestParam.stBuyContractFinishReq;
-    if (!buy(call, deliveries, wish.bCostType)) {
-        response.wResult = refused;
-        return;
-    }
+    response.wResult = buy(call, deliveries, wish.bCostType);
+    if (response.wResult) return;
     response.stResponseParam.stBuyContractFinishRsp = {.wFinishRemainTimes = left(call, deliveries),
                                                        .wFinishBuyRemainTimes = buysLeft(call, deliveries),
                                                        .iIndex = wish.iIndex};

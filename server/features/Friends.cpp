@@ -28,7 +28,7 @@ constexpr int bit(FRIENDSTATE_TYPE state) {
     return 1 << state;
 }
 
-// Ana likes the player, too; Ben doesn't know him yet.
+// Ana likes the player, too; Ben learns of him by his first visit.
 void beginFriendships(Friendships& all) {
     for (const Person& person : server::people()) {
         const bool isMutual = person.tie == Tie::gameFriend;
@@ -83,6 +83,19 @@ void gameFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Respons
 
 // --- Following.
 
+// Those whom the player follows learn of him and do the same. The game hears of it at once: whom the chat offers
+// depends on that.
+void expectToBeFollowed(Call& call, Friendship& friendship) {
+    constexpr int untilFollowedBack = 20;
+    const int wait = server::shortened(untilFollowedBack);
+    friendship.dwFollowsBackFrom = call.now + static_cast<uint32_t>(wait);
+    call.later(untilFollowedBack + 1, [](Call& later) {
+        AppFriendInfo_Response list{.bCommand = APPFRIEND_GAME_FRIENDS};
+        gameFriends(later, {}, list);
+        later.tell(list);
+    });
+}
+
 constexpr int mostEver = 200;
 
 int mostFriends(Call& call) {
@@ -108,16 +121,14 @@ void rewardFriends(Call& call, int count) {
 }
 
 void follow(Call& call, const GameFriend_Request& request, GameFriend_Response& response) {
-    constexpr int untilFollowedBack = 20;
     const Person* person = server::personWithUid(request.stRequestParam.stAddGameFriendReq.ullUid);
     Friendships& all = server::friendships(call);
     if (!person || server::friendshipWith(call, person->uid) || all.wNumber >= mostFriends(call)) {
         response.wResult = refused;
         return;
     }
-    all.astFriendship[all.wNumber++] = {
-        .ullUid = person->uid,
-        .dwFollowsBackFrom = call.now + static_cast<uint32_t>(server::shortened(untilFollowedBack))};
+    all.astFriendship[all.wNumber] = {.ullUid = person->uid};
+    expectToBeFollowed(call, all.astFriendship[all.wNumber++]);
     auto& answer = response.stResponseParam.stAddGameFriendRsp;
     answer.stAppFriendGameInfo = rowOf(*person, call);
     answer.bCanCollectLoveNum = static_cast<uint8_t>(server::heartsLeftWith(call, person->uid));
@@ -298,8 +309,12 @@ VisitedTown* server::todaysVisit(Call& call, uint64_t uid) {
 }
 
 void server::visited(Call& call, uint64_t uid) {
-    if (todaysVisit(call, uid)) return;
     Friendships& all = friendships(call);
+    const std::span followed(all.astFriendship, all.wNumber);
+    const auto friendship = std::ranges::find(followed, uid, &Friendship::ullUid);
+    if (friendship != followed.end() && !friendship->dwFollowsBackFrom)
+        friends::expectToBeFollowed(call, *friendship);
+    if (todaysVisit(call, uid)) return;
     friends::drop(all.astVisited, all.bVisited, [&](const VisitedTown& town) { return town.ullUid == uid; });
     friends::add(all.astVisited, all.bVisited, {.ullUid = uid, .dwDay = dayOf(call)});
 }

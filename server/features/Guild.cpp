@@ -16,9 +16,10 @@ using server::Person;
 
 namespace server::guild {
 
-constexpr int isNoMember = 24007, hasGuild = 24023;
+constexpr int isNoMember = 24007, hasGuild = 24023, hasRoomLeft = 24045;
 constexpr int hasNoCode = -1, hasCode = -2;
-constexpr uint64_t harbourId = 9001, vaultId = 9002;
+constexpr uint64_t orchardId = 9000, harbourId = 9001, vaultId = 9002;
+constexpr int sunnyBay = 102, gullHarbour = 103, applewood = 204;
 
 const Person& called(std::string_view name) {
     return *std::ranges::find(server::people(), name, &Person::name);
@@ -42,7 +43,7 @@ void beginGuild(GuildHome& guild, std::string_view name, std::string_view notice
 }
 
 void begin(GuildsState& state) {
-    constexpr int sunnyBay = 102, gullHarbour = 103, vaultCode = 2468;
+    constexpr int vaultCode = 2468;
     state.bGuilds = 2;
     GuildHome &harbour = state.astGuild[0], &vault = state.astGuild[1];
     harbour.stGuild.stGuildInfo = {.ullGuildUid = harbourId, .iGuildNum = 1001};
@@ -53,9 +54,45 @@ void begin(GuildsState& state) {
     vault.stGuild.stGuildInfo.iPassword = vaultCode;
 }
 
+// Members of Harbour want to look around, too. Founders number theirs after the last one, so it stands before
+// that.
+void openOrchard(GuildsState& state) {
+    GuildHome* const end = state.astGuild + state.bGuilds;
+    const auto isIt = [](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == orchardId; };
+    if (std::any_of(state.astGuild, end, isIt) || state.bGuilds == std::size(state.astGuild)) return;
+    GuildHome* const orchard = end - 1;
+    std::shift_right(orchard, end + 1, 1);
+    *orchard = {};
+    orchard->stGuild.stGuildInfo = {.ullGuildUid = orchardId, .iGuildNum = 1000};
+    beginGuild(*orchard, "Orchard", "Apples for everybody who looks in.", applewood, {"Ruth", "Anton", "Jonas"});
+    ++state.bGuilds;
+}
+
 uint32_t lastLoginOf(uint64_t uid, uint32_t now) {
     return now - static_cast<uint32_t>(uid * 37 % 20 + 1) * 3600;
 }
+
+// --- Who wants to join the player's guild.
+
+void apply(Call& call, uint64_t uid) {
+    GuildLifeState& life = server::guildLife(call);
+    if (!server::leadsGuild(call) || life.bApplicants || server::guildOf(call, uid)) return;
+    life.applicants[life.bApplicants++] = uid;
+    server::tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
+}
+
+// Each time somebody else, as long as anybody has no guild yet.
+void somebodyApplies(Call& call) {
+    constexpr uint32_t turn = 600;
+    const auto people = server::people();
+    for (size_t i = 0; i < people.size(); ++i) {
+        const uint64_t uid = people[(call.now / turn + i) % people.size()].uid;
+        if (!server::guildOf(call, uid) && uid != server::guest().uid) return apply(call, uid);
+    }
+}
+
+const Promised application(Promise::appliesToGuild,
+                           [](Call& call, uint64_t who, int) { who ? apply(call, who) : somebodyApplies(call); });
 
 // "Today" and "this week" begin anew, and the others have been there since.
 void turnPage(Call& call, GuildHome& guild) {
@@ -76,6 +113,9 @@ void turnPage(Call& call, GuildHome& guild) {
         all += eachDay * diligence;
         member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
     }
+    const bool isNew =
+        server::memberOf(guild, call.player.uid())->dwLastLoginTime / server::secondsADay == dayOf(call);
+    if (!isNew) somebodyApplies(call);
 }
 
 // What those see who aren't in it.
@@ -138,20 +178,15 @@ GuildHome* found(Call& call, std::string_view name, std::string_view notice, int
     return &guild;
 }
 
-// Somebody asks to join, soon after the founding.
-const Promised application(Promise::appliesToGuild, [](Call& call, uint64_t, int) {
-    GuildHome* const guild = server::ownGuild(call);
-    GuildLifeState& life = server::guildLife(call);
-    if (!guild || life.bApplicants || server::memberOf(*guild, server::applicant().uid)) return;
-    life.applicants[life.bApplicants++] = server::applicant().uid;
-    server::tellGuild(call, GUILD_NOTIFY_NEWS, [](auto&) {});
-});
-
 void create(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int price = 184;
     const CreateGuildCSReq& wish = request.stRequest.stCreateGuildCSReq;
+    constexpr int enoughGuilds = 24046;
+    const GuildsState& state = server::guildsOf(call);
     if (server::ownGuild(call)) {
         response.iResult = hasGuild;
+    } else if (state.bGuilds == std::size(state.astGuild)) {
+        response.iResult = enoughGuilds;
     } else if (!*wish.szGuildName) {
         response.iResult = refused;
     } else if (!isNameFree(call, wish.szGuildName, nullptr)) {
@@ -161,14 +196,10 @@ void create(Call& call, const GuildCS_Request& request, GuildCS_Response& respon
             server::payFor(call, server::gold, server::tables().parameters.getParaConfigByID(price));
     }
     if (response.iResult) return;
-    const GuildHome* guild = found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode);
-    if (!guild) {
-        response.iResult = refused;
-        return;
-    }
-    response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo = guild->stGuild;
+    response.stResponse.stCreateGuildCSRsp.stGuildDetailInfo =
+        found(call, wish.szGuildName, wish.szGuildNotice, wish.iCityCode)->stGuild;
     constexpr int untilSomebodyApplies = 10;
-    server::promise(call, untilSomebodyApplies, Promise::appliesToGuild);
+    server::promise(call, untilSomebodyApplies, Promise::appliesToGuild, server::applicant().uid);
 }
 
 void modify(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -294,6 +325,8 @@ void answerApplicant(Call& call, const GuildCS_Request& request, GuildCS_Respons
     }
     if (response.iResult) return;
     response.stResponse.stReplyJoinGuildCSRsp = {.ullApplyUid = wish.ullApplyUid, .bResult = wish.bResult};
+    constexpr int untilTheNext = 600;
+    server::promise(call, untilTheNext, Promise::appliesToGuild);
     if (!wish.ullApplyUid) {
         life.bApplicants = 0;
         return;
@@ -368,6 +401,7 @@ void members(Call& call, const GuildCS_Request& request, GuildCS_Response& respo
     for (GuildMemberDetailInfo& member : std::span(list.astMemberInfoList, list.bMemberCount)) {
         member.bTitleIndex = server::titleOf(*guild, member.ullMemberUid);
         if (!member.dwLastLoginTime) member.dwLastLoginTime = lastLoginOf(member.ullMemberUid, call.now);
+        if (member.ullMemberUid == call.player.uid()) member.dwLastLoginTime = call.now;
     }
     list.bVisitCount = 1;
     list.astVisitInfoList[0] = {
@@ -382,6 +416,8 @@ void buyPlaces(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
         guild ? server::tables().guilds.getNextGuildMemberLimitCfgByNum(guild->stGuild.bAddMemberCount) : nullptr;
     if (!next || next->bNeedGuildLevel > guild->stGuild.stGuildInfo.bGuildLevel)
         response.iResult = refused;
+    else if (guild->bMembers < membersAllowed(*guild))
+        response.iResult = hasRoomLeft;
     else
         response.iResult = server::payFor(call, server::diamonds, next->dwDiamond);
     if (response.iResult) return;
@@ -459,13 +495,21 @@ const Answer answers[] = {{GUILD_CREATE, create},
 // --- For the other files.
 
 GuildsState& server::guildsOf(Call& call) {
-    return call.player.state<GuildsState>(guild::begin);
+    auto& state = call.player.state<GuildsState>(guild::begin);
+    guild::openOrchard(state);
+    return state;
 }
 
 GuildHome* server::guildWithId(Call& call, uint64_t id) {
     const auto isIt = [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; };
     const auto guild = std::ranges::find_if(guild::guilds(call), isIt);
     return guild == guild::guilds(call).end() ? nullptr : &*guild;
+}
+
+const GuildHome* server::guildOf(Call& call, uint64_t person) {
+    const auto all = guild::guilds(call);
+    const auto his = std::ranges::find_if(all, [person](GuildHome& guild) { return memberOf(guild, person); });
+    return his == all.end() ? nullptr : &*his;
 }
 
 GuildHome* server::ownGuild(Call& call) {
@@ -530,21 +574,18 @@ void server::joinGuild(Call& call, uint64_t id) {
 }
 
 void server::putIntoGuild(Call& call, std::string_view name) {
-    constexpr int gullHarbour = 103;
     for (const GuildHome& guild : guild::guilds(call)) {
         if (guild.stGuild.stGuildInfo.szGuildName == name)
             return joinGuild(call, guild.stGuild.stGuildInfo.ullGuildUid);
     }
-    guild::found(call, name, "Together we build more.", gullHarbour);
+    guild::found(call, name, "Together we build more.", guild::gullHarbour);
 }
 
 RoleSnapInfoGuild_Response server::guildOfPerson(Call& call, uint64_t uid) {
-    for (GuildHome& guild : guild::guilds(call)) {
-        if (!memberOf(guild, uid)) continue;
-        const GuildInfo info = guild::fromOutside(guild).stGuildInfo;
-        return {.ullRoleUid = uid, .ullGuildUid = info.ullGuildUid, .iPassword = info.iPassword};
-    }
-    return {.ullRoleUid = uid, .iPassword = guild::hasNoCode};
+    const GuildHome* const guild = guildOf(call, uid);
+    if (!guild) return {.ullRoleUid = uid, .iPassword = guild::hasNoCode};
+    const GuildInfo info = guild::fromOutside(*guild).stGuildInfo;
+    return {.ullRoleUid = uid, .ullGuildUid = info.ullGuildUid, .iPassword = info.iPassword};
 }
 
 const Person& server::dancer(Call& call) {

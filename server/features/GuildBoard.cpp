@@ -105,10 +105,11 @@ void giveGift(Call& call, const GuildCS_Request& request, GuildCS_Response& resp
     const auto left = std::ranges::find(counts, wish.iGiftId, &GuildGiftInfo::iGiftId);
     const int receivers = wish.ullRecvUid || !guild ? 1 : othersThere(call, *guild);
     const bool isPossible =
-        guild && gift && left != counts.end() && left->iGiftCount > 0 && receivers > 0 &&
-        wish.ullRecvUid != call.player.uid() &&
+        guild && gift && left != counts.end() && receivers > 0 && wish.ullRecvUid != call.player.uid() &&
         (!wish.ullRecvUid || wish.ullRecvUid == server::guest().uid || server::memberOf(*guild, wish.ullRecvUid));
-    response.iResult = isPossible ? server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers) : refused;
+    response.iResult = !isPossible             ? refused
+                       : left->iGiftCount <= 0 ? noMoreToday
+                                               : server::payFor(call, gift->bMoneyType, gift->dwPrice * receivers);
     if (response.iResult) return;
     left->iGiftCount--;
     for (const tagAttrAward& award : std::span(gift->astSelfAward, gift->bSelfAwardNum))

@@ -6,15 +6,17 @@
 #include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "server/Attributes.h"
 #include "server/Guild.h"
+#include "server/Profile.h"
 #include "server/Town.h"
 #include "server/Waits.h"
 
 using namespace PelkoProtocol;
 using server::Call;
+using server::Person;
 
 namespace server::guildScene {
 
-constexpr int noCode = -1, wrongCode = 24003;
+constexpr int noCode = -1, wrongCode = 24003, hasLeft = 24007;
 
 int outfitOf(Call& call) {
     return Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
@@ -115,10 +117,15 @@ void endDance(Call& call, uint64_t asked) {
     });
 }
 
+bool isPlaying(Call& call) {
+    const GuildLifeState& life = server::guildLife(call);
+    return life.ullPartner && call.now < life.dwDanceEnd;  // the game may have ended meanwhile
+}
+
 void startDance(Call& call, uint64_t from, uint64_t to, int action) {
     constexpr int aDance = 30, awards = 3;
     GuildLifeState& life = server::guildLife(call);
-    if (life.ullPartner || !server::guildsOf(call).ullShown) return;
+    if (isPlaying(call) || !server::guildsOf(call).ullShown) return;
     life.ullPartner = from == call.player.uid() ? to : from;
     life.bAwards = awards;
     server::tellGuild(call, GUILD_NOTIFY_ACTION_START, [&](auto& told) {
@@ -131,22 +138,34 @@ void startDance(Call& call, uint64_t from, uint64_t to, int action) {
     });
 }
 
-// One likes to play along. All others are busy.
+// In the scene where the player is, his own guild's or another.
+const Person* personThere(Call& call, uint64_t uid) {
+    GuildHome* const guild = server::guildWithId(call, server::guildsOf(call).ullShown);
+    const GuildMemberDetailInfo* const member = guild ? server::memberOf(*guild, uid) : nullptr;
+    const bool isThere = (member && member->bIsOnline) || (guild && uid == server::guest().uid);
+    return isThere ? server::personWithUid(uid) : nullptr;
+}
+
+// The game shows a heart over those who wear the same as the player, women for men and men for women: they like to
+// play along. All others are busy.
+bool playsAlong(Call& call, const Person& person) {
+    return person.outfit == outfitOf(call) && person.gender != server::profileOf(call.player).bGender;
+}
+
 void invite(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int thinking = 2;
     const ActionApplyGuildCSReq& wish = request.stRequest.stActionApplyGuildCSReq;
-    const GuildHome* const guild = server::ownGuild(call);
-    if (!guild || wish.ullToUid == call.player.uid()) {
-        response.iResult = refused;
-    } else if (server::guildLife(call).ullPartner) {
+    const Person* const asked = personThere(call, wish.ullToUid);
+    if (!asked) {
+        response.iResult = hasLeft;
+    } else if (isPlaying(call)) {
         response.iResult = playsAlready;
     }
     if (response.iResult) return;
     response.stResponse.stActionApplyGuildCSRsp = {.ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
-    call.later(thinking, [wish](Call& then) {
+    call.later(thinking, [wish, asked](Call& then) {
         const uint64_t player = then.player.uid();
-        if (wish.ullToUid == server::dancer(then).uid)
-            return startDance(then, player, wish.ullToUid, wish.iActionId);
+        if (playsAlong(then, *asked)) return startDance(then, player, wish.ullToUid, wish.iActionId);
         server::tellGuild(then, GUILD_NOTIFY_ACTION_REPLY, [&](auto& told) {
             told.stNotifyActionReplyGuildCSRsp = {
                 .bResult = 0, .ullFromUid = player, .ullToUid = wish.ullToUid, .iActionId = wish.iActionId};
@@ -164,13 +183,15 @@ void reply(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
 // Who enjoyed it asks for another dance.
 void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
     constexpr int untilNext = 20;
+    const uint64_t partner = server::guildLife(call).ullPartner;
     response.stResponse.stActionEndGuildCSRsp.ullMemberUid = request.stRequest.stActionEndGuildCSReq.ullMemberUid;
     endDance(call, request.stRequest.stActionEndGuildCSReq.ullMemberUid);
-    call.later(untilNext, [](Call& then) {
-        if (server::guildLife(then).ullPartner || !server::ownGuild(then)) return;
+    call.later(untilNext, [partner](Call& then) {
+        GuildHome* const guild = server::ownGuild(then);
+        if (isPlaying(then) || !guild || !server::memberOf(*guild, partner)) return;
         server::tellGuild(then, GUILD_NOTIFY_ACTION_APPLY, [&](auto& told) {
             told.stNotifyActionApplyGuildCSRsp = {
-                .ullFromUid = server::dancer(then).uid, .ullToUid = then.player.uid(), .iActionId = 1};
+                .ullFromUid = partner, .ullToUid = then.player.uid(), .iActionId = 1};
         });
     });
 }

@@ -188,7 +188,12 @@ GuildTaskState& offerOf(Call& call) {
     GuildTaskState& state = tasksOf(call);
     if (isNewDay(call, state.dwDay)) {
         state.bPublished = 0;
-        state.bPackets = 0;
+        // What the player hasn't taken yet waits for him for a whole day.
+        GuildTaskPacket* const end = state.astPacket + state.bPackets;
+        const auto isOver = [&call](const GuildTaskPacket& one) {
+            return one.bIsTaken || one.stPacket.dwPostTime + server::secondsADay <= call.now;
+        };
+        state.bPackets = static_cast<uint8_t>(std::remove_if(state.astPacket, end, isOver) - state.astPacket);
     }
     othersHelp(call, state);
     state.stOffer.bPubCount =

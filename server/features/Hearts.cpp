@@ -63,10 +63,12 @@ void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_R
     const auto residents = residentsOf(Town(call).all());
     const auto npc = std::ranges::find(residents, wanted, &NPCInfo::iNPCID);
     Today today(call);
-    if (npc == residents.end() || !npc->wCltLoveTimes || !today.left(Daily::hearts, timesADay)) {
+    if (npc == residents.end() || !npc->wCltLoveTimes) {
         response.wResult = refused;
-        return;
+    } else if (!today.left(Daily::hearts, timesADay)) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     auto& answer = response.stResponseParam.stCollectLovePassiveRsp;
     answer.iNpcID = wanted;
     addHearts(call, answer.stItemList, std::exchange(npc->wCltLoveTimes, 0));
@@ -77,11 +79,13 @@ void collectAtHome(Call& call, const CollectLove_Request& request, CollectLove_R
 
 void collectOnVisit(Call& call, const CollectLove_Request& request, CollectLove_Response& response) {
     const CollectLoveActiveReq& wish = request.stRequestParam.stCollectLoveActiveReq;
-    Today today(call);
-    if (!server::heartsLeftWith(call, wish.ullUid) || !today.left(Daily::heartsOfFriends, timesADay)) {
-        response.wResult = refused;
-        return;
+    const Person* const owner = server::personWithUid(wish.ullUid);
+    if (!owner || !server::isFriend(call, *owner)) {
+        response.wResult = owner ? isForFriends : refused;
+    } else if (!server::heartsLeftWith(call, wish.ullUid)) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     HeartVisits& known = visits(call);
     HeartsOfNeighbour* taken = takenFrom(known, wish.ullUid);
     if (!taken) {
@@ -89,7 +93,7 @@ void collectOnVisit(Call& call, const CollectLove_Request& request, CollectLove_
         *taken = {.ullUid = wish.ullUid};
     }
     ++taken->bTaken;
-    today.count(Daily::heartsOfFriends);
+    Today(call).count(Daily::heartsOfFriends);
     auto& answer = response.stResponseParam.stCollectLoveActiveRsp;
     answer.ullUid = wish.ullUid;
     answer.iNpcID = wish.iNpcID;
@@ -104,10 +108,9 @@ const Answer answers[] = {{COLLECT_LOVE_AT_HOME, collectAtHome}, {COLLECT_LOVE_O
 int server::heartsLeftWith(Call& call, uint64_t neighbour) {
     const Person* person = personWithUid(neighbour);
     if (!person || !isFriend(call, *person)) return 0;
-    HeartVisits& known = heartGifts::visits(call);
-    const HeartsOfNeighbour* taken = heartGifts::takenFrom(known, neighbour);
-    if (taken) return heartGifts::leftByNeighbour - taken->bTaken;
-    return known.bNumber < std::size(known.astTaken) ? heartGifts::leftByNeighbour : 0;
+    const HeartsOfNeighbour* taken = heartGifts::takenFrom(heartGifts::visits(call), neighbour);
+    return std::min(heartGifts::leftByNeighbour - (taken ? taken->bTaken : 0),
+                    Today(call).left(Daily::heartsOfFriends, heartGifts::timesADay));
 }
 
 void server::tellHearts(Call& call, LoveAndBuildingAllInfo& town) {

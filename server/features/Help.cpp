@@ -1,4 +1,5 @@
-// Friends help with what is being produced: the player one building a day in each town, and they him at home.
+// Friends help with what is being produced: the player one building a day in each town, in Alder's all of them,
+// and they him at home.
 #include "server/Help.h"
 
 #include <algorithm>
@@ -8,6 +9,7 @@
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
+#include "server/Help.records.h"
 #include "server/HelpRequests.h"
 #include "server/Medals.h"
 #include "server/Quests.h"
@@ -31,22 +33,40 @@ int helpLeft(const Today& today) {
     return today.left(Daily::help, free + today.times(Daily::boughtHelp));
 }
 
+std::span<HelpedWorkshop> helpedToday(Call& call) {
+    auto& helped = call.player.state<HelpedWorkshops>();
+    if (isNewDay(call, helped.dwDay)) helped.bNumber = 0;
+    return {helped.astWorkshop, helped.bNumber};
+}
+
+bool hasHelpedWith(Call& call, const GiveHelpReq& wish) {
+    return std::ranges::any_of(helpedToday(call), [&wish](const HelpedWorkshop& one) {
+        return one.ullTown == wish.ullUid && one.iBuilding == wish.iBuildingSeq;
+    });
+}
+
+void remember(Call& call, const GiveHelpReq& wish) {
+    auto& helped = call.player.state<HelpedWorkshops>();
+    if (helpedToday(call).size() < std::size(helped.astWorkshop))
+        helped.astWorkshop[helped.bNumber++] = {.ullTown = wish.ullUid, .iBuilding = wish.iBuildingSeq};
+}
+
 void give(Call& call, const Help_Request& request, Help_Response& response) {
     const GiveHelpReq& wish = request.stRequestParam.stGiveHelp;
     const Person* owner = server::personWithUid(wish.ullUid);
     VisitedTown* visit = server::todaysVisit(call, wish.ullUid);
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
-    // Help that was bought is good for another building in the same town.
-    const bool isAgain = visit && visit->iHelped;
-    const bool mayHelp = !isAgain || (visit->iHelped != wish.iBuildingSeq &&
-                                      today.left(Daily::helpAgain, today.times(Daily::boughtHelp)));
-    if (!owner || !server::isFriend(call, *owner) || !visit || !mayHelp || !(isFree || helpLeft(today))) {
+    // Alder is on no list that could tell that he has been helped, so all of his workshops offer it.
+    const bool hasHelped = visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
+    if (!owner || !server::isFriend(call, *owner) || !visit) {
         response.wResult = refused;
-        return;
+    } else if (hasHelped || !(isFree || helpLeft(today))) {
+        response.wResult = noMoreToday;
     }
-    if (isAgain) today.count(Daily::helpAgain);
+    if (response.wResult) return;
     visit->iHelped = wish.iBuildingSeq;
+    remember(call, wish);
     if (!isFree) today.count(Daily::help);
     server::hasHelped(call, ENROLL_PRODUCE, *owner);
     addToAttribute(call, server::hearts, 1);
@@ -63,7 +83,7 @@ void buy(Call& call, const Help_Request& request, Help_Response& response) {
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(helping, today.times(Daily::boughtHelp));
     if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = refused;
+        response.wResult = price ? tooFewDiamonds : noMoreToday;
         return;
     }
     addToAttribute(call, server::diamonds, -price);
@@ -135,6 +155,14 @@ void server::tellHelp(Call& call, CollectLoveRemainTimes& times) {
     times.wHelpRemainTimes = static_cast<uint16_t>(help::helpLeft(today));
     times.wHelpBuyTimes = static_cast<uint16_t>(today.times(Daily::boughtHelp));
     times.wTotalHelpBuyTimes = static_cast<uint16_t>(tables().limits.getBuyTimesLimitByType(help::helping));
+}
+
+void server::tellHelped(Call& call, uint64_t town, HelpList& helps) {
+    for (const HelpedWorkshop& one : help::helpedToday(call)) {
+        if (one.ullTown != town) continue;
+        helps.astHelp[helps.wNumber++] = {
+            .iBuildingSeq = one.iBuilding, .ullUid = call.player.uid(), .bHelpState = HELP_OFFERED};
+    }
 }
 
 uint32_t server::friendHelps(Call& call, const Person& helper) {

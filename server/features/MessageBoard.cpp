@@ -137,11 +137,12 @@ void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response&
     const AddMessageBoardReq& wish = request.stRequestParam.stAddMessageBoardReq;
     const Person* const person = server::personWithUid(wish.ullReceiverUid);
     const bool isPrivate = wish.bWhisper == privateKind;
-    if ((!person && wish.ullReceiverUid != call.player.uid()) || !wish.szContent[0] ||
-        (isPrivate && !server::privateMessagesLeft(call))) {
+    if ((!person && wish.ullReceiverUid != call.player.uid()) || !wish.szContent[0]) {
         response.wResult = refused;
-        return;
+    } else if (isPrivate && !server::privateMessagesLeft(call)) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     if (isPrivate) Today(call).count(Daily::privateMessages);
     MessageBoard message{.ullOwnerUid = wish.ullReceiverUid,
                          .ullSender = call.player.uid(),

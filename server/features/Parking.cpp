@@ -131,9 +131,10 @@ bool wasRobbedToday(Call& call, const Parkinglot& lot) {
 
 // --- Who stands where at first.
 
-// Somebody of the neighbourhood stands in most of a friend's lots, in each state one. No car is in two towns.
+// Somebody of the neighbourhood stands in most of a friend's lots. No car is in two towns. Whatever the last one
+// drives, its time is over: there is always somebody to rob.
 void fillFriends(Call& call, TownLots& town) {
-    constexpr uint32_t secondsAgo[] = {100, 60, 2000};
+    constexpr uint32_t secondsAgo[] = {100, 60, 0};
     constexpr uint64_t nextGuest = 5;
     constexpr uint32_t firstCar = 100001, kinds = 12;
     const auto people = server::people();
@@ -141,10 +142,15 @@ void fillFriends(Call& call, TownLots& town) {
     for (uint32_t i = 0; i < std::size(secondsAgo); ++i) {
         const Person* guest = &people[(town.ullOwner + i * nextGuest) % people.size()];
         if (guest->uid == town.ullOwner) guest = &people[(town.ullOwner + nextGuest / 2) % people.size()];
-        if (town.astLot[i].ullOwnerID == call.player.uid()) continue;
-        put(town.astLot[i], guest->uid, i + 1, firstCar + static_cast<uint32_t>(town.ullOwner + i) % kinds,
+        Parkinglot& lot = town.astLot[i];
+        if (lot.ullOwnerID == call.player.uid()) continue;
+        put(lot, guest->uid, i + 1, firstCar + static_cast<uint32_t>(town.ullOwner + i) % kinds,
             static_cast<uint16_t>(1 + guest->level / 10), call.now - secondsAgo[i]);
-        if (wasRobbedToday(call, town.astLot[i])) steal(town.astLot[i], i, call.player.uid(), call.now);
+        if (!secondsAgo[i]) {
+            lot.dwProtectTime = call.now;
+            lot.dwLeftTime = call.now - protection;
+        }
+        if (wasRobbedToday(call, lot)) steal(lot, i, call.player.uid(), call.now);
     }
 }
 
@@ -324,11 +330,12 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     Today today(call);
     const int timesLeft = today.left(Daily::parking, timesToday(today));
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PARKING, *owner);
-    if (!owner || !car || !(isFree || timesLeft) || !server::isFriend(call, *owner) ||
-        !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
+    if (!owner || !car || !server::isFriend(call, *owner) || !isBuilt(call, wish.ullLotUid, wish.wLotID)) {
         response.wResult = refused;
-        return;
+    } else if (!isFree && !timesLeft) {
+        response.wResult = noMoreToday;
     }
+    if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     if (lot.ullOwnerID) {
         response.wResult = refused;
@@ -348,7 +355,7 @@ void buyParking(Call& call, const Car_Request& request, Car_Response& response) 
     Today today(call);
     const int price = server::tables().limits.getCostByTypeAndTimes(parking, today.times(Daily::boughtParking));
     if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : refused;
+        response.wResult = price ? tooFewDiamonds : noMoreToday;
         return;
     }
     addToAttribute(call, server::diamonds, -price);

@@ -1,13 +1,17 @@
-// Pushes to friends' phones. Nobody here has one: what counts is how often a player may send.
+// Pushes to friends' phones: some of those who are called come by.
 #include "Classes/funcmodules/PushModule/Push.records.h"
 
 #include <algorithm>
 #include <span>
 
+#include "server/Chat.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
+#include "server/Help.h"
+#include "server/Parking.h"
 #include "server/Payments.records.h"
 #include "server/People.h"
+#include "server/Promises.h"
 #include "server/Today.h"
 
 using namespace PelkoProtocol;
@@ -44,6 +48,26 @@ void set(Call& call, const Push_Request& request, Push_Response& response) {
     response.stResponseParam.stPushSetRsp.dwValue = closed;
 }
 
+// They do what the push asks for, as long as there is something to do, and leave a line.
+const Promised visits(Promise::followsCall, [](Call& call, uint64_t who, int push) {
+    enum { needsHelp = 1, goodMorning = 2, hasRoom = 3 };
+    const Person* const person = server::personWithUid(who);
+    if (!person) return;
+    const char* line = "You called, and here I am. But all is done already!";
+    if (push == goodMorning) line = "Good morning to you, too!{1}";
+    if (push == needsHelp && server::friendHelps(call, *person))
+        line = "You called? I have lent a hand in your town.";
+    if (push == hasRoom && server::friendParks(call, *person))
+        line = "Thank you for the free place! My car likes it.";
+    server::writeToPlayer(call, *person, line);
+});
+
+void comeOneByOne(Call& call, const PushListReq& push) {
+    constexpr int mostWithTime = 5, untilTheFirst = 15, apart = 10;
+    for (int i = 0; i < std::min<int>(push.bNumber, mostWithTime); ++i)
+        server::promise(call, untilTheFirst + i * apart, Promise::followsCall, push.uid[i], push.bMsgType);
+}
+
 void send(Call& call, const Push_Request& request, Push_Response& response) {
     constexpr int rewardTask = 9;  // the game tells the guild of it, which costs the player nothing
     const PushListReq& push = request.stRequestParam.stPushListReq;
@@ -62,6 +86,7 @@ void send(Call& call, const Push_Request& request, Push_Response& response) {
     }
     Today(call).count(Daily::pushes);
     call.player.state<PushState>().dwNextTime = call.now + pause;
+    comeOneByOne(call, push);
     response.stResponseParam.stPushListRsp = {
         .bMsgType = push.bMsgType, .wLeftSendTimes = sendsLeft(call), .dwLeftTime = pause};
 }

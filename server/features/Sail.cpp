@@ -344,17 +344,20 @@ void joinFriend(Call& call, const Sail_Request& request, Sail_Response& response
     Today today(call);
     const auto& parameters = server::tables().parameters;
     const bool isAllowed = visit && server::isFriend(call, *owner) && !visit->iSailed &&
-                           today.left(Daily::sailing, joinsADay) &&
                            attribute(call.player, server::level) >= parameters.getParaConfigByID(levelToJoin) &&
                            attribute(call.player, server::charmLevel) >= parameters.getParaConfigByID(charmToJoin);
     const PortList ports = isAllowed ? friendsPorts(*owner, call.now) : PortList{};
     const std::span all(ports.astPort, ports.wNumber);
     const auto port =
         std::ranges::find(all, wish.dwShipIdx, [](const Port& port) { return port.stShip.dwShipIdx; });
-    if (port == all.end() || port->wPassword != wish.wPassword) {
-        response.wResult = port == all.end() ? refused : wrongCode;
-        return;
+    if (port == all.end()) {
+        response.wResult = refused;
+    } else if (!today.left(Daily::sailing, joinsADay)) {
+        response.wResult = noMoreToday;
+    } else if (port->wPassword != wish.wPassword) {
+        response.wResult = wrongCode;
     }
+    if (response.wResult) return;
     visit->iSailed = static_cast<int>(wish.dwShipIdx);
     today.count(Daily::sailing);
     addToAttribute(call, sailingValue, 1);

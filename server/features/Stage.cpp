@@ -29,9 +29,8 @@ StageState& stateOf(Call& call) {
 const Person& person(std::string_view openId) {
     return *server::personWithOpenId(openId);
 }
-// Only Tom wants to be asked for his stage's number: 12.
 int passwordOf(uint64_t owner) {
-    return owner == person("tom").uid ? 12 : 0;
+    return server::codesOf(owner).stage;
 }
 
 uint32_t secondsOf(const Dance& dance, uint32_t now) {
@@ -188,7 +187,8 @@ StageInfo neighboursStage(Call& call, uint64_t owner) {
 
 uint16_t beginDance(Call& call, uint64_t owner, int password) {
     StageState& state = stateOf(call);
-    if (!server::personWithUid(owner) || server::dancesLeft(call) <= 0) return refused;
+    if (!server::personWithUid(owner)) return refused;
+    if (server::dancesLeft(call) <= 0) return noMoreToday;
     if (state.stOwn.ullUid == owner) return stageIsTaken;
     if (dancesNow(call)) return dancesElsewhere;
     if (passwordOf(owner) && password != passwordOf(owner)) return wrongNumber;
@@ -234,14 +234,14 @@ void buyTimes(Call& call, const TimesLimit_Request& request, TimesLimit_Response
     const auto& limits = server::tables().limits;
     const int allowed = limits.getBuyTimesLimitByType(dancing), made = server::dancesBought(call);
     const int price = limits.getCostByTypeAndTimes(dancing, made);
-    if (wish.bType != dancing || made >= allowed) {
+    if (wish.bType != dancing) {
         response.wResult = refused;
-        return;
-    }
-    if (attribute(call.player, server::diamonds) < price) {
+    } else if (made >= allowed) {
+        response.wResult = noMoreToday;
+    } else if (attribute(call.player, server::diamonds) < price) {
         response.wResult = tooFewDiamonds;
-        return;
     }
+    if (response.wResult) return;
     addToAttribute(call, server::diamonds, -price);
     Today(call).count(Daily::boughtDances);
     response.stResponseParam.stTimesLimitBuyTimesRsp = {

@@ -286,7 +286,7 @@ void goldHand(Call& call, const DisplayLibrary_Request&, DisplayLibrary_Response
     StandState& state = stateOf(call);
     const DisplayLibrary& stand = told(call);
     const bool isReady = call.now >= stand.dwAwardTime + static_cast<uint32_t>(parameter(secondsBetweenRewards));
-    response.wResult = !stand.wAwardCount || !isReady ? refused : !stand.wNum ? nothingOnShow : 0;
+    response.wResult = !stand.wAwardCount ? noMoreToday : !isReady ? refused : !stand.wNum ? nothingOnShow : 0;
     if (response.wResult) return;
     Today(call).count(Daily::standRewards);
     state.stStand.dwAwardTime = call.now;

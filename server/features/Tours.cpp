@@ -22,7 +22,8 @@ using server::Today;
 
 namespace server::tours {
 
-constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706;
+constexpr uint16_t notInWarehouse = 5, noTimesLeft = 14701, wrongNumber = 14705, noFreeFlight = 14706,
+                   noPlaceIsFree = 14707;
 enum PlaneState : uint8_t { atHome = 0, isReady = 2, isOnTour = 3, isBack = 4 };
 enum LimitedTimes { flightTimes = 20, loadTimes = 19 };
 
@@ -229,15 +230,19 @@ void openNewPoint(Call& call, const Air_Request& request, Air_Response& response
 void refreshPoints(Call& call, const Air_Request&, Air_Response& response) {
     constexpr int kinds = 3;
     TourState& state = stateOf(call);
-    response.wResult = server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
-    if (response.wResult) return;
-    ++state.nRefreshedTimes;
+    std::vector<PointInfo*> free;
     for (PointInfo& point : std::span(state.astPoint, state.bPoints)) {
         const bool isBusy = std::ranges::any_of(flightsOf(call), [&](const TourFlight& flight) {
             return flight.dwBegin && flight.dwPointID == point.dwPointID;
         });
-        if (!isBusy) point.bGoodsType = static_cast<uint8_t>(point.bGoodsType % kinds + 1);
+        if (!isBusy) free.push_back(&point);
     }
+    response.wResult =
+        free.empty() ? noPlaceIsFree
+                     : server::payDiamonds(call, planeTables().getRefreshPointByTimes(state.nRefreshedTimes));
+    if (response.wResult) return;
+    ++state.nRefreshedTimes;
+    for (PointInfo* const point : free) point->bGoodsType = static_cast<uint8_t>(point->bGoodsType % kinds + 1);
     auto& answer = response.stResponseParam.arm<RefreshPointRsp>();
     answer.nRefreshedTimes = state.nRefreshedTimes;
     listPoints(call, answer, answer.bNormalPointNum);
@@ -449,9 +454,10 @@ void enterCode(Call& call, const Air_Request& request, Air_Response& response) {
     if (password != server::codesOf(server::airport(call).ullVisited).vehicles) response.wResult = wrongNumber;
 }
 
-// A heart for ten goods.
+// Hearts for what the goods are worth.
 void helpFriend(Call& call, const Air_Request& request, Air_Response& response) {
     constexpr uint32_t flyTime = 900;
+    constexpr int goldAHeart = 50;
     const auto& wish = request.stRequestParam.arm<HelpLoadReq>();
     const Person* owner = server::personWithUid(wish.ullOwnerUID);
     Today today(call);
@@ -476,7 +482,9 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
         flight.friendUid[flight.bHelperNumer++] = call.player.uid();
     }
     if (help) help->dwLoad += static_cast<uint32_t>(wish.iItemValue);
-    addToAttribute(call, server::hearts, wish.iItemValue / 10);
+    const int worth =
+        wish.iItemValue * server::tables().materials.getMaterialConfigByID(wish.iItemID)->dwSellPrice;
+    addToAttribute(call, server::hearts, worth / goldAHeart);
     response.stResponseParam.arm<HelpLoadRsp>() = {
         .stAirFlightInfo = flight,
         .bHelpTimes = static_cast<uint8_t>(today.times(Daily::loads)),

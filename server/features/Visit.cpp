@@ -9,6 +9,7 @@
 #include "server/Friends.h"
 #include "server/Guild.h"
 #include "server/Hearts.h"
+#include "server/Help.h"
 #include "server/Parking.h"
 #include "server/Quests.h"
 #include "server/Sea.h"
@@ -200,11 +201,7 @@ void visit(Call& call, const Visitor_Request& request, Visitor_Response& respons
     town.stPortList = server::portsOf(call, *owner);
     town.wDisplayCapacity = static_cast<uint16_t>(server::standCapacityOf(*owner));
     didWork(call, QuestWork::visit);
-    const VisitedTown* today = server::todaysVisit(call, uid);
-    if (!today || !today->iHelped) return;
-    HelpList& helps = town.stBuildingAllInfo.stHelpList;
-    helps.astHelp[helps.wNumber++] = {
-        .iBuildingSeq = today->iHelped, .ullUid = call.player.uid(), .bHelpState = 2};
+    server::tellHelped(call, uid, town.stBuildingAllInfo.stHelpList);
 }
 
 void guildOf(Call& call, const RoleSnapInfo_Request& request, RoleSnapInfo_Response& response) {

@@ -164,11 +164,14 @@ void grant(Call& call, const Wish_Request& request, Wish_Response& response) {
         const auto wish = std::ranges::find(wishes, asked.bIndex, &CSWishInfo::bIndex);
         return wish != wishes.end() && wish->iCommodityID == asked.iCommodityID && !wish->ullSendUid;
     };
-    if (!person || !row || !isOpen() || !grantsLeft(call) || state.bGranted == std::size(state.astGranted) ||
-        server::attribute(call.player, row->iPayType) < row->iPrice) {
+    if (!person || !row || !isOpen()) {
         response.iResult = refused;
-        return;
+    } else if (!grantsLeft(call) || state.bGranted == std::size(state.astGranted)) {
+        response.iResult = noMoreToday;
+    } else if (server::attribute(call.player, row->iPayType) < row->iPrice) {
+        response.iResult = server::tooLittle(row->iPayType);
     }
+    if (response.iResult) return;
     server::addToAttribute(call, row->iPayType, -row->iPrice);
     state.astGranted[state.bGranted++] = asked;
     Today(call).count(Daily::grantedWishes);

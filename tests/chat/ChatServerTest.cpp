@@ -78,8 +78,8 @@ TEST_F(ChatServer, EachLineForTheWorldCostsASpeaker) {
     EXPECT_NE(say(CHAT_SYSTEM_NOTICE), 0) << "only the game announces";
 }
 
-TEST_F(ChatServer, WhoIsThereAnswers) {
-    constexpr uint64_t ana = 2003, tom = 2002;
+TEST_F(ChatServer, TheOtherAnswers) {
+    constexpr uint64_t ana = 2003;
     EXPECT_EQ(say(CHAT_PRIVATE, ana), 0);
     EXPECT_EQ(told, std::vector{ana}) << "and nobody else";
     ASSERT_EQ(events.size(), 1u);
@@ -87,8 +87,6 @@ TEST_F(ChatServer, WhoIsThereAnswers) {
     server::Call later = calling();
     events[0](later);
     EXPECT_EQ(notices, 1);
-    say(CHAT_PRIVATE, tom);
-    EXPECT_EQ(events.size(), 1u) << "he is offline";
 }
 
 TEST_F(ChatServer, BubblesLastForAWeek) {

@@ -190,3 +190,29 @@ TEST_F(Dialogs, TakeTheSizeOfTheirWidthStep) {
     EXPECT_EQ(engine::findNode("lyBg")->contentSize(), (engine::Size{608, 183}));
     EXPECT_EQ(dynamic_cast<engine::TextLabel*>(engine::findNode("info"))->dimensions().width, 520);
 }
+
+// Three taps, where two were meant, would buy something else.
+TEST_F(Dialogs, HideWhatLiesBelowFromAFingerThatTapsOn) {
+    int bought = 0;
+    const engine::Ref below = engine::Button::create();
+    below->setContentSize({1136, 640});
+    below->setPosition({568, 320});
+    below->addHandler([&bought](auto...) { ++bought; });
+    scene->addChild(below);
+    boxes->ShowMessageBoxDialog("Sell the bakery?", note("answer"));
+    run(0.5f);
+    heard();
+    const engine::Node* yes = engine::findNode("btnYes");
+    const engine::Point finger = yes->toWorld(engine::Rect({}, yes->contentSize()).middle());
+    for (int i = 0; i < 6; ++i) {
+        tap(finger);
+        run(0.5f);
+    }
+    EXPECT_EQ(heard(), (Heard{name("close", confirm), "answer1"}));
+    EXPECT_EQ(bought, 0);
+    tap(finger + engine::Point{0, 200});
+    EXPECT_EQ(bought, 1) << "another place hears him at once";
+    run(1);
+    tap(finger);
+    EXPECT_EQ(bought, 2);
+}

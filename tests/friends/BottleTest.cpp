@@ -131,7 +131,7 @@ TEST_F(Bottles, SpeakOfTheWriter) {
     EXPECT_TRUE(shows(0));
     for (int i = 0; i < 10; ++i) {
         bottles->getBottleInfoDialog()->setPlayer(oskar);
-        EXPECT_TRUE(shows(1) || shows(2));
+        EXPECT_FALSE(shows(0));
     }
 }
 

@@ -239,14 +239,20 @@ TEST_F(GuildScenes, GiftsAddUpToRewards) {
 }
 
 TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
+    const auto giveOnce = [] {
+        guildData()->setGuildGiftInfo(
+            {.bGuildGiftCount = 1, .astGuildGiftList = {{.iGiftId = 3, .iGiftCount = 1}}});
+    };
     set({{BASEINFO_TYPE_DIAMOND, 3}});
     enter({ownUid});
+    giveOnce();
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     press("pressBuy");
     EXPECT_TRUE(engine::findText("Nobody else is here"));
     startAfresh();
     enter({ownUid, mila, 21, 22});
+    giveOnce();
     guilds->showGuildFlowerDialog(true, 0);
     run(0.5f);
     EXPECT_TRUE(engine::findText("300")) << "gold for a rose each";
@@ -262,6 +268,11 @@ TEST_F(GuildScenes, FlowersForAllCostAsMuchAsThereAreOthers) {
     const auto gift = sent<GuildCS_Request>().stRequest.stSendGiftGuildCSReq;
     EXPECT_EQ(gift.ullRecvUid, 0u);
     EXPECT_EQ(gift.iGiftId, 3);
+
+    guildData()->setGuildGiftInfoByGiftID(3, 0);
+    guilds->showFlowersAnew();
+    run(1);
+    tapInVain("pressBuy");
 }
 
 TEST_F(GuildScenes, TheTreesWindowOffersWhatCanBeDone) {

@@ -103,14 +103,40 @@ TEST_F(GuildServer, APlayerFoundsOneAndLeadsIt) {
     EXPECT_EQ(ownId(), 0u);
 }
 
+// As long as there is anybody without a guild, and room; more of it is sold only to who needs it.
+TEST_F(GuildServer, AFoundedOneGrows) {
+    constexpr int isFull = 60008, hasRoomLeft = 24045;
+    found("Sunhill");
+    EXPECT_EQ(result(GUILD_ADD_MEMBERS), hasRoomLeft);
+    GetJoinGuildListCSRsp waiting;
+    const auto letIn = [&](auto& wish) {
+        wish.stReplyJoinGuildCSReq = {.ullApplyUid = waiting.joinUid[0], .bResult = 1};
+    };
+    int answer = 0;
+    while (!answer) {
+        wait(86400);
+        waiting = ask(GUILD_FETCH_APPLICANTS).stResponse.stGetJoinGuildListCSRsp;
+        ASSERT_EQ(waiting.bJoinCount, 1);
+        answer = result(GUILD_REPLY_APPLICANT, letIn);
+    }
+    EXPECT_EQ(answer, isFull);
+    EXPECT_EQ(result(GUILD_ADD_MEMBERS), 0);
+    EXPECT_EQ(result(GUILD_REPLY_APPLICANT, letIn), 0);
+    const auto list = ask(GUILD_FETCH_MEMBERS, [this](auto& wish) {
+                          wish.stGetMemberGuildListCSReq.ullGuildUid = ownId();
+                      }).stResponse.stGetMemberGuildListCSRsp;
+    EXPECT_EQ(list.bMemberCount, 11);
+    EXPECT_EQ(list.astMemberInfoList[0].dwLastLoginTime, now) << "the player is here";
+}
+
 TEST_F(GuildServer, OthersAskForACodeAndHideIt) {
     constexpr uint64_t harbour = 9001, vault = 9002;
     const SearchGuildCSRsp found = ask(GUILD_SEARCH, [](auto& wish) {
                                        wish.stSearchGuildCSReq.bSearchType = 1;
                                    }).stResponse.stSearchGuildCSRsp;
-    ASSERT_EQ(found.bGuildCount, 2);
-    EXPECT_EQ(found.astGuildDetailInfoList[0].stGuildInfo.iPassword, -1);
-    EXPECT_EQ(found.astGuildDetailInfoList[1].stGuildInfo.iPassword, -2);
+    ASSERT_EQ(found.bGuildCount, 3);
+    for (const auto& guild : std::span(found.astGuildDetailInfoList, found.bGuildCount))
+        EXPECT_EQ(guild.stGuildInfo.iPassword, guild.stGuildInfo.ullGuildUid == vault ? -2 : -1);
     EXPECT_EQ(enter(harbour, -1).stGuildMemberInfo.bVisitCount, 2) << "the player is a guest";
     enter(vault, 1111);
     EXPECT_NE(response->body<GuildCS_Response>().iResult, 0);
@@ -225,6 +251,23 @@ TEST_F(GuildServer, ATaskLeavesItsPacketToTheNext) {
     EXPECT_FALSE(task.bHaveRecvHongbao);
 }
 
+TEST_F(GuildServer, APacketIsStillThereInTheMorning) {
+    constexpr uint32_t aDay = 86400;
+    now += aDay - now % aDay - 600;
+    found("Sunhill");
+    ask(GUILD_OFFER_PUBLISH);
+    ask(GUILD_OFFER_SUBMIT, [](auto& wish) {
+        wish.stOfferTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 2};
+    });
+    EXPECT_EQ(result(GUILD_OFFER_SEND_PACKET), 0);
+    const auto take = [posted = now](auto& wish) {
+        wish.stCommonRecvHongbaoGuildCSReq = {.bType = 1, .ullPosterUid = 1, .dwPostTime = posted};
+    };
+    wait(8 * 3600);
+    EXPECT_EQ(ask(GUILD_OFFER_FETCH_HISTORY).stResponse.stOfferTaskHBHistoryGuildCSRsp.nNumber, 1);
+    EXPECT_EQ(result(GUILD_OFFER_TAKE_PACKET, take), 0);
+}
+
 TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     constexpr int firstBox = 260001, lastBox = 260003;
     found("Sunhill");
@@ -266,7 +309,7 @@ TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
     EXPECT_EQ(notices.front(), GUILD_NOTIFY_BOARD);
     for (int i = 0; i < 4; i++) EXPECT_EQ(result(GUILD_SEND_GIFT, rose), 0);
-    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), refused);
+    EXPECT_EQ(result(GUILD_SEND_GIFT, rose), noMoreToday);
     EXPECT_EQ(ask(GUILD_BOARD_FETCH).stResponse.stSceneChatListGuildCSRsp.wTotalNumber, 6);
     wait(5);
     EXPECT_EQ(ask(GUILD_FETCH_GIFTS).stResponse.stNoticeMsgGuildCSRsp.stNoticeMsgGuild.bGuildMsgCount, 5);
@@ -306,6 +349,15 @@ TEST_F(GuildServer, ADanceEndsForWhoAskedAndWhoWasAsked) {
     });
     wait(30);
     EXPECT_EQ(std::pair(danceEnd.ullMemberFromUid, danceEnd.ullMemberToUid), std::pair(friendly, own));
+
+    // Another one ends with the game, before anybody could tell.
+    const auto again = [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = friendly, .iActionId = 1}; };
+    EXPECT_EQ(result(GUILD_ACTION_APPLY, again), 0);
+    wait(2);
+    EXPECT_EQ(result(GUILD_ACTION_APPLY, again), playsAlready);
+    events.clear();
+    now += 3600;
+    EXPECT_EQ(result(GUILD_ACTION_APPLY, again), 0);
 }
 
 TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {

@@ -221,5 +221,5 @@ TEST_F(MallHud, ListsAllMalls) {
     own->getVecMallBuildingInfo().pop_back();
     press("pressBranch");
     run(0.5f);
-    EXPECT_TRUE(engine::findText("Opens at level 5"));
+    EXPECT_TRUE(engine::findText("Opens at level 12"));
 }

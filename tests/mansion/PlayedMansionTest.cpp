@@ -48,7 +48,10 @@ struct PlayedMansion : ServedGame {
 };
 
 TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
-    town.change([](server::Call& call) { server::addToAttribute(call, server::gold, 30000); });
+    town.change([](server::Call& call) {
+        server::addToAttribute(call, server::gold, 30000);
+        server::addToAttribute(call, server::diamonds, 100);
+    });
     run(1);
     const int gold = user().getGoldCoin(), diamonds = user().getDiamond();
     open(&MapItemMgr::showMansionDialog);
@@ -63,7 +66,7 @@ TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
     tap("btnBuyDiamond");
     agree();
     until([this] { return level() == 3; });
-    EXPECT_EQ(user().getDiamond(), diamonds - 40);
+    EXPECT_EQ(user().getDiamond(), diamonds - 150);
     close();
 
     open(&MapItemMgr::showMansionDialog);

@@ -283,6 +283,10 @@ struct Mayor : AskingPlayer {
         }
     }
 
+    static int gainOf(const tagBuilding_Client& crop) {
+        const auto& [item, count] = crop.astOutput[0];
+        return count * server::tables().materials.getMaterialConfigByID(item)->dwSellPrice - crop.iGold;
+    }
     // The crop that he needs most; else the one that is ripe when he comes next and pays best.
     uint32_t cropFor(uint32_t pause) {
         if (!seeds.empty()) {
@@ -296,7 +300,8 @@ struct Mayor : AskingPlayer {
             if (crop->bNeedLevel > own(server::level) || crop->iGold > own(server::gold)) continue;
             const int item = crop->astOutput[0].dwItemID;
             if (!needed && own(item) + sown[item] < wanted[item]) needed = crop;
-            if (static_cast<uint32_t>(crop->dwProduceTime) <= std::max(pause, minute)) best = crop;
+            const bool isRipe = static_cast<uint32_t>(crop->dwProduceTime) <= std::max(pause, minute);
+            if (isRipe && (!best || gainOf(*crop) > gainOf(*best))) best = crop;
         }
         const tagBuilding_Client* const chosen = needed ? needed : best;
         if (chosen) sown[chosen->astOutput[0].dwItemID] += chosen->astOutput[0].dwItemNum;
@@ -346,13 +351,13 @@ struct Mayor : AskingPlayer {
     void lookIn(uint32_t pause) {
         ask<Loginout_Request, Loginout_Response>(LOGINOUT_TOWN, [](auto&) {});
         ask<Storage_Request, Storage_Response>(STORAGE_UPGRADE, [](auto&) {});
-        for (int i = 0; i < 15; ++i) {
+        for (int i = 1; i <= minutesALook; ++i) {
             wanted.clear();
             seeds.clear();
             saving = 0;
             doQuests();
             wishMore();
-            workInTown(i == 14 ? pause : minute);
+            workInTown(i == minutesALook ? pause : minute);
             sellTheRest();
             if (!saving && own(server::gold) > 1000) place(fieldId);
             now += minute;
@@ -362,7 +367,7 @@ struct Mayor : AskingPlayer {
 
     static constexpr int linden = 540301;
 
-    int saving = 0;
+    int minutesALook = 15, saving = 0;
     std::set<int> completed;
     std::map<int, int> wanted, sown;
     std::vector<int> seeds;

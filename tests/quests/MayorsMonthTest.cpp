@@ -20,12 +20,12 @@
 #include "tests/quests/Mayor.h"
 #include "tests/support/ServedGame.h"
 
-// He looks in three times a day, and puts his gold into whatever is next: workshops, the mansion, ports, tours,
-// malls.
+// He looks in two or three times a day, and puts his gold into whatever is next: workshops, the mansion, ports,
+// tours, malls.
 struct Investor : Mayor {
     void playDay() {
         makeFriend();
-        for (const uint32_t pause : {5 * hour, 6 * hour, 12 * hour + 15 * minute}) {
+        for (const uint32_t pause : pauses) {
             takeDailyRewards();
             readLetters();
             sail();
@@ -247,11 +247,29 @@ struct Investor : Mayor {
              }));
     }
 
+    std::vector<uint32_t> pauses{5 * hour, 6 * hour, 12 * hour + 15 * minute};
     std::vector<std::string> news;  // of today
     std::set<uint32_t> known;       // buildings that have stood in his town
 };
 
 struct MayorsMonth : ServedGame {
+    void begin() {
+        enterTown();
+        town.change(
+            [this](server::Call& call) { mayor.player = *server::Player::unpacked(call.player.packed()); });
+    }
+    // A line of the table. How many new things there were.
+    size_t playDay(int day) {
+        mayor.news.clear();
+        const size_t quests = mayor.completed.size();
+        mayor.playDay();
+        std::cout << "| " << day << " | " << mayor.own(server::level) << " | " << mayor.own(server::gold) << " | "
+                  << mayor.own(server::diamonds) << " | " << mayor.own(server::buildingCards) << " cards | "
+                  << mayor.completed.size() - quests << " quests";
+        for (const std::string& what : mayor.news) std::cout << ", " << what;
+        std::cout << " |" << std::endl;
+        return mayor.news.size();
+    }
     // What the mayor has done without the game is there when it logs in.
     void compareBothSides() {
         const std::string name = DataManager::getInstance()->openId;
@@ -272,20 +290,18 @@ struct MayorsMonth : ServedGame {
 TEST_F(MayorsMonth, AlwaysBringsSomething) {
     const char* const wanted = std::getenv("DAYS");
     const int days = wanted ? std::atoi(wanted) : 10;
-    enterTown();
-    town.change([this](server::Call& call) { mayor.player = *server::Player::unpacked(call.player.packed()); });
-    for (int day = 1, level = 0, lastNews = 0; day <= days; ++day) {
-        mayor.news.clear();
-        const size_t quests = mayor.completed.size();
-        mayor.playDay();
-        if (!mayor.news.empty()) lastNews = day;
-        level = mayor.own(server::level);
-        std::cout << "| " << day << " | " << level << " | " << mayor.own(server::gold) << " | "
-                  << mayor.own(server::diamonds) << " | " << mayor.own(server::buildingCards) << " cards | "
-                  << mayor.completed.size() - quests << " quests";
-        for (const std::string& what : mayor.news) std::cout << ", " << what;
-        std::cout << " |" << std::endl;
+    begin();
+    for (int day = 1, lastNews = 0; day <= days; ++day) {
+        if (playDay(day)) lastNews = day;
         EXPECT_LT(day - lastNews, 3) << "nothing new since";
         compareBothSides();
     }
+}
+
+// Ten minutes in the morning and ten in the evening are enough for the first two weeks.
+TEST_F(MayorsMonth, BringsSomethingEachDayToWhoLooksInTwice) {
+    mayor.minutesALook = 10;
+    mayor.pauses = {10 * Mayor::hour + 50 * Mayor::minute, 12 * Mayor::hour + 50 * Mayor::minute};
+    begin();
+    for (int day = 1; day <= 14; ++day) EXPECT_GT(playDay(day), 0u) << "on day " << day;
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
 #include <memory>
 
 #include "protocol/Message.h"
@@ -25,7 +27,25 @@ struct AskingPlayer {
         return response->template body<Response>();
     }
     server::Call calling() {
-        return {*request, *response, player, now, [this](const PelkoProtocol::CSMSG& notice) { told(notice); }};
+        return {
+            .request = *request,
+            .answer = *response,
+            .player = player,
+            .now = now,
+            .notify = [this](const PelkoProtocol::CSMSG& notice) { told(notice); },
+            .later = [this](int seconds,
+                            auto event) { due.emplace(now + static_cast<uint32_t>(seconds), std::move(event)); }};
+    }
+    // For so long, with all that happens by itself meanwhile.
+    void wait(uint32_t seconds) {
+        const uint32_t end = now + seconds;
+        while (!due.empty() && due.begin()->first <= end) {
+            const auto event = due.extract(due.begin());
+            now = std::max(now, event.key());
+            server::Call call = calling();
+            event.mapped()(call);
+        }
+        now = end;
     }
     virtual void told(const PelkoProtocol::CSMSG&) {}  // before the answer
     int own(int id) {
@@ -37,6 +57,7 @@ struct AskingPlayer {
     server::Player player{"tester", 1};
     std::unique_ptr<PelkoProtocol::CSMSG> request = std::make_unique<PelkoProtocol::CSMSG>(),
                                           response = std::make_unique<PelkoProtocol::CSMSG>();
+    std::multimap<uint32_t, std::function<void(server::Call&)>> due;  // by time
 };
 
 struct AskedServer : testing::Test, AskingPlayer {};

@@ -21,7 +21,9 @@ struct Request {
 // Empty when the line makes no sense, which it is told.
 std::optional<Request> understand(const Line& line, size_t word, const Values& values) {
     static const std::map<std::string, std::vector<std::string_view>, std::less<>> kinds{
-        {"icon", {"size", "outline"}}, {"flat", {}}, {"tiles", {"left", "wide", "above", "below", "zoom"}}};
+        {"icon", {"size", "outline", "cut"}},
+        {"flat", {"cut"}},
+        {"tiles", {"left", "wide", "above", "below", "zoom", "cut"}}};
     auto refuse = [&line](const std::string& why) {
         complain(line.place, why);
         return std::nullopt;
@@ -56,19 +58,41 @@ void drawParts(const Book& book, const Request& request, const Values& values, S
     for (const Line& line : request.parts.inside) Pen(book, line, values, stage, cr).draw();
 }
 
+// Drawings have a rim around them, where one sees what would be cut off at the picture's edge.
+constexpr int rim = 2;
+
+struct Canvas {
+    Canvas(double width, double height)
+        : surface(static_cast<int>(width) + 2 * rim, static_cast<int>(height) + 2 * rim), cr(surface) {
+        cairo_translate(cr, rim, rim);
+    }
+    Surface surface;
+    Context cr;
+};
+
+// Without the rim. What reaches into it is meant to when the picture says cut=, followed by those sides.
+Surface cutOut(const Surface& drawn, const Request& request) {
+    const auto cut = request.options.find("cut");
+    for (const char* side : drawn.sidesCrossed(rim)) {
+        if (cut != request.options.end() && cut->second.find(side) != std::string::npos) continue;
+        complain(request.parts.place, std::string("the drawing leaves its picture: ") + side);
+    }
+    return drawn.part({rim, rim, drawn.width() - 2 * rim, drawn.height() - 2 * rim});
+}
+
 // 100 x 100 units about the middle, with a dark outline and a soft shadow, so that it reads on every ground.
 Surface icon(const Book& book, const Request& request, const Values& values, Stage& stage) {
     int size = static_cast<int>(numberIn(request.options, "size", 96));
-    Surface thing(size, size), result(size, size);
-    Context cr(thing);
-    cairo_translate(cr, size / 2.0, size / 2.0 - size * 0.01);
-    cairo_scale(cr, size / 108.0, size / 108.0);
-    drawParts(book, request, values, stage, cr);
+    Canvas thing(size, size);
+    cairo_translate(thing.cr, size / 2.0, size / 2.0 - size * 0.01);
+    cairo_scale(thing.cr, size / 108.0, size / 108.0);
+    drawParts(book, request, values, stage, thing.cr);
 
     double edge = numberIn(request.options, "outline", size * 0.024);
-    Surface outline = thing.silhouette(named("text"), edge);
+    Surface outline = thing.surface.silhouette(named("text"), edge);
     Surface shadow = outline.silhouette(named("text-30"), 0);
     shadow.blur(size * 0.03);
+    Surface result(thing.surface.width(), thing.surface.height());
     Context final(result);
     cairo_set_source_surface(final, shadow.image(), 0, size * 0.02);
     cairo_paint_with_alpha(final, 0.4);
@@ -76,9 +100,9 @@ Surface icon(const Book& book, const Request& request, const Values& values, Sta
         cairo_set_source_surface(final, outline.image(), 0, 0);
         cairo_paint(final);
     }
-    cairo_set_source_surface(final, thing.image(), 0, 0);
+    cairo_set_source_surface(final, thing.surface.image(), 0, 0);
     cairo_paint(final);
-    return result;
+    return cutOut(result, request);
 }
 
 // A footprint of w x l tiles, its lower corner at the lower edge, as wide as the footprint.
@@ -99,10 +123,10 @@ Surface tiles(const Book& book, const Request& request, Values values, Stage& st
     values["l"] = number(stage.l);
 
     const double zoom = option("zoom", 1);
-    Surface surface(static_cast<int>(width * zoom), static_cast<int>(height * zoom));
-    Context cr(surface);
-    cairo_scale(cr, zoom, zoom);
-    drawParts(book, request, values, stage, cr);
+    Canvas canvas(width * zoom, height * zoom);
+    cairo_scale(canvas.cr, zoom, zoom);
+    drawParts(book, request, values, stage, canvas.cr);
+    Surface surface = cutOut(canvas.surface, request);
     if (whole) return surface;
     const int top = surface.content().y;
     return surface.part({0, top, surface.width(), surface.height() - top});
@@ -117,8 +141,7 @@ Surface drawing(const Book& book, const Line& line, size_t firstWord, const Valu
     stage.random.seed(static_cast<unsigned>(hashOf(values.contains("n") ? values.at("n") : "")));
     if (request->kind == "icon") return icon(book, *request, values, stage);
     if (request->kind == "tiles") return tiles(book, *request, values, stage, whole);
-    Surface surface(static_cast<int>(request->width), static_cast<int>(request->height));
-    Context cr(surface);
-    drawParts(book, *request, values, stage, cr);
-    return surface;
+    Canvas canvas(request->width, request->height);
+    drawParts(book, *request, values, stage, canvas.cr);
+    return cutOut(canvas.surface, *request);
 }

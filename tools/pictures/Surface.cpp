@@ -62,6 +62,25 @@ Surface Surface::part(Box box) const {
     return copy;
 }
 
+std::vector<const char*> Surface::sidesCrossed(int rim) const {
+    cairo_surface_flush(image());
+    constexpr int seen = 100;  // of 255: a soft shadow may end at the edge
+    const int edge = static_cast<int>(std::lround(rim * density_)), wide = pixelsWide(), high = pixelsHigh();
+    const auto isSeen = [this](int x, int y) { return row(y)[x * 4 + 3] > seen; };
+    // A pixel further in and one further out than those along the edge itself, which may be half filled.
+    const auto isCrossed = [edge](int length, const auto& isSeenAt) {
+        int count = 0;
+        for (int i = edge; i < length - edge; ++i) count += isSeenAt(i, edge - 2) && isSeenAt(i, edge + 1);
+        return count > 0 && count < (length - 2 * edge) * 9 / 10;
+    };
+    std::vector<const char*> sides;
+    if (isCrossed(high, [&](int i, int in) { return isSeen(in, i); })) sides.push_back("left");
+    if (isCrossed(high, [&](int i, int in) { return isSeen(wide - 1 - in, i); })) sides.push_back("right");
+    if (isCrossed(wide, [&](int i, int in) { return isSeen(i, in); })) sides.push_back("top");
+    if (isCrossed(wide, [&](int i, int in) { return isSeen(i, high - 1 - in); })) sides.push_back("bottom");
+    return sides;
+}
+
 namespace {
 
 // The mean over 2 * reach + 1 neighbours, for one channel of one row or column.

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "tools/pictures/Colour.h"
 #include "tools/pictures/Density.h"
@@ -25,6 +26,9 @@ public:
 
     Box content() const;  // the smallest one, of whole points, with everything that can be seen
     Surface part(Box box) const;
+    // Where something reaches from inside into a rim of that width: of left, right, top and bottom. A ground,
+    // which does so all along a side, doesn't count.
+    std::vector<const char*> sidesCrossed(int rim) const;
     void blur(double radius);
     // All that can be seen, in one colour, thickened by that much.
     Surface silhouette(Colour colour, double thicker) const;

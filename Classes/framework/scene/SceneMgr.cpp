@@ -1,6 +1,8 @@
 #include "Classes/framework/scene/SceneMgr.h"
 
+#include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/scene/DisplayStandScene.h"
 #include "Classes/framework/scene/GuildScene.h"
@@ -34,6 +36,12 @@ bool SceneMgr::Finalize() {
 engine::Scene* SceneMgr::getScene(SCENE_TYPE type) const {
     const auto scene = scenes_.find(type);
     return scene == scenes_.end() ? nullptr : scene->second.get();
+}
+
+// The login scene has no dialog layer.
+engine::Node* SceneMgr::getWindowHolder() const {
+    if (type_ == SCENE_LOGIN) return getCurrentScene();
+    return LayerManager::getInstance()->getDialogLayer();
 }
 
 bool SceneMgr::isChanging() const {

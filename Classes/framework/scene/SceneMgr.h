@@ -26,6 +26,7 @@ public:
     bool SwitchScene(SCENE_TYPE type);
     SCENE_TYPE getCurrentType() const { return type_; }
     engine::Scene* getCurrentScene() const { return getScene(type_); }
+    engine::Node* getWindowHolder() const;  // where a window opens that may come up at the login, too
     // Until late in the frame the old one stays, and takes its windows along.
     bool isChanging() const;
     engine::Scene* getScene(SCENE_TYPE type) const;  // null for none

@@ -252,6 +252,7 @@ void takeHeartsAtHome(const CollectLove_Response& answer, const Asked& asked) {
     if (!asked.isHere()) return;  // the same residents live in other towns
     PeopleMgr::getInstance()->prossHeartOperation(heart.iNpcID, heart.stItemList);
     player()->resetNPCHeartInfo(heart.iNpcID, false);
+    PeopleMgr::getInstance()->updateHeartCollection();  // the day's last one hides those of the others
 }
 
 void takeHeartsOfFriend(const CollectLove_Response& answer, const Asked& asked) {

@@ -116,7 +116,7 @@ void PeopleMgr::updateHeartCollection() {
     const uint64_t town = DataManager::getInstance()->getCurrentUid();
     const bool atHome = DataManager::getInstance()->isAtHome();
     const bool active = atHome
-                            ? user->getMyHeartInfoCount() > 0
+                            ? user->getMyHeartInfoCount() > 0 && user->getMyHeartLeftTimes() > 0
                             : user->getOtherHeartLeftTimes() > 0 && FriendsMgr::GetInstance()->hasLoveByUid(town);
     for (const auto& walker : people_) walker->setActivationHeart(active);
     if (atHome || !user->isSuperMayor()) return;

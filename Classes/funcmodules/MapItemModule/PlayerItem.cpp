@@ -92,7 +92,8 @@ void PlayerItem::CollectHeart() {
 
 void PlayerItem::onClick() {
     PeopleMgr::getInstance()->dropAllNpc();
-    if (getStatus() == ROLE_HEARTS_FOR_OWNER && getHeartCount() > 0) askForHearts("sound/ClickSelflove.mp3");
+    const bool hasHearts = getStatus() == ROLE_HEARTS_FOR_OWNER && getHeartCount() > 0;
+    if (hasHearts && heartsActive_) askForHearts("sound/ClickSelflove.mp3");
 }
 
 void PlayerItem::onVisitorClick() {

@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxDialog.h"
 
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 
 const LayoutBinding MessageBoxDialog::layout{
     "panelConfirmLayer",
@@ -70,6 +71,7 @@ void MessageBoxDialog::pressOk() {
     playSelect();
     if (!takePress()) return;
     btnYes->setEnabled(false);
+    DeafSpot::after(*btnYes);
     show(false);
     result_ = MESSAGE_BOX_OK;
 }

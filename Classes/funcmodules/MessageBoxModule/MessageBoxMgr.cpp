@@ -91,13 +91,7 @@ void MessageBoxMgr::ask(Desk& desk, Question question) {
 
 void MessageBoxMgr::show(Desk& desk) {
     MessageBoxDialog* box = (this->*desk.box)();
-    if (box == confirm_) {
-        // The login scene has no dialog layer.
-        SceneMgr* scenes = SceneMgr::GetInstance();
-        const bool atLogin = scenes->getCurrentType() == SCENE_LOGIN;
-        box->setHolder(atLogin ? scenes->getCurrentScene()
-                               : static_cast<engine::Node*>(LayerManager::getInstance()->getDialogLayer()));
-    }
+    if (box == confirm_) box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
     if (box->isShowing()) box->closeAtOnce();
     box->show(true);
     const auto answer = [this, &desk](int result, engine::Object* userObject) {

@@ -2,6 +2,7 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/DeafSpot.h"
 #include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
@@ -125,17 +126,19 @@ void BottleDialog::pressGet() {
     show(false);
 }
 
-void BottleDialog::pressGetMore() {
+void BottleDialog::pressGetMore(engine::Node* sender) {
     constexpr int textNoGold = 81;
     if (!Price{BASEINFO_TYPE_GOLD, gameParameter(priceOfMany)}.isInReach())
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textNoGold));
     bottles()->SendGetBottle(1);
+    DeafSpot::after(*sender);  // where all that it brings can be thrown back
     show(false);
 }
 
-void BottleDialog::pressThrowAll() {
+void BottleDialog::pressThrowAll(engine::Node* sender) {
     SoundManager::GetInstance()->PlayEffect("sound/ThrowOut.mp3");
     bottles()->setCurrentState(BottleState::none);
+    DeafSpot::after(*sender);  // where the next net is paid for
     show(true);
 }
 

@@ -66,8 +66,8 @@ private:
     void showState();
     void refresh(engine::Object*);
     void pressGet();
-    void pressGetMore();
-    void pressThrowAll();
+    void pressGetMore(engine::Node* sender);
+    void pressThrowAll(engine::Node* sender);
 
     engine::Weak<engine::Node> infoGroup, getGroup, btnMoreGroup, listGroup, holder;
     engine::Weak<engine::Label> tfInfo, tfBtnMoreNumber, tfTimes;

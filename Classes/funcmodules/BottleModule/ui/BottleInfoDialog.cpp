@@ -14,9 +14,9 @@
 const LayoutBinding BottleInfoDialog::layout{
     "paneBottle_targetLayer",
     "UI/Panel/panelBottle/panelBottle_target.ccbi",
-    {member<&BottleInfoDialog::tfInfo>("tfInfo"), member<&BottleInfoDialog::tfAddInfo>("tfAddInfo"),
-     member<&BottleInfoDialog::tfTimes>("tfTimes"), member<&BottleInfoDialog::btnAdd>("btnAdd"),
-     member<&BottleInfoDialog::avatarHolder>("avatarHolder"),
+    {extraMember<&BottleInfoDialog::tfName>("tfName"), member<&BottleInfoDialog::tfInfo>("tfInfo"),
+     member<&BottleInfoDialog::tfAddInfo>("tfAddInfo"), member<&BottleInfoDialog::tfTimes>("tfTimes"),
+     member<&BottleInfoDialog::btnAdd>("btnAdd"), member<&BottleInfoDialog::avatarHolder>("avatarHolder"),
      member<&BottleInfoDialog::vipShellHolder>("vipShellHolder"),
      member<&BottleInfoDialog::iconSameCity>("iconSameCity"), member<&BottleInfoDialog::iconBoy>("iconBoy"),
      member<&BottleInfoDialog::iconGirl>("iconGirl")},
@@ -42,7 +42,8 @@ void BottleInfoDialog::_afterClose() {
 void BottleInfoDialog::setPlayer(uint64_t uid) {
     uid_ = uid;
     if (!isShowing()) return;
-    face_.show(uid, {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_LARGE});
+    face_.show(uid,
+               {.head = avatarHolder, .vipFrame = vipShellHolder, .frameStyle = VIP_BOX_LARGE, .name = tfName});
     iconSameCity->setVisible(uid && BottleMgr::GetInstance()->isInSameCity(uid));
     tfTimes->setText(bottlesLeft());
     showGender(nullptr);

@@ -27,7 +27,7 @@ private:
     void pressAvatar();
 
     engine::Weak<engine::Node> avatarHolder, vipShellHolder;
-    engine::Weak<engine::Label> tfInfo, tfAddInfo, tfTimes;
+    engine::Weak<engine::Label> tfName, tfInfo, tfAddInfo, tfTimes;
     engine::Weak<engine::Button> btnAdd;
     engine::Weak<engine::Sprite> iconSameCity, iconBoy, iconGirl;
 

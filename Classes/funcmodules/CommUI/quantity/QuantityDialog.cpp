@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/CommUI/quantity/QuantityDialog.h"
 
+#include "Classes/framework/UIComponent/DeafSpot.h"
+
 const LayoutBinding QuantityDialog::layout{
     "panelNumberSelectLayer",
     "UI/Panel/panelNumberSelect/panelNumberSelect.ccbi",
@@ -21,6 +23,11 @@ const LayoutBinding QuantityDialog::layout{
 void QuantityDialog::_initUI() {
     AbstractDialog::_initUI();
     slider.build(sliderRuler, sliderBar, sliderThumb, {this, &QuantityDialog::_sliderValueChanged});
+}
+
+void QuantityDialog::_beforeClose() {
+    if (btnSell) DeafSpot::after(*btnSell);
+    AbstractDialog::_beforeClose();
 }
 
 void QuantityDialog::_sliderValueChanged(engine::Node*, unsigned) {

@@ -14,6 +14,7 @@ public:
 
 protected:
     void _initUI() override;
+    void _beforeClose() override;
     virtual void _updateSalePrice() {}  // at every change of the number
     virtual void _sliderValueChanged(engine::Node* sender, unsigned event);
     virtual void _onSlideReduce(engine::Node* sender, unsigned event);

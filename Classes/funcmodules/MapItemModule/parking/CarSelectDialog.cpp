@@ -73,7 +73,8 @@ void CarSelectTableView::cellTouched(engine::TableCell*, int row) {
 const LayoutBinding CarSelectDialog::layout{
     "paneParking_carSelectLayer",
     "UI/Panel/panelParking/panelParking_carSelect.ccbi",
-    {member<&CarSelectDialog::listRect>("listRect"), member<&CarSelectDialog::info_NoCar>("info_NoCar")},
+    {member<&CarSelectDialog::listRect>("listRect"), member<&CarSelectDialog::info_NoCar>("info_NoCar"),
+     extraMember<&CarSelectDialog::noFreeCar>("noFreeCar")},
     {},
     &AbstractDialog::layout,
     {widget<&CarSelectDialog::filter_>()}};
@@ -122,6 +123,7 @@ void CarSelectDialog::updateDialog(const GarageInfo& garage) {
     }
     const bool withParts = purpose_ == SELECT_CAR_AS_MATERIAL;
     if (withParts) std::ranges::copy(partsOf(garage), std::back_inserter(items_));
+    noFreeCar->setVisible(garage.bNumber && items_.empty() && !withParts);
     std::ranges::stable_sort(items_, Material_Show_Compare());
     updataFilter();
     if (withParts) list_->returnTo(materialsLeftAt_);

@@ -53,7 +53,7 @@ private:
     bool park(const PelkoProtocol::CarInfo& car);  // false: the window stays open
     bool takeMaterial(const GarageItemData& item);
 
-    engine::Weak<engine::Node> listRect, info_NoCar;
+    engine::Weak<engine::Node> listRect, info_NoCar, noFreeCar;
     engine::Weak<CarSelectTableView> list_;
     engine::Ref<GradeFilter> filter_ = new GradeFilter;
     std::vector<GarageItemData> items_;

@@ -41,7 +41,8 @@ void ShipSelectTable::fillCell(engine::TableCell* cell, int row) {
 const LayoutBinding ShipSelectDialog::layout{
     "panelGuild_sailShip_layer",
     "UI/Guild/sail/panelGuild_sailShip.ccbi",
-    {member<&ShipSelectDialog::tfName>("tfName"), member<&ShipSelectDialog::listRect>("listRect")},
+    {member<&ShipSelectDialog::tfName>("tfName"), member<&ShipSelectDialog::listRect>("listRect"),
+     extraMember<&ShipSelectDialog::noShip>("noShip")},
     {},
     &AbstractDialog::layout,
     {widget<&ShipSelectDialog::filter_>()}};
@@ -67,8 +68,8 @@ void ShipSelectDialog::_beforeShow() {
 
 void ShipSelectDialog::showShips() {
     std::vector<Ship> ships = SailMgr::getInstance()->getSailData()->getMyDockShip();
-    std::erase_if(ships, [this](const Ship& ship) {
-        return ship.bShipState != SHIP_IN_DOCK || !filter_->accepts(static_cast<int>(ship.dwShipID));
-    });
+    std::erase_if(ships, [](const Ship& ship) { return ship.bShipState != SHIP_IN_DOCK; });
+    noShip->setVisible(ships.empty());
+    std::erase_if(ships, [this](const Ship& ship) { return !filter_->accepts(static_cast<int>(ship.dwShipID)); });
     list_->setData(std::move(ships), berth_);
 }

@@ -49,7 +49,7 @@ private:
     void showShips();
 
     engine::Weak<engine::Label> tfName;
-    engine::Weak<engine::Node> listRect;
+    engine::Weak<engine::Node> listRect, noShip;
     engine::Ref<GradeFilter> filter_ = new GradeFilter;
     engine::Weak<ShipSelectTable> list_;
     uint16_t berth_ = 0;

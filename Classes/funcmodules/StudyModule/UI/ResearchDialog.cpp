@@ -56,6 +56,8 @@ void ResearchDialog::OnPressStudy() {
     if (!gameParameter(goldMayHelp)) {
         return MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(notesAreMissing));
     }
-    askThenPay(gameText(question, {gold}), {BASEINFO_TYPE_GOLD, gold},
-               [id] { StudyMgr::getInstance()->SendResearchMsg(id, 1); });
+    // He hears the price first, whatever he has: the window names none.
+    askThen(gameText(question, {gold}), [id, price = Price{BASEINFO_TYPE_GOLD, gold}] {
+        if (price.canBePaid()) StudyMgr::getInstance()->SendResearchMsg(id, 1);
+    });
 }

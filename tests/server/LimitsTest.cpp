@@ -1,0 +1,252 @@
+// Whoever has reached a limit reads why no more is possible, and trying again costs nothing.
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+#include "Classes/funcmodules/BottleModule/Bottle.records.h"
+#include "Classes/funcmodules/ContractModule/Contract.records.h"
+#include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
+#include "Classes/funcmodules/PlaneModule/Tours.records.h"
+#include "Classes/funcmodules/SailModule/Sail.records.h"
+#include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
+#include "data/tables/ErrnoConfigData.h"
+#include "protocol/town/Dancing.records.h"
+#include "protocol/town/Help.records.h"
+#include "protocol/town/Land.records.h"
+#include "server/Dock.h"
+#include "server/Friends.h"
+#include "server/Guild.h"
+#include "server/Parking.h"
+#include "server/People.h"
+#include "server/Today.h"
+#include "server/Tours.records.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+using server::Daily;
+
+namespace {
+
+// He can pay for everything and has been let in everywhere, so that nothing but a limit stands in his way.
+struct Mayor : AskingPlayer {
+    Mayor() {
+        using namespace server;
+        for (const int id : {gold, diamonds, hearts}) attribute(player, id) = 1'000'000;
+        attribute(player, level) = attribute(player, charmLevel) = 40;
+        attribute(player, everPaid) = 100;
+    }
+    // Gives the result.
+    template <class Request, class Response, class Fill>
+    int tries(int command, Fill&& fill) {
+        const Response& response = ask<Request, Response>(command, fill);
+        if constexpr (requires { response.wResult; })
+            return response.wResult;
+        else
+            return response.iResult;
+    }
+    uint64_t visit(const char* name) {
+        const uint64_t uid = server::personWithOpenId(name)->uid;
+        EXPECT_EQ(
+            (tries<Visitor_Request, Visitor_Response>(GETOPD_TOWN, [uid](auto& body) { body.ullUid = uid; })), 0);
+        return uid;
+    }
+    // The server has counted so much that nothing is left of the day.
+    void useUp(const std::vector<Daily>& kinds) {
+        constexpr int plenty = 5000;
+        server::Call call = calling();
+        for (const Daily kind : kinds) server::Today(call).count(kind, plenty);
+    }
+};
+
+int takeHeartsAtHome(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    NPCInfo& resident = server::Town(call).all().stBuildingAllInfo.stNPCList.astNPCInfo[0];
+    resident.wCltLoveTimes = 1;
+    return mayor.tries<CollectLove_Request, CollectLove_Response>(COLLECT_LOVE_AT_HOME, [&](auto& body) {
+        body.stRequestParam.stCollectLovePassiveReq.iNpcID = resident.iNPCID;
+    });
+}
+
+int takeHeartsOfFriend(Mayor& mayor) {
+    return mayor.tries<CollectLove_Request, CollectLove_Response>(
+        COLLECT_LOVE_ON_VISIT,
+        [uid = mayor.visit("tom")](auto& body) { body.stRequestParam.stCollectLoveActiveReq.ullUid = uid; });
+}
+
+int help(Mayor& mayor) {
+    return mayor.tries<Help_Request, Help_Response>(HELP_GIVE, [uid = mayor.visit("tom")](auto& body) {
+        body.stRequestParam.stGiveHelp = {.ullUid = uid, .iBuildingSeq = 2};
+    });
+}
+
+int park(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    const uint32_t car = server::Garage(call).info.astCarInfo[0].dwCarIdx;
+    const ParkinglotInfo lots = server::visitLots(call, *server::personWithOpenId("tom"));
+    const uint64_t tom = mayor.visit("tom");
+    const auto free = std::ranges::find(lots.astParkinglot, 0u, &Parkinglot::ullOwnerID);
+    return mayor.tries<Car_Request, Car_Response>(CAR_PARK, [&](auto& body) {
+        body.stRequestParam.stCarParkReq = {
+            .dwCarIdx = car,
+            .ullLotUid = tom,
+            .wLotID = static_cast<uint16_t>(free - std::begin(lots.astParkinglot))};
+    });
+}
+
+int moor(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    const uint32_t ship = server::Dock(call).ships().astShip[0].dwShipIdx;
+    return mayor.tries<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, [&, uid = mayor.visit("ben")](auto& body) {
+        body.stRequestParam.stShipMoorReq = {.dwShipIdx = ship, .ullPosUid = uid, .wPosID = 1};
+    });
+}
+
+int sailAlong(Mayor& mayor) {
+    return mayor.tries<Sail_Request, Sail_Response>(SAIL_APPLY_JOIN, [uid = mayor.visit("ben")](auto& body) {
+        body.stRequestParam.stSailApplyJoinReq = {
+            .ullShipOwnerUid = uid, .dwShipIdx = 1, .wPassword = server::codesOf(uid).vehicles};
+    });
+}
+
+int dance(Mayor& mayor) {
+    return mayor.tries<Dancing_Request, Dancing_Response>(DANCING_DANCE, [uid = mayor.visit("mia")](auto& body) {
+        body.stDancingRequest.stDancingRequestDancing.ullUid = uid;
+    });
+}
+
+int grantWish(Mayor& mayor) {
+    const auto wishes =
+        mayor
+            .ask<Wish_Request, Wish_Response>(
+                WISH_FETCH_FRIENDS, [](auto& body) { body.stRequestParam.stWishFriend_Request.bFriendType = 1; })
+            .stResponseParam.stWishFriend_Response;
+    return mayor.tries<Wish_Request, Wish_Response>(WISH_ACHIEVE, [&](auto& body) {
+        body.stRequestParam.stAchieveWish_Request.stWishInfo = wishes.astWishInfoList[0];
+    });
+}
+
+int writePrivately(Mayor& mayor) {
+    return mayor.tries<MessageBoard_Request, MessageBoard_Response>(
+        MESSAGE_BOARD_ADD, [uid = mayor.visit("mia")](auto& body) {
+            AddMessageBoardReq& message = body.stRequestParam.stAddMessageBoardReq;
+            message.ullReceiverUid = uid;
+            message.bWhisper = 2;
+            server::put(message.szContent, "Hello!");
+        });
+}
+
+int fish(Mayor& mayor) {
+    return mayor.tries<Bottle_Request, Bottle_Response>(BOTTLE_FISH, [](auto&) {});
+}
+void befriendAll(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    Friendships& all = server::friendships(call);
+    for (const server::Person& person : server::people())
+        if (!server::isFriend(call, person)) all.astFriendship[all.wNumber++] = {.ullUid = person.uid};
+}
+
+int deliver(Mayor& mayor) {
+    const Contract order = mayor.ask<Contract_Request, Contract_Response>(CONTRACT_FETCH, [](auto&) {})
+                               .stResponseParam.stFetchContract.stContractList.astContract[0];
+    server::Call call = mayor.calling();
+    server::Warehouse warehouse(call);
+    for (const Item& item : std::span(order.astItem, order.bNumber))
+        warehouse.add(item.iItemID, item.iItemNumber - warehouse.count(item.iItemID));
+    return mayor.tries<Contract_Request, Contract_Response>(CONTRACT_FINISH, [](auto&) {});
+}
+int askForNewOrders(Mayor& mayor) {
+    return mayor.tries<Contract_Request, Contract_Response>(CONTRACT_REFRESH, [](auto&) {});
+}
+
+int giveFlower(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    if (!server::ownGuild(call)) server::putIntoGuild(call, "Harbour");
+    const uint64_t nora = server::ownGuild(call)->astMember[0].ullMemberUid;
+    return mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_SEND_GIFT, [nora](auto& body) {
+        body.stRequest.stSendGiftGuildCSReq = {.ullRecvUid = nora, .iGiftId = 1};
+    });
+}
+void giveAllFlowers(Mayor& mayor) {
+    while (!giveFlower(mayor)) {
+    }
+}
+
+int found(Mayor& mayor) {
+    return mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_CREATE, [&](auto& body) {
+        server::put(body.stRequest.stCreateGuildCSReq.szGuildName,
+                    "Sunhill " + std::to_string(mayor.own(server::gold)));
+    });
+}
+// Each goes on without him.
+void foundAll(Mayor& mayor) {
+    while (!found(mayor)) {
+        server::Call call = mayor.calling();
+        server::addMember(*server::ownGuild(call), server::applicant().uid, mayor.now);
+        EXPECT_EQ((mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_QUIT, [](auto&) {})), 0);
+    }
+}
+
+int findNewGoods(Mayor& mayor) {
+    return mayor.tries<Air_Request, Air_Response>(AIR_REFRESH_POINT, [](auto&) {});
+}
+void flyToAllPlaces(Mayor& mayor) {
+    auto& state = mayor.player.state<TourState>();
+    state.astFlight[0] = {.dwPlaneIdx = 1, .dwPointID = 1, .dwBegin = mayor.now};
+}
+
+int askForHelp(Mayor& mayor) {
+    mayor.now += 60;
+    return mayor.tries<Beg_Request, Beg_Response>(
+        BEG_ASK_FRIENDS, [](auto& body) { body.stRequestParam.stBegAskToReq.bType = ENROLL_PARKING; });
+}
+void askForMuchHelp(Mayor& mayor) {
+    for (int i = 0; i < 100; ++i) askForHelp(mayor);
+}
+
+struct Limit {
+    const char* name;
+    int (*deed)(Mayor&);              // gives its result
+    std::vector<Daily> counted;       // by the day
+    void (*reach)(Mayor&) = nullptr;  // for what no day ends
+};
+
+const Limit limits[] = {{"hearts at home", takeHeartsAtHome, {Daily::hearts}},
+                        {"hearts of friends", takeHeartsOfFriend, {Daily::heartsOfFriends}},
+                        {"help", help, {Daily::help, Daily::helpWithProduction}},
+                        {"parking", park, {Daily::parking, Daily::helpWithParking}},
+                        {"mooring", moor, {Daily::moorings}},
+                        {"sailing along", sailAlong, {Daily::sailing}},
+                        {"dancing", dance, {Daily::dances}},
+                        {"wishes of others", grantWish, {Daily::grantedWishes}},
+                        {"private messages", writePrivately, {Daily::privateMessages}},
+                        {"deliveries", deliver, {Daily::deliveries}},
+                        {"new orders", askForNewOrders, {Daily::newOrders}},
+                        {"bottles", fish, {Daily::bottles}},
+                        {"strangers who write", fish, {}, befriendAll},
+                        {"flowers", giveFlower, {}, giveAllFlowers},
+                        {"guilds", found, {}, foundAll},
+                        {"new goods for tours", findNewGoods, {}, flyToAllPlaces},
+                        {"calls for help", askForHelp, {}, askForMuchHelp}};
+
+}  // namespace
+
+TEST(Limits, AreRefusedWithAReasonAndTakeNothing) {
+    ErrnoConfigData reasons;
+    reasons.Load();
+    for (const Limit& limit : limits) {
+        SCOPED_TRACE(limit.name);
+        EXPECT_EQ(limit.deed(*std::make_unique<Mayor>()), 0) << "he could do it at first";
+        const auto mayor = std::make_unique<Mayor>();
+        mayor->useUp(limit.counted);
+        if (limit.reach) limit.reach(*mayor);
+        const int result = limit.deed(*mayor);
+        EXPECT_GT(result, refused) << "no reason";
+        EXPECT_TRUE(reasons.getErrnoConfigByID(result)) << result << " has no text";
+        const std::string before = mayor->player.packed();
+        EXPECT_EQ(limit.deed(*mayor), result);
+        EXPECT_TRUE(mayor->player.packed() == before) << "trying changes something";
+    }
+}
