@@ -75,7 +75,7 @@ deeds |= {
     "friend-place": "do set diamonds 1000;press pressFriend;frames 45;press btnFriendNumberAdd;frames 15;press btnYes",
     "help-times": "do set diamonds 1000;do open visit 2003;frames 250;press btnHelp;frames 20;press btnBuy;frames 15;"
                   "press btnYes",
-    "mall": "do set gold 20000;" + far + "tap 915 250;frames 20;press pressUnlock",
+    "mall": level % 7 + "do set gold 20000;" + far + "tap 915 250;frames 20;press pressUnlock",
     "found": "do set gold 90000;do open guild create;frames 30;press pressInputName;frames 20;type Ox;press pressSend;"
              "frames 20;press pressInputInfo;frames 20;type Hi;press pressSend;frames 20;press pressInputCity;"
              "frames 30;press pressOk;frames 20;press pressCreate;frames 15;press pressOk",
@@ -173,7 +173,7 @@ deeds |= {
                                 "press pressSend",
 }
 # Inside the first mall, past the news that the first player of a process reads there.
-mall = ("do set gold 20000;do set diamonds 300;do set hearts 200;do hurry 60;pinch 568 320 400 150 15;frames 30;"
+mall = (level % 7 + "do set gold 20000;do set diamonds 300;do set hearts 200;do hurry 60;pinch 568 320 400 150 15;frames 30;"
         "tap 915 250;frames 20;press pressUnlock;frames 45;press pressClose;frames 45;do set goods %d;do open mall 1;"
         "frames 90;tap 890 65;frames 30;")
 take = "drag 550 225 550 225 40;frames 50;tap 550 225;frames 20;"
