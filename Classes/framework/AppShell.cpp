@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Classes/framework/BatchNodeMgr.h"
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/Game.h"
 #include "Classes/framework/ResourceManager/ResourceVersionManager.h"
 #include "Classes/framework/scene/LogoScenes.h"
@@ -17,6 +18,7 @@
 #include "Classes/funcmodules/StageModule/StageItemMgr.h"
 #include "data/Texts.h"
 #include "engine/core/Director.h"
+#include "engine/device/Input.h"
 #include "engine/device/Sound.h"
 #include "engine/device/View.h"
 #include "engine/draw/Pages.h"
@@ -54,6 +56,7 @@ bool AppShell::applicationDidFinishLaunching() {
     oskel::BatchNodeMgr::TakeOverSprites();
     PagePlace::keepTogether({"building", "Npc/ani", "planes", "cars", "ship"});  // all that stands on the land
     Director::get().setAnimationInterval(1.f / 30);
+    setEscape(leaveWhatIsInFront);
     Director::get().runScene(CompanyLogoScene::scene());
     return true;
 }

@@ -33,6 +33,11 @@ std::map<int, Finger>& fingers() {
     return down;
 }
 
+std::function<bool()>& leaveFront() {
+    static auto& leave = *new std::function<bool()>;
+    return leave;
+}
+
 // The first byte of a UTF-8 character tells its length.
 size_t characterLength(char first) {
     const auto byte = static_cast<unsigned char>(first);
@@ -130,10 +135,14 @@ void pressBackKey() {
     });
 }
 
+void setEscape(std::function<bool()> leaveWhatIsInFront) {
+    leaveFront() = std::move(leaveWhatIsInFront);
+}
+
 void pressEscape() {
     addInput([] {
-        Node* const close = openMessageBox() || TextField::openField() ? nullptr : findSelector("pressClose");
-        close ? tap(close) : pressBackKey();
+        const bool isGames = !openMessageBox() && !TextField::openField() && leaveFront();
+        if (!isGames || !leaveFront()()) pressBackKey();
     });
 }
 

@@ -17,7 +17,9 @@ void deliverInput();
 void turnWheel(Point middle, float notches);
 void moveWheelFingers();  // once a frame
 
-// A desktop's Escape key closes what is in front. Where nothing is, it is the phone's back key.
+// A desktop's Escape key closes what is in front: the game knows how. Where nothing is, it is the phone's back
+// key.
 void pressEscape();
+void setEscape(std::function<bool()> leaveWhatIsInFront);
 
 }  // namespace engine

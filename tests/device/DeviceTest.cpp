@@ -140,15 +140,21 @@ TEST_F(Devices, TurnTheWheelOnAListAndLeaveWithEscape) {
     run(1);
     EXPECT_EQ(list->contentOffset(), list->startOffset()) << "it isn't there";
 
-    Button* const close = Button::create();
-    close->setContentSize({50, 50});
-    close->setSelector("pressClose");
-    int closed = 0;
-    close->addHandler([&closed](Node*, unsigned) { ++closed; });
-    scene->addChild(close);
-    pressEscape();
-    run(0.1f);
-    EXPECT_EQ(closed, 1);
+    int windows = 1;
+    setEscape([&windows] { return windows-- > 0; });
+    struct Listener : Layer {
+        void keyBackClicked() override { ++asked; }
+        int asked = 0;
+    };
+    const Ref<Listener> listener = make<Listener>();
+    listener->setBackKeyEnabled(true);
+    scene->addChild(listener);
+    for (const int asked : {0, 1}) {
+        pressEscape();
+        run(0.1f);
+        EXPECT_EQ(listener->asked, asked);
+    }
+    setEscape(nullptr);
 }
 
 TEST_F(Devices, RecordSoundsWithoutPlayingThem) {

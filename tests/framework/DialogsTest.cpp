@@ -1,10 +1,12 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/UIComponent/HelpArrow.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Sound.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/TextField.h"
 #include "tests/support/HeadlessGame.h"
 #include "tests/support/SharedLayers.h"
 
@@ -97,6 +99,25 @@ TEST_F(Dialogs, OnlyTheTopOnesButtonsReact) {
     tap("btnNo");
     run(1);
     EXPECT_EQ(heard(), (Heard{name("close", confirm), "below2"}));
+}
+
+// Neither its help nor its line is for somebody who has another window before him.
+TEST_F(Dialogs, BehindAnotherOneAreLeftAlone) {
+    boxes->ShowMessageBoxDialog("Below");
+    engine::Node* const below = boxes->getMessageBoxDialog()->getLayoutRoot();
+    engine::TextField* const line = engine::TextField::create("", "Helvetica", 20, {200, 40});
+    below->addChild(line);
+    line->openKeyboard();
+    int explained = 0;
+    for (const int expected : {1, 1}) {
+        engine::Button* const help = engine::Button::create();
+        below->addChild(help);
+        pointAtHelp(help, "DialogsGuide", [&explained] { ++explained; });
+        run(4);
+        EXPECT_EQ(explained, expected);
+        EXPECT_EQ(line->keyboardOpen(), !boxes->getMessageBoxYesDialog()->isShowing());
+        boxes->ShowMessageBoxYesDialog("Above");
+    }
 }
 
 // A window's currency bar outlives its tree.

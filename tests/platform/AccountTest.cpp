@@ -240,6 +240,7 @@ TEST_F(PlatformAccount, SharesThroughItsApp) {
 
 TEST_F(PlatformAccount, SaysWhatKeepsItFromSharing) {
     const SharedLayers layers(scene);
+    SceneMgr::GetInstance()->SwitchScene(SCENE_TOWN);  // the login has no such boxes
     engine::Director::get().replaceScene(scene);
     const engine::Image picture = engine::Image::blank(8, 8);
     const auto says = [this](const char* text) {

@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/LoginModule/view/AndroidVersionUpdateDialog.h"
 #include "Classes/funcmodules/LoginModule/view/LoginUI.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "engine/device/Clock.h"
@@ -166,6 +167,15 @@ TEST_F(LoginView, AsksBeforeThePlayerLeaves) {
     press("pressClose");
     run(0.5f);
     EXPECT_FALSE(engine::Director::get().ended());
+}
+
+TEST_F(LoginView, TellsThroughThePlatform) {
+    int answer = 0;
+    MessageBoxMgr::GetInstance()->TellInAnyScene("Play on tomorrow.",
+                                                 [&answer](int result, engine::Object*) { answer = result; });
+    EXPECT_THAT(engine::takeMessageBoxes(), ElementsAre("Play on tomorrow."));
+    EXPECT_EQ(answer, MESSAGE_BOX_OK);
+    EXPECT_FALSE(MessageBoxMgr::GetInstance()->getMessageBoxYesDialog()->isShowing());
 }
 
 TEST_F(LoginView, GoesOnWithTheLoginAfterTheNewsOfAVersion) {

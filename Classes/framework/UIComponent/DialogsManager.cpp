@@ -6,6 +6,7 @@
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TableView.h"
+#include "engine/ui/TextField.h"
 
 DialogsManager* DialogsManager::GetInstanse() {
     return singleton<DialogsManager>();
@@ -17,6 +18,9 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     dialog->SetTouchAbled(true);
     std::erase(dialogs_, dialog);
     dialogs_.push_back(dialog);
+    // What is typed from now on is not meant for a line behind it.
+    engine::TextField* const field = engine::TextField::openField();
+    if (field && !dialog->isAncestorOf(field)) field->closeKeyboard();
 }
 
 void DialogsManager::DeleteDialog(AbstractDialog* dialog) {

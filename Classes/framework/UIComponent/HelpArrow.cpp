@@ -3,6 +3,7 @@
 #include "Classes/framework/UIComponent/LayoutUI.h"
 #include "data/player/DataManager.h"
 #include "engine/core/Action.h"
+#include "engine/core/Touch.h"
 #include "engine/device/Settings.h"
 
 void pointAtHelp(engine::Node* button, const char* setting, std::function<void()> explain) {
@@ -23,6 +24,7 @@ void pointAtHelp(engine::Node* button, const char* setting, std::function<void()
     // It goes with the window.
     button->runAction(engine::sequence({engine::delay(patience), engine::call([button, explain] {
                                             button->removeChildByTag(arrowTag);
-                                            explain();
+                                            // A question or another window may have come in front since.
+                                            if (!engine::TouchDispatcher::get().isCovered(*button)) explain();
                                         })}));
 }

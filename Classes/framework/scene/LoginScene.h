@@ -7,4 +7,5 @@ class LoginScene : public GameScene {
 public:
     static engine::Scene* scene() { return sceneOf<LoginScene>(); }
     void onEnter() override;
+    void onExit() override;
 };

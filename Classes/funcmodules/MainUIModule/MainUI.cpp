@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/ChatModule/ChatMgr.h"
@@ -163,6 +164,11 @@ MainUI::~MainUI() = default;
 
 bool MainUI::init() {
     if (!HudLayer::init()) return false;
+    leaveWithEscape(this, [this] {
+        const bool isOpen = isMenuOpen();
+        touchEnded(nullptr);
+        return isOpen;
+    });
     engine::TextureCache::get().removeByPrefix("UI/MainUI");
     money_ = MoneyUI::create();
     experience_.setUp(expBarBg, expBarIcon);

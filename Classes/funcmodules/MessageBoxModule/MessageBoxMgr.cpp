@@ -91,7 +91,15 @@ void MessageBoxMgr::ask(Desk& desk, Question question) {
 
 void MessageBoxMgr::show(Desk& desk) {
     MessageBoxDialog* box = (this->*desk.box)();
-    if (box == confirm_) box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
+    if (box == confirm_) {
+        box->setHolder(SceneMgr::GetInstance()->getWindowHolder());
+    } else if (SceneMgr::GetInstance()->getCurrentType() == SCENE_LOGIN) {
+        // The alert's layer isn't there: the platform says it instead. It has no answer but OK.
+        const Question told = std::exchange(desk.asked, {});
+        engine::showMessageBox(told.text);
+        told.answer(MESSAGE_BOX_OK, told.userObject);
+        return showNext(desk);
+    }
     if (box->isShowing()) box->closeAtOnce();
     box->show(true);
     const auto answer = [this, &desk](int result, engine::Object* userObject) {

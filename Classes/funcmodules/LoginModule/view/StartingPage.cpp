@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/LoginModule/view/StartingPage.h"
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
@@ -26,6 +27,7 @@ StartingPage* StartingPage::getInstance() {
 StartingPage::StartingPage() {
     Layer::init();
     setTouchEnabled(true);
+    leaveWithEscape(this, [this] { return touchBegan(nullptr); });
 }
 
 void StartingPage::show() {

@@ -1,11 +1,13 @@
 #include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/VersionIntoConfigData.h"
 #include "engine/core/Format.h"
+#include "engine/device/Journey.h"
 
 const LayoutBinding VersionIntoPage::layout{
     "panelVersionIntroLayer",
@@ -34,6 +36,10 @@ VersionIntoPage* VersionIntoPage::GetInstance() {
 VersionIntoPage::VersionIntoPage() {
     Layer::init();
     setTouchEnabled(true);
+    leaveWithEscape(this, [this] {
+        engine::tap(btnStart->visible() ? btnStart.get() : btnNext.get());
+        return true;
+    });
 }
 
 void VersionIntoPage::Show(bool show, int version) {

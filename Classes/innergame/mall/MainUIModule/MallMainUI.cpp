@@ -1,5 +1,6 @@
 #include "Classes/innergame/mall/MainUIModule/MallMainUI.h"
 
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/util/AnimationUtil.h"
@@ -39,6 +40,11 @@ MallMainUI::~MallMainUI() = default;
 
 bool MallMainUI::init() {
     if (!HudLayer::init()) return false;
+    leaveWithEscape(this, [this] {
+        const bool isOpen = isSubMenuOpen_;
+        closeSubMenu();
+        return isOpen;
+    });
     expBar_ = engine::ProgressBar::replace(expBarBar);
     prestigeBar_ = engine::ProgressBar::replace(pestigeBarBar);
     expBarIcon->setZ(1);

@@ -1,0 +1,63 @@
+#include "Classes/framework/Escape.h"
+
+#include <algorithm>
+
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "engine/device/Journey.h"
+
+namespace {
+
+struct Leavable {
+    engine::Weak<engine::Node> node;
+    std::function<bool()> leave;
+};
+
+std::vector<Leavable>& leavables() {
+    static auto& known = *new std::vector<Leavable>;
+    return known;
+}
+
+bool isInFront(const engine::Node* node) {
+    return node && node->onStage() && node->visibleWithAncestors() &&
+           !engine::TouchDispatcher::get().isCovered(*node);
+}
+
+bool press(std::initializer_list<std::string_view> selectors, engine::Node* inside = nullptr) {
+    for (const std::string_view selector : selectors) {
+        engine::Node* const button = engine::findSelector(selector, inside);
+        if (button) engine::tap(button);
+        if (button) return true;
+    }
+    return false;
+}
+
+bool leaveWindow() {
+    const auto& windows = DialogsManager::GetInstanse()->getDialogs();
+    AbstractDialog* const window = windows.empty() ? nullptr : windows.back();
+    if (!isInFront(window)) return false;
+    // A note that goes with any touch has no button for it.
+    if (!press({"pressClose", "btnClose", "pressCancel", "pressReturn", "pressOk"}, window)) window->show(false);
+    return true;
+}
+
+// Whoever changes his town has a bar at the lower edge, and perhaps something in hand.
+bool stopEditing() {
+    constexpr int idle[] = {OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND, OPERATION_MALL};
+    if (std::ranges::count(idle, operationStatus())) return press({"pressClose"});
+    return press({"pressClose", "pressCancel", "pressBack", "pressBackDisplay", "pressOk"});
+}
+
+}  // namespace
+
+void leaveWithEscape(engine::Node* node, std::function<bool()> leave) {
+    std::erase_if(leavables(), [](const Leavable& known) { return !known.node; });
+    leavables().push_back({node, std::move(leave)});
+}
+
+bool leaveWhatIsInFront() {
+    const std::vector<Leavable> known = leavables();
+    const auto leaves = [](const Leavable& each) { return isInFront(each.node) && each.leave(); };
+    return std::ranges::any_of(known, leaves) || leaveWindow() || stopEditing();
+}
