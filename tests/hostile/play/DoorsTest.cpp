@@ -31,7 +31,9 @@ namespace {
 #define LEVEL_25 \
     "do set level 25\nwait node thingsLayer\nsleep 0.5\npress pressClose\nsleep 1\ndo daily done\nsleep 1\n"
 #define OPEN_MALL                                                                                             \
-    "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\npress pressUnlock\nsleep 1.5\n" \
+    "play " SOURCE_DIR                                                                                        \
+    "/tests/journeys/mallLevel.journey\ndo hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep " \
+    "0.6\npress pressUnlock\nsleep 1.5\n"                                                                     \
     "press pressClose\nsleep 1.5\ndo set goods 90\n"
 #define GUEST                                                                \
     "do set guild Harbour\n" OPEN_MALL                                       \
