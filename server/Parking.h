@@ -20,6 +20,9 @@ PelkoProtocol::ParklotClotList& lotSkins(Call& call);
 void tellParking(Call& call, PelkoProtocol::LoginResponse& login);
 void tellThefts(Call& call, PelkoProtocol::CollectLoveRemainTimes& times);
 
+// Unasked: a car has come home by itself.
+void tellGarage(Call& call);
+
 // The player's cars. One that is out can't be changed or sold.
 struct Garage {
     explicit Garage(Call& call);

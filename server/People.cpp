@@ -62,7 +62,7 @@ std::vector<Person> everybody() {
                           .outfit = 610001 + i / 2 % 2,  // a man and a woman who wear the same can dance
                           .isOnline = i % 3 == 0,
                           .tie = Tie::stranger,
-                          .area = homes[static_cast<size_t>(i) % homes.size()],
+                          .area = homes.empty() ? 0 : homes[static_cast<size_t>(i) % homes.size()],
                           .mood = moods[i % 5]});
     }
     return people;

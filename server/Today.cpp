@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <span>
 
+#include "server/Attributes.h"
+#include "server/Tables.h"
+
 using PelkoProtocol::DailyCount;
 
 namespace server {
@@ -26,6 +29,16 @@ void Today::count(Daily kind, int times) {
         counts_.astCount[counts_.bNumber++] = {.bKind = static_cast<uint8_t>(kind),
                                                .wTimes = static_cast<uint16_t>(times)};
     }
+}
+
+uint16_t sellOneMore(Call& call, int limit, Daily bought) {
+    Today today(call);
+    const int price = tables().limits.getCostByTypeAndTimes(limit, today.times(bought));
+    if (price <= 0) return PelkoProtocol::noMoreToday;
+    if (attribute(call.player, diamonds) < price) return PelkoProtocol::tooFewDiamonds;
+    addToAttribute(call, diamonds, -price);
+    today.count(bought);
+    return 0;
 }
 
 }  // namespace server

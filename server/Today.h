@@ -85,4 +85,7 @@ private:
     PelkoProtocol::DailyCounts& counts_;
 };
 
+// Sells one more time of what the table TimesLimit limits in that row. 0, or the reason why not.
+uint16_t sellOneMore(Call& call, int limit, Daily bought);
+
 }  // namespace server

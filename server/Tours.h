@@ -7,8 +7,8 @@
 
 namespace server {
 
-// How far the planes that are on tour have come.
-void updatePlanesOnTour(Call& call);
+// How far the planes that are on tour have come. Answers in how many seconds the next one is back; 0 for none.
+int updatePlanesOnTour(Call& call);
 std::span<const PelkoProtocol::PointInfo> openedTourPlaces(Call& call);
 void addTerminalLook(Call& call, uint32_t look);
 // Comes with every visit.

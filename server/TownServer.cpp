@@ -117,6 +117,7 @@ int64_t TownServer::onwards(int64_t now) {
 void TownServer::forgetTime() {
     const std::lock_guard guard(lock_);
     now_ = players_.time = ahead_ = 0;
+    events_.clear();
 }
 
 void TownServer::saveAgain() {

@@ -12,13 +12,17 @@ std::map<std::string, WindowWords::Open>& windows() {
 }
 
 bool open(const std::vector<std::string>& arguments, std::string& whyNot) {
-    const auto found = windows().find(arguments.empty() ? "" : arguments[0]);
+    const std::string first = arguments.empty() ? "" : arguments[0];
+    const std::string second = arguments.size() > 1 ? arguments[1] : "";
+    auto found = windows().find(first + " " + second);  // a name may have two words
+    const bool isWhole = found != windows().end();
+    if (!isWhole) found = windows().find(first);
     if (found == windows().end()) {
-        whyNot = "the names are:";
-        for (auto& [name, open] : windows()) whyNot += " " + name;
+        whyNot = "the names are: ";
+        for (auto& [name, open] : windows()) whyNot += name + ", ";
         return false;
     }
-    found->second(arguments.size() > 1 ? arguments[1] : "");
+    found->second(isWhole ? "" : second);
     return true;
 }
 

@@ -122,8 +122,11 @@ PlaneBackhomeRsp bringHome(Call& call, Plane& plane) {
             .stPlane = plane};
 }
 
+void tellHangar(Call& call);
+
 // The owner of a place pays for a plane that has stayed its time, once he has cleared it.
 void callHomeWhatIsOver(Call& call) {
+    bool hasCome = false;
     for (Plane& plane : planesOf(call)) {
         const uint32_t stay = stayOf(plane.dwID);
         if (plane.bState != isParked || call.now < plane.stPark.dwLastParkTime + stay + friendClearsAfter)
@@ -133,7 +136,9 @@ void callHomeWhatIsOver(Call& call) {
         Air_Response notice{.bCommand = AIR_PLANE_BACKHOME};
         notice.stResponseParam.stPlaneBackhomeRsp = bringHome(call, plane);
         if (stateOf(call).ullVisited == town) call.tell(notice);
+        hasCome = true;
     }
+    if (hasCome) tellHangar(call);
 }
 
 // --- The hangar.
@@ -148,19 +153,44 @@ void addDrawingOf(AirportState& state, uint32_t planeId) {
                 static_cast<uint32_t>(row->dwResID));
 }
 
-void hangar(Call& call, const Air_Request&, Air_Response& response) {
-    callHomeWhatIsOver(call);
+FetchGaragePlaneRsp describeHangar(Call& call) {
     server::updatePlanesOnTour(call);
     AirportState& state = stateOf(call);
     // The first planes were there before anybody drew them.
     for (const Plane& plane : planesOf(call)) addDrawingOf(state, plane.dwID);
     const Today today(call);
-    response.stResponseParam.stFetchGaragePlaneRsp = {
-        .stGaragePlane = state.stPlanes,
-        .stGaragePlanePart = state.stParts,
-        .bParkTimes = static_cast<uint8_t>(today.times(Daily::landings)),
-        .bMaxTimes = static_cast<uint8_t>(parkingTimes(today)),
-        .stPlaneDrawingInfo = state.stDrawings};
+    return {.stGaragePlane = state.stPlanes,
+            .stGaragePlanePart = state.stParts,
+            .bParkTimes = static_cast<uint8_t>(today.times(Daily::landings)),
+            .bMaxTimes = static_cast<uint8_t>(parkingTimes(today)),
+            .stPlaneDrawingInfo = state.stDrawings};
+}
+
+void tellHangar(Call& call) {
+    Air_Response notice{.bCommand = AIR_FETCH_GARAGE_PLANE};
+    notice.stResponseParam.stFetchGaragePlaneRsp = describeHangar(call);
+    call.tell(notice);
+}
+
+void watchTours(Call& call) {
+    if (const int left = server::updatePlanesOnTour(call)) {
+        call.later(left, [](Call& then) {
+            tellHangar(then);
+            watchTours(then);
+        });
+    }
+}
+
+// Whoever looks at it sees his planes come home, also those that left before he logged in.
+void hangar(Call& call, const Air_Request&, Air_Response& response) {
+    callHomeWhatIsOver(call);
+    response.stResponseParam.stFetchGaragePlaneRsp = describeHangar(call);
+    for (const Plane& plane : planesOf(call)) {
+        const uint32_t home = plane.stPark.dwLastParkTime + stayOf(plane.dwID) + friendClearsAfter;
+        if (plane.bState == isParked)
+            call.later(static_cast<int>(server::secondsUntil(home, call.now)), callHomeWhatIsOver);
+    }
+    watchTours(call);
 }
 
 void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
@@ -174,10 +204,8 @@ void makeRoom(Call& call, const Air_Request&, Air_Response& response) {
 }
 
 void buyLanding(Call& call, const Air_Request&, Air_Response& response) {
-    Today today(call);
-    response.wResult = payDiamonds(
-        call, server::tables().limits.getCostByTypeAndTimes(landing, today.times(Daily::boughtLandings)));
-    if (!response.wResult) today.count(Daily::boughtLandings);
+    response.wResult = server::sellOneMore(call, landing, Daily::boughtLandings);
+    const Today today(call);
     response.stResponseParam.stPlaneAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::landings)),
         .bMaxTimes = static_cast<uint8_t>(parkingTimes(today))};

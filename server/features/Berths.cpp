@@ -281,16 +281,10 @@ void comeBack(Call& call, const Sail_Request& request, Sail_Response& response) 
 }
 
 void onceMore(Call& call, const Sail_Request&, Sail_Response& response) {
-    Today today(call);
-    const int price = server::tables().limits.getCostByTypeAndTimes(moorings, today.times(Daily::boughtMoorings));
-    if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : refused;
-        return;
-    }
-    addToAttribute(call, server::diamonds, -price);
-    today.count(Daily::boughtMoorings);
+    response.wResult = server::sellOneMore(call, moorings, Daily::boughtMoorings);
+    if (response.wResult) return;
     auto& answer = response.stResponseParam.stShipAddMooringTimesNewRsp;
-    answer.bMooringTimes = static_cast<uint8_t>(today.times(Daily::moorings));
+    answer.bMooringTimes = static_cast<uint8_t>(Today(call).times(Daily::moorings));
     answer.bMaxTimes = static_cast<uint8_t>(allowedToday(call));
 }
 

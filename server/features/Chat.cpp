@@ -1,10 +1,10 @@
 // The chat: everybody hears the world's lines, two hear a private one, and people talk by themselves.
 #include <algorithm>
+#include <random>
 #include <vector>
 
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MarketModule/Market.records.h"
-#include "engine/device/Clock.h"
 #include "server/Attributes.h"
 #include "server/Bottles.h"
 #include "server/Chat.h"
@@ -40,8 +40,14 @@ ChatState& chatOf(Call& call) {
 
 // --- What others say by themselves.
 
-const char* someOf(std::span<const char* const> texts) {
-    return texts[static_cast<size_t>(engine::Random::below(static_cast<int>(texts.size())))];
+// Another beginning each time that the game starts.
+size_t chance(Call& call, size_t count) {
+    static std::minstd_rand luck(call.now);
+    return luck() % count;
+}
+
+const char* someOf(Call& call, std::span<const char* const> texts) {
+    return texts[chance(call, texts.size())];
 }
 
 // All have their turn before anybody speaks again.
@@ -51,7 +57,7 @@ const Person& nextSpeaker(Call& call) {
         if (waiting.empty()) {
             for (const Person& person : server::people()) waiting.push_back(&person);
         }
-        const auto next = waiting.begin() + engine::Random::below(static_cast<int>(waiting.size()));
+        const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(chance(call, waiting.size()));
         const Person& person = **next;
         waiting.erase(next);
         if (person.tie == Tie::stranger || server::isFriend(call, person)) return person;
@@ -96,7 +102,7 @@ constexpr const char* privateTexts[] = {
     "How nice of you to write!{1}",
     "I'm just watering the corn. And you?",
     "Come and see my town, there is something new.",
-    "I left you a heart today.",
+    "I was just thinking of you!",
     "Ha, that is just what I thought.{6}",
 };
 
@@ -126,7 +132,7 @@ void announce(Call& call) {
         auto& line = notice.stChatSysGuildCSRsp;
         line = {.dwTimeStamp = call.now, .bChatSysType = CHAT_SYSTEM_NOTICE};
         line.stData.stSysNotice.iType = 1;
-        put(line.stData.stSysNotice.szContent, someOf(announcements));
+        put(line.stData.stSysNotice.szContent, someOf(call, announcements));
     });
 }
 
@@ -269,7 +275,7 @@ std::string tellCodes(Call& call, const Person& person) {
 const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
     const Person* const person = server::personWithUid(who);
     if (!person) return;
-    server::writeToPlayer(call, *person, subject == codes ? tellCodes(call, *person) : someOf(privateTexts));
+    server::writeToPlayer(call, *person, subject == codes ? tellCodes(call, *person) : someOf(call, privateTexts));
 });
 
 // Who has written is the owner of the connection, whatever the request says.

@@ -301,3 +301,9 @@ void Garage::addParts(uint32_t id, int count) {
     parts->dwCount = static_cast<uint32_t>(std::max<int64_t>(0, int64_t{parts->dwCount} + count));
     if (!parts->dwCount) *parts = info.astAcceInfo[--info.bAcceNum];
 }
+
+void server::tellGarage(Call& call) {
+    Car_Response notice{.bCommand = CAR_FETCH_GARAGE};
+    garage::fetch(call, {}, notice);
+    call.tell(notice);
+}

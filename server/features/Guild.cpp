@@ -379,6 +379,7 @@ void rank(Call& call, const GuildCS_Request& request, GuildCS_Response& response
     GetGuildRankCSRsp& list = response.stResponse.stGetGuildRankCSRsp;
     list.bRankType = request.stRequest.stGetGuildRankCSReq.bRankType;
     const auto city = static_cast<int>(server::profileOf(call.player).dwAreaID);
+    server::ownGuild(call);  // it counts what has been done since midnight
     for (const GuildHome& guild : guilds(call)) {
         if (list.bRankType == GUILD_RANK_CITY && guild.stGuild.stGuildInfo.iCityCode != city) continue;
         list.astGuildDetailInfoList[list.bGuildCount++] = fromOutside(guild);
@@ -503,7 +504,9 @@ GuildsState& server::guildsOf(Call& call) {
 GuildHome* server::guildWithId(Call& call, uint64_t id) {
     const auto isIt = [id](const GuildHome& guild) { return guild.stGuild.stGuildInfo.ullGuildUid == id; };
     const auto guild = std::ranges::find_if(guild::guilds(call), isIt);
-    return guild == guild::guilds(call).end() ? nullptr : &*guild;
+    if (guild == guild::guilds(call).end()) return nullptr;
+    if (id == guildsOf(call).ullOwn) guild::turnPage(call, *guild);
+    return &*guild;
 }
 
 const GuildHome* server::guildOf(Call& call, uint64_t person) {
@@ -513,9 +516,7 @@ const GuildHome* server::guildOf(Call& call, uint64_t person) {
 }
 
 GuildHome* server::ownGuild(Call& call) {
-    GuildHome* const guild = guildWithId(call, guildsOf(call).ullOwn);
-    if (guild) guild::turnPage(call, *guild);
-    return guild;
+    return guildWithId(call, guildsOf(call).ullOwn);
 }
 
 bool server::leadsGuild(Call& call) {

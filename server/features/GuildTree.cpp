@@ -26,6 +26,7 @@ int secondsUntil(uint32_t time, uint32_t now) {
 }
 
 void fetch(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
+    server::ownGuild(call);  // its members may have watered it since midnight
     response.stResponse.stTreeInfoGuildCSRsp.stGuildTreeDetailInfo = treeOf(call).stDetail;
 }
 

@@ -58,7 +58,8 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
     Today today(call);
     const bool isFree = owner && server::isFreeHelp(call, ENROLL_PRODUCE, *owner);
     // Alder is on no list that could tell that he has been helped, so all of his workshops offer it.
-    const bool hasHelped = visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
+    const bool hasHelped =
+        visit && (wish.ullUid == server::alderUid ? hasHelpedWith(call, wish) : visit->iHelped != 0);
     if (!owner || !server::isFriend(call, *owner) || !visit) {
         response.wResult = refused;
     } else if (hasHelped || !(isFree || helpLeft(today))) {
@@ -80,14 +81,8 @@ void give(Call& call, const Help_Request& request, Help_Response& response) {
 }
 
 void buy(Call& call, const Help_Request& request, Help_Response& response) {
-    Today today(call);
-    const int price = server::tables().limits.getCostByTypeAndTimes(helping, today.times(Daily::boughtHelp));
-    if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : noMoreToday;
-        return;
-    }
-    addToAttribute(call, server::diamonds, -price);
-    today.count(Daily::boughtHelp);
+    response.wResult = server::sellOneMore(call, helping, Daily::boughtHelp);
+    if (response.wResult) return;
     CollectLoveRemainTimes times;
     server::tellHelp(call, times);
     response.stResponseParam.stBuyHelp = {.wHelpRemainTimes = times.wHelpRemainTimes,

@@ -24,7 +24,7 @@ using server::Today;
 
 namespace server::parking {
 
-constexpr uint16_t carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
+constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
 constexpr int parking = 1;  // a kind of limited times
 constexpr int theftsADay = 10, thievesPerLot = 91;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
@@ -202,6 +202,7 @@ CarBackhomeRsp leftLot(size_t number, const Parkinglot& lot, uint32_t now) {
 // They clear their lots: the player's car is at home, and he gets what it has earned.
 void bringCarsHome(Call& call) {
     ParkedCars& cars = stateOf(call);
+    bool hasCome = false;
     for (TownLots& town : std::span(cars.astTown, cars.wTowns)) {
         if (town.ullOwner == call.player.uid()) continue;
         for (size_t i = 0; i < std::size(town.astLot); ++i) {
@@ -214,8 +215,10 @@ void bringCarsHome(Call& call) {
             lot = {};
             pay(call, income);
             if (server::airport(call).ullVisited == town.ullOwner) call.tell(notice);
+            hasCome = true;
         }
     }
+    if (hasCome) server::tellGarage(call);
 }
 
 constexpr uint32_t guestsCar = 100001;
@@ -338,7 +341,7 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
     if (response.wResult) return;
     Parkinglot& lot = lotsOf(call, wish.ullLotUid).astLot[wish.wLotID];
     if (lot.ullOwnerID) {
-        response.wResult = refused;
+        response.wResult = lotIsTaken;
         return;
     }
     put(lot, call.player.uid(), car->dwCarIdx, car->dwCarID, car->wCarLv, call.now);
@@ -352,14 +355,9 @@ void park(Call& call, const Car_Request& request, Car_Response& response) {
 
 void buyParking(Call& call, const Car_Request& request, Car_Response& response) {
     const CarAddParkingTimesReq& wish = request.stRequestParam.stCarAddParkingTimesReq;
-    Today today(call);
-    const int price = server::tables().limits.getCostByTypeAndTimes(parking, today.times(Daily::boughtParking));
-    if (!price || attribute(call.player, server::diamonds) < price) {
-        response.wResult = price ? tooFewDiamonds : noMoreToday;
-        return;
-    }
-    addToAttribute(call, server::diamonds, -price);
-    today.count(Daily::boughtParking);
+    response.wResult = server::sellOneMore(call, parking, Daily::boughtParking);
+    if (response.wResult) return;
+    const Today today(call);
     response.stResponseParam.stCarAddParkingTimesRsp = {
         .bParkingTimes = static_cast<uint8_t>(today.times(Daily::parking)),
         .bMaxTimes = static_cast<uint8_t>(timesToday(today)),

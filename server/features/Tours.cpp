@@ -360,15 +360,8 @@ void takeAward(Call& call, const Air_Request& request, Air_Response& response) {
     answer.stPlane = *server::planeWithIndex(call, index);
 }
 
-uint16_t buyTime(Call& call, LimitedTimes kind, Daily bought) {
-    const int times = Today(call).times(bought);
-    const uint16_t result = server::payDiamonds(call, server::tables().limits.getCostByTypeAndTimes(kind, times));
-    if (!result) Today(call).count(bought);
-    return result;
-}
-
 void buyFlight(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = buyTime(call, flightTimes, Daily::boughtFlights);
+    response.wResult = server::sellOneMore(call, flightTimes, Daily::boughtFlights);
     response.stResponseParam.arm<AddFlightTimesRsp>() = {
         .bFlightTimes = static_cast<uint8_t>(Today(call).times(Daily::flights)),
         .bMaxTimes = static_cast<uint8_t>(most(call, flightTimes, Daily::boughtFlights))};
@@ -492,7 +485,7 @@ void helpFriend(Call& call, const Air_Request& request, Air_Response& response) 
 }
 
 void buyHelp(Call& call, const Air_Request&, Air_Response& response) {
-    response.wResult = buyTime(call, loadTimes, Daily::boughtLoads);
+    response.wResult = server::sellOneMore(call, loadTimes, Daily::boughtLoads);
     response.stResponseParam.arm<AddFlightHelpTimesRsp>() = {
         .bHelpTimes = static_cast<uint8_t>(Today(call).times(Daily::loads)),
         .bMaxTimes = static_cast<uint8_t>(most(call, loadTimes, Daily::boughtLoads))};
@@ -534,8 +527,14 @@ const Answer answers[] = {{AIR_FETCH_FLIGHT, tours},
 
 }  // namespace server::tours
 
-void server::updatePlanesOnTour(Call& call) {
-    for (const TourFlight& flight : tours::flightsOf(call)) tours::told(call, flight);
+int server::updatePlanesOnTour(Call& call) {
+    int next = 0;
+    for (const TourFlight& flight : tours::flightsOf(call)) {
+        const int left =
+            tours::told(call, flight).dwPlaneIdx ? static_cast<int>(tours::leftOf(flight, call.now)) : 0;
+        if (left && (!next || left < next)) next = left;
+    }
+    return next;
 }
 
 AirFlightList server::visitTours(Call& call, uint64_t owner) {

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Promises.h"
@@ -95,6 +96,16 @@ void beGenerousLater(Call& call) {
     server::promise(call, thinking, Promise::grantsWish);
 }
 
+// Unasked, and only where it shows.
+void tellWishes(Call& call) {
+    if (server::airport(call).ullVisited) return;
+    Wish_Request request{.bCommand = WISH_FETCH};
+    request.stRequestParam.stWishInfo_Request.ullUid = call.player.uid();
+    Wish_Response notice{.bCommand = WISH_FETCH};
+    fetch(call, request, notice);
+    call.tell(notice);
+}
+
 const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
     WishState& state = wishesOf(call);
     const auto open = std::ranges::find_if(
@@ -109,6 +120,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
                           .ullSender = giver.uid,
                           .iCommodityID = open->iCommodityID,
                           .iTimeStamp = static_cast<int32_t>(call.now)};
+    tellWishes(call);
     beGenerousLater(call);
 });
 

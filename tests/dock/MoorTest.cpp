@@ -155,6 +155,13 @@ TEST_F(Moor, AHeldButtonGoesOnCounting) {
     EXPECT_GT(std::atoi(load.c_str()), 4);
 }
 
+TEST_F(Moor, AnEmptyChoiceOfShipsSaysWhy) {
+    dockCame({ship(1, sparrow, 3, 0, SHIP_MOORED)});
+    berths->ShowShipSelect(1);
+    run(0.5f);
+    EXPECT_TRUE(reads("No ship is free at the moment."));
+}
+
 TEST_F(Moor, ShipsGoToFriendsWithACrew) {
     dockCame({ship(1, sparrow, 3), ship(2, sparrow, 1, 0, SHIP_IN_PORT)});
     data->setCurrentUid(ana);

@@ -1,9 +1,11 @@
 #include <filesystem>
 
 #include "Classes/framework/EventDispacher.h"
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/MapItemModule/DropItem.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
+#include "Classes/funcmodules/PersonalModule/Person.records.h"
 #include "Classes/funcmodules/QuestModule/QuestMgr.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/LayoutReader.h"
 #include "tests/hud/HudFixture.h"
 
+using namespace PelkoProtocol;
 using Events = std::vector<std::string>;
 
 // The HUD follows what the player has.
@@ -30,6 +33,24 @@ TEST_F(HudData, CountsWhatThePlayerHas) {
     EXPECT_EQ(ui->getBtnPosByID(5), ui->getExpPos());
     EXPECT_NE(ui->getBtnPosByID(4), engine::Point{});
     EXPECT_EQ(ui->getBtnPosByID(6), engine::Point{});
+}
+
+TEST_F(HudData, ShowsANewTitleAtOnce) {
+    const auto know = [this](uint8_t place) {
+        AppFriendInfo_Response snapshots{.bCommand = APPFRIEND_SNAPSHOTS};
+        auto& list = snapshots.stAppFriendInfoRspParam.stFriendSnapInfoRspParam;
+        list.astPlayerSnapInfo[list.wNumber++] = {
+            .ullUid = ownUid, .bGender = PERSON_GENDER_MALE, .bCommunityRank = place};
+        answer(snapshots);
+    };
+    know(0);
+    ui->updateImage();
+    EXPECT_FALSE(shows("iconCommintyBoy1"));
+    UpdateSnapInfo_Notify notice{.wNumber = 1};
+    notice.uid[0] = ownUid;
+    answer(notice);
+    know(1);
+    EXPECT_TRUE(shows("iconCommintyBoy1"));
 }
 
 // Beyond the last level there is nothing to divide by, and at the last one it never ends.

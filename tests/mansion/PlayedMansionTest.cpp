@@ -66,7 +66,7 @@ TEST_F(PlayedMansion, GrowsDressesUpAndStaysSo) {
     tap("btnBuyDiamond");
     agree();
     until([this] { return level() == 3; });
-    EXPECT_EQ(user().getDiamond(), diamonds - 150);
+    EXPECT_EQ(user().getDiamond(), diamonds - 120);
     close();
 
     open(&MapItemMgr::showMansionDialog);

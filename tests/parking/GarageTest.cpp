@@ -113,6 +113,12 @@ TEST_F(Garage, TheSelectionOffersWhatFitsItsPurpose) {
     answer(cars);
     run(0.5f);
     EXPECT_EQ(cards(), (std::vector<std::string>{"Plug", "Van"}));
+    parking->showCarSelectDialog(false, SELECT_CAR_TO_PARK, 0);
+    run(0.5f);
+    parking->showCarSelectDialog(true, SELECT_CAR_TO_PARK, 1);
+    answer(garage({car(3, van, 0, friendUid)}));
+    run(0.5f);
+    EXPECT_TRUE(reads("No car is free at the moment."));
 }
 
 TEST_F(Garage, ExactlyTheNeededCarsAreUsedUp) {

@@ -157,7 +157,7 @@ TEST_F(Profile, CityIsPickedFromItsProvince) {
     EXPECT_TRUE(engine::findNode("selectCityTips"));
     profiles->ShowSelectCityDialog(true);
     run(0.5f);
-    tap(engine::findText("Hills")->toWorld(engine::Point{5, 5}));
+    tap(engine::findText("All the hills")->toWorld(engine::Point{5, 5}));
     tap(engine::findText("Mill Valley")->toWorld(engine::Point{5, 5}));
     EXPECT_EQ(profiles->GetCurAreaID(), 202);
     press("pressOk");

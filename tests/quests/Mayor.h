@@ -337,7 +337,7 @@ struct Mayor : AskingPlayer {
             produce(PRODUCE_IRRIGATE, building.dwSeq);
         }
     }
-    void sellTheRest() {
+    virtual void sellTheRest() {
         server::Call call = calling();
         const ItemList goods = server::Warehouse(call).contents().stItemList;
         const int reserve = server::Warehouse(call).room() < 20 ? 0 : 4;

@@ -18,3 +18,20 @@ TEST_F(MayorsWeek, EndsWithAllQuests) {
         EXPECT_TRUE(std::ranges::count(notHis, nodes[0].wNodeType)) << progress.iQuestID << " is still open";
     }
 }
+
+// He keeps all that he harvests until he has seen what it is good for.
+struct MayorsFirstDay : testing::Test, Mayor {
+    void sellTheRest() override {}
+};
+
+TEST_F(MayorsFirstDay, FitsIntoTheWarehouse) {
+    constexpr int welcomeBox = 260001;
+    minutesALook = 10;
+    for (const uint32_t pause : {11 * hour, 12 * hour}) lookIn(pause);
+    const auto* row = server::tables().materials.getMaterialConfigByID(welcomeBox);
+    const auto* inside = server::tables().drops.getGiftCfgDropBySchemeID(row->dwGiftDropID);
+    server::Call call = calling();
+    EXPECT_GT(own(welcomeBox), 0);
+    EXPECT_GE(server::Warehouse(call).room(), own(welcomeBox) * static_cast<int>(inside->astRandom[0].dwItemNum))
+        << "for what is in his boxes";
+}

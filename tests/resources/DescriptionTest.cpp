@@ -43,15 +43,17 @@ protected:
 TEST_F(Descriptions, GiveFamiliesWithChoicesAndSums) {
     write("a.pic",
           "define dot r=2 colour=red\n"
-          "    disc ($r*2) 5 $r $colour\n"
+          "    disc ($r*2+1) 5 $r $colour\n"
           "a/{1..3}_{x,y}.png flat (10+$1)x20 dot r=[1|2] colour=[red|#00ff00/50]  # a comment\n"
           "sheet all.plist\n"
           "    s_{01..02} tiles 1x1 dot\n"
           "animation go_AniConfig.plist\n"
           "    go frames=3 delay=0.5 loops=-1 flat 9x9 dot r=(1+$t)\n"
-          "wood.png flat 60x60 tree 0 0 20\n");
+          "wood.png flat 60x60 at 30 50 tree 0 0 20\n"
+          "ground.png flat 20x20 box 10 10 40 40 red\n"
+          "shore.png flat 30x30 cut=left disc 0 15 9 red\n");
     ASSERT_TRUE(run("pictures")) << said;
-    EXPECT_EQ(said, "9 of 9 made\n");
+    EXPECT_EQ(said, "11 of 11 made\n");
     for (const char* name : {"wood.png", "a/1_x.png", "a/1_y.png", "a/3_y.png", "all.png", "go_AniConfig.plist",
                              "go_AniConfig_frames.plist", "go_AniConfig_frames.png"}) {
         EXPECT_TRUE(exists(name)) << name;
@@ -98,6 +100,8 @@ TEST_F(Descriptions, NameMistakes) {
                   "in/a.pic:2: another line writes out/a.png too\n"},
              Case{"a.png icon\n    disc 1 2 0 red\n    disc 1 2 3 red\n",
                   "in/a.pic:2: disc can't be drawn, nor what follows it: invalid matrix (not invertible)\n"},
+             Case{"a.png flat 30x30 cut=right disc 0 15 9 red\n",
+                  "in/a.pic:1: the drawing leaves its picture: left\n"},
              Case{"a.png round 4x4\n", "in/a.pic:1: there is no kind of picture called round\n"},
              // The name would be "1x3".
              Case{"a{2}.png tiles $1x3 disc 1 2 3 red\n", "in/a.pic:1: \"$1x3\" should be a size such as 40x20\n"},

@@ -1,6 +1,7 @@
 #include "server/Contest.h"
 
 #include "Classes/funcmodules/CommunityModule/Community.records.h"
+#include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "server/Mail.records.h"
 #include "tests/support/AskedServer.h"
 
@@ -15,6 +16,10 @@ struct Contest : AskedServer {
         const Mailbox& box = player.state<Mailbox>();
         return {box.astMail, box.astMail + box.wNumber};
     }
+    void told(const CSMSG& notice) override {
+        hasNewTitle |= notice.stHead.wMsgID == UpdateSnapInfo_Notify::messageId;
+    }
+    bool hasNewTitle = false;
     // The contest, with that many bids, to its end on Sunday.
     void compete(int bids) {
         now = 1'800'000'000;
@@ -36,6 +41,7 @@ TEST_F(Contest, PaysItsBestByLetterAndLosesNothing) {
     ASSERT_FALSE(box.empty());
     EXPECT_EQ(box[0].bNumber, 2) << "diamonds and gold; the title is no thing";
     EXPECT_EQ(server::contestPlaceOf(call), 1);
+    EXPECT_TRUE(hasNewTitle) << "the game shows it at once";
     EXPECT_GT(attribute(player, server::superMayorUntil), static_cast<int64_t>(now)) << "for a week";
     const auto saved = server::Player::unpacked(player.packed());
     ASSERT_TRUE(saved);

@@ -6,12 +6,14 @@
 #include <set>
 #include <string>
 
+#include "Classes/funcmodules/ChatModule/Bubbles.records.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStand.records.h"
 #include "Classes/funcmodules/FriendsModule/Friends.records.h"
 #include "Classes/funcmodules/FriendsModule/GameFriends.records.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/MapItemModule/parking/Car.records.h"
+#include "Classes/funcmodules/MarketModule/Market.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Planes.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
@@ -162,13 +164,13 @@ struct Visitor : AskingPlayer {
         const int resident = town.stBuildingAllInfo.stNPCList.astNPCInfo[0].iNPCID;
         for (int i = 0; i < town.bCanCollectLoveNum; ++i) {
             did("taking hearts",
-                ask<CollectLove_Request, CollectLove_Response>(COLLECT_LOVE_ON_VISIT, [&](auto& body) {
+                tries<CollectLove_Request, CollectLove_Response>(COLLECT_LOVE_ON_VISIT, [&](auto& body) {
                     body.stRequestParam.stCollectLoveActiveReq = {.ullUid = host.uid, .iNpcID = resident};
-                }).wResult);
+                }));
         }
     }
 
-    // Each workshop offers help until the friend's row says that he has been helped, or the day's times are over.
+    // Each workshop offers help until the friend's row tells of it, or the day's times are over.
     void help(const VisitOtherData& town) {
         const BuildingInfo& map = town.stBuildingAllInfo.stBuildingInfo;
         std::set<int> helped;
@@ -199,28 +201,23 @@ struct Visitor : AskingPlayer {
         for (uint16_t i = 0; i < town.stParkinglotInfo.dwNumber; ++i) {
             const Parkinglot& lot = town.stParkinglotInfo.astParkinglot[i];
             if (lot.ullOwnerID && !lot.dwLeftTime && !lot.dwProtectTime) {
-                did("robbing a car", ask<Car_Request, Car_Response>(CAR_STEAL_FEE, [&](auto& body) {
-                                         body.stRequestParam.stCarStealFeeReq = {.ullLotUid = host.uid,
-                                                                                 .wLotID = i};
-                                     }).wResult);
+                did("robbing a car", tries<Car_Request, Car_Response>(CAR_STEAL_FEE, [&](auto& body) {
+                        body.stRequestParam.stCarStealFeeReq = {.ullLotUid = host.uid, .wLotID = i};
+                    }));
             } else if (!lot.ullOwnerID && !std::exchange(isParked, true)) {
-                did("parking", ask<Car_Request, Car_Response>(CAR_PARK, [&](auto& body) {
-                                   body.stRequestParam.stCarParkReq = {
-                                       .dwCarIdx = car, .ullLotUid = host.uid, .wLotID = i};
-                               }).wResult);
+                did("parking", tries<Car_Request, Car_Response>(CAR_PARK, [&](auto& body) {
+                        body.stRequestParam.stCarParkReq = {.dwCarIdx = car, .ullLotUid = host.uid, .wLotID = i};
+                    }));
             }
         }
     }
 
     void dance() {
         withCode("dancing", [this](int code) {
-            return ask<Dancing_Request, Dancing_Response>(DANCING_DANCE,
-                                                          [&](auto& body) {
-                                                              body.stDancingRequest.stDancingRequestDancing = {
-                                                                  .ullUid = host.uid,
-                                                                  .wPassword = static_cast<uint16_t>(code)};
-                                                          })
-                .wResult;
+            return tries<Dancing_Request, Dancing_Response>(DANCING_DANCE, [&](auto& body) {
+                body.stDancingRequest.stDancingRequestDancing = {.ullUid = host.uid,
+                                                                 .wPassword = static_cast<uint16_t>(code)};
+            });
         });
     }
 
@@ -232,19 +229,16 @@ struct Visitor : AskingPlayer {
         for (const Apron& apron : std::span(town.stApronInfo.astApron, town.stApronInfo.wNumber)) {
             if (apron.ullOwnerID && !std::exchange(hasBoarded, true)) {
                 withCode("boarding a plane", [&](int code) {
-                    return ask<Air_Request, Air_Response>(AIR_APPLY_JOIN,
-                                                          [&](auto& body) {
-                                                              body.stRequestParam.stAirApplyJoinReq = {
-                                                                  .wIdx = apron.wPosID,
-                                                                  .wPassword = static_cast<uint16_t>(code)};
-                                                          })
-                        .wResult;
+                    return tries<Air_Request, Air_Response>(AIR_APPLY_JOIN, [&](auto& body) {
+                        body.stRequestParam.stAirApplyJoinReq = {.wIdx = apron.wPosID,
+                                                                 .wPassword = static_cast<uint16_t>(code)};
+                    });
                 });
             } else if (!apron.ullOwnerID && !std::exchange(hasLanded, true)) {
-                did("landing", ask<Air_Request, Air_Response>(AIR_PLANE_PARK, [&](auto& body) {
-                                   body.stRequestParam.stPlaneParkReq = {
-                                       .dwPlaneIdx = plane, .ullPosUid = host.uid, .wPosID = apron.wPosID};
-                               }).wResult);
+                did("landing", tries<Air_Request, Air_Response>(AIR_PLANE_PARK, [&](auto& body) {
+                        body.stRequestParam.stPlaneParkReq = {
+                            .dwPlaneIdx = plane, .ullPosUid = host.uid, .wPosID = apron.wPosID};
+                    }));
             }
         }
     }
@@ -253,44 +247,36 @@ struct Visitor : AskingPlayer {
         for (const Port& port : std::span(town.stPortList.astPort, town.stPortList.wNumber)) {
             if (done.contains("sailing along")) break;
             withCode("sailing along", [&](int code) {
-                return ask<Sail_Request, Sail_Response>(SAIL_APPLY_JOIN,
-                                                        [&](auto& body) {
-                                                            body.stRequestParam.stSailApplyJoinReq = {
-                                                                .ullShipOwnerUid = host.uid,
-                                                                .dwShipIdx = port.stShip.dwShipIdx,
-                                                                .wPassword = static_cast<uint16_t>(code)};
-                                                        })
-                    .wResult;
+                return tries<Sail_Request, Sail_Response>(SAIL_APPLY_JOIN, [&](auto& body) {
+                    body.stRequestParam.stSailApplyJoinReq = {.ullShipOwnerUid = host.uid,
+                                                              .dwShipIdx = port.stShip.dwShipIdx,
+                                                              .wPassword = static_cast<uint16_t>(code)};
+                });
             });
         }
         if (!town.stMoorPosInfo.dwNumber) return;
         const uint32_t ship = ask<Sail_Request, Sail_Response>(SAIL_FETCH_DOCK_SHIP, [](auto&) {})
                                   .stResponseParam.stFetchDockShipRsp.stDockShip.astShip[0]
                                   .dwShipIdx;
-        did("mooring", ask<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, [&](auto& body) {
-                           body.stRequestParam.stShipMoorReq = {.dwShipIdx = ship,
-                                                                .ullPosUid = host.uid,
-                                                                .wPosID = town.stMoorPosInfo.astMoorPos[0].wPosID};
-                       }).wResult);
+        did("mooring", tries<Sail_Request, Sail_Response>(SAIL_SHIP_MOOR, [&](auto& body) {
+                body.stRequestParam.stShipMoorReq = {
+                    .dwShipIdx = ship, .ullPosUid = host.uid, .wPosID = town.stMoorPosInfo.astMoorPos[0].wPosID};
+            }));
     }
 
     void loadPlane(const VisitOtherData& town) {
         const auto& flight = town.stAirFlightList.astAirFlightInfo[0];
         withCode("loading a plane", [this](int code) {
-            return ask<Air_Request, Air_Response>(AIR_APPLY_HELP,
-                                                  [=](auto& body) {
-                                                      body.stRequestParam.template arm<ApplyHelpReq>().wPassword =
-                                                          static_cast<uint16_t>(code);
-                                                  })
-                .wResult;
+            return tries<Air_Request, Air_Response>(AIR_APPLY_HELP, [=](auto& body) {
+                body.stRequestParam.template arm<ApplyHelpReq>().wPassword = static_cast<uint16_t>(code);
+            });
         });
-        did("loading a plane", ask<Air_Request, Air_Response>(AIR_HELP_LOAD, [&](auto& body) {
-                                   body.stRequestParam.template arm<HelpLoadReq>() = {
-                                       .ullOwnerUID = host.uid,
-                                       .dwPlaneIndex = flight.dwPlaneIdx,
-                                       .iItemID = loadOf().astItem[0].dwItemID,
-                                       .iItemValue = 10};
-                               }).wResult);
+        did("loading a plane", tries<Air_Request, Air_Response>(AIR_HELP_LOAD, [&](auto& body) {
+                body.stRequestParam.template arm<HelpLoadReq>() = {.ullOwnerUID = host.uid,
+                                                                   .dwPlaneIndex = flight.dwPlaneIdx,
+                                                                   .iItemID = loadOf().astItem[0].dwItemID,
+                                                                   .iItemValue = 10};
+            }));
     }
 
     void look(const VisitOtherData& town) {
@@ -298,14 +284,14 @@ struct Visitor : AskingPlayer {
                                 body.stRequestParam.stFetchStall.ullOwnerUid = host.uid;
                             }).stResponseParam.stFetchStall.stStall;
         if (stall.dwNumber) {
-            did("buying", ask<Exchange_Request, Exchange_Response>(STALL_BUY, [this](auto& body) {
-                              body.stRequestParam.stBuy.ullOwnerUid = host.uid;
-                          }).wResult);
+            did("buying", tries<Exchange_Request, Exchange_Response>(STALL_BUY, [this](auto& body) {
+                    body.stRequestParam.stBuy.ullOwnerUid = host.uid;
+                }));
         }
         for (const SimpleMall& mall : std::span(town.stMallList.astSimpleMall, town.stMallList.bNumber)) {
-            did("visiting a mall", ask<Mall_Request, Mall_Response>(MALL_VISIT, [&](auto& body) {
-                                       body.stParam.stMallVisitReq = {.ullUid = host.uid, .bMallID = mall.bMallID};
-                                   }).iResult);
+            did("visiting a mall", tries<Mall_Request, Mall_Response>(MALL_VISIT, [&](auto& body) {
+                    body.stParam.stMallVisitReq = {.ullUid = host.uid, .bMallID = mall.bMallID};
+                }));
         }
         if (!town.wDisplayCapacity) return;
         withCode("the showroom", [this](int code) {
@@ -317,9 +303,8 @@ struct Visitor : AskingPlayer {
             return shown.wResult || !shown.stDisplayLibraryResParam.stVerifyResult.wNum;
         });
         did("liking the showroom",
-            ask<DisplayLibrary_Request, DisplayLibrary_Response>(DISPLAY_PRAISE, [this](auto& body) {
-                body.stDisplayLibraryReqParam.ullPraiseUid = host.uid;
-            }).wResult);
+            tries<DisplayLibrary_Request, DisplayLibrary_Response>(
+                DISPLAY_PRAISE, [this](auto& body) { body.stDisplayLibraryReqParam.ullPraiseUid = host.uid; }));
     }
 
     // --- Words and wishes.
@@ -329,20 +314,20 @@ struct Visitor : AskingPlayer {
         say(host.uid, "Hello!");
         EXPECT_TRUE(lines.contains(host.uid)) << host.name << " doesn't answer in the chat";
         did("leaving a note",
-            ask<MessageBoard_Request, MessageBoard_Response>(MESSAGE_BOARD_ADD, [this](auto& body) {
+            tries<MessageBoard_Request, MessageBoard_Response>(MESSAGE_BOARD_ADD, [this](auto& body) {
                 body.stRequestParam.stAddMessageBoardReq = {
                     .ullReceiverUid = host.uid, .bWhisper = 1, .szContent = "What a nice town!"};
-            }).wResult);
+            }));
     }
 
-    void callHim() {
+    void callOver() {
         if (!friendStates().contains(host.uid)) return;
         lines.clear();
-        did("calling", ask<Push_Request, Push_Response>(PUSH_SEND, [this](auto& body) {
-                           PushListReq& push = body.stRequestParam.stPushListReq;
-                           push = {.bMsgType = 1, .bNumber = 1};
-                           push.uid[0] = host.uid;
-                       }).wResult);
+        did("calling", tries<Push_Request, Push_Response>(PUSH_SEND, [this](auto& body) {
+                PushListReq& push = body.stRequestParam.stPushListReq;
+                push = {.bMsgType = 1, .bNumber = 1};
+                push.uid[0] = host.uid;
+            }));
         wait(60);
         EXPECT_TRUE(lines.contains(host.uid)) << host.name << " is called and doesn't come";
     }
@@ -353,9 +338,9 @@ struct Visitor : AskingPlayer {
                                        }).stResponseParam.stWishInfo_Response;
         for (const CSWishInfo& wish : std::span(pool.astWishInfoList, pool.wNumber)) {
             if (wish.ullSendUid) continue;
-            did("granting a wish", ask<Wish_Request, Wish_Response>(WISH_ACHIEVE, [&](auto& body) {
-                                       body.stRequestParam.stAchieveWish_Request.stWishInfo = wish;
-                                   }).iResult);
+            did("granting a wish", tries<Wish_Request, Wish_Response>(WISH_ACHIEVE, [&](auto& body) {
+                    body.stRequestParam.stAchieveWish_Request.stWishInfo = wish;
+                }));
         }
     }
 
@@ -369,10 +354,10 @@ struct Visitor : AskingPlayer {
         for (const uint64_t uid : others) {
             const server::Person& other = *server::personWithUid(uid);
             notices.clear();
-            did("asking for a dance", ask<GuildCS_Request, GuildCS_Response>(GUILD_ACTION_APPLY, [=](auto& body) {
-                                          body.stRequest.stActionApplyGuildCSReq = {.ullToUid = uid,
-                                                                                    .iActionId = 1};
-                                      }).iResult);
+            did("asking for a dance",
+                tries<GuildCS_Request, GuildCS_Response>(GUILD_ACTION_APPLY, [=](auto& body) {
+                    body.stRequest.stActionApplyGuildCSReq = {.ullToUid = uid, .iActionId = 1};
+                }));
             wait(5);
             const bool hasHeart = other.outfit == own.iAvartarID && other.gender != own.bGender;
             EXPECT_TRUE(!hasHeart || notices.contains(GUILD_NOTIFY_ACTION_START))
@@ -431,7 +416,7 @@ struct Visitor : AskingPlayer {
         loadPlane(*town);
         look(*town);
         talk();
-        callHim();
+        callOver();
         grantWishes();
         visitGuild();
     }
@@ -453,6 +438,24 @@ TEST(Everybody, KeepsWhatHisTownOffers) {
             EXPECT_TRUE(with[deed].contains(person->name))
                 << deed << " is never possible at " << person->name << "'s";
     }
+}
+
+TEST(Everybody, HasWordsOfHisOwnForTheWorld) {
+    struct Listener : AskingPlayer {
+        void told(const CSMSG& notice) override {
+            if (notice.stHead.wMsgID != GuildCS_Response::messageId) return;
+            const auto& body = notice.body<GuildCS_Response>();
+            if (body.bCommand != GUILD_NOTIFY_WORLD_CHAT) return;
+            const WorldChatPackRsp& pack = body.stResponse.stWorldChatPackRsp;
+            for (const auto& line : std::span(pack.astOneChatPackge, static_cast<size_t>(pack.iNum)))
+                speakers[line.szContent].insert(line.ullFromUid);
+        }
+        std::map<std::string, std::set<uint64_t>> speakers;
+    } listener;
+    listener.ask<Business_Market_Request, Business_Market_Response>(CHAT_SPEAKERS, [](auto&) {});
+    listener.wait(1200);
+    EXPECT_EQ(listener.speakers.size(), server::people().size());
+    for (const auto& [line, people] : listener.speakers) EXPECT_EQ(people.size(), 1u) << line;
 }
 
 TEST(Everybody, LivesSomewhereAndNoCityIsEmpty) {

@@ -38,15 +38,6 @@ struct Mayor : AskingPlayer {
         attribute(player, level) = attribute(player, charmLevel) = 40;
         attribute(player, everPaid) = 100;
     }
-    // Gives the result.
-    template <class Request, class Response, class Fill>
-    int tries(int command, Fill&& fill) {
-        const Response& response = ask<Request, Response>(command, fill);
-        if constexpr (requires { response.wResult; })
-            return response.wResult;
-        else
-            return response.iResult;
-    }
     uint64_t visit(const char* name) {
         const uint64_t uid = server::personWithOpenId(name)->uid;
         EXPECT_EQ(
@@ -206,6 +197,11 @@ void askForMuchHelp(Mayor& mayor) {
     for (int i = 0; i < 100; ++i) askForHelp(mayor);
 }
 
+template <class Request, class Response, int command>
+int buyOneMore(Mayor& mayor) {
+    return mayor.tries<Request, Response>(command, [](auto&) {});
+}
+
 struct Limit {
     const char* name;
     int (*deed)(Mayor&);              // gives its result
@@ -213,23 +209,32 @@ struct Limit {
     void (*reach)(Mayor&) = nullptr;  // for what no day ends
 };
 
-const Limit limits[] = {{"hearts at home", takeHeartsAtHome, {Daily::hearts}},
-                        {"hearts of friends", takeHeartsOfFriend, {Daily::heartsOfFriends}},
-                        {"help", help, {Daily::help, Daily::helpWithProduction}},
-                        {"parking", park, {Daily::parking, Daily::helpWithParking}},
-                        {"mooring", moor, {Daily::moorings}},
-                        {"sailing along", sailAlong, {Daily::sailing}},
-                        {"dancing", dance, {Daily::dances}},
-                        {"wishes of others", grantWish, {Daily::grantedWishes}},
-                        {"private messages", writePrivately, {Daily::privateMessages}},
-                        {"deliveries", deliver, {Daily::deliveries}},
-                        {"new orders", askForNewOrders, {Daily::newOrders}},
-                        {"bottles", fish, {Daily::bottles}},
-                        {"strangers who write", fish, {}, befriendAll},
-                        {"flowers", giveFlower, {}, giveAllFlowers},
-                        {"guilds", found, {}, foundAll},
-                        {"new goods for tours", findNewGoods, {}, flyToAllPlaces},
-                        {"calls for help", askForHelp, {}, askForMuchHelp}};
+const Limit limits[] = {
+    {"hearts at home", takeHeartsAtHome, {Daily::hearts}},
+    {"hearts of friends", takeHeartsOfFriend, {Daily::heartsOfFriends}},
+    {"help", help, {Daily::help, Daily::helpWithProduction}},
+    {"parking", park, {Daily::parking, Daily::helpWithParking}},
+    {"mooring", moor, {Daily::moorings}},
+    {"sailing along", sailAlong, {Daily::sailing}},
+    {"dancing", dance, {Daily::dances}},
+    {"wishes of others", grantWish, {Daily::grantedWishes}},
+    {"private messages", writePrivately, {Daily::privateMessages}},
+    {"deliveries", deliver, {Daily::deliveries}},
+    {"new orders", askForNewOrders, {Daily::newOrders}},
+    {"bottles", fish, {Daily::bottles}},
+    {"more help", buyOneMore<Help_Request, Help_Response, HELP_BUY>, {Daily::boughtHelp}},
+    {"more parking", buyOneMore<Car_Request, Car_Response, CAR_ADD_PARKING_TIMES>, {Daily::boughtParking}},
+    {"more mooring",
+     buyOneMore<Sail_Request, Sail_Response, SAIL_SHIP_ADD_MOORING_TIMES_NEW>,
+     {Daily::boughtMoorings}},
+    {"more landings", buyOneMore<Air_Request, Air_Response, AIR_PLANE_ADD_PARKING_TIMES>, {Daily::boughtLandings}},
+    {"more tours", buyOneMore<Air_Request, Air_Response, AIR_ADD_FLIGHT_TIMES>, {Daily::boughtFlights}},
+    {"more loads", buyOneMore<Air_Request, Air_Response, AIR_ADD_FLIGHT_HELP_TIMES>, {Daily::boughtLoads}},
+    {"strangers who write", fish, {}, befriendAll},
+    {"flowers", giveFlower, {}, giveAllFlowers},
+    {"guilds", found, {}, foundAll},
+    {"new goods for tours", findNewGoods, {}, flyToAllPlaces},
+    {"calls for help", askForHelp, {}, askForMuchHelp}};
 
 }  // namespace
 

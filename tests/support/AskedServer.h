@@ -26,6 +26,15 @@ struct AskingPlayer {
         EXPECT_TRUE(server::answer(call));
         return response->template body<Response>();
     }
+    // Gives the result alone.
+    template <class Request, class Response, class Fill>
+    int tries(int command, Fill&& fill) {
+        const Response& answered = ask<Request, Response>(command, fill);
+        if constexpr (requires { answered.wResult; })
+            return answered.wResult;
+        else
+            return answered.iResult;
+    }
     server::Call calling() {
         return {
             .request = *request,

@@ -88,10 +88,11 @@ void ServedGame::storeAccount() {
     writeAccount(name);
 }
 
-void ServedGame::logInAgain() {
+void ServedGame::logInAgain(const std::function<void()>& meanwhile) {
     const std::string name = DataManager::getInstance()->openId;
     Game::getInstance()->logoutKondel();
     run(1);
+    meanwhile();
     writeAccount(name);
     Ovo_LumoLogin();
     until([] { return LoginMgr::GetInstance()->isTownShown(); });

@@ -17,10 +17,11 @@ protected:
     ServedGame();
     ~ServedGame() override;
 
-    void start();         // up to the end of the resource check
-    void enterTown();     // and on through a login
-    void logIn();         // what the press on the login button does
-    void logInAgain();    // out, and in with the same account, until its town shows
+    void start();      // up to the end of the resource check
+    void enterTown();  // and on through a login
+    void logIn();      // what the press on the login button does
+    // Out, and in with the same account, until its town shows.
+    void logInAgain(const std::function<void()>& meanwhile = [] {});
     void storeAccount();  // at the platform: one of which neither server nor game have ever heard
 
     // The requests that the server has got, in their order: "3.1" is sub-command 1 of message 3.

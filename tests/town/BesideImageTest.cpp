@@ -217,6 +217,11 @@ TEST_F(BesideImage, AShipThatHasEarnedAllIsACoin) {
     MoorItem* tower = MoorItem::create(15);
     tower->setData(MoorDataStruct{.isPlaceholder = true}, true);
     EXPECT_FALSE(tower->getItemImage()->isInImage({}));
+    MoorItem* lastTower = MoorItem::create(15);
+    lastTower->setData({.moorInfo = {.wPosID = MoorItem::lastTower}, .isPlaceholder = true}, true);
+    EXPECT_NE(lastTower->getItemImage()->getMainImage()->position(),
+              tower->getItemImage()->getMainImage()->position())
+        << "one stands at each end";
 }
 
 // --- Tips.

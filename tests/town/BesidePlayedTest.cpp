@@ -14,6 +14,7 @@
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
+#include "server/Attributes.h"
 #include "tests/support/ServedGame.h"
 
 using namespace PelkoProtocol;
@@ -53,6 +54,7 @@ TEST_F(BesidePlayed, WhatIsBuiltStaysBuilt) {
     MoorMgr::GetInstance()->SendExpandReq(1);
     until([this] { return berths->items()[1]->getMoorStatus() == MOOR_BUILDING; });
 
+    town.change([](server::Call& call) { server::addToAttribute(call, server::level, 6); });
     MallDataMgr::getInstance()->sendOpenMallReq(1);
     until([this] { return gates->items()[0]->getMallItemState() == MALL_BUILDING; });
     MapItemMgr::getInstance()->sendBuildingAccelerateRequest(1, ACCELERATE_MALL);

@@ -161,7 +161,7 @@ TEST_F(Beside, PortsFollowTheLandAndTheLevel) {
     records.astPort[0] = {.dwPortID = 1};
     SailMgr::getInstance()->updateAllPorts(records, 0);
     const auto now = [&] { return statuses(ports, &PortItem::getPortStatus); };
-    EXPECT_EQ(now(), (vector<int>{PORT_READY, PORT_CAN_OPEN, PORT_LOCKED, PORT_LOCKED}));
+    EXPECT_EQ(now(), (vector<int>{PORT_READY, PORT_CAN_OPEN, PORT_LOCKED, PORT_LOCKED, PORT_LOCKED, PORT_LOCKED}));
     const Point dock = stepFrom(map->getScaleLeftTile(), *ports->getDockItem());
     const auto* dockRow = ports->getDockItem()->building();
     EXPECT_EQ(dock, Point(static_cast<float>(dockRow->bWidth + 1), dockRow->bHeight));
@@ -175,7 +175,7 @@ TEST_F(Beside, PortsFollowTheLandAndTheLevel) {
     SailData* data = SailMgr::getInstance()->getSailData();
     data->updatePortData(second);
     ports->updatePort(*data->getPortDataByID(2));
-    EXPECT_EQ(now(), (vector<int>{PORT_READY, PORT_BUILDING, PORT_LOCKED, PORT_LOCKED}));
+    EXPECT_EQ(now(), (vector<int>{PORT_READY, PORT_BUILDING, PORT_LOCKED, PORT_LOCKED, PORT_LOCKED, PORT_LOCKED}));
     const int32_t island = 7;
     data->setOpenMapPoints(1, &island);
     ports->updateUnBuildPorts();

@@ -86,18 +86,15 @@ TEST_F(ServedTown, AllFieldsAreHarvestedAtOnceWhileThereIsRoom) {
         ask<BatchHarvestReq, BatchOp_Response>(1, [](auto&) {});
         return response->body<BatchOp_Response>();
     };
-    const auto setWarehouse = [this](uint8_t level) {
-        server::Call call = calling();
-        server::Warehouse(call).contents().bLevel = level;
-    };
-    setWarehouse(5);
+    server::Call call = calling();
+    server::Warehouse(call).contents().bLevel = 5;
     ripen(27);
     const int grains = own(wheat);
     EXPECT_EQ(harvest().bNum, 5);
     EXPECT_EQ(batches, 1);
     EXPECT_EQ(own(wheat), grains + 2 * 29);  // and one of corn
 
-    setWarehouse(1);
+    server::Warehouse(call).add(wheat, server::Warehouse(call).room());
     ripen(3);
     EXPECT_EQ(harvest().bNum, 1) << "one refusal tells it";
     EXPECT_TRUE(harvest().astBatchOpRspInfo[0].wResult);

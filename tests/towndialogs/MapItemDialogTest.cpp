@@ -98,7 +98,7 @@ TEST_F(BuildingWindow, BuysMissingMaterials) {
     EXPECT_TRUE(reads("12/13"));
     EXPECT_TRUE(reads("0/1"));
     EXPECT_TRUE(reads("0/2"));
-    const int price = 22 + 36 + 2 * 28;
+    const int price = 22 + 42 + 2 * 28;
     EXPECT_TRUE(reads(std::to_string(price)));
 
     set({{BASEINFO_TYPE_GOLD, price - 1}});

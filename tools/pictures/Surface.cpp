@@ -67,10 +67,10 @@ std::vector<const char*> Surface::sidesCrossed(int rim) const {
     constexpr int seen = 100;  // of 255: a soft shadow may end at the edge
     const int edge = static_cast<int>(std::lround(rim * density_)), wide = pixelsWide(), high = pixelsHigh();
     const auto isSeen = [this](int x, int y) { return row(y)[x * 4 + 3] > seen; };
-    // A pixel further in and one further out than those along the edge itself, which may be half filled.
+    // The last pixel within the edge, and the first one beyond it.
     const auto isCrossed = [edge](int length, const auto& isSeenAt) {
         int count = 0;
-        for (int i = edge; i < length - edge; ++i) count += isSeenAt(i, edge - 2) && isSeenAt(i, edge + 1);
+        for (int i = edge; i < length - edge; ++i) count += isSeenAt(i, edge - 1) && isSeenAt(i, edge);
         return count > 0 && count < (length - 2 * edge) * 9 / 10;
     };
     std::vector<const char*> sides;

@@ -23,9 +23,11 @@ namespace {
 
 const WindowWords words{
     {"inviter", [](auto&) { ActivityMgr::GetInstance()->showNewInviteDialog(true); }},
-    {"invited", [](auto& uid) { ActivityMgr::GetInstance()->showNewAvatarDialog(std::stoull(uid)); }},
+    {"invited",
+     [](auto& uid) { ActivityMgr::GetInstance()->showNewAvatarDialog(std::strtoull(uid.c_str(), nullptr, 10)); }},
     {"invite", [](auto&) { ActivityMgr::GetInstance()->showInviteFeedDialog(); }},
-    {"membership", [](auto& page) { ActivityMgr::GetInstance()->ShowLumoVipDialog(true, std::stoi(page)); }}};
+    {"membership",
+     [](auto& page) { ActivityMgr::GetInstance()->ShowLumoVipDialog(true, std::atoi(page.c_str())); }}};
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 namespace {
 
 const WindowWords words{{"charm", [](const std::string& level) {
-                             CharmLevelMgr::GetInstance()->showCharmLevelDialog(true, std::stoi(level));
+                             CharmLevelMgr::GetInstance()->showCharmLevelDialog(true, std::atoi(level.c_str()));
                          }}};
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MainUIModule/MainUIMgr.h"
 #include "Classes/funcmodules/TradeModule/TradeMgr.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -176,6 +177,8 @@ void snapshotsAreOld(const UpdateSnapInfo_Notify& notice) {
         if (!HeadMgr::getInstance()->getPlayerInfo(uid)) continue;
         HeadMgr::getInstance()->deleteSnapInfoByUid(uid);
         friends()->SendSnapRequest(uid);
+        MainUI* const hud = uid == UserData::g_UserId ? MainUIMgr::getUI() : nullptr;
+        if (hud) hud->updateImage();  // his title stands there
     }
 }
 

@@ -11,8 +11,9 @@ void toggle(AbstractDialog* dialog) {
     dialog->show(!dialog->isShowing());
 }
 
-const WindowWords words{
-    {"visit", [](const std::string& uid) { FriendsMgr::GetInstance()->VisitFriends(std::stoull(uid)); }}};
+const WindowWords words{{"visit", [](const std::string& uid) {
+                             FriendsMgr::GetInstance()->VisitFriends(std::strtoull(uid.c_str(), nullptr, 10));
+                         }}};
 
 }  // namespace
 

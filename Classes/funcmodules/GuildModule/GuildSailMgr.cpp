@@ -72,6 +72,10 @@ void GuildSailMgr::sendFetchShipListReq(uint64_t uid) {
 void GuildSailMgr::sendFetchSailMapInfoReq() {
     askAndWait<Sail_Request>(SAIL_GUILD_POINT);
 }
+void GuildSailMgr::lookAfterFleet() {
+    ask<Sail_Request>(SAIL_GUILD_PLAYERS);
+    ask<Sail_Request>(SAIL_GUILD_POINT);
+}
 void GuildSailMgr::sendFetchSailLogReq() {
     askAndWait<Sail_Request>(SAIL_GUILD_LOG);
     isHero_ = false;
@@ -108,7 +112,13 @@ void GuildSailMgr::onFetchShipListRsp(uint64_t uid, const SailGuildShipRsp& ship
     if (dialog && dialog->shownUid() == uid) dialog->updateDialog(ships);
 }
 
+// Who waited for it sees it sail.
 void GuildSailMgr::onFetchSailMapInfoRsp(const SailGuildPointRsp& position) {
+    auto* const waiting = whileOpen(sailWindows().members);
+    if (waiting && waiting->isInFront() && position.iPointID) {
+        waiting->show(false);
+        return showGuildSailMapDialog(true);
+    }
     if (auto* dialog = whileOpen(sailWindows().map)) dialog->updateDialog(position);
 }
 

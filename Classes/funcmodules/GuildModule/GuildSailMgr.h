@@ -29,6 +29,9 @@ public:
     void sendFetchSailLogReq();
     void sendGetRewardReq();
 
+    // Quietly, while somebody waits for it: who has joined, and whether it has left.
+    void lookAfterFleet();
+
     void onFetchSailStateRsp(const PelkoProtocol::SailGuildStateRsp& state);
     void onEnrollGuildSailRsp();
     void onFetchEnrolledListRsp(const PelkoProtocol::SailGuildPlayerRsp& members);

@@ -1,5 +1,3 @@
-#include <map>
-
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/layer/SceneLayer.h"
@@ -34,29 +32,26 @@ void choosePartner() {
     }
 }
 
-const WindowWords words{{"guild", [](const std::string& name) {
-                             const std::map<std::string, void (*)()> windows = {
-                                 {"", [] { guilds()->showGuildDialog(true, true); }},
-                                 {"scene", enterScene},
-                                 {"partner", choosePartner},
-                                 {"search", [] { guilds()->showGuildSearchDialog(true, true); }},
-                                 {"rank", [] { guilds()->showGuildRankDialog(true); }},
-                                 {"create", [] { guilds()->showGuildCreateDialog(true); }},
-                                 {"applicants", [] { guilds()->showGuildApplyDialog(true); }},
-                                 {"info", [] { guilds()->showGuildInfoDialog(true, true); }},
-                                 {"members", [] { guilds()->showGuildMemberDialog(true, GUILD_MEMBERS); }},
-                                 {"titles", [] { guilds()->ShowGuildTitleDialog(true); }},
-                                 {"flowers", [] { guilds()->showGuildFlowerDialog(true, 0); }},
-                                 {"gifts", [] { guilds()->showGuildNoticeDialog(true); }},
-                                 {"tree", [] { guilds()->ShowGuildTreeDialog(true); }},
-                                 {"water", [] { guilds()->ShowGuildTreeWaterDialog(true); }},
-                                 {"notes", [] { guilds()->ShowGuildNotesDialog(true); }},
-                                 {"packets", [] { guilds()->ShowGuildHongbaoDialog(true); }},
-                                 {"tasks", [] { guilds()->SendFetchTaskData(); }},
-                                 {"rewardTask", [] { guilds()->SendFetchGuildOfferTaskInfo(); }},
-                                 {"sail", [] { GuildSailMgr::getInstance()->sendFetchSailStateReq(); }},
-                             };
-                             if (const auto window = windows.find(name); window != windows.end()) window->second();
-                         }}};
+const WindowWords words{
+    {"guild", [](auto&) { guilds()->showGuildDialog(true, true); }},
+    {"guild scene", [](auto&) { enterScene(); }},
+    {"guild partner", [](auto&) { choosePartner(); }},
+    {"guild search", [](auto&) { guilds()->showGuildSearchDialog(true, true); }},
+    {"guild rank", [](auto&) { guilds()->showGuildRankDialog(true); }},
+    {"guild create", [](auto&) { guilds()->showGuildCreateDialog(true); }},
+    {"guild applicants", [](auto&) { guilds()->showGuildApplyDialog(true); }},
+    {"guild info", [](auto&) { guilds()->showGuildInfoDialog(true, true); }},
+    {"guild members", [](auto&) { guilds()->showGuildMemberDialog(true, GUILD_MEMBERS); }},
+    {"guild titles", [](auto&) { guilds()->ShowGuildTitleDialog(true); }},
+    {"guild flowers", [](auto&) { guilds()->showGuildFlowerDialog(true, 0); }},
+    {"guild gifts", [](auto&) { guilds()->showGuildNoticeDialog(true); }},
+    {"guild tree", [](auto&) { guilds()->ShowGuildTreeDialog(true); }},
+    {"guild water", [](auto&) { guilds()->ShowGuildTreeWaterDialog(true); }},
+    {"guild notes", [](auto&) { guilds()->ShowGuildNotesDialog(true); }},
+    {"guild packets", [](auto&) { guilds()->ShowGuildHongbaoDialog(true); }},
+    {"guild tasks", [](auto&) { guilds()->SendFetchTaskData(); }},
+    {"guild rewardTask", [](auto&) { guilds()->SendFetchGuildOfferTaskInfo(); }},
+    {"guild sail", [](auto&) { GuildSailMgr::getInstance()->sendFetchSailStateReq(); }},
+};
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/funcmodules/IncomeModule/UI/IncomeDialog.h"
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
@@ -117,9 +118,9 @@ void IncomeMgr::AddMailIncome(const PelkoProtocol::Mail& mail) {
     const std::string file = fileOfAccount();
     if (!file.empty()) engine::Files::get().append(file, linesOf({&items_.back(), 1}));
     if (MainUI* hud = MainUIMgr::getUI()) hud->updateIncomeInfo();
+    if (auto* open = whileOpen(dialog_)) open->fetch();
 }
 
 void IncomeMgr::ShowIncomeDialog() {
-    madeOnce(dialog_)->setData(getData());
-    dialog_->show(true);
+    madeOnce(dialog_)->show(true);
 }

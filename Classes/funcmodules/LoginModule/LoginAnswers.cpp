@@ -1,7 +1,9 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/AbstractPanel.h"
 #include "Classes/framework/scene/SceneMgr.h"
+#include "Classes/framework/util/TimeUtility.h"
 #include "Classes/funcmodules/ActivityModule/ActivityMgr.h"
 #include "Classes/funcmodules/AdsModule/AdsMgr.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -32,6 +34,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "engine/device/Clock.h"
 #include "platform/JavaBridge.h"
 
 // What a login and a town set in motion. The server expects the requests in this order.
@@ -128,6 +131,26 @@ void askWhatIsMissing() {
     if (!user.isInitAvatarList()) ShopMgr::GetInstance()->FetchGotAvartarList();
 }
 
+// The server's day ends in UTC, the phone's where the player is.
+std::pair<int64_t, std::time_t> today() {
+    constexpr int day = 86400;
+    return {DataManager::getInstance()->getServerTime() / day,
+            TesselLib::CTimeUtility::GetTodayTime(engine::Clock::seconds(), 0)};
+}
+
+// What is counted by the day begins anew in open windows, too.
+void watchForMidnight() {
+    constexpr int second = 1000;
+    static int watch = -1;
+    static auto shownDay = today();
+    shownDay = today();
+    TimerManager::getInstance()->removeTimer(watch);
+    const auto look = [](engine::Object*) {
+        if (UserData::g_UserId && std::exchange(shownDay, today()) != today()) AbstractPanel::fetchAllAfterLogin();
+    };
+    watch = TimerManager::getInstance()->registerTimer(second, LoginMgr::GetInstance(), look, nullptr, 0);
+}
+
 }  // namespace
 
 void LoginHandler::OnLoginResponse(const LoginResponse& login) {
@@ -161,6 +184,7 @@ void LoginHandler::OnLoginResponse(const LoginResponse& login) {
     m_gLoginRequestRetryCount = 0;
     fire("loginSuccess");
     AbstractPanel::fetchAllAfterLogin();
+    watchForMidnight();
 }
 
 void LoginHandler::fetchTown() {

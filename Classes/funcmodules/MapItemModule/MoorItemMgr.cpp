@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "Classes/framework/Singleton.h"
+#include "Classes/framework/WindowWords.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -16,6 +17,9 @@ namespace {
 constexpr int hasBerths = 157;  // parameter
 constexpr int berthView = 15;
 constexpr size_t allBerths = 6;
+
+const WindowWords words{
+    {"berth", [](auto& number) { MoorItemMgr::getInstance()->touchBerth(std::atoi(number.c_str())); }}};
 
 MoorDataStruct notBuilt(int id, bool canOpen) {
     MoorDataStruct berth = MoorData::createInactiveMoorData();
@@ -76,6 +80,13 @@ void MoorItemMgr::addBerth(const MoorDataStruct& berth) {
 
 void MoorItemMgr::addTower(int end) {
     addBerth(notBuilt(end, false));
+}
+
+void MoorItemMgr::touchBerth(int number) {
+    for (const auto& item : items_) {
+        if (item->isTower() || static_cast<int>(item->getUID()) != number) continue;
+        return isAtHome() ? item->onClick() : item->onVisitorClick();
+    }
 }
 
 void MoorItemMgr::updateMoor(const MoorDataStruct& berth) {

@@ -3,6 +3,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
+#include "Classes/funcmodules/MapModule/Woods.h"
 #include "engine/core/Format.h"
 #include "engine/device/Files.h"
 
@@ -71,9 +72,18 @@ void MapUI::showBackground(std::string_view file, float scale, Point position) {
     setContentSize(background_->contentSize());
 }
 
+void MapUI::showGround(int id, Point position, float landLength) {
+    showBackground(engine::formatText("Map/%d.jpg", {id}), 3, position);
+    if (woods_) woods_->removeFromParent();
+    woods_ = engine::make<Woods>(engine::formatText("Map/woods_%d.png", {id}), landLength);
+    if (!woods_) return;
+    woods_->setPosition(position);
+    addChild(woods_, -1);
+}
+
 void MapUI::changeBackground(int id) {
     backgroundId_ = id;
-    showBackground(engine::formatText("Map/%d.jpg", {id}), 3, manager()->getMapBGPos());
+    showGround(id, manager()->getMapBGPos(), manager()->getScaleSize().height);
 }
 
 void MapUI::initGrid() {
@@ -138,6 +148,6 @@ bool DisplayStandMap::init() {
 }
 
 void DisplayStandMap::changeBackground(int id) {
-    constexpr int firstBackground = 700001;
-    showBackground(engine::formatText("Map/%d.jpg", {id ? id : firstBackground}), 3, {0, 0});
+    constexpr int firstBackground = 700001, noSea = 1000;
+    showGround(id ? id : firstBackground, {0, 0}, noSea);
 }

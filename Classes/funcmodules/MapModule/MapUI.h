@@ -27,12 +27,14 @@ protected:
     virtual float tileScale() const { return 1; }
     // A ground picture is large and shown once: the cache lets it go at once. Missing, there is none.
     void showBackground(std::string_view file, float scale, engine::Point position);
+    // The ground of that number with its woods. Beyond so many tiles of land lies the sea.
+    void showGround(int id, engine::Point position, float landLength);
 
 private:
     void addMarker(std::string_view picture, engine::Point tile, bool onTop);
 
     engine::Ref<engine::Sprite> background_;
-    engine::Ref<engine::Node> grid_;
+    engine::Ref<engine::Node> grid_, woods_;
     std::vector<engine::Ref<engine::Sprite>> markers_;
     int backgroundId_ = 0;
 };

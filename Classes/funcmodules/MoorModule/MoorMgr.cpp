@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/WhileOpen.h"
@@ -25,6 +26,16 @@ MoorMgr* MoorMgr::GetInstance() {
 
 MoorMgr::MoorMgr() = default;
 MoorMgr::~MoorMgr() = default;
+
+// A ship that was to go to a friend: after a lost connection the player finds himself at home.
+bool MoorMgr::Init() {
+    const auto leaveFriend = [this](engine::Object*) {
+        if (auto* open = whileOpen(shipSelect_)) open->show(false);
+        if (auto* open = whileOpen(crewSelect_)) open->show(false);
+    };
+    EventDispacher::getInstance()->addEvent(this, leaveFriend, "backHomeFromFriend");
+    return IModuleMgr::Init();
+}
 
 bool MoorMgr::ResetModuleData() {
     data_ = {};
@@ -102,6 +113,7 @@ void MoorMgr::UpdateAllMoorPosData(const MoorPosInfo& berths) {
     data_.SetAllMoorsData(berths);
     runClock();
     MoorItemMgr::getInstance()->initMoorData();
+    if (auto* open = whileOpen(dialog_)) open->berthsHaveChanged();
 }
 
 void MoorMgr::SetMoorTimes(const moorTimesStruct& times) {
@@ -114,7 +126,7 @@ void MoorMgr::updateMoor(const MoorPos& berth) {
     data_.updateMoorData(berth);
     runClock();
     drawBerth(berth.wPosID);
-    if (auto* open = whileOpen(dialog_)) open->berthHasChanged(berth.wPosID);
+    if (auto* open = whileOpen(dialog_)) open->berthsHaveChanged();
 }
 
 void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {

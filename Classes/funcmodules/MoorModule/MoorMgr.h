@@ -29,6 +29,7 @@ public:
     static MoorMgr* GetInstance();
     MoorMgr();
     ~MoorMgr() override;
+    bool Init() override;
     int GetModuleType() override { return MoorModule; }
     bool ResetModuleData() override;
 

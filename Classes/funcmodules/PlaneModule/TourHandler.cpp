@@ -38,6 +38,15 @@ void updateGoods() {
     if (picker->isShowing()) picker->show(false);
 }
 
+// Friends load, too; and what has come back takes no more goods.
+void toursHaveChanged() {
+    auto* const load = whileOpen(tourWindows().load);
+    if (!load) return;
+    if (load->isFlying()) return load->updateDialog();
+    updateGoods();
+    load->show(false);
+}
+
 // --- The player's own tours.
 
 void toursCame(const FetchFlightRsp& answer, const Asked&) {
@@ -49,6 +58,7 @@ void toursCame(const FetchFlightRsp& answer, const Asked&) {
     TourItemMgr::getInstance()->updateTourItems();
     StageItemMgr::getInstance()->changeStageSkin();
     updateTerminal();
+    toursHaveChanged();
     if (whileOpen(tourWindows().terminal)) planes()->checkQuest();
     updateSkins();
 }

@@ -5,6 +5,7 @@
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/Singleton.h"
 #include "Classes/framework/SoundManager.h"
+#include "Classes/framework/UIComponent/WhileOpen.h"
 #include "Classes/framework/WindowWords.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -130,7 +131,9 @@ void WishlistMgr::getWishInfo(uint64_t uid) {
     if (slots_.empty()) askForSlots(uid);
 }
 
+// Nothing is kept for pages that have closed: the next one asks anew.
 void WishlistMgr::UpdateWishData(const WishInfo_Response& answer) {
+    if (std::ranges::none_of(pages_, [](const auto& page) { return whileOpen(page); })) return;
     slots_.assign(WishLibrary::slotCount, {});
     for (size_t i = 0; i < slots_.size(); i++) {
         slots_[i].ullUid = townShown();

@@ -1,5 +1,6 @@
 #include "Classes/middle/headMgr/PlayerFace.h"
 
+#include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/CharmLevelModule/CharmLevelIcon.h"
 #include "Classes/funcmodules/CommunityModule/CommunityRankIcon.h"
 #include "Classes/middle/headMgr/HeadMgr.h"
@@ -15,12 +16,21 @@ Badge* badgeIn(engine::Weak<Badge>& badge, engine::Node* holder) {
     return badge;
 }
 
+// A head's mask ends in steps. A thin ring over them makes it round.
+void addRing(engine::Node* holder) {
+    auto* const ring = engine::Sprite::create("Npc/avatarRing.png");
+    if (!ring) return;
+    PelkoUtil::fitInto(ring, holder->contentSize());
+    holder->addChild(ring);
+}
+
 }  // namespace
 
 HeadIcon* PlayerFace::headIn(engine::Node* holder) {
     if (!head_ && holder) {
         head_ = HeadIcon::create();
         head_->setHolder(holder);
+        addRing(holder);
     }
     return head_;
 }

@@ -236,6 +236,8 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
     }
     // A door of the place itself opens again; what is done in a window may be done for good.
     void comeBack(const std::vector<std::string>& way) {
+        // With no window open he may still be on his way, under clouds.
+        for (int i = 0; i < 6 && !isBack() && look().windows.empty(); ++i) frames(pause);
         const std::string fault = leaveByEscape();
         if (!fault.empty()) report(way, fault);
         isThere_ = leaveByButtons();

@@ -1,29 +1,12 @@
-#include <algorithm>
-
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/PersonalModule/PersonalMgr.h"
 #include "Classes/funcmodules/StorageModule/StorageMgr.h"
 #include "Folders.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/LayoutNames.h"
-#include "engine/ui/Menu.h"
 #include "tests/hostile/play/Monkey.h"
-
-namespace {
-
-// What can be pressed in a window, by its selector. Tabs come first in their files.
-void collect(const engine::Node& node, std::vector<std::string>& selectors) {
-    if (!node.visible()) return;
-    const auto* const control = dynamic_cast<const engine::Control*>(&node);
-    const auto* const item = dynamic_cast<const engine::MenuItem*>(&node);
-    const std::string selector = control ? control->selector() : item ? item->selector() : "";
-    if (!selector.empty() && !std::ranges::count(selectors, selector)) selectors.push_back(selector);
-    for (const auto& child : node.children()) collect(*child, selectors);
-}
-
-}  // namespace
+#include "tests/support/Buttons.h"
 
 // On layouts that have no other names than the given ones, windows open, answer and close.
 struct GivenWindows : Monkey {
@@ -59,7 +42,7 @@ struct GivenWindows : Monkey {
         open(way);
         EXPECT_FALSE(windows().empty()) << name << " doesn't open";
         std::vector<std::string> selectors;
-        if (!windows().empty()) collect(*windows().back(), selectors);
+        if (!windows().empty()) selectors = selectorsIn(*windows().back());
         close(name);
         for (const std::string& selector : selectors) {
             open(way);

@@ -29,7 +29,8 @@ void slab(Pen& pen) {
     pen.stage.body = old;
 }
 
-// tower [A B RADIUS] h=40 walls=cream up=0 narrow=1: a round one; narrow = its width above
+// tower [A B RADIUS] h=40 walls=cream up=0 narrow=1 shadow=yes: a round one; narrow = its width above. Before a wall it
+// needs no shadow, which would fall on that.
 void tower(Pen& pen) {
     Stage& stage = pen.stage;
     cairo_t* cr = pen.cr;
@@ -38,7 +39,7 @@ void tower(Pen& pen) {
     const double up = pen.number("up", 0), low = roundWidth * r, high = low * pen.number("narrow", 1);
     const Colour walls = pen.colour("walls", named("cream"));
     const Body body{a - r, b - r, a + r, b + r, up, up + pen.number("h", 40), true};
-    if (up == 0) castShadow(pen, body);
+    if (pen.is("shadow", up == 0)) castShadow(pen, body);
     stage.body = body;
 
     const Point top = stage.at(a, b, body.top), foot = stage.at(a, b, body.bottom);

@@ -109,6 +109,10 @@ void IncomeDialog::_initUI() {
 
 void IncomeDialog::_beforeShow() {
     EventDispacher::getInstance()->addEvent(this, &IncomeDialog::sendersAreKnown, "hasfetchsnapinfo");
+}
+
+void IncomeDialog::fetch() {
+    items_ = IncomeMgr::GetInstance()->getData();
     std::vector<uint64_t> unknown;
     for (const IncomeItm& item : items_) {
         if (item.uid && !senderOf(item)) unknown.push_back(item.uid);

@@ -27,7 +27,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::IncomeDialog; }
 
-    void setData(const std::vector<IncomeItm>& items) { items_ = items; }  // before it shows
+    void fetch() override;
 
 protected:
     void _initUI() override;

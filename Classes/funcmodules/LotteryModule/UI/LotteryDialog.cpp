@@ -146,6 +146,7 @@ void LotteryDialog::_beforeClose() {
 void LotteryDialog::_afterClose() {
     AbstractDialog::_afterClose();
     selectedId_ = 0;
+    openForATime_ = 0;
     drawnTimes_ = 0;
     LotteryMgr::GetInstance()->ResetPageInfo();
 }
@@ -327,7 +328,13 @@ void LotteryDialog::stopClock() {
     clock_ = -1;
 }
 
+// A machine that closes may open again at once: the server knows.
 void LotteryDialog::_processTimeLimit(engine::Object*) {
+    const auto isOpen = [](const tagLotteryMenuData& lottery) {
+        return lottery.isForATime() && lottery.end.left();
+    };
+    const auto open = std::ranges::count_if(LotteryMgr::GetInstance()->lotteries(), isOpen);
+    if (open < std::exchange(openForATime_, open)) fetchAfterLogin();
     if (selected().isForATime()) UpdateLeftTime();
     if (selected().isDaily()) _onUpdateCDTime();
     const auto runs = [](const tagLotteryMenuData& lottery) {

@@ -100,4 +100,5 @@ private:
     int drawnTimes_ = 0;  // by the press whose capsule is on its way
     int hammers_ = 0;     // when they were last shown
     int clock_ = -1;
+    std::ptrdiff_t openForATime_ = 0;  // machines, when the clock last looked
 };

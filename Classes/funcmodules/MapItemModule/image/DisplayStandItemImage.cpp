@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/MapItemModule/image/DisplayStandItemImage.h"
 
+#include "Classes/framework/LayerManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Wording.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -138,6 +140,9 @@ void DisplayStandItemImage::showItemTip() {
     ParkingItemTxtTip* tip = ParkingItemTxtTip::getInstance();
     tip->show(gameText(place, {slot()}), text);
     openTip(tip, tipPlace);
+    // This map has a scale of its own.
+    const float scale = LayerManager::getInstance()->getDisplayStandSceneLayer()->scaleX();
+    if (scale > 0) tip->putAt(position() + tipPlace, 1 / scale);
 }
 
 void DisplayStandItemImage::askToOpen() {

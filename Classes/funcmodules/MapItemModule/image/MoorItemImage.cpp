@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/MapItemModule/tip/OptionTips.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
 #include "data/tables/SailConfigData.h"
 
 using engine::Point;
@@ -40,8 +41,11 @@ std::string MoorItemImage::_getBuildingImage() {
 }
 
 void MoorItemImage::setOffsetByDir(int direction) {
+    if (!item()->isTower()) return MapItemImage::setOffsetByDir(direction);
     // Both towers are one building; its rows tell them apart.
-    MapItemImage::setOffsetByDir(item()->isTower() ? static_cast<int>(item()->getUID()) : direction);
+    const auto* place = ::config<BuildingConfigData>().getBuildingResourceByKey(
+        item()->getImgID(), static_cast<int>(item()->getUID()), 1);
+    if (place && mainImage_) mainImage_->setPosition(-engine::pointOf(place->iOffsetX, place->iOffsetY));
 }
 
 void MoorItemImage::setImage() {

@@ -1,5 +1,6 @@
 #include "Classes/funcmodules/MarketModule/UI/MarketDialog.h"
 
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/framework/util/Price.h"
@@ -137,6 +138,7 @@ void MarketDialog::_beforeShow() {
     QuestMgr::GetInstance()->SendFinishCondRequest(hasSeenMarket);
     market()->updateDialog();
     grids_->returnTo(leftAt_);
+    EventDispacher::getInstance()->addEvent(this, &MarketDialog::goodsChanged, "addMaterial");
 }
 
 void MarketDialog::fetch() {
@@ -144,6 +146,7 @@ void MarketDialog::fetch() {
 }
 
 void MarketDialog::_beforeClose() {
+    EventDispacher::getInstance()->removeEvent(this, "addMaterial");
     leftAt_ = grids_->scrolledBy();
     AbstractDialog::_beforeClose();
 }

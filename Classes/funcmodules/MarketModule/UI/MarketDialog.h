@@ -57,6 +57,7 @@ protected:
     void _beforeClose() override;
 
 private:
+    void goodsChanged(engine::Object*) { grids_->refresh(); }
     void pressShowTimeTips(engine::Node* sender, unsigned event);
     void pressStock();
     void pressHelp(engine::Node* sender, unsigned event);

@@ -181,9 +181,8 @@ MoorItemStatus MoorDialog::status() const {
 }
 
 // Somebody else's ship may lie there by now, or none.
-void MoorDialog::berthHasChanged(uint16_t number) {
-    if (number != berth_.wPosID) return;
-    const MoorDataStruct* berth = berths()->GetMoorData()->GetMoorDataByMoorID(number);
+void MoorDialog::berthsHaveChanged() {
+    const MoorDataStruct* berth = berths()->GetMoorData()->GetMoorDataByMoorID(berth_.wPosID);
     if (!berth || berth->moorInfo.dwShipIdx != berth_.dwShipIdx || berth->moorInfo.ullOwnerID != berth_.ullOwnerID)
         return show(false);
     berth_ = berth->moorInfo;

@@ -61,7 +61,7 @@ public:
 
     // Of an empty berth: the player's ship that may moor there.
     void showDialog(const PelkoProtocol::MoorPos& berth);
-    void berthHasChanged(uint16_t berth);
+    void berthsHaveChanged();
     void UpdateTime();
     void setCrew(std::vector<int> crew);  // that will sail along
 

@@ -17,6 +17,9 @@ using engine::Point;
 
 namespace {
 
+// What its cards tell of, beside the goods.
+constexpr const char* changes[] = {"roleAttrChange", "systemtimecomplete", "addMaterial"};
+
 // Whether the game has outfits and backgrounds, and this player already.
 bool isOffered(int mainClass) {
     constexpr int outfitLevel = 107, outfits = 108, backgrounds = 141;
@@ -184,15 +187,14 @@ void ShopDialog::SetQuestGuideByBuildingID(int commodityId, int& mainClass, int&
 
 void ShopDialog::_beforeShow() {
     money_->showUI(baseValueHolder);
-    EventDispacher::getInstance()->addEvent(this, &ShopDialog::goodsChanged, "roleAttrChange");
-    EventDispacher::getInstance()->addEvent(this, &ShopDialog::goodsChanged, "systemtimecomplete");
+    for (const char* change : changes)
+        EventDispacher::getInstance()->addEvent(this, &ShopDialog::goodsChanged, change);
 }
 
 void ShopDialog::_beforeClose() {
     guideIndex_ = -1;
     ShopMgr::GetInstance()->ShowUpgradeBuildingTip(false, {}, 0);
-    EventDispacher::getInstance()->removeEvent(this, "roleAttrChange");
-    EventDispacher::getInstance()->removeEvent(this, "systemtimecomplete");
+    for (const char* change : changes) EventDispacher::getInstance()->removeEvent(this, change);
 }
 
 void ShopDialog::_afterClose() {

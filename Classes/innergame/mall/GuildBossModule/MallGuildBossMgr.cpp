@@ -50,7 +50,7 @@ void MallGuildBossMgr::onFetchGuildBossRsp(const FetchGuildBossRsp& answer) {
             GuildBoss{.bMallID = mall.mallId, .wCurrentLevel = 1, .iLeftItemNumber = first->dwNeedNum});
     }
     auto* const window = madeOnce(dialog_);
-    window->setChallengeInfo(!answer.iNextChallengeTime, answer.iLeftChallengeTime);
+    window->setChallengeInfo(!answer.iNextChallengeTime, answer.iLeftChallengeTime, answer.iNextChallengeTime);
     window->setData(&bosses_);
     window->show(true);
 }

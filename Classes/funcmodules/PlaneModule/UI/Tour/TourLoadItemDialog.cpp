@@ -79,6 +79,11 @@ void TourLoadItemDialog::_beforeClose() {
     AbstractDialog::_beforeClose();
 }
 
+bool TourLoadItemDialog::isFlying() const {
+    const auto* flight = tours()->getAirFlightData(flight_);
+    return flight && flight->dwPlaneIdx && flight->dwLeftTime;
+}
+
 void TourLoadItemDialog::updateDialog() {
     const auto* flight = tours()->getAirFlightData(flight_);
     const auto* point = flight ? tours()->getPointInfo(flight->dwPointID) : nullptr;

@@ -34,6 +34,7 @@ public:
 
     void showDialog(uint32_t flight);
     void updateDialog();
+    bool isFlying() const;
 
 protected:
     void _initUI() override;

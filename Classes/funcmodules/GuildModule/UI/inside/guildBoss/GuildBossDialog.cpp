@@ -52,9 +52,10 @@ const LayoutBinding GuildBossDialog::layout{
      button<&GuildBossDialog::_pressHelp>("pressWinHelp")},
     &AbstractDialog::layout};
 
-void GuildBossDialog::setChallengeInfo(bool isOpen, int secondsLeft) {
+void GuildBossDialog::setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext) {
     isOpen_ = isOpen;
     left_.start(secondsLeft);
+    toNext_.start(secondsToNext);
 }
 
 void GuildBossDialog::setData(const std::map<int, GuildBoss>* bosses) {
@@ -179,15 +180,26 @@ void GuildBossDialog::_processChallengeTime() {
     isOpen_ = isOpen_ && left_.left() > 0;
     beginTime->setVisible(!isOpen_);
     timeLeft->setVisible(isOpen_);
-    if (!isOpen_) return tfBeginTime->setText(gameText(hours, {gameParameter(from), gameParameter(to)}));
-    tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
-    timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);
+    if (isOpen_) {
+        tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
+    } else {
+        tfBeginTime->setText(gameText(hours, {gameParameter(from), gameParameter(to)}));
+    }
+    if (isOpen_ || toNext_.left() > 0)
+        timer_ = TimerManager::getInstance()->registerTimer(second, this, &GuildBossDialog::_onTimer, nullptr, 0);
 }
 
+// He goes, and comes again on the next day: the server tells when, and what he wants then.
 void GuildBossDialog::_onTimer(engine::Object*) {
     if (left_.left() > 0) return tfLeftTime->setText(PelkoUtil::toHHMMSSInChinese(left_.left(), 3));
+    if (!isOpen_ && toNext_.left() > 0) return;
     _processChallengeTime();
     _updateUI();
+    fetchAfterLogin();
+}
+
+void GuildBossDialog::fetchAfterLogin() {
+    MallGuildBossMgr::GetInstance()->sendFetchGuildBossReq();
 }
 
 void GuildBossDialog::endTimer() {

@@ -19,10 +19,11 @@ public:
     DialogType GetDialogType() override { return DialogType::GuildBossDialog; }
     static GuildBossDialog* create() { return engine::make<GuildBossDialog>(); }
 
-    void setChallengeInfo(bool isOpen, int secondsLeft);
+    void setChallengeInfo(bool isOpen, int secondsLeft, int secondsToNext = 0);
     void setData(const std::map<int, PelkoProtocol::GuildBoss>* bosses);  // by mall; they stay the manager's
     void show(bool show) override;                                        // a word about it when nobody is there
     void changeMallID(int mallId);
+    void fetchAfterLogin() override;
 
 protected:
     void _initUI() override;
@@ -47,7 +48,7 @@ private:
     const std::map<int, PelkoProtocol::GuildBoss>* bosses_ = nullptr;
     int mallId_ = 1;
     bool isOpen_ = false;
-    Countdown left_;
+    Countdown left_, toNext_;
     int timer_ = -1;
 
     engine::Weak<GuildBossMallListTableView> malls_;

@@ -139,9 +139,8 @@ int64_t GuildTaskDialog::secondsLeft() const {
 }
 
 void GuildTaskDialog::_onTimer(engine::Object*) {
-    constexpr int aDay = 86400;
     const int64_t left = secondsLeft();
-    if (!end_ || left >= aDay) return;
+    if (!end_) return;
     if (left < 0) return show(false);
     tfLeftTime->setText(PelkoUtil::toDayHHMMSSInChinese(left, 2));
 }

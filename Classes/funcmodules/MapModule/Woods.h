@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Node.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+
+// Trees and flowers upon a ground picture, which is drawn three times as large: these are as sharp as the town's
+// own. They stand behind the land and far below it, always at the same places, in the ground's own space.
+class Woods : public engine::Node {
+public:
+    // The sea begins where the land ends, so many tiles from its upper corner.
+    bool init(std::string_view picture, float landLength);
+    void draw() override;
+
+private:
+    void add(engine::Point foot, int column, int row, engine::Size size);
+
+    engine::Ref<engine::Texture> picture_;
+    std::vector<engine::Quad> quads_;
+};

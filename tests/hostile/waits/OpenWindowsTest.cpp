@@ -1,0 +1,227 @@
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "Classes/framework/UIComponent/AbstractDialog.h"
+#include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Folders.h"
+#include "data/player/UserData.h"
+#include "engine/device/Clock.h"
+#include "engine/draw/Label.h"
+#include "tests/support/Buttons.h"
+#include "tests/support/ServedGame.h"
+
+// A window that stays open while something comes due says what it would say if it were opened now. What there is
+// to open is read off the game: the names that `do open` knows, and the buttons on the screen.
+
+namespace {
+
+using Steps = std::vector<std::string>;  // of a journey, which lead to a window
+using Texts = std::vector<std::string>;  // what it says, each after its label's name
+
+void read(const engine::Node& node, Texts& texts) {
+    if (!node.visible()) return;
+    const auto* const label = dynamic_cast<const engine::Label*>(&node);
+    if (label && !label->text().empty()) texts.push_back(std::string(node.name()) + ": " + label->text());
+    for (const auto& child : node.children()) read(*child, texts);
+}
+
+Texts textsOf(const AbstractDialog& window) {
+    Texts texts;
+    read(window, texts);
+    std::ranges::sort(texts);
+    return texts;
+}
+
+// A caption has none.
+std::string nameOf(const std::string& text) {
+    return text.starts_with(':') ? text : text.substr(0, text.find(':'));
+}
+
+// A clock goes on while the window is closed and opened.
+bool isSameButForSeconds(const std::string& one, const std::string& other) {
+    static const std::regex clock(R"((\d{1,4}):(\d\d)(:(\d\d))?)");
+    const auto secondsOf = [](const std::string& text) {
+        int seconds = 0;
+        for (std::sregex_iterator found(text.begin(), text.end(), clock), end; found != end; ++found) {
+            for (const size_t part : {1u, 2u, 4u}) {
+                if ((*found)[part].matched) seconds = seconds * 60 + std::stoi((*found)[part]);
+            }
+        }
+        return seconds;
+    };
+    constexpr int tolerance = 10;
+    return std::regex_replace(one, clock, "") == std::regex_replace(other, clock, "") &&
+           std::abs(secondsOf(one) - secondsOf(other)) <= tolerance;
+}
+
+// What `one` says and `other` doesn't.
+Texts without(Texts one, Texts other) {
+    std::erase_if(one, [&other](const std::string& text) {
+        auto same = std::ranges::find(other, text);
+        if (same == other.end())
+            same = std::ranges::find_if(other, [&](auto& each) { return isSameButForSeconds(text, each); });
+        if (same == other.end()) return false;
+        other.erase(same);
+        return true;
+    });
+    return one;
+}
+
+struct OpenWindows : ServedGame {
+    OpenWindows() {
+        constexpr std::time_t midnight = 1'700'006'400;
+        setTime(midnight - 300);
+        enterTown();
+        std::ifstream journey(SOURCE_DIR "/tests/hostile/waits/underWay.journey");
+        std::string steps;
+        for (std::string line; std::getline(journey, line); steps += line + "\n") {
+            if (line.empty()) begin(std::exchange(steps, ""));
+        }
+        begin(steps);
+        hour_ = engine::Clock::seconds();
+        file_ = webFolder + "../players/" + std::to_string(UserData::g_UserId) + ".player";
+        std::stringstream bytes;
+        bytes << std::ifstream(file_, std::ios::binary).rdbuf();
+        player_ = bytes.str();
+    }
+
+    // Every window that can be found, or, with HOSTILE_SWEEP=1, also those that its buttons lead to.
+    void watchAll(const std::function<void()>& pass) {
+        const bool isWhole = std::getenv("HOSTILE_SWEEP");
+        engine::allowMissing();  // the names get numbers that mean nothing to some of them
+        std::vector<Steps> ways = namedWindows(isWhole);
+        turnBack();
+        for (const std::string& button : selectorsIn(*engine::Director::get().runningScene()))
+            ways.push_back({"press " + button});
+        std::set<Texts> seen;
+        for (size_t i = 0; i < ways.size(); ++i) {  // it may grow
+            const Steps steps = ways[i];
+            turnBack();
+            const AbstractDialog* const window = open(steps);
+            if (!window || !seen.insert(textsOf(*window)).second) continue;
+            if (isWhole && steps.size() == 1) {
+                for (const std::string& button : selectorsIn(*window))
+                    ways.push_back({steps[0], "press " + button});
+            }
+            const std::string file(window->layoutBinding().file);
+            const std::string lies = liesAfter(*window, steps, pass);
+            EXPECT_EQ(lies, "") << file << " after: " << testing::PrintToString(steps);
+        }
+    }
+
+private:
+    void begin(const std::string& steps) {
+        run(2);
+        closeAll();
+        EXPECT_TRUE(engine::Journey::play(steps, "underWay")) << logs().substr(logs().rfind("underWay:"));
+    }
+
+    std::vector<Steps> namedWindows(bool withArguments) {
+        forgetLogs();
+        engine::Journey::play("do open");
+        const std::string intro = "the names are: ", text = logs();
+        const size_t start = text.find(intro) + intro.size();
+        std::istringstream names(text.substr(start, text.find('\n', start) - start));
+        std::vector<Steps> ways;
+        for (std::string name; std::getline(names, name, ',');) {
+            name.erase(0, name.find_first_not_of(' '));
+            if (name.empty()) continue;
+            ways.push_back({"do open " + name});
+            for (int i = 1; i <= (withArguments ? 5 : 1); ++i)
+                ways.push_back({"do open " + name + " " + std::to_string(i)});
+        }
+        return ways;
+    }
+
+    static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
+    void closeAll() {
+        DialogsManager::GetInstanse()->closeAllAtOnce();
+        tap(engine::Point{430, 610});  // whoever looks on for a while has no buttons until he touches the screen
+        run(0.3f);
+    }
+
+    // To the hour at which all was under way, as if nothing had been done since.
+    void turnBack() {
+        logInAgain([this] {
+            std::ofstream(file_, std::ios::binary) << player_;
+            const auto hour = std::chrono::file_clock::from_sys(std::chrono::system_clock::from_time_t(hour_));
+            std::filesystem::last_write_time(file_, hour);
+            town.forgetTime();
+            setTime(hour_);
+        });
+        run(2);
+        closeAll();
+    }
+
+    AbstractDialog* open(const Steps& steps) {
+        for (const std::string& step : steps) {
+            if (!engine::Journey::play(step)) return nullptr;
+            run(1);
+        }
+        return windows().empty() ? nullptr : windows().back();
+    }
+
+    // What the window still says, and what it would have to say.
+    std::string liesAfter(const AbstractDialog& window, const Steps& steps, const std::function<void()>& pass) {
+        const std::string_view file = window.layoutBinding().file;
+        const auto openAgain = [&]() -> Texts {
+            closeAll();
+            const AbstractDialog* const again = open(steps);
+            return again && again->layoutBinding().file == file ? textsOf(*again) : Texts{};
+        };
+        pass();
+        if (!std::ranges::count(windows(), &window)) return "";
+        const Texts left = textsOf(window), right = openAgain();
+        Texts still = without(left, right), lacks = without(right, left);
+        if (still.empty() && lacks.empty()) return "";
+        // Chance chooses some of what is shown, and some buttons do something each time.
+        std::set<std::string> restless;
+        const auto compare = [&restless](const Texts& one, const Texts& other) {
+            for (const Texts& texts : {without(one, other), without(other, one)}) {
+                for (const std::string& text : texts) restless.insert(nameOf(text));
+            }
+        };
+        compare(right, openAgain());
+        turnBack();
+        const Texts before = openAgain();
+        compare(before, openAgain());
+        std::string lies;
+        const auto add = [&](const char* what, const Texts& texts) {
+            for (const std::string& text : texts) {
+                if (!restless.contains(nameOf(text))) lies += std::string("\n  ") + what + " " + text;
+            }
+        };
+        add("still", still);
+        add("lacks", lacks);
+        return lies;
+    }
+
+    std::string file_, player_;
+    std::time_t hour_ = 0;
+};
+
+}  // namespace
+
+// Past midnight, at thirty times the usual pace.
+TEST_F(OpenWindows, TellTheTruthAsTimePasses) {
+    watchAll([this] {
+        constexpr int seconds = 400, aFrame = 33;
+        for (int i = 0; i < seconds; ++i) {
+            engine::Clock::advance(1000 - aFrame);
+            step();
+        }
+        run(4);
+    });
+}
+
+TEST_F(OpenWindows, TellTheTruthAfterHoursAway) {
+    watchAll([this] {
+        EXPECT_TRUE(engine::Journey::play("away 46800"));
+        run(6);
+    });
+}
