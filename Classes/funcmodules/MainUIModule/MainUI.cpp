@@ -166,7 +166,7 @@ bool MainUI::init() {
     if (!HudLayer::init()) return false;
     leaveWithEscape(this, [this] {
         const bool isOpen = isMenuOpen();
-        touchEnded(nullptr);
+        touchEnded(nullptr);  // any touch closes it
         return isOpen;
     });
     engine::TextureCache::get().removeByPrefix("UI/MainUI");

@@ -30,9 +30,11 @@ namespace {
 #define RICH "do set gold 90000\ndo set diamonds 900\n"
 #define LEVEL_25 \
     "do set level 25\nwait node thingsLayer\nsleep 0.5\npress pressClose\nsleep 1\ndo daily done\nsleep 1\n"
-#define OPEN_MALL                                                                                             \
-    "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\npress pressUnlock\nsleep 1.5\n" \
-    "press pressClose\nsleep 1.5\ndo set goods 90\n"
+#define OPEN_MALL                                                               \
+    "play " SOURCE_DIR                                                          \
+    "/tests/journeys/mallLevel.journey\n"                                       \
+    "do hurry 60\npinch 568 320 400 150 0.5\nsleep 1\ntap 915 250\nsleep 0.6\n" \
+    "press pressUnlock\nsleep 1.5\npress pressClose\nsleep 1.5\ndo set goods 90\n"
 #define GUEST                                                                \
     "do set guild Harbour\n" OPEN_MALL                                       \
     "do guests 15\ndo open guild scene\nwait node guildInfoGroup\nsleep 1\n" \
@@ -234,6 +236,8 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
     }
     // A door of the place itself opens again; what is done in a window may be done for good.
     void comeBack(const std::vector<std::string>& way) {
+        // With no window open he may still be on his way, under clouds.
+        for (int i = 0; i < 6 && !isBack() && look().windows.empty(); ++i) frames(pause);
         const std::string fault = leaveByEscape();
         if (!fault.empty()) report(way, fault);
         isThere_ = leaveByButtons();
