@@ -126,7 +126,8 @@ void MoorMgr::updateMoor(const MoorPos& berth) {
     data_.updateMoorData(berth);
     runClock();
     drawBerth(berth.wPosID);
-    if (auto* open = whileOpen(dialog_)) open->berthsHaveChanged();
+    auto* const open = whileOpen(dialog_);
+    if (open && open->berth() == berth.wPosID) open->berthsHaveChanged();
 }
 
 void MoorMgr::OnMoorRsp(const ShipMoorRsp& answer, bool isHere) {

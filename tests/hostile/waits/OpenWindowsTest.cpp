@@ -90,21 +90,16 @@ struct OpenWindows : ServedGame {
         player_ = bytes.str();
     }
 
-    // Every window that can be found, or, with HOSTILE_SWEEP=1, also those that its buttons lead to.
-    void watchAll(const std::function<void()>& pass) {
-        const bool isWhole = std::getenv("HOSTILE_SWEEP");
+    // With HOSTILE_SWEEP=1 also the windows that their buttons lead to.
+    void watch(std::vector<Steps> ways, const std::function<void()>& pass) {
         engine::allowMissing();  // the names get numbers that mean nothing to some of them
-        std::vector<Steps> ways = namedWindows(isWhole);
-        turnBack();
-        for (const std::string& button : selectorsIn(*engine::Director::get().runningScene()))
-            ways.push_back({"press " + button});
         std::set<Texts> seen;
         for (size_t i = 0; i < ways.size(); ++i) {  // it may grow
             const Steps steps = ways[i];
             turnBack();
             const AbstractDialog* const window = open(steps);
             if (!window || !seen.insert(textsOf(*window)).second) continue;
-            if (isWhole && steps.size() == 1) {
+            if (isWhole() && steps.size() == 1) {
                 for (const std::string& button : selectorsIn(*window))
                     ways.push_back({steps[0], "press " + button});
             }
@@ -114,14 +109,15 @@ struct OpenWindows : ServedGame {
         }
     }
 
-private:
-    void begin(const std::string& steps) {
-        run(2);
-        closeAll();
-        EXPECT_TRUE(engine::Journey::play(steps, "underWay")) << logs().substr(logs().rfind("underWay:"));
+    std::vector<Steps> buttonsOfTheTown() {
+        turnBack();
+        std::vector<Steps> ways;
+        for (const std::string& button : selectorsIn(*engine::Director::get().runningScene()))
+            ways.push_back({"press " + button});
+        return ways;
     }
 
-    std::vector<Steps> namedWindows(bool withArguments) {
+    std::vector<Steps> namedWindows() {
         forgetLogs();
         engine::Journey::play("do open");
         const std::string intro = "the names are: ", text = logs();
@@ -131,11 +127,33 @@ private:
         for (std::string name; std::getline(names, name, ',');) {
             name.erase(0, name.find_first_not_of(' '));
             if (name.empty()) continue;
-            ways.push_back({"do open " + name});
-            for (int i = 1; i <= (withArguments ? 5 : 1); ++i)
+            for (int i = isWhole() ? 0 : 1; i <= (isWhole() ? 5 : 1); ++i)
                 ways.push_back({"do open " + name + " " + std::to_string(i)});
         }
         return ways;
+    }
+
+    // At thirty times the usual pace, past midnight.
+    void letTimePass() {
+        constexpr int seconds = 400, aFrame = 33;
+        for (int i = 0; i < seconds; ++i) {
+            engine::Clock::advance(1000 - aFrame);
+            step();
+        }
+        run(4);
+    }
+    void beAway() {
+        EXPECT_TRUE(engine::Journey::play("away 46800"));
+        run(6);
+    }
+
+private:
+    static bool isWhole() { return std::getenv("HOSTILE_SWEEP"); }
+
+    void begin(const std::string& steps) {
+        run(2);
+        closeAll();
+        EXPECT_TRUE(engine::Journey::play(steps, "underWay")) << logs().substr(logs().rfind("underWay:"));
     }
 
     static const std::vector<AbstractDialog*>& windows() { return DialogsManager::GetInstanse()->getDialogs(); }
@@ -207,21 +225,15 @@ private:
 
 }  // namespace
 
-// Past midnight, at thirty times the usual pace.
 TEST_F(OpenWindows, TellTheTruthAsTimePasses) {
-    watchAll([this] {
-        constexpr int seconds = 400, aFrame = 33;
-        for (int i = 0; i < seconds; ++i) {
-            engine::Clock::advance(1000 - aFrame);
-            step();
-        }
-        run(4);
-    });
+    watch(namedWindows(), [this] { letTimePass(); });
 }
-
 TEST_F(OpenWindows, TellTheTruthAfterHoursAway) {
-    watchAll([this] {
-        EXPECT_TRUE(engine::Journey::play("away 46800"));
-        run(6);
-    });
+    watch(namedWindows(), [this] { beAway(); });
+}
+TEST_F(OpenWindows, OfTheTownsButtonsDoSoAsTimePasses) {
+    watch(buttonsOfTheTown(), [this] { letTimePass(); });
+}
+TEST_F(OpenWindows, OfTheTownsButtonsDoSoAfterHoursAway) {
+    watch(buttonsOfTheTown(), [this] { beAway(); });
 }

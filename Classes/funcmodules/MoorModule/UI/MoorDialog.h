@@ -62,6 +62,7 @@ public:
     // Of an empty berth: the player's ship that may moor there.
     void showDialog(const PelkoProtocol::MoorPos& berth);
     void berthsHaveChanged();
+    uint16_t berth() const { return berth_.wPosID; }  // its number
     void UpdateTime();
     void setCrew(std::vector<int> crew);  // that will sail along
 
