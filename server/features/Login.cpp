@@ -28,7 +28,7 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    attributes[server::greenPoints] = 100;
+    attributes[server::greenPoints] = 150;  // more than the first town's plants bring: they can be stored
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
     attributes[server::charmLevel] = 1;

@@ -231,6 +231,23 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
+// Of what he goes without by his own choice he needn't hear again.
+void TownCopyMgr::tellWhatIsMissing(const TownCopyPlaceResponse& answer) {
+    constexpr int textMissing = 1090;
+    const TownCopyData* layout = layoutInHand();
+    if (!layout) return;
+    const std::span stands(answer.astAddBuildingList, answer.dwAddBuildingNumber);
+    const auto missing = std::ranges::count_if(layout->buildings, [&](const BuildingCopy& copy) {
+        return std::ranges::none_of(stands, [&](const OneBuildingInfo& building) {
+            return building.dwID == copy.dwID &&
+                   building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
+                   building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
+        });
+    });
+    const auto unexpected = missing - std::ranges::count(lacks_, true, &TownLackData::lacking);
+    if (unexpected > 0) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textMissing, {unexpected}));
+}
+
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     constexpr int toBag = 2;
     MapItemMgr* items = MapItemMgr::getInstance();
@@ -241,12 +258,14 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     CityData* city = DataManager::getInstance()->getCityData();
     for (const OneBuildingInfo& building : std::span(answer.astAddBuildingList, answer.dwAddBuildingNumber)) {
         const Point tile{static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
-        items->addItemInMap(static_cast<int>(building.dwID), tile, building.stPos.bDirect, building.wLevel,
-                            building.bState, building.dwSeq, 0, 0);
+        MapItem* item = items->addItemInMap(static_cast<int>(building.dwID), tile, building.stPos.bDirect,
+                                            building.wLevel, building.bState, building.dwSeq, 0, 0);
         const auto extra = std::ranges::find(extras, static_cast<int>(building.dwSeq), &BuildingExtraProp::iSeq);
         city->addBuildingInfo(building, extra == extras.end() ? nullptr : &*extra);
+        if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
     LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
+    tellWhatIsMissing(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
