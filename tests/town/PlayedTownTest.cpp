@@ -300,6 +300,14 @@ TEST_F(PlayedTown, GetsARoadStoneByStone) {
     const int gold = this->gold();
     takeNewBuilding(cobbles);
     dragInHandTo({66, 76});
+    auto* const stone =
+        static_cast<MapItemImage*>(LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem());
+    const engine::Size size = stone->getMainImage()->contentSize();
+    const Point middle = stone->getMainImage()->pointTo(*LayerManager::getInstance()->getMapItemLayer(),
+                                                        {size.width / 2, size.height / 2});
+    const Point tile = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld({66, 76});
+    EXPECT_NEAR(middle.x, tile.x, 1);
+    EXPECT_NEAR(middle.y, tile.y + 10, 9) << "it hovers over its own tile";
     for (size_t laid = 1; laid <= 3; ++laid) {
         items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
         until([&] { return items->getAllMapItemInMap().size() == before + laid + 1; });
