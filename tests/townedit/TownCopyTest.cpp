@@ -2,6 +2,8 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/BagModule/Bag.records.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
@@ -146,8 +148,11 @@ TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
     EXPECT_EQ(marks, 100);
 }
 
-TEST_F(TownCopies, SayHowManyBuildingsFoundNoPlace) {
-    fetched({copyOf(0, {cottage, fountain})});
+// The mill waits in the bag.
+TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 0);
+    BagMgr::GetInstance()->OnUpdateDataNotify({.dwBuildingID = millId, .wNum = 1, .iThingSeq = 1}, false);
+    fetched({copyOf(0, {cottage, millId})});
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
     copies->createPlaceItem(0, 0);
     auto response = std::make_unique<TownCopy_Response>();

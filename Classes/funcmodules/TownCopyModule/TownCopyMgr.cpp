@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyHandler.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
@@ -21,6 +22,7 @@
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "protocol/town/TownCopy.records.h"
 
@@ -231,21 +233,22 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
-// Of what he goes without by his own choice he needn't hear again.
-void TownCopyMgr::tellWhatIsMissing(const TownCopyPlaceResponse& answer) {
-    constexpr int textMissing = 1090;
+// They stay in the bag.
+void TownCopyMgr::tellWhatLacksGreenPoints(const TownCopyPlaceResponse& answer) {
+    constexpr int textTooFew = 1090;
     const TownCopyData* layout = layoutInHand();
     if (!layout) return;
-    const std::span stands(answer.astAddBuildingList, answer.dwAddBuildingNumber);
-    const auto missing = std::ranges::count_if(layout->buildings, [&](const BuildingCopy& copy) {
-        return std::ranges::none_of(stands, [&](const OneBuildingInfo& building) {
-            return building.dwID == copy.dwID &&
-                   building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
-                   building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
-        });
+    const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
+    const auto waits = std::ranges::count_if(layout->buildings, [&](const BuildingCopy& copy) {
+        const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(copy.dwID));
+        return row && !ShopMgr::GetInstance()->canBuildByGreen(row) && PelkoUtil::GetItemNumByID(row->dwID) > 0 &&
+               std::ranges::none_of(placed, [&](const OneBuildingInfo& building) {
+                   return building.dwID == copy.dwID &&
+                          building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
+                          building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
+               });
     });
-    const auto unexpected = missing - std::ranges::count(lacks_, true, &TownLackData::lacking);
-    if (unexpected > 0) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textMissing, {unexpected}));
+    if (waits) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooFew, {waits}));
 }
 
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
@@ -265,7 +268,7 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
         if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
     LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
-    tellWhatIsMissing(answer);
+    tellWhatLacksGreenPoints(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 
