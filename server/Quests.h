@@ -16,7 +16,7 @@ enum class QuestWork {
     visit = 9,
     heartsAtHome = 10,
     heartsOfFriends = 15,
-    enlargeTown = 16,
+    enlargeTown = 16,  // how often
     writeMood = 18,
     mansionLevel = 19,  // how high it is
     addFriend = 21,

@@ -62,6 +62,7 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     call.later(1, server::tellOwnGuild);  // once his town is there
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
+    call.later(2, server::keepGoals);
     server::bringQuestsAtMidnight(call);
 }
 
