@@ -17,6 +17,7 @@
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
+#include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
 
@@ -66,8 +67,15 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::bringQuestsAtMidnight(call);
 }
 
+// At its end it brings a key. Whoever skips it gets none.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
+    constexpr int townKey = 210001;
+    const bool wasLearning = server::isLearning(call.player);
     call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
+    if (!wasLearning || request.wGuildStep != tutorialIsOver) return;
+    Warehouse warehouse(call);
+    warehouse.add(townKey, 1);
+    warehouse.tellChanges();
 }
 
 void diamonds(Call& call, const Loginout_Request&, Loginout_Response& response) {
