@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Bag.h"
 #include "server/Contest.h"
 #include "server/Days.h"
 #include "server/Guild.h"
@@ -67,12 +68,14 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     server::bringQuestsAtMidnight(call);
 }
 
-// At its end it brings a key. Whoever skips it gets none.
+// Then the player's own town begins, with what lies in its bag. Whoever has finished all lessons gets a key, too.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
     constexpr int townKey = 210001;
     const bool wasLearning = server::isLearning(call.player);
     call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
-    if (!wasLearning || request.wGuildStep != tutorialIsOver) return;
+    if (!wasLearning || server::isLearning(call.player)) return;
+    Bag(call).markAllAsNew();
+    if (request.wGuildStep != tutorialIsOver) return;
     Warehouse warehouse(call);
     warehouse.add(townKey, 1);
     warehouse.tellChanges();
