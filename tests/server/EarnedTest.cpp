@@ -6,6 +6,7 @@
 #include "Classes/funcmodules/MailModule/Mail.records.h"
 #include "Classes/funcmodules/QuestModule/Quest.records.h"
 #include "protocol/login/Login.records.h"
+#include "server/Days.h"
 #include "server/Guild.h"
 #include "server/Mail.h"
 #include "server/Quests.h"
@@ -126,4 +127,23 @@ TEST(Earned, TheDaysQuestGoesOnUntilItIsDoneAndThenWaits) {
     EXPECT_EQ(both.at(first), need);
     EXPECT_EQ(mayor.quest(QUEST_COMPLETE, first).wResult, 0);
     EXPECT_EQ(seriesOf(mayor.quest(QUEST_FETCH)).size(), 1u);
+}
+
+TEST(Earned, TheFirstRewardsOfComingWaitForADayOnWhichTheyAreOffered) {
+    LateMayor mayor;
+    const auto offered = [&mayor] {
+        server::Call call = mayor.calling();
+        BuildingAllInfo town;
+        server::tellDailyRewards(call, town);
+        return std::pair<int, int>(town.bContinLoginDay, town.stSignInRewardInfo.bDay);
+    };
+    for (int day = 1; day <= 2; ++day) {
+        EXPECT_EQ(offered(), std::pair(1, 1)) << "day " << day;
+        mayor.wait(aDay);
+    }
+    server::Call call = mayor.calling();
+    offered();
+    server::takeDailyRewards(call);
+    mayor.wait(aDay);
+    EXPECT_EQ(offered(), std::pair(2, 2));
 }
