@@ -21,6 +21,7 @@ public:
     // One building of an entry has grown. It keeps the entry's number; the others get a new one, if there is room.
     bool canSplit(const PelkoProtocol::KitBagData& entry) const;
     void grow(PelkoProtocol::KitBagData& entry, uint8_t level, int32_t experience);
+    void markAllAsNew();  // until the player has looked
 
 private:
     PelkoProtocol::KitBagData* append(const PelkoProtocol::KitBagData& entry);

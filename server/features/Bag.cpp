@@ -202,6 +202,10 @@ void server::Bag::remove(KitBagData& entry, int count) {
     --contents_.wNumber;
 }
 
+void server::Bag::markAllAsNew() {
+    for (const KitBagData& entry : std::span(begin(), end())) tell(entry, true);
+}
+
 void server::Bag::tell(const KitBagData& entry, bool isNew) {
     Kitbag_Notify notice;
     notice.stKitBagData = entry;

@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -232,6 +233,20 @@ int buyOneMore(Mayor& mayor) {
     return mayor.tries<Request, Response>(command, [](auto&) {});
 }
 
+int drawCapsule(Mayor& mayor) {
+    constexpr int farm = 1;
+    return mayor.tries<Lottery_Request, Lottery_Response>(LOTTERY_DRAW, [](Lottery_Request& body) {
+        body.stLotteryReq.stLotteryNewDrawReq = {.iID = farm, .iTimes = 1};
+    });
+}
+void fillWarehouse(Mayor& mayor) {
+    constexpr int wheat = 211001;
+    server::Call call = mayor.calling();
+    server::Belongings belongings(call);
+    belongings.add(wheat, belongings.room() - 1);
+    belongings.tellChanges();
+}
+
 struct Limit {
     const char* name;
     int (*deed)(Mayor&);              // gives its result
@@ -265,6 +280,7 @@ const Limit limits[] = {
     {"guilds", found, {}, foundAll},
     {"new goods for tours", findNewGoods, {}, flyToAllPlaces},
     {"calls for help", askForHelp, {}, askForMuchHelp},
+    {"capsules", drawCapsule, {}, fillWarehouse},
     {"green points", buildWorkshop, {}, useUpGreenPoints},
     {"houses that grow", feedHouse, {}, feedTwentyOthers}};
 
