@@ -9,8 +9,7 @@ namespace engine {
 namespace {
 
 constexpr Colour placeholderColour{130, 123, 118};
-constexpr Colour markColour{60, 159, 210};
-constexpr uint8_t markOpacity = 110;
+constexpr uint8_t markOpacity = 80;
 constexpr float cursorWidth = 2;
 
 Weak<TextField>& open() {
@@ -294,7 +293,7 @@ void TextField::draw() {
     if (!keyboardOpen()) return;
     Renderer& renderer = Renderer::get();
     renderer.setMatrix(modelView() * label_->toParent());
-    for (const Rect& mark : marks_) renderer.fillRect(mark, markColour, markOpacity);
+    for (const Rect& mark : marks_) renderer.fillRect(mark, colour_, markOpacity);
     renderer.fillRect(cursorLine_, colour_, shownOpacity());
 }
 
