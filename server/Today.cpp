@@ -4,6 +4,8 @@
 #include <span>
 
 #include "server/Attributes.h"
+#include "server/HelpRequests.h"
+#include "server/Mail.h"
 #include "server/Tables.h"
 
 using PelkoProtocol::DailyCount;
@@ -11,7 +13,10 @@ using PelkoProtocol::DailyCount;
 namespace server {
 
 Today::Today(Call& call) : counts_(call.player.state<PelkoProtocol::DailyCounts>()) {
-    if (isNewDay(call, counts_.dwDay)) counts_.bNumber = 0;
+    if (counts_.dwDay == dayOf(call)) return;
+    const auto left = helpRewardsLeft(*this);
+    counts_ = {.dwDay = dayOf(call)};
+    sendLeftBehind(call, left);
 }
 
 int Today::times(Daily kind) const {

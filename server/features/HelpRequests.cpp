@@ -41,14 +41,20 @@ HelpRequests& stateOf(Call& call) {
     return requests;
 }
 
+// Who has helped that often in a day may collect it: with production, with parking.
+constexpr struct {
+    Daily given, awards;
+    Item reward;
+} dayRewards[] = {{Daily::helpWithProduction, Daily::helpAwards, {.iItemID = server::hearts, .iItemNumber = 10}},
+                  {Daily::helpWithParking, Daily::parkingAwards, {.iItemID = server::carPaint, .iItemNumber = 2}}};
+
 // What is kept of each kind.
 struct Kind {
     Kind(Call& call, int type)
         : isParking(type == ENROLL_PARKING),
-          given(isParking ? Daily::helpWithParking : Daily::helpWithProduction),
-          awards(isParking ? Daily::parkingAwards : Daily::helpAwards),
-          reward(isParking ? Item{.iItemID = server::carPaint, .iItemNumber = 2}
-                           : Item{.iItemID = server::hearts, .iItemNumber = 10}),
+          given(dayRewards[isParking].given),
+          awards(dayRewards[isParking].awards),
+          reward(dayRewards[isParking].reward),
           nextAsk(isParking ? stateOf(call).dwNextAskParking : stateOf(call).dwNextAskProduce),
           count(isParking ? stateOf(call).bParking : stateOf(call).bProduce),
           helpers(isParking ? stateOf(call).astParking : stateOf(call).astProduce) {}
@@ -179,6 +185,15 @@ const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
 bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
     return helpRequests::asks(call, person, kind) && !helpRequests::isHelped(call, person, kind) &&
            Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
+}
+
+std::vector<tagGeneralThing> server::helpRewardsLeft(const Today& day) {
+    std::vector<tagGeneralThing> left;
+    for (const auto& [given, awards, reward] : helpRequests::dayRewards) {
+        if (day.times(given) >= helpRequests::helpsForReward && !day.times(awards))
+            left.push_back({reward.iItemID, reward.iItemNumber});
+    }
+    return left;
 }
 
 void server::hasHelped(Call& call, ENROLL_TYPE type, const Person& person) {

@@ -4,6 +4,7 @@
 #include "data/player/DataManager.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
+#include "server/Today.h"
 #include "server/Waits.h"
 #include "tests/support/ServedGame.h"
 
@@ -46,6 +47,18 @@ TEST_F(ServedProgress, DaysBringTheirRewardsOnce) {
         run(2);
     }
     EXPECT_EQ(own(BASEINFO_TYPE_GOLD), gold + 500 + 300);
+}
+
+TEST_F(ServedProgress, ARewardThatWasLeftYesterdayLiesInTheMail) {
+    enterTown();
+    town.change([](server::Call& call) {
+        server::Today(call).count(server::Daily::helpWithProduction, 3);
+        server::beginNextDay(call);
+    });
+    logInAgain();
+    run(3);
+    press("pressSysMsg");
+    until([] { return engine::findText("nobody came for it: hearts"); });
 }
 
 TEST_F(ServedProgress, GoalsOfTheDayCountWorkAndPay) {

@@ -11,6 +11,7 @@
 #include "server/Mail.h"
 #include "server/Quests.h"
 #include "server/Tables.h"
+#include "server/Today.h"
 #include "tests/support/AskedServer.h"
 
 using namespace PelkoProtocol;
@@ -51,6 +52,11 @@ void spendDiamonds(LateMayor& mayor) {
     server::movedDiamonds(call, server::DiamondsWay::spent, 100);
 }
 
+void helpFriends(LateMayor& mayor) {
+    server::Call call = mayor.calling();
+    server::Today(call).count(server::Daily::helpWithParking, 3);
+}
+
 void harvestOnFirstDay(LateMayor& mayor) {
     server::Call call = mayor.calling();
     server::didWork(call, QuestWork::harvest, wheat, 12);
@@ -83,15 +89,17 @@ TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
     const struct {
         const char* what;
         std::function<void(LateMayor&)> earn;
+        uint32_t days;  // that it can be collected for, at least
         std::map<int, int> reward;
-    } cases[] = {{"for spending", spendDiamonds, {{server::diamonds, 20}, {wheat, 10}}},
-                 {"of the first week", harvestOnFirstDay, {{server::gold, 400}}},
-                 {"of the guild's task", workForGuild, {{server::gold, 200}, {server::experience, 10}}}};
-    for (const auto& [what, earn, reward] : cases) {
+    } cases[] = {{"for spending", spendDiamonds, 2, {{server::diamonds, 20}, {wheat, 10}}},
+                 {"of the first week", harvestOnFirstDay, 2, {{server::gold, 400}}},
+                 {"for help", helpFriends, 0, {{server::carPaint, 2}}},
+                 {"of the guild's task", workForGuild, 2, {{server::gold, 200}, {server::experience, 10}}}};
+    for (const auto& [what, earn, days, reward] : cases) {
         LateMayor mayor;
         mayor.logIn();
         earn(mayor);
-        mayor.wait(2 * aDay);
+        mayor.wait(days * aDay);
         EXPECT_TRUE(mayor.leftBehind().empty()) << what << ": it can still be collected";
         for (int week = 1; week <= 2; ++week) {
             mayor.wait(7 * aDay);
