@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <filesystem>
+#include <utility>
 
 #include "engine/core/Frame.h"
 #include "engine/device/Files.h"
@@ -30,6 +31,7 @@ Expected& expected() {
 }
 
 int patience = 0, haste = 0;
+bool isNextFrameWhole = false;
 
 struct Taken {
     unsigned frame = 0;
@@ -64,6 +66,14 @@ void beginHaste() {
 
 void endHaste() {
     --haste;
+}
+
+void drawNextFrameWhole() {
+    isNextFrameWhole = true;
+}
+
+bool takeWholeFrame() {
+    return std::exchange(isNextFrameWhole, false);
 }
 
 // --- For textures.
