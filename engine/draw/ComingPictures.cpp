@@ -13,6 +13,8 @@ namespace {
 
 // In pixels. What a frame does with pictures beyond that, the next one does.
 constexpr float mostToDecode = 100'000, mostToCopy = 2'000'000;
+// A single picture may be larger, up to this: a house that grows must not vanish for a moment.
+constexpr float largestToDecode = 500'000;
 
 // Those that workers have yet to bring, by the order of asking.
 struct Expected {
@@ -101,7 +103,9 @@ bool frameWaitsForAll() {
 }
 
 bool frameMayDecode(float pixels) {
-    return patience || (!haste && takenByThisFrame() + pixels <= mostToDecode);
+    const float taken = takenByThisFrame();
+    const bool hasTime = taken == 0 ? pixels < largestToDecode : taken + pixels <= mostToDecode;
+    return patience || (!haste && hasTime);
 }
 
 bool frameMayCopy() {
