@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <filesystem>
+#include <utility>
 
 #include "engine/core/Frame.h"
 #include "engine/device/Files.h"
@@ -12,6 +13,8 @@ namespace {
 
 // In pixels. What a frame does with pictures beyond that, the next one does.
 constexpr float mostToDecode = 100'000, mostToCopy = 2'000'000;
+// A single picture may be larger, up to this: a house that grows must not vanish for a moment.
+constexpr float largestToDecode = 500'000;
 
 // Those that workers have yet to bring, by the order of asking.
 struct Expected {
@@ -30,6 +33,7 @@ Expected& expected() {
 }
 
 int patience = 0, haste = 0;
+bool isNextFrameWhole = false;
 
 struct Taken {
     unsigned frame = 0;
@@ -66,6 +70,14 @@ void endHaste() {
     --haste;
 }
 
+void drawNextFrameWhole() {
+    isNextFrameWhole = true;
+}
+
+bool takeWholeFrame() {
+    return std::exchange(isNextFrameWhole, false);
+}
+
 // --- For textures.
 
 ComingPicture::ComingPicture(const std::string& file, bool isHalf, bool isForPage)
@@ -91,7 +103,9 @@ bool frameWaitsForAll() {
 }
 
 bool frameMayDecode(float pixels) {
-    return patience || (!haste && takenByThisFrame() + pixels <= mostToDecode);
+    const float taken = takenByThisFrame();
+    const bool hasTime = taken == 0 ? pixels < largestToDecode : taken + pixels <= mostToDecode;
+    return patience || (!haste && hasTime);
 }
 
 bool frameMayCopy() {

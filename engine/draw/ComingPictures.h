@@ -21,6 +21,15 @@ void beginPatience();
 void endPatience();
 void beginHaste();
 void endHaste();
+// For a logo, or what hides a map that is being made: it has to be whole, whatever else is still on its way.
+struct Patience {
+    Patience() { beginPatience(); }
+    ~Patience() { endPatience(); }
+};
+
+// For what appears at once: the map behind a loading page that goes, or all of the screen on a new GL context.
+void drawNextFrameWhole();
+bool takeWholeFrame();  // for the renderer: whether that was asked for
 
 // --- For textures.
 

@@ -1,5 +1,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
+#include "engine/draw/RecordingGl.h"
+#include "engine/draw/Renderer.h"
 #include "protocol/login/Login.records.h"
 #include "tests/hud/HudFixture.h"
 
@@ -79,4 +81,17 @@ TEST_F(Transitions, LoadingScreenTellsHowFarItIs) {
     EXPECT_NEAR(engine::findNode("img")->scaleX(), 1.125f, 0.001f);
     hud->ShowLoadingProgress(false);
     engine::Director::get().setWinSize({1136, 640});
+}
+
+// Where something draws, the last answers bring pictures, too.
+TEST_F(Transitions, LoadingScreenStaysUntilTheMapIsWhole) {
+    engine::Renderer::get().setGl(engine::recordingGl());
+    hud->ShowLoadingProgress(true);
+    hud->ShowLoadingProgress(false);
+    run(0.1f);
+    engine::TextureCache::get().add("UI/common/logo.png");
+    run(0.2f);
+    EXPECT_TRUE(shows("tfPercent"));
+    run(1);
+    EXPECT_FALSE(shows("tfPercent"));
 }

@@ -7,6 +7,7 @@
 #include "engine/core/Director.h"
 #include "engine/device/Files.h"
 #include "engine/device/Sound.h"
+#include "engine/draw/ComingPictures.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Renderer.h"
 
@@ -43,6 +44,12 @@ void LogoLayer::onExit() {
 
 void LogoLayer::onFrame(float dt) {
     Game::getInstance()->update(dt);
+}
+
+// They are gone soon, so no picture of theirs may be late.
+void LogoLayer::visit(const engine::Transform& parentModelView) {
+    const engine::Patience isWhole;
+    Layer::visit(parentModelView);
 }
 
 void LogoLayer::_onTimerUp() {

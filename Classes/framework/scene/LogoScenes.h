@@ -11,6 +11,7 @@ public:
     void onEnter() override;
     void onExit() override;
     void onFrame(float dt) override;
+    void visit(const engine::Transform& parentModelView) override;
 
 protected:
     virtual void playSound() = 0;

@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
+#include "engine/draw/ComingPictures.h"
 #include "engine/draw/Texture.h"
 
 const LayoutBinding CloudEffect::layout{
@@ -29,6 +30,13 @@ void CloudEffect::onEnter() {
     Layer::onEnter();
     // The shared layers have moved to another scene, which stopped the clouds on their way.
     if (isOpening_) play("out");
+}
+
+// Clouds that close come from outside, and may be late.
+void CloudEffect::visit(const engine::Transform& parentModelView) {
+    std::optional<engine::Patience> isWhole;
+    if (!isClosing_) isWhole.emplace();
+    Layer::visit(parentModelView);
 }
 
 void CloudEffect::FirstHome() {

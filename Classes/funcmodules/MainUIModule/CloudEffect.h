@@ -22,6 +22,7 @@ public:
     void ClearEffect();
 
     void onEnter() override;
+    void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
     bool touchBegan(engine::Touch*) override { return true; }
 

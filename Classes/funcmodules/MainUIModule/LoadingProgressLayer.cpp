@@ -36,27 +36,36 @@ void LoadingProgressLayer::onExit() {
     Layer::onExit();
 }
 
-// Frames wait for nothing that it hides. The page itself is whole from the first one on.
 void LoadingProgressLayer::visit(const engine::Transform& parentModelView) {
-    engine::beginPatience();
+    const engine::Patience isWhole;
     Layer::visit(parentModelView);
-    engine::endPatience();
 }
 
 void LoadingProgressLayer::showLoadingProgress(bool show) {
     unschedule("leave");
-    if (!show && parent() && !engine::havePicturesCome(engine::picturesAskedFor())) {
-        schedule("leave", [this, asked = engine::picturesAskedFor()](float) {
-            if (engine::havePicturesCome(asked)) leave();
-        });
-        return;
-    }
+    if (!show && parent() && engine::Renderer::get().ready()) return leaveSoon();
     leave();
     if (!show) return;
     setVisible(true);
     build();
     LayerManager::getInstance()->getLoadingLayer()->addChild(this);
     showAnyPicture();
+}
+
+// The last answers bring the port and the car parks, one a frame: the map is whole once frames pass in which
+// nothing more is asked for.
+void LoadingProgressLayer::leaveSoon() {
+    constexpr int calm = 8;
+    constexpr float longest = 3;
+    schedule("leave", [this, asked = 0u, calmFrames = 0, waited = 0.f](float dt) mutable {
+        const unsigned before = std::exchange(asked, engine::picturesAskedFor());
+        const bool haveCome = engine::havePicturesCome(asked);
+        calmFrames = before == asked && haveCome ? calmFrames + 1 : 0;
+        waited += dt;
+        if (calmFrames < calm && (waited < longest || !haveCome)) return;
+        leave();
+        engine::drawNextFrameWhole();
+    });
 }
 
 void LoadingProgressLayer::leave() {

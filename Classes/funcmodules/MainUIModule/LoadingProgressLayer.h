@@ -26,10 +26,11 @@ public:
     void onExit() override;
     void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
-    bool touchBegan(engine::Touch*) override { return true; }
+    bool touchBegan(engine::Touch*) override { return visible(); }  // else the comic or clouds are in front
 
 private:
     void build();
+    void leaveSoon();
     void leave();
     void showAnyPicture();
 

@@ -65,6 +65,11 @@ void StartingPage::onExit() {
     Layer::onExit();
 }
 
+void StartingPage::visit(const engine::Transform& parentModelView) {
+    const engine::Patience isWhole;
+    Layer::visit(parentModelView);
+}
+
 bool StartingPage::touchBegan(engine::Touch*) {
     _comeToNext();
     return true;

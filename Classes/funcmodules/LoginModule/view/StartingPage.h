@@ -17,6 +17,7 @@ public:
     void registerWithTouchDispatcher() override;
     void onEnter() override;
     void onExit() override;
+    void visit(const engine::Transform& parentModelView) override;
     bool touchBegan(engine::Touch*) override;
 
 private:
