@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
@@ -129,6 +130,11 @@ int writePrivately(Mayor& mayor) {
         });
 }
 
+int drawCapsule(Mayor& mayor) {
+    return mayor.tries<Lottery_Request, Lottery_Response>(
+        LOTTERY_DRAW, [](auto& body) { body.stLotteryReq.stLotteryNewDrawReq = {.iID = 1, .iTimes = 1}; });
+}
+
 int fish(Mayor& mayor) {
     return mayor.tries<Bottle_Request, Bottle_Response>(BOTTLE_FISH, [](auto&) {});
 }
@@ -222,6 +228,7 @@ const Limit limits[] = {
     {"deliveries", deliver, {Daily::deliveries}},
     {"new orders", askForNewOrders, {Daily::newOrders}},
     {"bottles", fish, {Daily::bottles}},
+    {"capsules", drawCapsule, {static_cast<Daily>(static_cast<int>(Daily::capsules) + 1)}},
     {"more help", buyOneMore<Help_Request, Help_Response, HELP_BUY>, {Daily::boughtHelp}},
     {"more parking", buyOneMore<Car_Request, Car_Response, CAR_ADD_PARKING_TIMES>, {Daily::boughtParking}},
     {"more mooring",
