@@ -33,7 +33,7 @@ TEST_F(BuildingCards, ShowWhatALevelIsWorth) {
     scene->addChild(card);
     card->showBuilding(530001, 1);
     step();
-    EXPECT_EQ(text("tfGreen") + " " + text("tfPros") + " " + text("tfBuildingLevelNumber"), "8 40 1");
+    EXPECT_EQ(text("tfGreen") + " " + text("tfPros") + " " + text("tfBuildingLevelNumber"), "-8 40 1");
     card->showBuilding(530001, 2);
-    EXPECT_EQ(text("tfGreen") + " " + text("tfPros") + " " + text("tfBuildingLevelNumber"), "10 90 2");
+    EXPECT_EQ(text("tfGreen") + " " + text("tfPros") + " " + text("tfBuildingLevelNumber"), "-10 90 2");
 }

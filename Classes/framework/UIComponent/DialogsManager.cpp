@@ -20,13 +20,18 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     dialogs_.push_back(dialog);
     // What is typed from now on is not meant for a line behind it.
     engine::TextField* const field = engine::TextField::openField();
-    if (field && !dialog->isAncestorOf(field)) field->closeKeyboard();
+    const bool isInterrupted = field && !dialog->isAncestorOf(field) && field->closeKeyboard();
+    interruptedLine_ = isInterrupted ? field : nullptr;
 }
 
 void DialogsManager::DeleteDialog(AbstractDialog* dialog) {
     if (dialogs_.empty()) return;
     std::erase(dialogs_, dialog);
-    if (!dialogs_.empty()) dialogs_.back()->SetTouchAbled(true);
+    if (dialogs_.empty()) return;
+    dialogs_.back()->SetTouchAbled(true);
+    // After "That is too long." he goes on where he was.
+    if (interruptedLine_ && dialogs_.back()->isAncestorOf(interruptedLine_) && !engine::TextField::openField())
+        interruptedLine_->openKeyboard();
 }
 
 void DialogsManager::CloseAllDialog() {

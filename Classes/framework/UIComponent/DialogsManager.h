@@ -5,6 +5,9 @@
 #include "engine/core/Node.h"
 
 class AbstractDialog;
+namespace engine {
+class TextField;
+}
 
 // The open dialogs. Only the topmost one's buttons, menus and lists take touches.
 class DialogsManager : public engine::Object {
@@ -21,4 +24,5 @@ public:
 
 private:
     std::vector<AbstractDialog*> dialogs_;
+    engine::Weak<engine::TextField> interruptedLine_;  // was being typed in when a window opened above it
 };

@@ -118,18 +118,19 @@ struct Doors : Monkey, testing::WithParamInterface<Place> {
         }
         return sight;
     }
-    bool isAtStart(const Sight& now) const { return now.place() == start_.place(); }
-    // There again, where some buttons come and go by themselves; or somewhere else with nothing in front,
-    // which has doors of its own.
+    // Some buttons come and go by themselves.
+    bool isAtStart(const Sight& now) const {
+        const auto gone = std::ranges::count_if(
+            start_.buttons, [&now](const std::string& button) { return !now.buttons.contains(button); });
+        return now.place() == start_.place() && static_cast<size_t>(gone) * 3 <= start_.buttons.size();
+    }
+    // There again, or somewhere else with nothing in front, which has doors of its own.
     bool isBack(const Sight& now = look()) const {
         static const std::set<int> idle{OPERATION_NORMAL, OPERATION_GUILD, OPERATION_DISPLAY_STAND,
                                         OPERATION_MALL};
-        if (isAtStart(now)) {
-            const auto gone = std::ranges::count_if(
-                start_.buttons, [&now](const std::string& button) { return !now.buttons.contains(button); });
-            return static_cast<size_t>(gone) * 3 <= start_.buttons.size();
-        }
-        const bool isPlaying = now.scene > SCENE_LOGIN && idle.contains(now.doing) && now.buttons.size() >= 5;
+        if (isAtStart(now)) return true;
+        const bool isPlaying = now.place() != start_.place() && now.scene > SCENE_LOGIN &&
+                               idle.contains(now.doing) && now.buttons.size() >= 5;
         return now.windows.empty() && !now.box && !now.field && (isPlaying || now.buttons.contains("onPressLumo"));
     }
 
