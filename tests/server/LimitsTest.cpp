@@ -133,11 +133,6 @@ int writePrivately(Mayor& mayor) {
         });
 }
 
-int drawCapsule(Mayor& mayor) {
-    return mayor.tries<Lottery_Request, Lottery_Response>(
-        LOTTERY_DRAW, [](auto& body) { body.stLotteryReq.stLotteryNewDrawReq = {.iID = 1, .iTimes = 1}; });
-}
-
 int fish(Mayor& mayor) {
     return mayor.tries<Bottle_Request, Bottle_Response>(BOTTLE_FISH, [](auto&) {});
 }
@@ -272,7 +267,7 @@ const Limit limits[] = {
     {"deliveries", deliver, {Daily::deliveries}},
     {"new orders", askForNewOrders, {Daily::newOrders}},
     {"bottles", fish, {Daily::bottles}},
-    {"capsules", drawCapsule, {static_cast<Daily>(static_cast<int>(Daily::capsules) + 1)}},
+    {"draws of a day", drawCapsule, {static_cast<Daily>(static_cast<int>(Daily::capsules) + 1)}},
     {"more help", buyOneMore<Help_Request, Help_Response, HELP_BUY>, {Daily::boughtHelp}},
     {"more parking", buyOneMore<Car_Request, Car_Response, CAR_ADD_PARKING_TIMES>, {Daily::boughtParking}},
     {"more mooring",
