@@ -146,7 +146,7 @@ public:
         const uint32_t begin = now;
         while (now < begin + hours * 3600) {
             gains_["buying diamonds"] += buyDiamonds();
-            for (const Kind& kind : plan()) gains_[nameOf(kind)] += tryOne(kind);
+            for (const Kind& kind : plan()) gains_[deeds_[kind].name] += tryOne(kind);
             wait(static_cast<uint32_t>(10 + hearsay_.below(100)));
             gains_["waiting"] += settle();
         }
@@ -163,7 +163,9 @@ private:
         int refusals = 0;
     };
     struct Deed {
+        std::string name;
         const records::Layout* layout;
+        uint16_t window;  // the message that its window is named after
         std::vector<Way> ways;
         double gain = 0;
     };
@@ -177,11 +179,15 @@ private:
             if (!isRequest || id == Produce_Request::messageId) continue;
             const auto commands = std::ranges::find_if(layout->fields, [](auto& field) { return field.oneOf; });
             if (commands == layout->fields.end()) {
-                deeds_[{id, 0}].layout = layout;
+                deeds_[{id, 0}] = {layout->name, layout, id};
                 continue;
             }
-            for (const auto& command : commands->oneOf->arms)
-                deeds_[{id, static_cast<int>(command.selector)}].layout = layout;
+            for (const auto& command : commands->oneOf->arms) {
+                const std::string name = command.field.name;
+                const bool isGuilds = name.find("Guild") != std::string::npos;
+                deeds_[{id, static_cast<int>(command.selector)}] = {layout->name + name, layout,
+                                                                    isGuilds ? GuildCS_Request::messageId : id};
+            }
         }
         for (const auto& [kind, deed] : deeds_) kinds_.push_back(kind);
     }
@@ -195,9 +201,6 @@ private:
         const auto level = levels.find(message);
         return level == levels.end() || level_ >= server::tables().parameters.getParaConfigByID(level->second);
     }
-    std::string nameOf(const Kind& kind) {
-        return deeds_[kind].layout->name + std::string(" ") + std::to_string(kind.second);
-    }
 
     // What has paid, several times, and anything.
     std::vector<Kind> plan() {
@@ -210,7 +213,7 @@ private:
         }
         for (int i = 0; i < anything; ++i)
             plan.push_back(kinds_[static_cast<size_t>(hearsay_.below(kinds_.size()))]);
-        std::erase_if(plan, [this](const Kind& kind) { return !isOpen(kind.first); });
+        std::erase_if(plan, [this](const Kind& kind) { return !isOpen(deeds_[kind].window); });
         return plan;
     }
 
@@ -340,7 +343,6 @@ TEST(Deeds, MakeNobodyRichInADay) {
             what += "\n" + std::to_string(static_cast<int>(gain)) + " " + deed;
         }
         EXPECT_LE(sum, 3 * honestDay) << "at level " << level << what;
-        if (std::getenv("SHOW")) std::fprintf(stderr, "level %d: %.0f%s\n", level, sum, what.c_str());
     }
 }
 
