@@ -95,7 +95,7 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
         return true;
     }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these: land praise";
+        whyNot = "it takes a number and one of these: land plane praise";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }
