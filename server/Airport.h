@@ -10,6 +10,7 @@ namespace server {
 PelkoProtocol::AirportState& airport(Call& call);
 PelkoProtocol::Plane* planeWithIndex(Call& call, uint32_t index);  // null for none
 void addPlane(Call& call, uint32_t planeId);
+void addLearnedPlane(Call& call, uint32_t planeId);  // for journeys: it lacks one part of its highest level
 void addPlaneParts(Call& call, uint32_t partId, int count);
 void addPlaneDrawing(Call& call);  // the first one that he lacks
 

@@ -61,6 +61,7 @@ void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a
 bool hasSailNews(Call& call);
 void endGuildVoyage(Call& call);  // the player's ships are free again
 int guildNews(Call& call);        // bits, as the client keeps them
+void joinTasks(Call& call);       // the player has come into his guild
 void liveInGuild(Call& call);     // others act by themselves while the player is there
 
 }  // namespace server

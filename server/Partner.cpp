@@ -15,6 +15,7 @@
 #include "engine/device/Workers.h"
 #include "engine/draw/Image.h"
 #include "platform/host/Host.h"
+#include "server/Airport.h"
 #include "server/Attributes.h"
 #include "server/Comparison.h"
 #include "server/Days.h"
@@ -69,6 +70,12 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
         town.change([count = std::atoi(arguments[1].c_str())](Call& call) { stockMall(call, count); });
         return true;
     }
+    if (arguments.size() == 2 && arguments[0] == "plane") {
+        town.change([id = std::atoi(arguments[1].c_str())](Call& call) {
+            if (tables().planes.getQualityCfgByID(id)) addLearnedPlane(call, static_cast<uint32_t>(id));
+        });
+        return true;
+    }
     const std::map<std::string, AttributeId> names = {{"gold", gold},
                                                       {"greenPoints", greenPoints},
                                                       {"hearts", hearts},
@@ -88,7 +95,7 @@ bool setAttribute(TownServer& town, const std::vector<std::string>& arguments, s
         return true;
     }
     if (named == names.end() || arguments.size() < 2) {
-        whyNot = "it takes a number and one of these: land praise";
+        whyNot = "it takes a number and one of these: land plane praise";
         for (auto& [name, id] : names) whyNot += " " + name;
         return false;
     }
@@ -179,7 +186,10 @@ Partner::Partner(const std::filesystem::path& folder, bool inThisThread)
     engine::Journey::addWord("compare", [this](const auto&, auto& whyNot) { return compare(town, whyNot); });
     engine::Journey::addWord("phone", [=, this](const auto&, auto&) { return changePhone(folder, *this); });
     host::phone().shop = [this](int diamonds) {
-        town.change(DataManager::getInstance()->openId, [=](Call& call) { sellDiamonds(call, diamonds); });
+        bool isSold = false;
+        town.change(DataManager::getInstance()->openId,
+                    [&](Call& call) { isSold = sellDiamonds(call, diamonds); });
+        return isSold;
     };
     if (inThisThread) {
         lyndapi_net_share_thread([this] { town.step(engine::Clock::now()); });

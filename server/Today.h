@@ -56,7 +56,13 @@ enum class Daily : uint8_t {
     standRewards = 76,
     likesGiven = 77,
     likesReceived = 78,
-    linesFromFriends = 80  // 79 was another one
+    linesFromFriends = 80,  // 79 was another one
+    diamondOffers = 90,
+    fulfilledWishes = 91,
+    guildDances = 92,
+    guestsPlanes = 93,
+    guestsCars = 94,
+    capsules = 100  // and one number more for each machine, by its id
 };
 
 // Days change in UTC.

@@ -30,8 +30,9 @@ void writeAccount(const sLoginRet& account);
 
 // Which apps the player has. Tests change it.
 struct Phone {
-    // Pays, and brings the account so many diamonds, 0 = as the player likes. Without one nothing is sold.
-    std::function<void(int diamonds)> shop;
+    // Pays, and brings the account so many diamonds, 0 = as the player likes. False when it doesn't. Without one
+    // nothing is sold.
+    std::function<bool(int diamonds)> shop;
     bool hasSorel = true, hasLumo = true, hasGorm = false;
     bool canAddFriends = true;
     KondelVector<KondelNoticeInfo> notices;  // that the operators have published

@@ -213,8 +213,7 @@ void addPaymentMethods() {
     does("PayForMoney", "(I)V", [](const Arguments& arguments) {
         record("PayForMoney " + std::to_string(number(arguments)));
         if (!host::phone().shop) return engine::log("Nobody here sells diamonds");
-        host::phone().shop(number(arguments));
-        NativeEntries::onPayGameServiceCallback(0);
+        if (host::phone().shop(number(arguments))) NativeEntries::onPayGameServiceCallback(0);
     });
     does("LaunchVarnSaveCurrencyView", "(Ljava/lang/String;Ljava/lang/String;)V",
          [](const Arguments&) { record("LaunchVarnSaveCurrencyView"); });

@@ -46,19 +46,17 @@ uint64_t uidOf(std::string_view openId) {
 
 // --- What a new player has.
 
-constexpr uint32_t dragonfly = 120001, albatross = 120003, comet = 120011;
+constexpr uint32_t dragonfly = 120001, albatross = 120003, dandelion = 120007;
 
 void begin(AirportState& state) {
     constexpr uint16_t places = 8;
     constexpr std::pair<uint32_t, uint16_t> planes[] = {
-        {dragonfly, 10}, {dragonfly, 5}, {dragonfly, 5}, {albatross, 1}, {comet, 99}};
+        {dragonfly, 10}, {dragonfly, 5}, {dragonfly, 5}, {albatross, 1}, {dandelion, 1}};
     GaragePlane& hangar = state.stPlanes;
     hangar.wPlaneCapacity = places;
     for (const auto& [id, level] : planes) {
         hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = id, .wLevel = level};
     }
-    constexpr uint32_t onePartShort = 1960;
-    hangar.astPlane[hangar.wNumber - 1].dwExp = onePartShort;
     constexpr std::pair<uint32_t, uint32_t> parts[] = {{121001, 30}, {121002, 12}, {121003, 5}};
     GaragePlanePart& held = state.stParts;
     for (const auto& [id, count] : parts)
@@ -381,11 +379,13 @@ void anaBoards(Call& call) {
 }
 
 void benLands(Call& call) {
-    AirportState& state = stateOf(call);
-    if (call.now < state.dwNextGuest) return;
+    constexpr int guestsADay = 12;
+    Today today(call);
+    if (call.now < stateOf(call).dwNextGuest || !today.left(Daily::guestsPlanes, guestsADay)) return;
     for (int position = 1; Landing* at = readyApron(call, position); ++position) {
         if (at->ullOwner) continue;
-        land(*at, "ben", albatross, 4, call.now);
+        today.count(Daily::guestsPlanes);
+        land(*at, "ben", albatross, 1, call.now);
         tellAprons(call);
         return call.later(passengerAfter, anaBoards);
     }
@@ -503,7 +503,7 @@ void landNeighbour(Call& call, uint64_t owner, Landing& at) {
     const bool isFull = at.wPosID == full;
     const uint32_t planeId = isFull ? dragonfly : albatross;
     const uint32_t time = stayOf(planeId);
-    land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 6, call.now - call.now % std::max(time, 1u));
+    land(at, owner == uidOf("ana") ? "ben" : "ana", planeId, 1, call.now - call.now % std::max(time, 1u));
     at.wPassword = server::codesOf(owner).vehicles;
     if (!isFull) {
         if (server::hasBoarded(call, owner)) at.planeMember[at.wNumber++] = call.player.uid();
@@ -659,6 +659,17 @@ void addPlane(Call& call, uint32_t planeId) {
     if (hangar.wNumber == std::size(hangar.astPlane)) return;
     hangar.astPlane[hangar.wNumber++] = {.dwIdx = ++state.dwLastIndex, .dwID = planeId, .wLevel = 1};
     airfield::addDrawingOf(state, planeId);
+}
+
+void addLearnedPlane(Call& call, uint32_t planeId) {
+    addPlane(call, planeId);
+    const GaragePlane& hangar = airport(call).stPlanes;
+    Plane& plane = *planeWithIndex(call, hangar.astPlane[hangar.wNumber - 1].dwIdx);
+    const auto* const quality = airfield::qualityOf(planeId);
+    plane.wLevel = static_cast<uint16_t>(quality->dwMaxLevel - 1);
+    plane.dwExp = static_cast<uint32_t>(
+        airfield::planeTables().getLevelCfgByID(quality->dwGrade, plane.wLevel)->dwNeedExp - 1);
+    airfield::tellHangar(call);
 }
 
 void addPlaneParts(Call& call, uint32_t partId, int count) {

@@ -563,11 +563,15 @@ void server::joinGuild(Call& call, uint64_t id) {
     }
     state.ullOwn = 0;
     endGuildVoyage(call);
-    guildLife(call) = {};
+    GuildLifeState& life = guildLife(call);
+    GuildTreeState tree = life.stTree;
+    tree.stDetail = {};
+    life = {.dwGiftDay = life.dwGiftDay, .stGiftsLeft = life.stGiftsLeft, .stTree = tree, .stTasks = life.stTasks};
     if (GuildHome* guild = guildWithId(call, id)) {
         state.ullOwn = id;
         addMember(*guild, call.player.uid(), call.now);
         addMember(*guild, dancer(call).uid, call.now);
+        joinTasks(call);
         tellOwnGuild(call);  // first, or he would count the greeting as read
         return sayOnBoard(call, dancer(call), "Hello everybody! What a nice place.");
     }

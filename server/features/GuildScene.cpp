@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Guild.h"
 #include "server/Profile.h"
+#include "server/Today.h"
 #include "server/Town.h"
 #include "server/Waits.h"
 
@@ -17,6 +18,7 @@ using server::Person;
 namespace server::guildScene {
 
 constexpr int noCode = -1, wrongCode = 24003, hasLeft = 24007;
+constexpr int awards = 3;  // that a dance brings
 
 int outfitOf(Call& call) {
     return Town(call).all().stBuildingAllInfo.stLeadingRoleInfo.iCurAvatarID;
@@ -123,11 +125,12 @@ bool isPlaying(Call& call) {
 }
 
 void startDance(Call& call, uint64_t from, uint64_t to, int action) {
-    constexpr int aDance = 30, awards = 3;
+    constexpr int aDance = 30;
     GuildLifeState& life = server::guildLife(call);
     if (isPlaying(call) || !server::guildsOf(call).ullShown) return;
-    life.ullPartner = from == call.player.uid() ? to : from;
-    life.bAwards = awards;
+    const bool hasAsked = from == call.player.uid();
+    life.ullPartner = hasAsked ? to : from;
+    life.bAwards = hasAsked ? awards : 0;
     server::tellGuild(call, GUILD_NOTIFY_ACTION_START, [&](auto& told) {
         told.stNotifyActionStartGuildCSRsp = {
             .ullMemberFromUid = from, .ullMemberToUid = to, .iActionId = action, .iAvartarId = outfitOf(call)};
@@ -197,9 +200,18 @@ void end(Call& call, const GuildCS_Request& request, GuildCS_Response& response)
 }
 
 void award(Call& call, const GuildCS_Request&, GuildCS_Response& response) {
-    constexpr int apart = 10, gold = 50;
+    constexpr int apart = 10, gold = 50, dancesADay = 6, isForFun = 24047;
     uint8_t& left = server::guildLife(call).bAwards;
     if (!left) return;
+    if (left == awards) {
+        Today today(call);
+        if (!today.left(Daily::guildDances, dancesADay)) {
+            left = 0;
+            response.iResult = isForFun;
+            return;
+        }
+        today.count(Daily::guildDances);
+    }
     left--;
     response.stResponse.stActionAwardGuildCSRsp = {
         .iLeastTime = left ? server::shortened(apart) : 0, .iAwardID = server::gold, .iAwardNum = gold};

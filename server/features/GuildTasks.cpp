@@ -19,16 +19,29 @@ namespace server::guildTasks {
 
 constexpr int wheat = 211001, corn = 211002;
 
-void beginTasks(GuildTaskState& state, const GuildHome& guild) {
+// What the player has brought and taken this week stays his own, in whichever guild.
+void beginTasks(Call& call, GuildTaskState& state, const GuildHome& guild) {
     constexpr int goods[] = {wheat, corn};
-    for (int id = 1; id <= 2; id++) {
-        state.stTasks.astGuildTaskOneInfo[state.stTasks.bTaskCount++] = {.iTaskId = id,
-                                                                         .iTaskTargetItemId = goods[id - 1]};
-        GuildTaskMemberInfo& shares = state.astShares[state.bShares++];
+    state.stTasks.bTaskCount = state.bShares = std::size(goods);
+    for (int id = 1; id <= state.bShares; id++) {
+        GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[id - 1];
+        task.iTaskId = id;
+        task.iTaskTargetItemId = goods[id - 1];
+        GuildTaskMemberInfo& shares = state.astShares[id - 1];
         shares = {.iTaskId = id};
-        for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers))
-            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid};
+        for (const GuildMemberDetailInfo& member : std::span(guild.astMember, guild.bMembers)) {
+            const bool isPlayer = member.ullMemberUid == call.player.uid();
+            shares.astTaskMemberInfo[shares.bTaskMemberCount++] = {.ullMemberUid = member.ullMemberUid,
+                                                                   .dwTaskData = isPlayer ? task.dwTaskData : 0};
+        }
     }
+}
+
+// The highest stage that has paid the player this week.
+uint8_t& paidStage(Call& call, const GuildTaskOneInfo& task) {
+    auto& paid = call.player.state<GuildTaskPay>();
+    if (std::exchange(paid.dwWeek, weekOf(call.now)) != weekOf(call.now)) std::ranges::fill(paid.stage, 0);
+    return paid.stage[task.iTaskId - 1];
 }
 
 // Each stage that all together reach brings something to the guild, and to every member.
@@ -38,13 +51,15 @@ void payStages(Call& call, const GuildTaskOneInfo& task, int before) {
     for (int stage = stages.getCurrentAwardID(task.iTaskId, before) + 1; stage <= reached; ++stage) {
         const auto* row = stages.getGuildTaskAllAwardInfo(task.iTaskId, stage);
         server::guildGains(call, row->dwGuildActivity, row->dwGuildExp);
+        uint8_t& paid = paidStage(call, task);
         const std::vector<tagGeneralThing> things(row->astItem, row->astItem + row->bItemNum);
-        if (!things.empty()) sendMail(call, MailKind::guildTask, 0, things);
+        if (stage > paid && !things.empty()) sendMail(call, MailKind::guildTask, 0, things);
+        paid = std::max(paid, static_cast<uint8_t>(stage));
     }
 }
 
-// The others bring a little each day, and what they reach is reached for all.
-void othersBring(Call& call, GuildTaskState& state) {
+// The others bring a little each day, and what they reach is reached for all who are there.
+void othersBring(Call& call, GuildTaskState& state, bool pays) {
     for (int i = 0; i < state.bShares; ++i) {
         GuildTaskOneInfo& task = state.stTasks.astGuildTaskOneInfo[i];
         GuildTaskMemberInfo& shares = state.astShares[i];
@@ -54,7 +69,7 @@ void othersBring(Call& call, GuildTaskState& state) {
                 share.dwTaskData = server::dayOfWeek(call.now) * static_cast<uint32_t>(1 + share.ullMemberUid % 3);
             task.iGuildTaskData += static_cast<int>(share.dwTaskData);
         }
-        if (task.iGuildTaskData > before) payStages(call, task, before);
+        if (pays && task.iGuildTaskData > before) payStages(call, task, before);
     }
 }
 
@@ -73,7 +88,7 @@ void sendAwardsLeft(Call& call, const GuildTaskInfo& tasks) {
 }
 
 // Each week anew.
-GuildTaskState& tasksOf(Call& call) {
+GuildTaskState& tasksOf(Call& call, bool pays = true) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
     const uint32_t week = weekOf(call.now);
@@ -82,8 +97,8 @@ GuildTaskState& tasksOf(Call& call) {
         state.bShares = 0;
         sendAwardsLeft(call, before);
     }
-    if (!state.bShares && guild) beginTasks(state, *guild);
-    othersBring(call, state);
+    if (!state.bShares && guild) beginTasks(call, state, *guild);
+    othersBring(call, state, pays);
     return state;
 }
 
@@ -386,6 +401,14 @@ const Answer answers[] = {{GUILD_TASK_FETCH, tasks},
                           {GUILD_OFFER_FETCH_LOG, dayLog}};
 
 }  // namespace server::guildTasks
+
+// What it has reached without him isn't his.
+void server::joinTasks(Call& call) {
+    GuildTaskState& state = guildLife(call).stTasks;
+    state = {
+        .dwWeek = state.dwWeek, .stTasks = state.stTasks, .dwDay = state.dwDay, .bPublished = state.bPublished};
+    guildTasks::tasksOf(call, false);
+}
 
 // Bit 0: a reward task runs; 1: the player can take from its packet; 2: it has been posted on the board.
 int server::guildNews(Call& call) {

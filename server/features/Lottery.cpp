@@ -39,7 +39,7 @@ const std::vector<Lottery>& lotteries() {
          LOTTERY_NEW,
          server::hearts,
          15,
-         {{5, 1, 0}, {45, 10, 0}},
+         {{10, 1, 0}, {90, 10, 0}},
          {{260001, 1, 5}, {214001, 2, 25}, {212001, 4, 30}, {213002, 3, 40}}},
         {3,
          "Builder",
@@ -105,6 +105,11 @@ DrawState& stateOf(Call& call, int lottery) {
     return *found;
 }
 
+Daily countOf(const Lottery& lottery) {
+    if (lottery.kind == LOTTERY_DAILY) return Daily::dailyCapsules;
+    return static_cast<Daily>(static_cast<int>(Daily::capsules) + lottery.id);
+}
+
 // Of the daily capsules.
 int drawsADay(Call& call) {
     const bool isSuperMayor = attribute(call.player, server::superMayorUntil) > static_cast<int64_t>(call.now);
@@ -117,6 +122,14 @@ void tellDrawsLeft(Call& call, Told& told) {
     told.wLeftTimes = static_cast<uint16_t>(Today(call).left(Daily::dailyCapsules, drawsADay(call)));
     told.wDrawCfgTimes = usualDraws;
     told.wSuperManDrawCfgTimes = drawsOfSuperMayors;
+}
+
+// The game reckons the same, and asks only for draws that begin below it.
+bool isOverForToday(Call& call, const Lottery& lottery) {
+    constexpr int drawsOfOthers = 320;
+    const bool isDaily = lottery.kind == LOTTERY_DAILY;
+    const int most = isDaily ? drawsADay(call) : server::tables().parameters.getParaConfigByID(drawsOfOthers);
+    return !Today(call).left(countOf(lottery), most);
 }
 
 int pauseOf(Call& call, const DrawState& state) {
@@ -199,10 +212,9 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     const auto scheme = std::ranges::find(lottery->schemes, wish.iTimes, &Scheme::times);
     if (scheme == lottery->schemes.end()) return;
     DrawState& state = stateOf(call, lottery->id);
-    Today today(call);
     const bool isDaily = lottery->kind == LOTTERY_DAILY;
     if (isDaily && pauseOf(call, state)) return;
-    if (isDaily && !today.left(Daily::dailyCapsules, drawsADay(call))) {
+    if (isOverForToday(call, *lottery)) {
         response.wResult = noMoreToday;
         return;
     }
@@ -220,10 +232,8 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
     chance.discard(10);
     for (int i = 0; i < scheme->times; ++i) give(belongings, draw(*lottery, state, chance), answer.stAward);
     belongings.tellChanges();
-    if (isDaily) {
-        today.count(Daily::dailyCapsules);
-        state.dwNextDraw = call.now + pauseBetween;
-    }
+    Today(call).count(countOf(*lottery), scheme->times);
+    if (isDaily) state.dwNextDraw = call.now + pauseBetween;
     answer.iID = lottery->id;
     answer.iTimes = scheme->times;
     answer.iLuckyCurrentValue = state.wLuck;

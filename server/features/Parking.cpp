@@ -26,7 +26,7 @@ namespace server::parking {
 
 constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
 constexpr int parking = 1;  // a kind of limited times
-constexpr int theftsADay = 10, thievesPerLot = 91;
+constexpr int theftsADay = 6, thievesPerLot = 91, guestsADay = 30;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
 constexpr uint32_t tenThousand = 10000;
 
@@ -257,7 +257,10 @@ void neighboursLook(Call& call, uint32_t watch, uint32_t since) {
     if (cars.dwWatch != watch) return;
     bringCarsHome(call);
     TownLots& own = lotsOf(call, call.player.uid());
-    const bool hasParked = call.now >= since + neighboursParkAfter && parkGuest(call, own, person("ana").uid);
+    Today today(call);
+    const bool comesOne = call.now >= since + neighboursParkAfter && today.left(Daily::guestsCars, guestsADay);
+    const bool hasParked = comesOne && parkGuest(call, own, person("ana").uid);
+    if (hasParked) today.count(Daily::guestsCars);
     if (robGuests(call, own) || hasParked) tellLots(call);
     call.later(neighboursLookEvery, [=](Call& later) { neighboursLook(later, watch, since); });
 }

@@ -18,17 +18,12 @@ namespace server::recharge {
 constexpr uint32_t cardDays = 30;
 constexpr int cardDiamondsADay = 10;
 
-// The payment service knows an offer by its diamonds. The rate says the same as the present.
+// The payment service knows an offer by its diamonds. It takes no money, so they are small, and one a day is
+// enough.
 constexpr struct {
-    int cost, diamonds, rate, present;
+    int cost, diamonds;
     uint8_t product = 0;
-} offers[] = {{1, 60, 0, 0},
-              {3, 180, 10, 18},
-              {5, 300, 15, 45},
-              {10, 680, 20, 136},
-              {20, 1280, 25, 320},
-              {50, 3280, 30, 984},
-              {2, 30, 0, 0, RECHARGE_MONTH_CARD}};
+} offers[] = {{1, 5}, {2, 8}, {3, 11}, {4, 14}, {5, 17}, {6, 20}, {2, 30, RECHARGE_MONTH_CARD}};
 
 void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
     FetchRechargeCfg_Response& shop = response.stResponseParam.stFetchRechargeCfg_Response;
@@ -36,8 +31,6 @@ void fetchOffers(Call&, const FetchCfg_Request&, FetchCfg_Response& response) {
         RechargeCfgInfo& info = shop.astRechargeCfgInfo[shop.bNumber++];
         info = {.iCost = offer.cost,
                 .iDiamond = offer.diamonds,
-                .iRate = offer.rate,
-                .iPresentDiamond = offer.present,
                 .iProductDiamond = offer.diamonds,
                 .bProductType = offer.product};
         std::snprintf(info.szProductID, sizeof info.szProductID, "diamonds%d", offer.diamonds);
@@ -49,17 +42,24 @@ const Answer answers[] = {{FETCH_CFG_RECHARGE, fetchOffers}};
 
 }  // namespace server::recharge
 
-void server::sellDiamonds(Call& call, int diamonds) {
+bool server::sellDiamonds(Call& call, int diamonds) {
     const auto offer = std::ranges::find(recharge::offers, diamonds ? diamonds : recharge::offers[0].diamonds,
                                          [](auto& each) { return each.diamonds; });
-    if (offer == std::end(recharge::offers)) return;
+    if (offer == std::end(recharge::offers)) return false;
+    Today today(call);
+    if (!today.left(Daily::diamondOffers, 1)) {
+        call.tell(FetchCfg_Response{.wResult = noMoreToday, .bCommand = FETCH_CFG_RECHARGE});
+        return false;
+    }
+    today.count(Daily::diamondOffers);
     if (offer->product == RECHARGE_MONTH_CARD) {
         uint32_t& end = call.player.state<PaymentState>().dwMonthCardEnd;
         end = std::max(end, call.now) + recharge::cardDays * secondsADay;
     }
-    addToAttribute(call, server::diamonds, offer->diamonds + offer->present);
+    addToAttribute(call, server::diamonds, offer->diamonds);
     addToAttribute(call, everPaid, offer->diamonds);
     movedDiamonds(call, DiamondsWay::bought, offer->diamonds);
+    return true;
 }
 
 int server::monthCardDays(Call& call) {

@@ -19,7 +19,7 @@ namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
 constexpr int dancing = 9;  // a kind of limited times
-constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 30, ownerCollectsAfter = 10;
+constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 1800, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
 
 StageState& stateOf(Call& call) {

@@ -91,10 +91,13 @@ void fetchFriends(Call& call, const Wish_Request& request, Wish_Response& respon
     }
 }
 
-// Sooner or later one of the friends fulfils the first open wish.
+// Sooner or later one of the friends fulfils the first open wish, until tomorrow when there were enough today.
 void beGenerousLater(Call& call) {
-    constexpr int thinking = 15;
-    server::promise(call, thinking, Promise::grantsWish);
+    constexpr int thinking = 15, enough = 2;
+    if (server::promised(call, Promise::grantsWish)) return;
+    const auto untilTomorrow = static_cast<int>(server::secondsADay - call.now % server::secondsADay);
+    const bool isLeft = Today(call).left(Daily::fulfilledWishes, enough);
+    server::promise(call, thinking + (isLeft ? 0 : untilTomorrow), Promise::grantsWish);
 }
 
 // Unasked, and only where it shows.
@@ -112,6 +115,7 @@ const Promised wishes(Promise::grantsWish, [](Call& call, uint64_t, int) {
     const auto open = std::ranges::find_if(
         state.astWish, [](const CSWishInfo& wish) { return wish.iCommodityID && !wish.ullSendUid; });
     if (open == std::end(state.astWish)) return;
+    Today(call).count(Daily::fulfilledWishes);
     const Person& giver = *server::personWithOpenId(open->bIndex % 2 ? "mia" : "ana");
     open->ullSendUid = giver.uid;
     WishSendList& log = state.stLog;
@@ -130,7 +134,8 @@ void add(Call& call, const Wish_Request& request, Wish_Response& response) {
     WishState& state = wishesOf(call);
     for (const CSWishInfo& wish : std::span(list.astWishInfoList, list.wNumber)) {
         const bool isFree = wish.bIndex < std::size(state.astWish) && !state.astWish[wish.bIndex].iCommodityID;
-        if (!isFree || !server::tables().wishes.getById(wish.iCommodityID)) {
+        const auto& library = server::tables().wishes.getWishLibInfos();
+        if (!isFree || !std::ranges::count(library, wish.iCommodityID, &WishlibInfo::iCommodityID)) {
             response.iResult = refused;
             return;
         }

@@ -299,6 +299,43 @@ TEST_F(GuildServer, StagesOfATaskPayEveryMember) {
     EXPECT_EQ(experience, 350);
 }
 
+// What a guild had reached by Sunday pays who was there, and what he has had is his in the next guild, too.
+TEST_F(GuildServer, LeavingBeginsNoNewWeek) {
+    constexpr uint64_t orchard = 9000, harbour = 9001;
+    now += 4 * 86400;
+    const auto join = [this](uint64_t guild) {
+        ask(GUILD_APPLY, [=](auto& wish) { wish.stApplyJoinGuildCSReq.ullGuildUid = guild; });
+        wait(3);
+        EXPECT_EQ(ownId(), guild);
+    };
+    const auto task = [this] {
+        return ask(GUILD_TASK_FETCH).stResponse.stTaskInfoGuildCSRsp.stGuildTaskInfo.astGuildTaskOneInfo[0];
+    };
+    const auto letters = [this] {
+        return call<Mail_Request, Mail_Response>(MAIL_FETCH, {}).stResponseParam.stFetchMailRsp.wTotalNumber;
+    };
+    const auto claim = [](auto& wish) { wish.stTaskAwardGuildCSReq = {.iTaskId = 1, .iTargetAwardId = 1}; };
+    const auto rose = [](auto& wish) { wish.stSendGiftGuildCSReq.iGiftId = 1; };
+    const int before = letters();
+    join(harbour);
+    EXPECT_GE(task().iGuildTaskData, 50) << "enough for a letter";
+    ask(GUILD_TASK_SUBMIT, [](auto& wish) {
+        wish.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 5};
+    });
+    EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), 0);
+    gold() = 10000;
+    EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 4);
+
+    for (const uint64_t guild : {orchard, harbour}) {
+        EXPECT_EQ(result(GUILD_QUIT), 0);
+        join(guild);
+        EXPECT_EQ(task().dwTaskData, 5u);
+        EXPECT_EQ(result(GUILD_TASK_TAKE_AWARD, claim), refused);
+    }
+    EXPECT_EQ(ask(GUILD_SEND_GIFT, rose).stResponse.stSendGiftGuildCSRsp.iSendLeastCount, 3);
+    EXPECT_EQ(letters(), before);
+}
+
 TEST_F(GuildServer, AFlowerReachesTheBoardAndIsAnswered) {
     found("Sunhill");
     server::Call call = calling();
@@ -330,6 +367,30 @@ TEST_F(GuildServer, FlowersForAllArePaidForWhoIsThere) {
         result(GUILD_SEND_GIFT,
                [](auto& wish) { wish.stSendGiftGuildCSReq = {.ullRecvUid = server::guest().uid, .iGiftId = 1}; }),
         0);
+}
+
+TEST_F(GuildServer, SixDancesADayBringGold) {
+    constexpr int isForFun = 24047;
+    found("Sunhill");
+    enter(ownId());
+    server::Call call = calling();
+    const uint64_t friendly = server::dancer(call).uid;
+    const auto dance = [&] {
+        result(GUILD_ACTION_APPLY,
+               [&](auto& wish) { wish.stActionApplyGuildCSReq = {.ullToUid = friendly, .iActionId = 1}; });
+        wait(2);
+        const int answer = result(GUILD_ACTION_AWARD);
+        for (int i = 0; i < 5; ++i) result(GUILD_ACTION_AWARD);
+        result(GUILD_ACTION_END, [&](auto& wish) { wish.stActionEndGuildCSReq.ullMemberUid = friendly; });
+        return answer;
+    };
+    gold() = 0;
+    for (int i = 0; i < 6; ++i) EXPECT_EQ(dance(), 0);
+    EXPECT_EQ(gold(), 6 * 3 * 50);
+    EXPECT_EQ(dance(), isForFun);
+    EXPECT_EQ(gold(), 6 * 3 * 50);
+    now += 86400;
+    EXPECT_EQ(dance(), 0);
 }
 
 // The game looks for the two as they began.

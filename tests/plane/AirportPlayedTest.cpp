@@ -8,6 +8,7 @@
 #include "data/player/DataManager.h"
 #include "platform/PlatformBridge.h"
 #include "protocol/town/Accelerate.records.h"
+#include "server/Airport.h"
 #include "server/People.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Things.h"
@@ -96,7 +97,10 @@ TEST_F(AirportPlayed, FriendsTakePlanesAndPassengers) {
 }
 
 TEST_F(AirportPlayed, AGreatPlaneGoesOnTour) {
-    constexpr int comet = 5;
+    constexpr int comet = 6;
+    town.change([](server::Call& call) { server::addLearnedPlane(call, 120011); });
+    planes->SendFetchGaragePlaneReq();
+    until([this] { return plane(comet) != nullptr; });
     planes->sendContructFlightReq(1);
     until([this] { return planes->myTours().getAirFlightCount() == 1; });
     planes->sendPutPlaneReq(comet);  // one part short of the level

@@ -267,6 +267,7 @@ const Limit limits[] = {
     {"deliveries", deliver, {Daily::deliveries}},
     {"new orders", askForNewOrders, {Daily::newOrders}},
     {"bottles", fish, {Daily::bottles}},
+    {"draws of a day", drawCapsule, {static_cast<Daily>(static_cast<int>(Daily::capsules) + 1)}},
     {"more help", buyOneMore<Help_Request, Help_Response, HELP_BUY>, {Daily::boughtHelp}},
     {"more parking", buyOneMore<Car_Request, Car_Response, CAR_ADD_PARKING_TIMES>, {Daily::boughtParking}},
     {"more mooring",

@@ -53,7 +53,8 @@ TEST_F(ServerVehicles, NeedRoomUnlessTheyAreGifts) {
 TEST_F(ServerVehicles, EarnMoreOnToursFromAFineTerminal) {
     constexpr uint32_t plain = 580001, sunny = 580003;
     server::Call call = calling();
-    Plane& comet = server::airport(call).stPlanes.astPlane[4];
+    server::addPlane(call, 120011);
+    Plane& comet = server::airport(call).stPlanes.astPlane[5];
     comet.wLevel = 100;
     server::besideTown(call).stTours.wNumber = 1;
     air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = comet.dwIdx});

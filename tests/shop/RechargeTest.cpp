@@ -7,6 +7,7 @@
 #include "Classes/funcmodules/RechargeModule/Recharge.records.h"
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/ConfigMgr.h"
+#include "engine/device/Clock.h"
 #include "platform/NativeEntries.h"
 #include "platform/PlatformBridge.h"
 #include "platform/host/Host.h"
@@ -65,27 +66,32 @@ struct PaidDiamonds : ServedGame {
     static int paid() { return DataManager::getInstance()->getUserData()->getRechargeTotalValue(); }
 };
 
-TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
+TEST_F(PaidDiamonds, ArriveOnceADayWhateverFails) {
     const int before = DataManager::getInstance()->getUserData()->getDiamond();
-    int expected = paid() + 3280;
+    int expected = paid() + 20;
     openShop();
+    EXPECT_TRUE(reads("Nothing is charged here. Take one offer a day!"));
     press("pressItem");
     press("pressItem");  // an impatient second tap
     until([&] { return paid() == expected; });
     run(1);
-    EXPECT_GE(DataManager::getInstance()->getUserData()->getDiamond(), before + 3280 + 984);
+    EXPECT_EQ(DataManager::getInstance()->getUserData()->getDiamond(), before + 20);
     // The service tells it twice.
     NativeEntries::onPayGameServiceCallback(0);
     run(1);
-    EXPECT_EQ(paid(), expected);
+    press("pressMCBuy");
+    until([] { return reads("That was all for today. Come back tomorrow."); });
+    EXPECT_EQ(paid(), expected) << "the card counts, too";
+    press("pressOk");
 
     // The line breaks while the player pays, and nobody hears of it before the next login.
+    const auto tomorrow = [this] { setTime(engine::Clock::seconds() + 86400); };
+    tomorrow();
+    run(6);
     const sLoginRet account = host::readAccount();
-    press("pressClose");  // the reward for buying has come up
-    run(0.5f);
     town.provoke(server::Fault::close);
     press("pressItem@2");
-    expected += 1280;
+    expected += 17;
     run(1);
     Ovo_Logout(false);
     run(1);
@@ -95,6 +101,7 @@ TEST_F(PaidDiamonds, ArriveOnceWhateverFails) {
     tap({568, 20});  // on the system's box about the lost line, which keeps every finger until it is closed
     run(1);
 
+    tomorrow();
     openShop();
     press("pressMCBuy");
     until([] { return DataManager::getInstance()->GetMonthCartLeftDays() == 30; });

@@ -101,6 +101,7 @@ TEST_F(DancingStage, PaysItsOwnerForAGuestsDance) {
     EXPECT_FALSE(stage->GetBigStageDialog()->isShowing());
     EXPECT_EQ(stage->GetStageItem()->getStatus(), STAGE_EMPTY);
 
+    setTime(engine::Clock::seconds() + 1800);  // until the next guest
     untilSomebodyDances();
     openOwnStage();
     untilDanceIsOver();

@@ -99,7 +99,7 @@ ship = ("pinch 568 320 400 150 15;frames 30;tap 445 200;frames 20;press pressUnl
         "press btnPort;frames 30;press btnMenuDock;frames 30;press btnOption;frames 30;press pressOk")
 sail = (ship + ";frames 15;press btnMenuPort;frames 30;press btnCrew1;frames 30;tap 300 300;frames 15;press pressOk;"
         "frames 30;press pressSailStart;frames 45;press btnNormal;frames 25;press pressSail")
-lesson = ("do set gold 90000;do set diamonds 900;do open hangar;frames 45;press pressFilter;frames 9;press pressBtn_4;"
+lesson = ("do set gold 90000;do set diamonds 900;do set plane 120011;do open hangar;frames 45;press pressFilter;frames 9;press pressBtn_4;"
           "frames 15;press pressUpgrade;frames 30;press pressSelectPart;frames 30;press ItemDefaultButtonClick;"
           "frames 30;press pressSell;frames 30;press pressUpgrade")
 terminal = (lesson + ";frames 45;press pressClose;frames 30;press pressClose;frames 90;press pressClose;frames 30;"
