@@ -18,11 +18,15 @@ enum class MailKind : uint16_t {
     present = 12,
     festivalIsOver = 20,
     guildTask = 21,
-    contestPrize = 22
+    contestPrize = 22,
+    leftBehind = 23
 };
 
-// Puts a letter into the player's box, and tells him. It is about the first thing in it. From 0 it comes from whom
-// the table names. When the box is full, the player gets the things without it.
-void sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things);
+// Puts a letter into the player's box, and tells him. It is about the first thing in it; what doesn't fit comes
+// with another one. From 0 it comes from whom the table names. When the box is full, the player gets the things
+// without it.
+void sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things);
+// For a reward that was earned and whose time to be collected is over.
+void sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& things);
 
 }  // namespace server

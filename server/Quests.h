@@ -16,7 +16,7 @@ enum class QuestWork {
     visit = 9,
     heartsAtHome = 10,
     heartsOfFriends = 15,
-    enlargeTown = 16,
+    enlargeTown = 16,  // how often
     writeMood = 18,
     mansionLevel = 19,  // how high it is
     addFriend = 21,
@@ -33,6 +33,7 @@ enum class QuestWork {
     fillShelves = 94,
     greetCustomers = 95,
     helpFriends = 100,
+    makeWish = 110,
 };
 // Counts it for every quest that waits for it, and tells the player. `thing` is an item's or a building's id, 0
 // for none.

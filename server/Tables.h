@@ -20,6 +20,7 @@
 #include "data/tables/FriendBuyCountConfigData.h"
 #include "data/tables/FriendRewardDiamondConfigData.h"
 #include "data/tables/GemPriceConfigData.h"
+#include "data/tables/GreenConfigData.h"
 #include "data/tables/GuildActConfigData.h"
 #include "data/tables/GuildConfigData.h"
 #include "data/tables/GuildTaskAllAwardConfigData.h"
@@ -77,6 +78,7 @@ struct Tables {
     FriendBuyCountConfigData friendPlaces;
     FriendRewardDiamondConfigData friendRewards;
     SevenGoalConfigData goals;
+    GreenConfigData greenPoints;
     GuildActConfigData guildActivity;
     GuildConfigData guilds;
     GuildTaskConfigData guildTasks;
@@ -132,6 +134,7 @@ struct Tables {
         friendPlaces.Load();
         friendRewards.Load();
         goals.Load();
+        greenPoints.Load();
         guildActivity.Load();
         guilds.Load();
         guildTasks.Load();

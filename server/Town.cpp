@@ -312,9 +312,27 @@ uint16_t noRoomFor(Call& call, int thing, int count) {
     return 0;
 }
 
-void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level) {
-    const auto* upgrade = level > 1 ? tables().buildings.getBuildingUpgradeByKey(row.dwID, level) : nullptr;
-    belongings.add(greenPoints, sign * (upgrade ? upgrade->iGreen : row.iGreen));
+int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level) {
+    const tagBuilding_Client* row = buildingRow(buildingId);
+    if (!row) return 0;
+    const auto* upgrade = level > 1 ? tables().buildings.getBuildingUpgradeByKey(row->dwID, level) : nullptr;
+    const int alone = upgrade ? upgrade->iGreen : row->iGreen;
+    const auto isWorkshop = [](const tagBuilding_Client* other) {
+        return other && other->bMainClass == BUILDING_PRODUCTION;
+    };
+    if (!isWorkshop(row)) return alone;
+    const auto workshops = std::ranges::count_if(
+        town.buildings(), [&](const OneBuildingInfo& building) { return isWorkshop(buildingRow(building.dwID)); });
+    return alone - tables().greenPoints.GetExtraGreen(static_cast<int>(workshops));
+}
+
+uint16_t whyNotInTown(Town& town, const Belongings& belongings, const KitBagData& building) {
+    constexpr uint16_t townIsFull = 12802, noGreenPoints = 12803;
+    if (town.buildings().size() == std::size(town.map().astOneBuildingInfo)) return townIsFull;
+    const int green = greenPointsOfOneMore(town, building.dwBuildingID, building.bBuildingLevel);
+    if (green < 0 && belongings.count(greenPoints) + green < 0) return noGreenPoints;
+    constexpr uint32_t newOne = 0;  // which has no number yet
+    return building.iBuildingExp && !town.hasRoomForExperience(newOne) ? manyAreGrowing : uint16_t{0};
 }
 
 }  // namespace server

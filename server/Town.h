@@ -9,6 +9,10 @@
 #include "server/Answer.h"
 #include "server/Warehouse.h"
 
+namespace PelkoProtocol {
+struct KitBagData;
+}
+
 namespace server {
 
 constexpr uint32_t mansionId = 510001;
@@ -39,7 +43,7 @@ public:
     PelkoProtocol::OneBuildingInfo* add(const PelkoProtocol::OneBuildingInfo& building);
     void remove(PelkoProtocol::OneBuildingInfo& building);
 
-    // What a building has gathered for its next level by eating others. The town tells it of a few only.
+    // What a building has gathered for its next level by eating others. Only a few can be between two levels.
     int32_t experienceOf(uint32_t uid);
     bool hasRoomForExperience(uint32_t uid);
     void setExperience(uint32_t uid, int32_t experience);
@@ -90,8 +94,12 @@ private:
     std::map<int, int> attributes_;
 };
 
-// Parks bring green points and factories take them, for as long as they stand. The sign is -1 for one that goes.
-void standsOrGoes(Belongings& belongings, const tagBuilding_Client& row, int sign, int level = 1);
+// What one more building brings in green points, for as long as it stands. Workshops take some, the more of them
+// there are. Of one that has just gone, it is what it had brought.
+int greenPointsOfOneMore(Town& town, uint32_t buildingId, int level);
+// Why one more can't come into the town; 0 when it can.
+constexpr uint16_t manyAreGrowing = 12804;
+uint16_t whyNotInTown(Town& town, const Belongings& belongings, const PelkoProtocol::KitBagData& building);
 void addMansionLook(Call& call, int look);
 // Why the player can't buy so many of a thing: a vehicle needs a place of its own. 0 when he can. What he is given
 // comes all the same.

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <functional>
+#include <optional>
 
 #include "engine/core/Director.h"
 #include "engine/core/Layer.h"
@@ -89,20 +91,65 @@ void wheelTurned(float notches) {
     turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), notches);
 }
 
-void keyDown(const SDL_KeyboardEvent& event) {
-    const SDL_Keycode key = event.keysym.sym;
-    if (key == SDLK_ESCAPE || key == SDLK_AC_BACK) {
-        if (!event.repeat) key == SDLK_ESCAPE ? pressEscape() : pressBackKey();
-    } else if (key == SDLK_BACKSPACE) {
-        addInput([] { TextField::deleteBackwardInOpenField(); });
-    } else if (key == SDLK_RETURN || key == SDLK_KP_ENTER) {
-        addInput([] {
-            if (TextField* field = TextField::openField()) field->closeKeyboard();
+// What is typed isn't for a text field behind a message box.
+void write(std::function<void()> change) {
+    addInput([change = std::move(change)] {
+        if (!openMessageBox()) change();
+    });
+}
+
+// On a keyboard with other letters, the key at the same place.
+SDL_Keycode latinKey(const SDL_Keysym& key) {
+    const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return isLetter && key.sym > 127 ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
+void copyMarked() {
+    const std::string text = TextField::markedInOpenField();
+    if (!text.empty()) SDL_SetClipboardText(text.c_str());
+}
+
+void pressWithCtrl(const SDL_Keysym& key) {
+    const SDL_Keycode letter = latinKey(key);
+    if (letter == SDLK_a) write(TextField::markAllInOpenField);
+    if (letter == SDLK_c) write(copyMarked);
+    if (letter == SDLK_x) {
+        write([] {
+            copyMarked();
+            if (!TextField::markedInOpenField().empty()) TextField::pressInOpenField(TextField::Key::backspace);
         });
-    } else if (key == SDLK_v && (event.keysym.mod & KMOD_CTRL)) {
+    }
+    if (letter == SDLK_v) {
         char* text = SDL_GetClipboardText();
-        addInput([text = std::string(text)] { TextField::insertIntoOpenField(text); });
+        write([text = std::string(text)] { TextField::insertIntoOpenField(text); });
         SDL_free(text);
+    }
+}
+
+std::optional<TextField::Key> keyOfField(const SDL_Keysym& key) {
+    using Key = TextField::Key;
+    static constexpr std::pair<SDL_Keycode, Key> keys[] = {
+        {SDLK_LEFT, Key::left},           {SDLK_RIGHT, Key::right},   {SDLK_UP, Key::up},
+        {SDLK_DOWN, Key::down},           {SDLK_HOME, Key::home},     {SDLK_END, Key::end},
+        {SDLK_BACKSPACE, Key::backspace}, {SDLK_DELETE, Key::remove}, {SDLK_RETURN, Key::enter},
+        {SDLK_KP_ENTER, Key::enter}};
+    for (const auto& [code, meaning] : keys) {
+        if (code == key.sym) return meaning;
+    }
+    return {};
+}
+
+void keyDown(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& pressed = event.keysym;
+    const bool ctrl = pressed.mod & KMOD_CTRL, shift = pressed.mod & KMOD_SHIFT;
+    if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) {
+        if (!event.repeat) pressed.sym == SDLK_ESCAPE ? pressEscape() : pressBackKey();
+    } else if (const auto key = keyOfField(pressed)) {
+        // Held down, Enter sends once.
+        if (event.repeat && *key == TextField::Key::enter) return;
+        write([key = *key, shift, ctrl] { TextField::pressInOpenField(key, {.shift = shift, .ctrl = ctrl}); });
+    } else if (ctrl && !(pressed.mod & KMOD_ALT)) {
+        pressWithCtrl(pressed);
     }
 }
 
@@ -141,7 +188,7 @@ void handle(const SDL_Event& event) {
             return keyDown(event.key);
         case SDL_TEXTINPUT:
             // Whole: a finished text of an input method is one insertion.
-            return addInput([text = std::string(event.text.text)] { TextField::insertIntoOpenField(text); });
+            return write([text = std::string(event.text.text)] { TextField::insertIntoOpenField(text); });
         default:
             return;
     }

@@ -1,7 +1,14 @@
 #pragma once
 
-// Workers get pictures out of their files. A frame waits for the small ones among those that it draws; a large
-// one, which would take longer than a frame has, is seen from the moment on when it is there. What should appear
+#include <atomic>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/draw/Pages.h"
+
+// Workers get pictures out of their files. A frame waits for the small ones among those that it draws, as far as
+// its time goes; the others, and a large one, are seen from the moment on when they are there. What should appear
 // whole waits for its pictures.
 namespace engine {
 
@@ -14,5 +21,27 @@ void beginPatience();
 void endPatience();
 void beginHaste();
 void endHaste();
+
+// --- For textures.
+
+// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
+// have lost its core to others.
+struct ComingPicture {
+    ComingPicture(const std::string& file, bool isHalf, bool isForPage);
+    void decode();
+
+    const std::string path;  // a whole one: any thread can read that
+    const bool isHalf, isForPage;
+    std::atomic<bool> isBegun = false, isThere = false;
+    std::optional<Image> image;
+    std::optional<PagePicture> forPage;
+};
+void askWorkersFor(std::shared_ptr<ComingPicture> picture);
+
+// What the frame that is drawn still has time for, with a picture of so many pixels.
+bool frameWaitsForAll();
+bool frameMayDecode(float pixels);
+bool frameMayCopy();
+void frameTook(float pixels);  // from a file; the driver copies each, and makes its smaller copies
 
 }  // namespace engine

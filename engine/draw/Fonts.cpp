@@ -110,20 +110,10 @@ Letter Fonts::find(char32_t character) const {
     return {};
 }
 
-// Joiners, marks of direction, variants and skin tones: they only change their neighbours.
-bool isSilent(char32_t c) {
-    constexpr std::pair<char32_t, char32_t> ranges[] = {
-        {0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},       {0x34f, 0x34f},    {0x61c, 0x61c},
-        {0x115f, 0x1160}, {0x17b4, 0x17b5}, {0x180b, 0x180f},   {0x200b, 0x200f},  {0x2028, 0x202e},
-        {0x2060, 0x206f}, {0x3164, 0x3164}, {0xfe00, 0xfe0f},   {0xfeff, 0xfeff},  {0xffa0, 0xffa0},
-        {0xfff0, 0xfffb}, {0xfffe, 0xffff}, {0x1f3fb, 0x1f3ff}, {0xe0000, 0xe0fff}};
-    return std::ranges::any_of(ranges, [c](auto& range) { return c >= range.first && c <= range.second; });
-}
-
 // --- Painting.
 
 Painted Fonts::paint(const GlyphKey& key) const {
-    if (key.size == 0) return {};
+    if (key.size == 0 || key.glyph == 0) return {};  // without any font there is no face either
     const auto [face, isBold] = faces[key.face];
     FT_Set_Char_Size(face, 0, key.size * 16, 72, 72);
     // The light hinting moves edges up and down only: sharp lines, true widths.

@@ -13,6 +13,7 @@ public:
     explicit ReadingOrder(std::u32string& text);
     // The places of a line's characters in the text, as they stand from left to right.
     std::vector<size_t> fromLeft(size_t begin, size_t end) const;
+    bool isFromRight(size_t place) const { return !levels_.empty() && levels_[place] % 2; }
 
 private:
     std::vector<int8_t> levels_;  // odd: from right to left. Empty: nothing is

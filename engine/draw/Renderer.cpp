@@ -75,7 +75,7 @@ Transform onWholePixels(Transform modelView) {
 
 struct Renderer::State {
     Gl gl{};
-    bool ready = false;
+    bool ready = false, comesBack = false;
     bool (*contextMaker)() = nullptr;
 
     Taker taker = nullptr;
@@ -160,6 +160,7 @@ void Renderer::setDefaults() {
 void Renderer::contextIsNew() {
     if (!ready()) return;
     state_.ready = setUp();
+    state_.comesBack = true;
     Notifications::get().post("event_come_to_foreground");
     setDefaults();
 }
@@ -176,8 +177,12 @@ void Renderer::drawFrame(Scene* scene) {
     useTarget();
     gl().clearColor(0, 0, 0, 1);  // a desktop may show through a clear window
     gl().clear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    // What was on the screen comes back whole.
+    const bool comesBack = std::exchange(state_.comesBack, false);
+    if (comesBack) beginPatience();
     if (scene) scene->visit({});
     flush();
+    if (comesBack) endPatience();
     if (Director::get().statisticsShown()) drawStatistics(drawCalls());
 }
 

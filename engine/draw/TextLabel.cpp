@@ -1,8 +1,7 @@
 #include "engine/device/View.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Label.h"
-#include "engine/draw/ReadingOrder.h"
-#include "engine/draw/TextLayout.h"
+#include "engine/draw/PlacedText.h"
 
 namespace engine {
 
@@ -93,39 +92,16 @@ void TextLabel::setOutline(float points, Colour colour) {
 }
 
 void TextLabel::layOut() {
-    std::u32string characters = charactersOf(text());
-    const ReadingOrder order(characters);
-    std::vector<Letter> letters;
-    std::vector<float> advances;
-    for (char32_t c : characters) {
-        letters.push_back(letterOf(c));
-        advances.push_back(letters.back().advance * fontSize_);
-    }
-    auto lines = breakLines(characters, advances, dimensions_.width);
-    const float height = std::max(1.f, std::ceil(lineHeight * fontSize_));
-    if (dimensions_.height > 0) {
-        const auto fitting = static_cast<size_t>(std::max(1.f, std::round(dimensions_.height / height)));
-        lines.resize(std::min(lines.size(), fitting));
-    }
-    Size size = dimensions_;
-    if (size.height <= 0) size.height = height * static_cast<float>(lines.size());
-    if (size.width <= 0) {
-        for (auto& line : lines) size.width = std::max(size.width, line.width);
-    }
-    const float scale = scaleInto(size.width);
-    setContentSize(size * scale);
+    const PlacedText placed(text(), fontSize_, dimensions_, align());
+    const float scale = scaleInto(placed.size.width);
+    setContentSize(placed.size * scale);
 
     glyphs_->letters.clear();
     glyphs_->fontSize = fontSize_ * scale;
     glyphs_->scale = 0;
-    float top = size.height;
-    for (auto& line : lines) {
-        Point pen{startOf(line.width, size.width), top - baseline * fontSize_};
-        for (size_t i : order.fromLeft(line.begin, line.end)) {
-            if (letters[i].glyph) glyphs_->letters.push_back({letters[i], pen * scale});
-            pen.x += advances[i];
-        }
-        top -= height;
+    for (const PlacedText::Character& character : placed.characters) {
+        const Point pen{character.left(), character.baseline};
+        if (character.letter.glyph) glyphs_->letters.push_back({character.letter, pen * scale});
     }
 }
 

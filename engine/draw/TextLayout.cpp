@@ -1,5 +1,9 @@
 #include "engine/draw/TextLayout.h"
 
+#include <fribidi/fribidi.h>
+
+#include <algorithm>
+
 namespace engine {
 namespace {
 
@@ -49,6 +53,36 @@ std::u32string charactersOf(std::string_view utf8) {
         if (c >= ' ' || c == '\n') result += c;
     }
     return result;
+}
+
+bool isSilent(char32_t c) {
+    constexpr std::pair<char32_t, char32_t> ranges[] = {
+        {0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},       {0x34f, 0x34f},    {0x61c, 0x61c},
+        {0x115f, 0x1160}, {0x17b4, 0x17b5}, {0x180b, 0x180f},   {0x200b, 0x200f},  {0x2028, 0x202e},
+        {0x2060, 0x206f}, {0x3164, 0x3164}, {0xfe00, 0xfe0f},   {0xfeff, 0xfeff},  {0xffa0, 0xffa0},
+        {0xfff0, 0xfffb}, {0xfffe, 0xffff}, {0x1f3fb, 0x1f3ff}, {0xe0000, 0xe0fff}};
+    return std::ranges::any_of(ranges, [c](auto& range) { return c >= range.first && c <= range.second; });
+}
+
+std::vector<size_t> letterEdges(std::string_view utf8) {
+    constexpr char32_t joiner = 0x200d;
+    std::vector<size_t> edges;
+    char32_t before = 0;
+    bool isHalfFlag = false;  // two letters of the flags' alphabet are one flag
+    for (size_t at = 0, next; at < utf8.size(); at = next) {
+        next = at + 1;
+        while (next < utf8.size() && isContinuation(utf8[next])) ++next;
+        const std::u32string character = charactersOf(utf8.substr(at, next - at));
+        const char32_t c = character.empty() ? joiner : character[0];
+        const bool isOfFlag = c >= 0x1f1e6 && c <= 0x1f1ff;
+        const bool isMark = c != '\n' && (isSilent(c) || fribidi_get_bidi_type(c) == FRIBIDI_TYPE_NSM);
+        const bool belongsToLast = before == joiner || isMark || (isOfFlag && isHalfFlag);
+        if (edges.empty() || !belongsToLast) edges.push_back(at);
+        isHalfFlag = isOfFlag && !isHalfFlag;
+        before = c;
+    }
+    edges.push_back(utf8.size());
+    return edges;
 }
 
 std::vector<TextLine> breakLines(std::u32string_view text, const std::vector<float>& advances, float width) {

@@ -8,6 +8,11 @@ namespace engine {
 
 // Broken bytes, half a character at the end among them, are left out; so is what can't be shown.
 std::u32string charactersOf(std::string_view utf8);
+// Joiners, marks of direction, variants and skin tones: they only change their neighbours.
+bool isSilent(char32_t character);
+// The bytes at which letters begin, and the text's end. Who writes goes from one to the next: a letter with its
+// accents is one, and so is an emoji that is joined of several.
+std::vector<size_t> letterEdges(std::string_view utf8);
 
 struct TextLine {
     size_t begin = 0, end = 0;

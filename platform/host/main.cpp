@@ -1,3 +1,4 @@
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 
@@ -44,6 +45,13 @@ bool readSize(const char* text, engine::Size& size) {
            std::min(size.width, size.height) >= least && std::max(size.width, size.height) <= most;
 }
 
+// On any other shape windows would be wider than the screen.
+bool hasRoomForWindows(engine::Size size) {
+    constexpr float tolerance = 0.004f;
+    const float ratio = size.width / size.height;
+    return ratio > 1.5f - tolerance || std::abs(ratio - 4 / 3.f) < tolerance;
+}
+
 Options parse(int argc, char** argv) {
     Options options;
     for (int i = 1; i < argc; ++i) {
@@ -61,7 +69,11 @@ Options parse(int argc, char** argv) {
             if (!isList) options.problem = "--names takes a list of names, as in tests/layout/given.txt.";
         } else if (option == "--size") {
             const bool isSize = i + 1 < argc && readSize(argv[++i], options.device.frameSize);
-            if (!isSize) options.problem = "--size takes width and height, as in --size 1136x640.";
+            if (!isSize) {
+                options.problem = "--size takes width and height, as in --size 1136x640.";
+            } else if (!hasRoomForWindows(options.device.frameSize)) {
+                options.problem = "The game needs a screen of 4:3, or one of 3:2 or wider.";
+            }
         } else if (!value) {
             options.problem = "There is no option " + option + ".";
         } else if (i + 1 == argc || !*argv[i + 1]) {

@@ -32,11 +32,13 @@ void fetch(Call& call, const Kitbag_Request&, Kitbag_Response& response) {
 void sell(Call& call, const Kitbag_Request& request, Kitbag_Response& response) {
     const uint32_t id = request.stRequestParam.stDelKitbagReq.dwBuildingID;
     const auto* row = server::tables().buildings.getBuildingConfigByID(static_cast<int>(id));
-    KitBagData taken;
-    if (!row || !row->bCanSell || !Bag(call).take(id, taken)) {
+    Bag bag(call);
+    KitBagData* const entry = bag.lowest(id);
+    if (!row || !row->bCanSell || !entry) {
         response.wResult = refused;
         return;
     }
+    bag.remove(*entry, 1);
     addToAttribute(call, server::gold, row->dwSellPrice);
 }
 
@@ -77,10 +79,9 @@ int64_t foodIn(Bag& bag, const BuildingComposeRequest& wish) {
 }
 
 void growInTown(Call& call, Town& town, OneBuildingInfo& building, const LevelPoint& to) {
-    const tagBuilding_Client& row = *server::buildingRow(building.dwID);
     Belongings belongings(call);
-    server::standsOrGoes(belongings, row, -1, building.wLevel);
-    server::standsOrGoes(belongings, row, 1, to.level);
+    belongings.add(greenPoints, greenPointsOfOneMore(town, building.dwID, to.level) -
+                                    greenPointsOfOneMore(town, building.dwID, building.wLevel));
     belongings.tellChanges();
     building.wLevel = static_cast<uint16_t>(to.level);
     town.setExperience(building.dwSeq, static_cast<int32_t>(to.experience));
@@ -107,7 +108,11 @@ void compose(Call& call, const BuildingCompose_Request& request, BuildingCompose
     const auto experience = static_cast<int32_t>(to->experience);
     const bool isInTown = wish.bBuildingFrom == inTown;
     const auto uid = static_cast<uint32_t>(wish.iBuildingSeq);
-    if (isInTown ? !town.hasRoomForExperience(uid) : !bag.canSplit(*bag.find(wish.iBuildingSeq))) return;
+    if (isInTown && experience && !town.hasRoomForExperience(uid)) {
+        response.iResult = manyAreGrowing;
+        return;
+    }
+    if (!isInTown && !bag.canSplit(*bag.find(wish.iBuildingSeq))) return;
 
     for (const KitBagData& eaten : std::span(wish.stCost.astItemList, wish.stCost.bNumber))
         bag.remove(*bag.find(eaten.iThingSeq), eaten.wNum);
@@ -178,26 +183,15 @@ KitBagData* server::Bag::find(int32_t number) {
     return entry == end() ? nullptr : entry;
 }
 
-bool server::Bag::take(uint32_t buildingId, KitBagData& taken) {
+KitBagData* server::Bag::lowest(uint32_t buildingId) {
+    const auto growth = [](const KitBagData& entry) {
+        return std::pair(entry.bBuildingLevel, entry.iBuildingExp);
+    };
     KitBagData* lowest = nullptr;
     for (KitBagData& entry : std::span(begin(), end())) {
-        if (entry.dwBuildingID == buildingId && (!lowest || entry.bBuildingLevel < lowest->bBuildingLevel))
-            lowest = &entry;
+        if (entry.dwBuildingID == buildingId && (!lowest || growth(entry) < growth(*lowest))) lowest = &entry;
     }
-    return takeFrom(lowest, taken);
-}
-
-bool server::Bag::takeEntry(int32_t number, uint32_t buildingId, KitBagData& taken) {
-    KitBagData* const entry = find(number);
-    return takeFrom(entry && entry->dwBuildingID == buildingId ? entry : nullptr, taken);
-}
-
-bool server::Bag::takeFrom(KitBagData* entry, KitBagData& taken) {
-    if (!entry) return false;
-    taken = *entry;
-    taken.wNum = 1;
-    remove(*entry, 1);
-    return true;
+    return lowest;
 }
 
 void server::Bag::remove(KitBagData& entry, int count) {
@@ -206,6 +200,10 @@ void server::Bag::remove(KitBagData& entry, int count) {
     if (entry.wNum) return;
     std::move(&entry + 1, end(), &entry);
     --contents_.wNumber;
+}
+
+void server::Bag::markAllAsNew() {
+    for (const KitBagData& entry : std::span(begin(), end())) tell(entry, true);
 }
 
 void server::Bag::tell(const KitBagData& entry, bool isNew) {

@@ -30,6 +30,7 @@ LoginDays& daysOf(Call& call) {
         days.bRun = goesOn ? static_cast<uint8_t>(next) : 1;
         days.bRunRewarded = 0;
         days.dwLast = now;
+        if (!days.dwSigned) days.dwSignInStart = now;  // beginners aren't asked to sign in on their first day
     }
     if (now - days.dwSignInStart >= tables().calendar.getDailySignConfig().size()) {
         days.dwSignInStart = now;

@@ -6,6 +6,7 @@
 
 #include "Classes/funcmodules/SevenGoalModule/SevenGoal.records.h"
 #include "server/Days.h"
+#include "server/Mail.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -56,11 +57,15 @@ void forOpenGoals(Call& call, const std::function<void(SubGoalInfo&, const tagSu
     }
 }
 
-void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
+void countWhatStands(Call& call) {
     forOpenGoals(call, [&call](SubGoalInfo& goal, const tagSubGoal_Client& row) {
         const auto count = server::standing(call, static_cast<QuestWork>(row.iNodeType), row.iItemID);
         if (count) setCount(goal, *count, row.iNeedNum);
     });
+}
+
+void fetch(Call& call, const SevenGoal_Request&, SevenGoal_Response& response) {
+    countWhatStands(call);
     FetchSevenGoalRsp& told = response.stResponseParam.stFetchSevenGoalRsp;
     told = call.player.state<FetchSevenGoalRsp>(beginWeek);
     told.dwRegistedDays = static_cast<uint32_t>(server::daysHere(call));
@@ -72,20 +77,25 @@ void give(Call& call, std::span<const tagGeneralThing> things) {
     belongings.tellChanges();
 }
 
-bool take(uint8_t& status, uint16_t& result) {
-    result = status == SEVEN_GOAL_MET ? 0 : refused;
-    if (!result) status = SEVEN_GOAL_REWARDED;
-    return !result;
+bool take(uint8_t& status) {
+    const bool isMet = status == SEVEN_GOAL_MET;
+    if (isMet) status = SEVEN_GOAL_REWARDED;
+    return isMet;
+}
+
+std::vector<tagGeneralThing> rewardsOf(int day) {
+    std::vector<tagGeneralThing> things;
+    server::tables().goals.getAwardInfoByDay(day, things);
+    return things;
 }
 
 void reward(Call& call, const SevenGoal_Request& request, SevenGoal_Response& response) {
     const uint16_t day = request.stRequestParam.stDrawGoalRewardReq.wGoalID;
     response.stResponseParam.stDrawGoalRewardRsp.wGoalID = day;
     response.wResult = refused;
-    if (day < 1 || day > week || !take(goalsOf(call)[day - 1u].bStatus, response.wResult)) return;
-    std::vector<tagGeneralThing> things;
-    server::tables().goals.getAwardInfoByDay(day, things);
-    give(call, things);
+    if (day < 1 || day > week || !take(goalsOf(call)[day - 1u].bStatus)) return;
+    response.wResult = 0;
+    give(call, rewardsOf(day));
 }
 
 void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response& response) {
@@ -97,8 +107,24 @@ void rewardOne(Call& call, const SevenGoal_Request& request, SevenGoal_Response&
     const tagSubGoal_Client* const row = server::tables().goals.getSubGoalInfo(day, index);
     if (!row || day > week || index >= goalsOf(call)[static_cast<size_t>(day) - 1].wNumber) return;
     SubGoalInfo& goal = goalsOf(call)[static_cast<size_t>(day) - 1].astSubGoalInfo[index];
+    if (!take(goal.bStatus)) return;
+    response.wResult = 0;
     const tagGeneralThing thing{row->iAwardID, row->iAwardNum};
-    if (take(goal.bStatus, response.wResult)) give(call, {&thing, 1});
+    give(call, {&thing, 1});
+}
+
+// Their window doesn't open any more.
+void sendRewardsLeft(Call& call) {
+    std::vector<tagGeneralThing> left;
+    for (int day = 1; GoalInfo & goal : goalsOf(call)) {
+        for (int i = 0; i < goal.wNumber; ++i) {
+            const tagSubGoal_Client* const row = server::tables().goals.getSubGoalInfo(day, i);
+            if (row && take(goal.astSubGoalInfo[i].bStatus)) left.push_back({row->iAwardID, row->iAwardNum});
+        }
+        if (take(goal.bStatus)) std::ranges::copy(rewardsOf(day), std::back_inserter(left));
+        ++day;
+    }
+    server::sendLeftBehind(call, left);
 }
 
 const Answer answers[] = {
@@ -114,4 +140,8 @@ void server::countForGoals(Call& call, QuestWork work, int thing, int count) {
             standing(call, work, row.iItemID).value_or(goal.wCount + (row.iItemID ? count : timesOf(work, count))),
             row.iNeedNum);
     });
+}
+
+void server::keepGoals(Call& call) {
+    daysHere(call) > goals::week ? goals::sendRewardsLeft(call) : goals::countWhatStands(call);
 }

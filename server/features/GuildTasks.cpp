@@ -58,14 +58,29 @@ void othersBring(Call& call, GuildTaskState& state) {
     }
 }
 
+// What the player has reached in last week's tasks and hasn't taken.
+void sendAwardsLeft(Call& call, const GuildTaskInfo& tasks) {
+    const auto& awards = server::tables().guildTaskAwards;
+    std::vector<tagGeneralThing> left;
+    for (const GuildTaskOneInfo& task : std::span(tasks.astGuildTaskOneInfo, tasks.bTaskCount)) {
+        for (int id = 1; const auto* stage = awards.getGuildTaskPersonAwardInfo(task.iTaskId, id); ++id) {
+            const bool isLeft =
+                static_cast<int>(task.dwTaskData) >= stage->iLow && !(task.dwTaskAwardFlag >> (id - 1) & 1);
+            if (isLeft) left.insert(left.end(), stage->astItem, stage->astItem + stage->bItemNum);
+        }
+    }
+    server::sendLeftBehind(call, left);
+}
+
 // Each week anew.
 GuildTaskState& tasksOf(Call& call) {
     GuildTaskState& state = server::guildLife(call).stTasks;
     const GuildHome* const guild = server::ownGuild(call);
     const uint32_t week = weekOf(call.now);
     if (std::exchange(state.dwWeek, week) != week) {
-        state.stTasks = {};
+        const GuildTaskInfo before = std::exchange(state.stTasks, {});
         state.bShares = 0;
+        sendAwardsLeft(call, before);
     }
     if (!state.bShares && guild) beginTasks(state, *guild);
     othersBring(call, state);

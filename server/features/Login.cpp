@@ -5,6 +5,7 @@
 #include "Classes/funcmodules/GuideModule/Guide.records.h"
 #include "server/Answer.h"
 #include "server/Attributes.h"
+#include "server/Bag.h"
 #include "server/Contest.h"
 #include "server/Days.h"
 #include "server/Guild.h"
@@ -17,6 +18,7 @@
 #include "server/Renown.h"
 #include "server/Sea.h"
 #include "server/Stage.h"
+#include "server/Warehouse.h"
 
 using namespace PelkoProtocol;
 
@@ -28,7 +30,7 @@ void beginAttributes(LoginResponse& login) {
     login.stBaseInfo.bM_ucExpandNumber = 31;
     int32_t* attributes = login.stBaseInfo.m_aiExpandValue;
     attributes[server::gold] = 5000;
-    attributes[server::greenPoints] = 100;
+    attributes[server::greenPoints] = 150;  // more than the first town's plants bring: they can be stored
     attributes[server::hearts] = 50;
     attributes[server::diamonds] = 100;
     attributes[server::charmLevel] = 1;
@@ -62,11 +64,21 @@ void login(Call& call, const Loginout_Request&, Loginout_Response& response) {
     call.later(1, server::tellOwnGuild);  // once his town is there
     call.later(2, server::keepPromises);
     call.later(2, server::endContest);
+    call.later(2, server::keepGoals);
     server::bringQuestsAtMidnight(call);
 }
 
+// Then the player's own town begins, with what lies in its bag. Whoever has finished all lessons gets a key, too.
 void tutorialGoesOn(Call& call, const Guild_Request& request) {
+    constexpr int townKey = 210001;
+    const bool wasLearning = server::isLearning(call.player);
     call.player.state<LoginResponse>(beginAttributes).wGuildStep = request.wGuildStep;
+    if (!wasLearning || server::isLearning(call.player)) return;
+    Bag(call).markAllAsNew();
+    if (request.wGuildStep != tutorialIsOver) return;
+    Warehouse warehouse(call);
+    warehouse.add(townKey, 1);
+    warehouse.tellChanges();
 }
 
 void diamonds(Call& call, const Loginout_Request&, Loginout_Response& response) {

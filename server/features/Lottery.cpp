@@ -21,6 +21,7 @@ namespace server::lottery {
 constexpr int hammers = 12, hammerPrice = 95;
 constexpr int usualDraws = 3, drawsOfSuperMayors = 6, pauseBetween = 60;
 constexpr uint32_t marketLasts = 300;  // and begins anew then
+constexpr uint16_t mayNotFit = 5501;
 
 const std::vector<Lottery>& lotteries() {
     static const std::vector<Lottery> all{
@@ -180,6 +181,16 @@ void give(Belongings& belongings, const Prize& prize, ItemList& list) {
     same->iItemNumber += prize.count;
 }
 
+// What one capsule can bring into the warehouse.
+int mostGoods(const Lottery& lottery) {
+    int most = 0;
+    for (const Prize& prize : lottery.prizes) {
+        const auto* const goods = server::tables().materials.getMaterialConfigByID(prize.id);
+        if (goods && !goods->bNoSpace) most = std::max(most, prize.count);
+    }
+    return most;
+}
+
 void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& response) {
     const LotteryDrawReq& wish = request.stLotteryReq.stLotteryNewDrawReq;
     response.wResult = refused;
@@ -198,6 +209,11 @@ void drawNew(Call& call, const Lottery_Request& request, Lottery_Response& respo
 
     LotteryDrawRsp& answer = response.stLotteryRsp.stLotteryDrawNewRsp;
     Belongings belongings(call);
+    const int goods = mostGoods(*lottery) * scheme->times;
+    if (goods && goods > belongings.room()) {
+        response.wResult = mayNotFit;
+        return;
+    }
     response.wResult = pay(belongings, *lottery, *scheme, answer.stCost);
     if (response.wResult) return;
     std::minstd_rand chance(call.now + state.wLuck);

@@ -115,15 +115,30 @@ const Answer answers[] = {
 
 }  // namespace server::mail
 
-void server::sendMail(Call& call, MailKind kind, uint64_t from, std::vector<tagGeneralThing> things) {
+void server::sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things) {
     Mailbox& box = mail::boxOf(call);
     if (box.wNumber >= tables().parameters.getParaConfigByID(mail::capacityParameter)) {
         Belongings belongings(call);
         for (const auto& thing : things) belongings.add(thing.dwItemID, thing.dwItemNum);
         return belongings.tellChanges();
     }
-    mail::putInFront(box, kind, from, things);
+    const size_t fitting = std::min(things.size(), std::size(Mail{}.astItem));
+    const auto rest = things.begin() + static_cast<std::ptrdiff_t>(fitting);
+    mail::putInFront(box, kind, from, {things.begin(), rest});
+    if (rest != things.end()) return sendMail(call, kind, from, {rest, things.end()});
     Mail_Response notice{.bCommand = MAIL_COUNT};
     notice.stResponseParam.stFetchMailNewRsp.wTotalNumber = box.wNumber;
     call.tell(notice);
+}
+
+void server::sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& things) {
+    std::vector<tagGeneralThing> summed;
+    for (const auto& thing : things) {
+        const auto same = std::ranges::find(summed, thing.dwItemID, &tagGeneralThing::dwItemID);
+        if (same == summed.end())
+            summed.push_back(thing);
+        else
+            same->dwItemNum += thing.dwItemNum;
+    }
+    if (!summed.empty()) sendMail(call, MailKind::leftBehind, 0, summed);
 }

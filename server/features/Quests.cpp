@@ -8,6 +8,7 @@
 #include "Classes/funcmodules/StudyModule/Study.records.h"
 #include "server/Attributes.h"
 #include "server/Days.h"
+#include "server/Mail.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -23,7 +24,7 @@ const tagQuest_Client* row(int questId) {
     return server::tables().quests.GetQuestCfgByID(questId);
 }
 
-// The player's own record; a time limit is kept as the day on which it ends.
+// The player's own record; a time limit is kept as the day at whose beginning it ends.
 QuestInfo& quests(Call& call) {
     return call.player.state<QuestInfo>();
 }
@@ -64,6 +65,14 @@ void setProgress(QuestNodeProgress& progress, const tagQuestNode& node, int valu
     progress.nProgressValue = static_cast<int16_t>(progress.iBigProgressValue);
 }
 
+void countWhatStands(Call& call, QuestProgress& quest) {
+    const tagQuest_Client* record = row(quest.iQuestID);
+    for (int i = 0; record && i < record->bNodeNum; ++i) {
+        const tagQuestNode& node = record->astNode[i];
+        if (const auto value = present(call, node)) setProgress(quest.astNodeProgress[i], node, *value);
+    }
+}
+
 bool isDone(const QuestProgress& quest) {
     const tagQuest_Client* record = row(quest.iQuestID);
     for (int i = 0; record && i < record->bNodeNum; ++i) {
@@ -100,10 +109,7 @@ void begin(Call& call, const tagQuest_Client& record) {
     QuestProgressList& list = quests(call).stQuestProgressList;
     QuestProgress& quest = list.astQuestProgress[list.bQuestNumber++];
     quest = {.iQuestID = record.iID, .bNodeNumber = record.bNodeNum};
-    for (int i = 0; i < record.bNodeNum; ++i) {
-        const tagQuestNode& node = record.astNode[i];
-        if (const auto value = present(call, node)) setProgress(quest.astNodeProgress[i], node, *value);
-    }
+    countWhatStands(call, quest);
 }
 
 bool hasRoom(Call& call) {
@@ -116,22 +122,23 @@ bool mayBegin(Call& call, const tagQuest_Client& record) {
            attribute(call.player, server::level) >= record.iNeedLevel;
 }
 
-// Quests of a series come by themselves, one a day. What wasn't done by midnight begins anew.
+// Quests of a series come by themselves, one a day. What wasn't done by midnight goes on for another day, and what
+// was done waits to be collected, beside the next one.
 void bringTodaysQuest(Call& call) {
     constexpr int series = 13;
-    for (size_t i = running(call).size(); i-- > 0;) {
-        QuestProgress& quest = running(call)[i];
-        if (quest.iLeftTime && quest.iLeftTime <= today(call)) remove(call, &quest);
+    const auto isOfToday = [&call](const QuestProgress& quest) { return quest.iLeftTime > today(call); };
+    for (QuestProgress& quest : running(call)) {
+        if (quest.iLeftTime && !isOfToday(quest) && !isDone(quest)) quest.iLeftTime = today(call) + 1;
     }
-    const auto isLimited = [](const QuestProgress& quest) { return quest.iLeftTime != 0; };
     const std::vector<int>* ids = server::tables().quests.getTimeContinueQuestByType(series);
     const uint32_t last = quests(call).stCompletedQuestList.dwLastCompleteTime;
-    if (!ids || std::ranges::any_of(running(call), isLimited) || static_cast<int32_t>(last / day) == today(call)) {
+    if (!ids || std::ranges::any_of(running(call), isOfToday) || static_cast<int32_t>(last / day) == today(call)) {
         return;
     }
     // In their order, but for those that he is too young for. After the last one they begin anew.
     const auto isNext = [&](int id) {
-        return !isCompleted(call, id) && attribute(call.player, server::level) >= row(id)->iNeedLevel;
+        return !isCompleted(call, id) && !find(call, id) &&
+               attribute(call.player, server::level) >= row(id)->iNeedLevel;
     };
     auto next = std::ranges::find_if(*ids, isNext);
     if (next == ids->end()) {
@@ -148,6 +155,7 @@ void awaitMidnight(Call& call) {
     call.later(static_cast<int>(day - call.now % day), [](Call& then) {
         bringTodaysQuest(then);
         tellProgress(then);
+        server::keepGoals(then);
         awaitMidnight(then);
     });
 }
@@ -155,6 +163,7 @@ void awaitMidnight(Call& call) {
 // --- Answers.
 
 void fetch(Call& call, const Quest_Request&, Quest_Response& response) {
+    for (QuestProgress& quest : running(call)) countWhatStands(call, quest);
     bringTodaysQuest(call);
     response.stResponseParam.stFetchQuestInfo = all(call);
 }
@@ -181,7 +190,7 @@ void complete(Call& call, const Quest_Request& request, Quest_Response& response
     }
     CompletedQuestList& completed = quests(call).stCompletedQuestList;
     setCompleted(call, questId, true);
-    if (quest->iLeftTime) completed.dwLastCompleteTime = call.now;  // of a series: tomorrow brings the next
+    if (quest->iLeftTime > today(call)) completed.dwLastCompleteTime = call.now;  // tomorrow brings the next
     remove(call, quest);
     Belongings belongings(call);
     const tagQuest_Client& record = *row(questId);
@@ -242,6 +251,14 @@ void check(Call& call, const Business_SciTech_Request& request, Business_SciTech
 enum TaskStatus : uint8_t { open = 1, ready = 2, collected = 3 };
 constexpr int taskDays = 7;
 
+std::vector<tagGeneralThing> rewardsOf(const DiscountTask& task) {
+    const tagDiscount_Client* const record = server::tables().discounts.getDiscountCfgByID(task.iTaskID);
+    if (!record) return {};
+    std::vector<tagGeneralThing> things{{record->dwAwardItemID1, record->dwAwardItemNum1}};
+    if (record->dwAwardItemID2) things.push_back({record->dwAwardItemID2, record->dwAwardItemNum2});
+    return things;
+}
+
 // They begin with the first look at them; here `iRestSecs` is when they end.
 DiscountTaskList& tasks(Call& call) {
     DiscountTaskList& list = call.player.state<DiscountTaskList>();
@@ -250,6 +267,10 @@ DiscountTaskList& tasks(Call& call) {
         return task.iRestSecs > static_cast<int32_t>(call.now);
     };
     if (std::ranges::any_of(known, runs)) return list;
+    std::vector<tagGeneralThing> left;
+    for (const DiscountTask& task : known) {
+        if (task.chStatus == ready) std::ranges::copy(rewardsOf(task), std::back_inserter(left));
+    }
     list = {};  // each week anew
     while (list.bNumber < std::size(list.astTaskList) &&
            server::tables().discounts.getDiscountCfgByID(list.bNumber + 1)) {
@@ -258,6 +279,7 @@ DiscountTaskList& tasks(Call& call) {
                 .iTaskID = list.bNumber,
                 .iRestSecs = static_cast<int32_t>(call.now) + taskDays * day};
     }
+    server::sendLeftBehind(call, left);
     return list;
 }
 
@@ -292,10 +314,8 @@ void reward(Call& call, const Quest_Request& request, Quest_Response& response) 
                                                                 : done;
     if (result != done) return;
     task->chStatus = collected;
-    const tagDiscount_Client* record = server::tables().discounts.getDiscountCfgByID(task->iTaskID);
     Belongings belongings(call);
-    belongings.add(record->dwAwardItemID1, record->dwAwardItemNum1);
-    if (record->dwAwardItemID2) belongings.add(record->dwAwardItemID2, record->dwAwardItemNum2);
+    for (const tagGeneralThing& thing : rewardsOf(*task)) belongings.add(thing.dwItemID, thing.dwItemNum);
     belongings.tellChanges();
     tellTasks(call);
 }
@@ -313,8 +333,14 @@ const Answer answers[] = {{QUEST_FETCH, fetch},
 }  // namespace server::quests
 
 std::optional<int> server::standing(Call& call, QuestWork work, int thing) {
-    if (work != QuestWork::build && work != QuestWork::mansionLevel) return {};
+    if (work != QuestWork::build && work != QuestWork::mansionLevel && work != QuestWork::enlargeTown) return {};
     Town town(call);
+    if (work == QuestWork::enlargeTown) {
+        int times = 0;
+        const auto* size = tables().land.getExpandConfigByID(1);
+        while (size && size->wWidth <= town.map().wMapWidth) size = tables().land.getExpandConfigByID(++times + 1);
+        return times;
+    }
     if (work == QuestWork::build) {
         return static_cast<int>(
             std::ranges::count(town.buildings(), static_cast<uint32_t>(thing), &OneBuildingInfo::dwID));

@@ -26,7 +26,7 @@ using server::Town;
 
 namespace server::town {
 
-constexpr uint16_t busy = 12801, townIsFull = 12802;
+constexpr uint16_t busy = 12801;
 enum Origin { fromShop = 1, fromBag = 2 };
 enum Removal { sold = 1, recycled = 2 };
 
@@ -75,30 +75,34 @@ void create(Call& call, const Building_Request& request, Building_Response& resp
     Town town(call);
     Belongings belongings(call);
     const tagBuilding_Client* row = server::buildingRow(wish.dwBuildingID);
-    const bool isFull = town.buildings().size() == std::size(town.map().astOneBuildingInfo);
-    response.wResult = isFull ? townIsFull : refused;
-    if (isFull || !row || !Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
-        belongings.count(server::greenPoints) + std::min(row->iGreen, 0) < 0) {
+    Bag bag(call);
+    const bool isStored = wish.bOpFrom == fromBag;
+    KitBagData* const entry = isStored ? bag.find(wish.iKitbagSeq) : nullptr;
+    const KitBagData wanted = entry ? *entry : KitBagData{.dwBuildingID = wish.dwBuildingID, .bBuildingLevel = 1};
+    response.wResult = refused;
+    if (!row || (isStored && !entry) || wanted.dwBuildingID != wish.dwBuildingID ||
+        !Ground(town.map()).isFree(server::areaOf(wish.dwBuildingID, wish.stBuildingPos)) ||
+        (!isStored && !isOpenInShop(town, attribute(call.player, server::level), *row))) {
         return;
     }
-    KitBagData stored;
-    if (wish.bOpFrom == fromBag) {
-        if (!Bag(call).takeEntry(wish.iKitbagSeq, wish.dwBuildingID, stored)) return;
-    } else if (!isOpenInShop(town, attribute(call.player, server::level), *row) || !pay(belongings, *row)) {
+    if (const uint16_t why = whyNotInTown(town, belongings, wanted)) {
+        response.wResult = why;
         return;
     }
-    OneBuildingInfo wanted;
-    wanted.dwID = wish.dwBuildingID;
-    wanted.stPos = wish.stBuildingPos;
-    wanted.wLevel = std::max<uint16_t>(stored.bBuildingLevel, 1);
-    OneBuildingInfo& building = *town.add(wanted);
-    const bool isBuilt = wish.bOpFrom != fromBag && row->bMainClass == BUILDING_PRODUCTION;
+    if (isStored) {
+        bag.remove(*entry, 1);
+    } else if (!pay(belongings, *row)) {
+        return;
+    }
+    belongings.add(server::greenPoints, greenPointsOfOneMore(town, wanted.dwBuildingID, wanted.bBuildingLevel));
+    OneBuildingInfo& building =
+        *town.add({.dwID = wanted.dwBuildingID, .stPos = wish.stBuildingPos, .wLevel = wanted.bBuildingLevel});
+    const bool isBuilt = !isStored && row->bMainClass == BUILDING_PRODUCTION;
     town.work(building, isBuilt ? STATE_BUILDING : server::idleState(*row), isBuilt ? row->dwBuildTime : 0);
-    standsOrGoes(belongings, *row, 1, building.wLevel);
-    town.setExperience(building.dwSeq, stored.iBuildingExp);
+    town.setExperience(building.dwSeq, wanted.iBuildingExp);
     belongings.tellChanges();
     constexpr int houses = 5401;  // 540101 and on
-    if (wish.bOpFrom != fromBag && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
+    if (!isStored && row->dwID / 100 == houses) server::countForMedals(call, server::builds);
 
     didWork(call, QuestWork::build, static_cast<int>(building.dwID));
 
@@ -106,7 +110,7 @@ void create(Call& call, const Building_Request& request, Building_Response& resp
     BuildingCreateRsp& answer = response.stResponseCmd.stCreateRsp;
     answer.bOpFrom = wish.bOpFrom;
     answer.stBuildingDetail = town.told(building);
-    answer.stBuildingExtraProp = {.iSeq = static_cast<int32_t>(building.dwSeq), .iExp = stored.iBuildingExp};
+    answer.stBuildingExtraProp = {.iSeq = static_cast<int32_t>(building.dwSeq), .iExp = wanted.iBuildingExp};
 }
 
 void move(Call& call, const Building_Request& request, Building_Response& response) {
@@ -141,10 +145,11 @@ void remove(Call& call, const Building_Request& request, Building_Response& resp
     }
     Belongings belongings(call);
     if (wish.bOpFrom == sold) belongings.add(server::gold, row->dwSellPrice);
-    standsOrGoes(belongings, *row, -1, building->wLevel);
-    belongings.tellChanges();
-    server::forgetHelp(call, static_cast<int>(building->dwSeq));
+    const OneBuildingInfo gone = *building;
     town.remove(*building);
+    belongings.add(server::greenPoints, -greenPointsOfOneMore(town, gone.dwID, gone.wLevel));
+    belongings.tellChanges();
+    server::forgetHelp(call, static_cast<int>(gone.dwSeq));
     response.stResponseCmd.stDelteRsp = {.bOpFrom = wish.bOpFrom, .dwBuildingSeq = wish.dwBuildingSeq};
 }
 

@@ -1,10 +1,13 @@
 #include <algorithm>
+#include <functional>
+#include <ranges>
 #include <span>
 #include <vector>
 
 #include "protocol/town/TownCopy.records.h"
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Help.h"
 #include "server/Tables.h"
 #include "server/Town.h"
 
@@ -76,89 +79,130 @@ Layout wantedLayout(Call& call, const TownCopyPlaceRequest& wish) {
     return {{copy->astBuilding, copy->wBuildingNumber}, copy->bLength, copy->bWidth};
 }
 
-// Clears the layout's area and builds it anew, from what stood there and what is in the bag. What is left over
-// goes into the bag.
+// Builds a layout from what stood in its area and what is in the bag. What is left over goes into the bag.
 class Rebuilding {
 public:
-    Rebuilding(Call& call, const Area& area, TownCopyPlaceResponse& answer)
-        : town_(call), bag_(call), belongings_(call), area_(area), answer_(answer) {
+    Rebuilding(Call& call, const Layout& layout, const Area& area, TownCopyPlaceResponse& answer)
+        : call_(call), town_(call), bag_(call), belongings_(call), area_(area), answer_(answer) {
         for (const OneBuildingInfo& building : town_.buildings())
             nextUid_ = std::max(nextUid_, building.dwSeq + 1);
+        for (const BuildingCopy& copy : layout.buildings) {
+            PosInfo place = copy.stPosInfo;
+            place.wXPos = static_cast<uint16_t>(area.x - place.wXPos);
+            place.wYPos = static_cast<uint16_t>(area.y - place.wYPos);
+            spots_.push_back({copy.dwID, place, areaOf(copy.dwID, place)});
+        }
+        // The plants come first: workshops need their green points.
+        std::ranges::stable_sort(spots_, std::greater{}, [](const Spot& spot) {
+            const tagBuilding_Client* row = server::buildingRow(spot.id);
+            return row ? row->iGreen : 0;
+        });
     }
 
     // A building at work would lose what it is making.
     bool isBusy() {
         return std::ranges::any_of(town_.buildings(), [this](const OneBuildingInfo& building) {
-            return isTaken(building) && !isIdle(static_cast<ProduceState>(building.bState));
+            return isInTheWay(building) && !isIdle(static_cast<ProduceState>(building.bState));
         });
     }
 
     void clear() {
         const auto buildings = town_.buildings();
         const auto gone = std::stable_partition(buildings.begin(), buildings.end(),
-                                                [this](const auto& building) { return !isTaken(building); });
+                                                [this](const auto& building) { return !isInTheWay(building); });
         taken_.assign(gone, buildings.end());
-        town_.map().wNumber = static_cast<uint16_t>(gone - buildings.begin());
-        for (const OneBuildingInfo& building : taken_)
+        for (const OneBuildingInfo& building : taken_ | std::views::reverse) {
+            --town_.map().wNumber;
+            belongings_.add(greenPoints, -greenPointsOfOneMore(town_, building.dwID, building.wLevel));
             answer_.deleteBuildingList[answer_.dwDeleteBuildingNumber++] = building.dwSeq;
+        }
     }
 
     // Where something stands that could not be cleared away, nothing is built.
-    void build(const BuildingCopy& copy, Ground& ground) {
-        PosInfo place = copy.stPosInfo;
-        place.wXPos = static_cast<uint16_t>(area_.x - place.wXPos);
-        place.wYPos = static_cast<uint16_t>(area_.y - place.wYPos);
-        OneBuildingInfo building;
-        if (town_.buildings().size() == std::size(town_.map().astOneBuildingInfo) ||
-            !ground.isFree(areaOf(copy.dwID, place)) || !find(copy.dwID, building)) {
-            return;
+    void build() {
+        Ground ground(town_.map());
+        for (const Spot& spot : spots_) {
+            OneBuildingInfo building;
+            if (isFull() || !ground.isFree(spot.area) || !find(spot, building)) continue;
+            building.stPos = spot.place;
+            stand(building, ground);
         }
-        building.stPos = place;
-        ground.take(areaOf(building));
-        town_.map().astOneBuildingInfo[town_.map().wNumber++] = building;
-        answer_.astAddBuildingList[answer_.dwAddBuildingNumber++] = building;
-    }
-
-    void storeTheRest() {
         for (const OneBuildingInfo& building : taken_) {
-            bag_.add(building.dwID, static_cast<uint8_t>(building.wLevel), town_.experienceOf(building.dwSeq));
-            town_.setExperience(building.dwSeq, 0);
-            standsOrGoes(belongings_, *server::buildingRow(building.dwID), -1, building.wLevel);
+            const Area area = areaOf(building);
+            const bool staysBeside = !isFull() && !area_.holds(area) && ground.isFree(area);
+            staysBeside ? stand(building, ground) : store(building);
         }
         belongings_.tellChanges();
     }
 
 private:
-    bool isTaken(const OneBuildingInfo& building) const {
-        return isMovable(building) && area_.touches(areaOf(building));
+    struct Spot {
+        uint32_t id;
+        PosInfo place;
+        Area area;
+    };
+
+    bool isFull() { return town_.buildings().size() == std::size(town_.map().astOneBuildingInfo); }
+
+    // Of what stands on the area's edge, only that on whose ground the layout builds.
+    bool isInTheWay(const OneBuildingInfo& building) const {
+        const Area area = areaOf(building);
+        if (!isMovable(building) || !area_.touches(area)) return false;
+        return area_.holds(area) ||
+               std::ranges::any_of(spots_, [&](const Spot& spot) { return spot.area.touches(area); });
     }
-    bool find(uint32_t id, OneBuildingInfo& building) {
-        const auto stood = std::ranges::find(taken_, id, &OneBuildingInfo::dwID);
-        if (stood != taken_.end()) {
-            building = *stood;
-            taken_.erase(stood);
-            return true;
-        }
-        const tagBuilding_Client* row = server::buildingRow(id);
-        KitBagData stored;
-        if (!row || belongings_.count(server::greenPoints) + std::min(row->iGreen, 0) < 0 ||
-            !bag_.take(id, stored)) {
-            return false;
-        }
-        standsOrGoes(belongings_, *row, 1, stored.bBuildingLevel);
-        building.dwSeq = nextUid_++;
-        town_.setExperience(building.dwSeq, stored.iBuildingExp);
-        building.dwID = id;
-        building.bState = static_cast<uint8_t>(server::idleState(*row));
-        building.wLevel = stored.bBuildingLevel;
+
+    bool find(const Spot& spot, OneBuildingInfo& building) {
+        const auto isMeant = [&](const OneBuildingInfo& other) { return other.dwID == spot.id; };
+        const auto stoodHere = [&](const OneBuildingInfo& other) {
+            return isMeant(other) && other.stPos.wXPos == spot.place.wXPos &&
+                   other.stPos.wYPos == spot.place.wYPos;
+        };
+        auto stood = std::ranges::find_if(taken_, stoodHere);
+        if (stood == taken_.end()) stood = std::ranges::find_if(taken_, isMeant);
+        if (stood == taken_.end()) return takeOutOfBag(spot.id, building);
+        building = *stood;
+        taken_.erase(stood);
         return true;
     }
 
+    bool takeOutOfBag(uint32_t id, OneBuildingInfo& building) {
+        const tagBuilding_Client* row = server::buildingRow(id);
+        KitBagData* const stored = bag_.lowest(id);
+        if (!row || !stored || whyNotInTown(town_, belongings_, *stored)) return false;
+        building = {.dwSeq = nextUid_++,
+                    .dwID = id,
+                    .bState = static_cast<uint8_t>(server::idleState(*row)),
+                    .wLevel = stored->bBuildingLevel};
+        town_.setExperience(building.dwSeq, stored->iBuildingExp);
+        bag_.remove(*stored, 1);
+        return true;
+    }
+
+    void stand(const OneBuildingInfo& building, Ground& ground) {
+        belongings_.add(greenPoints, greenPointsOfOneMore(town_, building.dwID, building.wLevel));
+        ground.take(areaOf(building));
+        town_.map().astOneBuildingInfo[town_.map().wNumber++] = building;
+        answer_.astAddBuildingList[answer_.dwAddBuildingNumber++] = building;
+        if (const int32_t experience = town_.experienceOf(building.dwSeq)) {
+            answer_.astBuildingExtraProps[answer_.wExtraPropNumber++] = {
+                .iSeq = static_cast<int32_t>(building.dwSeq), .iExp = experience};
+        }
+    }
+
+    void store(const OneBuildingInfo& building) {
+        bag_.add(building.dwID, static_cast<uint8_t>(building.wLevel), town_.experienceOf(building.dwSeq));
+        town_.setExperience(building.dwSeq, 0);
+        server::forgetHelp(call_, static_cast<int>(building.dwSeq));
+    }
+
+    Call& call_;
     Town town_;
     Bag bag_;
     Belongings belongings_;
     const Area area_;
     TownCopyPlaceResponse& answer_;
+    std::vector<Spot> spots_;
     std::vector<OneBuildingInfo> taken_;
     uint32_t nextUid_ = 1;
 };
@@ -168,16 +212,14 @@ void place(Call& call, const TownCopy_Request& request, TownCopy_Response& respo
     const Layout layout = wantedLayout(call, wish);
     const Area area{wish.stPosInfo.wXPos, wish.stPosInfo.wYPos, layout.alongX, layout.alongY};
     TownCopyPlaceResponse& answer = response.stParam.stPlace;
-    Rebuilding rebuilding(call, area, answer);
+    Rebuilding rebuilding(call, layout, area, answer);
     if (layout.buildings.empty() || !Ground(Town(call).map()).isOwned(area)) {
         response.dwResult = refused;
     } else if (rebuilding.isBusy()) {
         response.dwResult = busy;
     } else {
         rebuilding.clear();
-        Ground ground(Town(call).map());
-        for (const BuildingCopy& building : layout.buildings) rebuilding.build(building, ground);
-        rebuilding.storeTheRest();
+        rebuilding.build();
         answer.stPosInfo = wish.stPosInfo;
         answer.bMapIndex = wish.bMapIndex;
         answer.dwMapIDFromShop = wish.dwMapIDFromShop;

@@ -79,6 +79,7 @@ bool sellWhatIsDue(Call& call) {
         const auto entries = entriesOf(stall);
         const auto cheapest = std::ranges::min_element(entries, {}, worth);
         gold += worth(*cheapest);
+        server::didWork(call, QuestWork::sell, cheapest->iID, cheapest->wNumber);
         remove(stall, static_cast<size_t>(cheapest - entries.begin()));
         state.dwNextSale += static_cast<uint32_t>(server::shortened(nextSaleAfter));
     }

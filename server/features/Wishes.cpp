@@ -7,6 +7,7 @@
 #include "server/Attributes.h"
 #include "server/Friends.h"
 #include "server/Promises.h"
+#include "server/Quests.h"
 #include "server/Tables.h"
 #include "server/Today.h"
 #include "server/Warehouse.h"
@@ -136,6 +137,7 @@ void add(Call& call, const Wish_Request& request, Wish_Response& response) {
     }
     for (const CSWishInfo& wish : std::span(list.astWishInfoList, list.wNumber))
         state.astWish[wish.bIndex].iCommodityID = wish.iCommodityID;
+    if (list.wNumber) didWork(call, QuestWork::makeWish);
     beGenerousLater(call);
 }
 

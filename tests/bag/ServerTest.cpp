@@ -2,6 +2,7 @@
 
 #include "server/Attributes.h"
 #include "server/Bag.h"
+#include "server/Tables.h"
 #include "server/Town.h"
 
 using namespace PelkoProtocol;
@@ -63,9 +64,26 @@ TEST_F(BagServer, FeedsOneOfSeveral) {
     const int32_t others = numberOf(cottage) == cottages ? 0 : numberOf(cottage);
     EXPECT_EQ(others, 0) << "the one that grew keeps its place";
     server::Call call = calling();
-    KitBagData sold;
-    ASSERT_TRUE(server::Bag(call).take(cottage, sold));
-    EXPECT_EQ(sold.bBuildingLevel, 1) << "the lowest goes first";
+    EXPECT_EQ(server::Bag(call).lowest(cottage)->bBuildingLevel, 1) << "it is sold first";
+}
+
+// The town has room for the experience of twenty.
+TEST_F(BagServer, FeedsNoTwentyFirstHalfway) {
+    constexpr int manyAreGrowing = 12804;
+    server::Call call = calling();
+    server::Town town(call);
+    const int32_t cottages = numberOf(cottage), cabins = numberOf(cabin);
+    const auto house = static_cast<int32_t>(town.add({.dwID = cottage, .wLevel = 1})->dwSeq);
+    const int toNextLevel = server::tables().buildings.getBuildingUpgradeByKey(cottage, 2)->dwNeedExp;
+    const int inACabin = server::tables().buildings.getMaterialExp(cabin, 1);
+    town.setExperience(house, toNextLevel - inACabin);
+    for (uint32_t uid = 101; uid < 120; ++uid) town.setExperience(uid, 1);
+    EXPECT_EQ(feed(inTown, house, {{cabins, 1}}), (Fed{0, 2, 0}));
+    EXPECT_EQ(feed(inTown, house, {{cabins, 1}}), (Fed{0, 2, inACabin})) << "the twentieth";
+
+    const auto another = static_cast<int32_t>(town.add({.dwID = cottage, .wLevel = 1})->dwSeq);
+    EXPECT_EQ(feed(inTown, another, {{cottages, 1}}).result, manyAreGrowing);
+    EXPECT_EQ(entry(cottages), (std::pair{3, 1}));
 }
 
 TEST_F(BagServer, RefusesWhatIsNotThere) {

@@ -6,6 +6,8 @@
 #include <cstdlib>
 
 #include "engine/device/Application.h"
+#include "engine/device/MessageBox.h"
+#include "engine/device/Native.h"
 #include "engine/device/View.h"
 #include "engine/draw/Clip.h"
 #include "engine/ui/TextField.h"
@@ -49,9 +51,9 @@ protected:
         event.button.y = y;
         push(event);
     }
-    void key(SDL_Keycode code) {
+    void key(SDL_Keycode code, int held = 0) {
         SDL_Event event{.type = SDL_KEYDOWN};
-        event.key.keysym.sym = code;
+        event.key.keysym = {SDL_GetScancodeFromKey(code), code, static_cast<Uint16>(held), 0};
         push(event);
     }
     void finger(SDL_EventType type, SDL_FingerID id, float x, float y) {
@@ -88,6 +90,27 @@ TEST_F(Windows, TypeIntoTheOpenField) {
     push(event);
     key(SDLK_BACKSPACE);
     EXPECT_EQ(field->text(), "你好");
+    key(SDLK_LEFT, KMOD_LSHIFT);
+    key(SDLK_x, KMOD_LCTRL);
+    EXPECT_EQ(field->text(), "你");
+    key(SDLK_HOME);
+    key(SDLK_v, KMOD_LCTRL);
+    EXPECT_EQ(field->text(), "好你");
+    key(SDLK_a, KMOD_LCTRL);
+    key(SDLK_c, KMOD_LCTRL);
+    key(SDLK_END);
+    key(SDLK_v, KMOD_LCTRL);
+    EXPECT_EQ(field->text(), "好你好你");
+    showMessageBox("The server is busy");
+    push(event);
+    key(SDLK_DELETE, KMOD_LCTRL);
+    closeMessageBox();
+    EXPECT_EQ(field->text(), "好你好你");
+    int sent = 0;
+    field->setEnter([&sent] { ++sent; });
+    key(SDLK_KP_ENTER);
+    EXPECT_EQ(sent, 1);
+    field->setEnter({});
     key(SDLK_RETURN);
     EXPECT_FALSE(field->keyboardOpen());
     EXPECT_EQ(layer->back, 0);

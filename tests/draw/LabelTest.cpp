@@ -98,6 +98,7 @@ TEST_F(Labels, ShowALetterOfEachScript) {
     EXPECT_GT(widthOf(unknown), 5) << "a box";
     for (const char* name : {"", " ", "\u3000", "\u200b\u200d", unknown}) EXPECT_FALSE(isReadable(name)) << name;
     EXPECT_EQ(widthOf("a\u200b\ufe0f"), widthOf("a"));
+    EXPECT_FALSE(imageOf({.glyph = 0, .face = 99, .size = 80}).page) << "a computer without any font";
 }
 
 TEST(ReadingOrders, AreThoseOfTheirScripts) {

@@ -225,6 +225,14 @@ TEST_F(PageCalls, PicturesThatLieSideBySideTakeOne) {
     EXPECT_EQ(callsOfAFrame(), 3);
 }
 
+TEST_F(PageCalls, TheGroundIsThereWithTheFirstFrameOfANewContext) {
+    add("ground.png", 1000, 1000);
+    EXPECT_EQ(callsOfAFrame(), 1);
+    Renderer::get().contextIsNew();
+    Renderer::get().drawFrame(scene);
+    EXPECT_EQ(Renderer::get().drawCalls(), 1);
+}
+
 TEST_F(PageCalls, OnASharpScreenWhatBelongsTogetherHasItsOwnPage) {
     PagePlace::keepTogether({"land", "animals"});
     std::filesystem::create_directories(folder + "land");

@@ -214,8 +214,9 @@ TEST_F(Friends, AreAskedAboutInPacks) {
     constexpr int snapshots = APPFRIEND_SNAPSHOTS;
     EXPECT_EQ(sentCommands(), (Sent{{snapshots, 14}, {snapshots, 14}, {snapshots, 2}}));
 
-    // A lost connection has swallowed the answers.
+    // A lost connection has swallowed the answers. The player's own face is wanted at once.
     fire("loginSuccess");
+    EXPECT_EQ(sentCommands(), (Sent{{snapshots, 1}}));
     run(2.5f);
     EXPECT_EQ(sentCommands(), (Sent{{snapshots, 14}, {snapshots, 14}}));
     friends->ResetModuleData();

@@ -137,7 +137,7 @@ TEST_F(MessageBoards, TakeRepliesOfThirtyTwoLetters) {
     EXPECT_TRUE(engine::findText("That is too long."));
     press("pressOk");
     run(0.5f);
-    for (int i = 0; i < 35; i++) engine::TextField::deleteBackwardInOpenField();
+    for (int i = 0; i < 35; i++) engine::TextField::pressInOpenField(engine::TextField::Key::backspace);
     press("pressSend");
     EXPECT_STREQ(added().szContent, "Reply: aa");
     MessageBoard_Response response;

@@ -3,8 +3,14 @@
 #include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/layer/SceneLayer.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
+#include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
+#include "Classes/funcmodules/StorageModule/StorageMgr.h"
+#include "engine/device/Clock.h"
+#include "protocol/ProduceState.h"
 #include "protocol/login/Login.records.h"
 #include "server/Lesson.h"
 #include "tests/support/ServedGame.h"
@@ -90,10 +96,11 @@ struct PlayedTutorial : ServedGame {
     }
 };
 
-// Three suites, since they take long, and each suite has a process of its own.
+// Four suites, since they take long, and each suite has a process of its own.
 struct LeftTutorial : PlayedTutorial {};
 struct DisturbedTutorial : PlayedTutorial {};
 struct SkippedTutorial : PlayedTutorial {};
+struct SlowTutorial : PlayedTutorial {};
 
 TEST_F(LeftTutorial, GoesOnAfterEachLogin) {
     enterTown();
@@ -121,6 +128,38 @@ TEST_F(DisturbedTutorial, StaysWhereItIsWhateverHappens) {
         }
     }
     obeyUntil(over);
+}
+
+// Between any two steps he puts the phone away for a while, and then swipes over the map to look around.
+TEST_F(SlowTutorial, WaitsAndLeadsBackToItsPlace) {
+    constexpr int flourIsReady = 15, mill = 530001, key = 210001;
+    static const std::set<int> onMap{GUIDE_FARMLAND, GUIDE_PRODUCTION, GUIDE_MANSION};
+    enterTown();
+    SceneLayer* const map = LayerManager::getInstance()->getSceneLayer();
+    const engine::Point home = map->position();
+    while (step() != over && !HasFailure()) {
+        SCOPED_TRACE("step " + std::to_string(step()));
+        run(0.7f);
+        engine::Clock::advance(90'000);
+        run(1.5f);
+        if (onMap.contains(GuideMgr::GetInstance()->getCurGuideActionType())) {
+            drag({900, 300}, {200, 420});
+            drag({900, 300}, {200, 420});
+            run(2);
+        }
+        if (const engine::Node* const aim = engine::findNode("aim")) {
+            const engine::Point place = aim->toWorld({});
+            EXPECT_TRUE(engine::Rect(0, 0, 1136, 640).contains(place)) << place.x << ", " << place.y;
+        }
+        if (step() == flourIsReady) {
+            EXPECT_EQ(MapItemMgr::getInstance()->getMapItemById(mill)->getStatus(),
+                      PelkoProtocol::STATE_OUTPUT_READY);
+        }
+        if (step() == flowers - 1) map->move(home);  // where the way to a free place is known
+        if (step() != over) obey();
+    }
+    run(3);
+    EXPECT_EQ(StorageMgr::GetInstance()->getMetarialNumByID(key), 1) << "which he was told to have";
 }
 
 // In the middle of something, and the line is lost while his own town is on its way: it comes all the same.

@@ -4,6 +4,7 @@
 #include "Classes/funcmodules/PersonalModule/Photos.records.h"
 #include "Classes/funcmodules/PersonalModule/UI/FriendInfoDialog.h"
 #include "Classes/funcmodules/PersonalModule/UI/PersonInfoDialog.h"
+#include "Classes/funcmodules/PersonalModule/UI/SelectCityInfoDialog.h"
 #include "data/Texts.h"
 #include "engine/ui/TextField.h"
 #include "tests/player/PlayerFixture.h"
@@ -157,7 +158,8 @@ TEST_F(Profile, CityIsPickedFromItsProvince) {
     EXPECT_TRUE(engine::findNode("selectCityTips"));
     profiles->ShowSelectCityDialog(true);
     run(0.5f);
-    tap(engine::findText("All the hills")->toWorld(engine::Point{5, 5}));
+    tap(engine::findText("Hills")->toWorld(engine::Point{5, 5}));
+    EXPECT_EQ(nameOfCity(profiles->GetCurAreaID()), "All the hills") << "until he chooses one of its cities";
     tap(engine::findText("Mill Valley")->toWorld(engine::Point{5, 5}));
     EXPECT_EQ(profiles->GetCurAreaID(), 202);
     press("pressOk");

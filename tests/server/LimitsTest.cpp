@@ -8,14 +8,17 @@
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
 #include "Classes/funcmodules/HelpModule/Help.records.h"
+#include "Classes/funcmodules/LotteryModule/Lottery.records.h"
 #include "Classes/funcmodules/MessageBoardModule/MessageBoard.records.h"
 #include "Classes/funcmodules/PlaneModule/Tours.records.h"
 #include "Classes/funcmodules/SailModule/Sail.records.h"
 #include "Classes/funcmodules/WishlistModule/Wishlist.records.h"
 #include "data/tables/ErrnoConfigData.h"
+#include "protocol/town/Building.records.h"
 #include "protocol/town/Dancing.records.h"
 #include "protocol/town/Help.records.h"
 #include "protocol/town/Land.records.h"
+#include "server/Bag.h"
 #include "server/Dock.h"
 #include "server/Friends.h"
 #include "server/Guild.h"
@@ -24,6 +27,7 @@
 #include "server/Today.h"
 #include "server/Tours.records.h"
 #include "tests/support/AskedServer.h"
+#include "tests/support/Things.h"
 
 using namespace PelkoProtocol;
 using server::Daily;
@@ -197,9 +201,50 @@ void askForMuchHelp(Mayor& mayor) {
     for (int i = 0; i < 100; ++i) askForHelp(mayor);
 }
 
+int buildWorkshop(Mayor& mayor) {
+    return mayor.tries<Building_Request, Building_Response>(BUILDING_CREATE, [](auto& body) {
+        body.stRequestCmd.stCreateReq = {
+            .bOpFrom = 1, .dwBuildingID = millId, .stBuildingPos = {.wXPos = 66, .wYPos = 76}};
+    });
+}
+void useUpGreenPoints(Mayor& mayor) {
+    attribute(mayor.player, server::greenPoints) = 0;
+}
+
+int feedHouse(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    const auto buildings = server::Town(call).buildings();
+    const uint32_t house = std::ranges::find(buildings, uint32_t{cottage}, &OneBuildingInfo::dwID)->dwSeq;
+    return mayor.tries<BuildingCompose_Request, BuildingCompose_Response>(BUILDING_COMPOSE, [&](auto& body) {
+        auto& wish = body.stRequestParam.stBuildingComposeParam;
+        wish.bBuildingFrom = 3;
+        wish.iBuildingSeq = static_cast<int32_t>(house);
+        wish.stCost.bNumber = 1;
+        wish.stCost.astItemList[0] = {.wNum = 1, .iThingSeq = server::Bag(call).lowest(cottage)->iThingSeq};
+    });
+}
+void feedTwentyOthers(Mayor& mayor) {
+    server::Call call = mayor.calling();
+    for (uint32_t uid = 101; uid <= 120; ++uid) server::Town(call).setExperience(uid, 1);
+}
+
 template <class Request, class Response, int command>
 int buyOneMore(Mayor& mayor) {
     return mayor.tries<Request, Response>(command, [](auto&) {});
+}
+
+int drawCapsule(Mayor& mayor) {
+    constexpr int farm = 1;
+    return mayor.tries<Lottery_Request, Lottery_Response>(LOTTERY_DRAW, [](Lottery_Request& body) {
+        body.stLotteryReq.stLotteryNewDrawReq = {.iID = farm, .iTimes = 1};
+    });
+}
+void fillWarehouse(Mayor& mayor) {
+    constexpr int wheat = 211001;
+    server::Call call = mayor.calling();
+    server::Belongings belongings(call);
+    belongings.add(wheat, belongings.room() - 1);
+    belongings.tellChanges();
 }
 
 struct Limit {
@@ -234,7 +279,10 @@ const Limit limits[] = {
     {"flowers", giveFlower, {}, giveAllFlowers},
     {"guilds", found, {}, foundAll},
     {"new goods for tours", findNewGoods, {}, flyToAllPlaces},
-    {"calls for help", askForHelp, {}, askForMuchHelp}};
+    {"calls for help", askForHelp, {}, askForMuchHelp},
+    {"capsules", drawCapsule, {}, fillWarehouse},
+    {"green points", buildWorkshop, {}, useUpGreenPoints},
+    {"houses that grow", feedHouse, {}, feedTwentyOthers}};
 
 }  // namespace
 

@@ -49,6 +49,7 @@ TEST_F(CommandLine, SaysWhatIsWrongWithIt) {
         {"--journey", "--journey lacks"},
         {"--size 900", "as in --size 1136x640"},
         {"--size 0x0", "as in --size 1136x640"},
+        {"--size 700x900", "needs a screen of 4:3"},
         {"--headless", "wait for nothing"},
         {"--data / --headless --journey x", "holds the game itself"},
         {"--data /proc/town --headless --journey x", "can't be made"},

@@ -3,11 +3,13 @@
 #include "Classes/framework/Game.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/funcmodules/CommUI/widgets/BuildingCard.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/LoginModule/LoginMgr.h"
 #include "Classes/funcmodules/MapBlockModule/MapBlockMgr.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
 #include "Classes/funcmodules/MapItemModule/MapItem.h"
+#include "Classes/funcmodules/MapItemModule/MapItemHandler.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/PeopleMgr.h"
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
@@ -24,7 +26,9 @@
 #include "protocol/login/Login.records.h"
 #include "protocol/town/Accelerate.records.h"
 #include "protocol/town/Produce.records.h"
+#include "server/Attributes.h"
 #include "server/Today.h"
+#include "server/Town.h"
 #include "tests/support/ServedGame.h"
 #include "tests/support/Things.h"
 
@@ -251,12 +255,59 @@ TEST_F(PlayedTown, GrowsWhileTheGameSleeps) {
     tapUntil(mill, STATE_WANTS_SUPPLY);
 }
 
+// Drops, balloons and hearts: whatever on the map has the scale that makes up for the town's.
+TEST_F(PlayedTown, KeepsTheSizeOfWhatHangsOverItWhileThePlayerZooms) {
+    std::vector<engine::Ref<engine::Node>> steady;
+    const std::function<void(engine::Node&)> look = [&](engine::Node& node) {
+        if (!node.visible()) return;
+        if (node.scaleX() == BaseItemImage::steadyScale()) steady.push_back(&node);
+        for (const auto& child : node.children()) look(*child);
+    };
+    ASSERT_NE(BaseItemImage::steadyScale(), 1) << "all the houses have that";
+    look(*LayerManager::getInstance()->getMapItemLayer());
+    EXPECT_GT(steady.size(), 5u);
+    const float before = BaseItemImage::steadyScale();
+    EXPECT_TRUE(engine::Journey::play("pinch 568 300 200 320"));
+    run(1);
+    ASSERT_LT(BaseItemImage::steadyScale(), before);
+    for (const auto& node : steady)
+        EXPECT_EQ(node->scaleX(), BaseItemImage::steadyScale()) << node->parent()->name() << "/" << node->name();
+}
+
+// Each further one costs more than the first ones.
+TEST_F(PlayedTown, TakesAsManyGreenPointsForAWorkshopAsTheShopAsks) {
+    town.change([](server::Call& call) {
+        for (const int id : {server::gold, server::greenPoints}) server::attribute(call.player, id) = 1'000'000;
+        server::attribute(call.player, server::level) = 40;
+        BuildingInfo& map = server::Town(call).map();
+        map.wMapWidth = map.wMapLength = 50;
+    });
+    logInAnew();
+    UserData& player = *DataManager::getInstance()->getUserData();
+    for (int i = 0; i < 12; ++i) {
+        const int id = 530002 + i, before = player.getGreenPoint();
+        const BuildingFacts asked = buildingFacts(id, 1);
+        const Point free{63.f + static_cast<float>(4 * i), 100};
+        items->getHandler()->SendCreateRequest(id, free, 0, BUILDING_FROM_SHOP, 0);
+        until([&] { return player.getCityData()->getBuildingCountById(static_cast<uint32_t>(id)) == 1; });
+        EXPECT_EQ(before - player.getGreenPoint(), asked.extraGreen - asked.green) << id;
+    }
+}
+
 // The next stone is in hand as soon as one lies.
 TEST_F(PlayedTown, GetsARoadStoneByStone) {
     const size_t before = items->getAllMapItemInMap().size();
     const int gold = this->gold();
     takeNewBuilding(cobbles);
     dragInHandTo({66, 76});
+    auto* const stone =
+        static_cast<MapItemImage*>(LayerManager::getInstance()->getTownSceneLayer()->getSelectedItem());
+    const engine::Size size = stone->getMainImage()->contentSize();
+    const Point middle = stone->getMainImage()->pointTo(*LayerManager::getInstance()->getMapItemLayer(),
+                                                        {size.width / 2, size.height / 2});
+    const Point tile = MapMgr::GetInstance()->getMapData()->ConvertTileToWorld({66, 76});
+    EXPECT_NEAR(middle.x, tile.x, 1);
+    EXPECT_NEAR(middle.y, tile.y + 10, 9) << "it hovers over its own tile";
     for (size_t laid = 1; laid <= 3; ++laid) {
         items->onDoMapItemOperation(MAP_ITEM_CONFIRM);
         until([&] { return items->getAllMapItemInMap().size() == before + laid + 1; });

@@ -10,6 +10,7 @@
 #include "protocol/town/Land.records.h"
 #include "protocol/town/Produce.records.h"
 #include "server/Attributes.h"
+#include "server/Bag.h"
 #include "server/Renown.h"
 #include "server/Tables.h"
 #include "tests/support/AskedServer.h"
@@ -33,6 +34,23 @@ struct ServedTown : AskedServer {
             wish.dwBuildingID = id;
             wish.stBuildingPos.wXPos = x;
             wish.stBuildingPos.wYPos = y;
+        });
+    }
+    // Onto a free place.
+    Building_Response& placeFromBag(uint32_t id) {
+        server::Call call = calling();
+        const int32_t entry = server::Bag(call).lowest(id)->iThingSeq;
+        return ask<Building_Request, Building_Response>(BUILDING_CREATE, [=](Building_Request& body) {
+            body.stRequestCmd.stCreateReq = {.bOpFrom = 2,
+                                             .dwBuildingID = id,
+                                             .stBuildingPos = {.wXPos = 66, .wYPos = 76},
+                                             .iKitbagSeq = entry};
+        });
+    }
+    enum Way : uint8_t { sold = 1, intoBag = 2 };
+    Building_Response& remove(uint32_t uid, Way way) {
+        return ask<Building_Request, Building_Response>(BUILDING_DELETE, [=](Building_Request& body) {
+            body.stRequestCmd.stDelteReq = {.bOpFrom = way, .dwBuildingSeq = uid};
         });
     }
     void told(const CSMSG& notice) override { batches += notice.stHead.wMsgID == BatchOp_Response::messageId; }
@@ -159,10 +177,7 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     EXPECT_EQ(own(server::gold), gold - row.iGold);
     EXPECT_EQ(own(server::prosperity), prosperity + row.dwProsperity);
 
-    const auto& sold = ask<Building_Request, Building_Response>(BUILDING_DELETE, [=](Building_Request& body) {
-        body.stRequestCmd.stDelteReq = {.bOpFrom = 1, .dwBuildingSeq = uid};
-    });
-    EXPECT_FALSE(sold.wResult);
+    EXPECT_FALSE(remove(uid, sold).wResult);
     EXPECT_EQ(own(server::gold), gold - row.iGold + row.dwSellPrice);
     EXPECT_EQ(own(server::prosperity), prosperity);
 
@@ -173,6 +188,40 @@ TEST_F(ServedTown, BuildingsAreBoughtWhereThereIsRoom) {
     const OneBuildingInfo site = works.stResponseCmd.stCreateRsp.stBuildingDetail;
     EXPECT_EQ(site.bState, STATE_BUILDING);
     EXPECT_EQ(static_cast<int>(site.dwLeftTime), server::buildingRow(millId)->dwBuildTime);
+}
+
+TEST_F(ServedTown, CanBeStoredAsAWholeAndBuiltAnew) {
+    server::Call call = calling();
+    std::vector<uint32_t> uids;
+    for (const OneBuildingInfo& building : server::Town(call).buildings()) uids.push_back(building.dwSeq);
+    for (const uint32_t uid : uids) remove(uid, intoBag);
+    EXPECT_GE(own(server::greenPoints), 0);
+
+    constexpr int noGreenPoints = 12803;
+    server::attribute(player, server::greenPoints) = -1000;
+    server::Bag(call).add(millId);
+    EXPECT_EQ(placeFromBag(millId).wResult, noGreenPoints);
+    for (const uint32_t id : {cottage, fountain}) {
+        const Building_Response& placed = placeFromBag(id);
+        ASSERT_FALSE(placed.wResult) << id;
+        remove(placed.stResponseCmd.stCreateRsp.stBuildingDetail.dwSeq, intoBag);
+    }
+    EXPECT_EQ(own(server::greenPoints), -1000);
+}
+
+// It stays in the bag.
+TEST_F(ServedTown, TakesNoHalfGrownBuildingWhoseExperienceItCantKeep) {
+    constexpr int manyAreGrowing = 12804, seven = 7;
+    server::Call call = calling();
+    for (uint32_t uid = 1; uid <= 20; ++uid) server::Town(call).setExperience(uid, 1);
+    server::Bag bag(call);
+    bag.add(fountain, 1, seven);
+    EXPECT_EQ(placeFromBag(fountain).wResult, manyAreGrowing);
+    EXPECT_TRUE(bag.lowest(fountain));
+    server::Town(call).setExperience(1, 0);
+    const Building_Response& placed = placeFromBag(fountain);
+    EXPECT_EQ(placed.wResult, 0);
+    EXPECT_EQ(placed.stResponseCmd.stCreateRsp.stBuildingExtraProp.iExp, seven);
 }
 
 TEST_F(ServedTown, AFullTownSaysSo) {

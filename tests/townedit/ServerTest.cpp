@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <map>
+#include <span>
+
 #include "protocol/login/Login.records.h"
 #include "protocol/town/TownCopy.records.h"
 #include "server/Attributes.h"
@@ -82,6 +85,44 @@ TEST_F(LayoutServer, RebuildsAnAreaWithoutLosingAnything) {
     // The town counts what stands.
     const int gained = server::buildingRow(cottage)->dwProsperity - server::buildingRow(fountain)->dwProsperity;
     EXPECT_EQ(server::attribute(player, server::prosperity), prosperity + gained);
+}
+
+// One house stands on the area's edge and isn't part of the layout; the other one has eaten.
+TEST_F(LayoutServer, ChangesNothingWhereItWasSaved) {
+    stand(cottage, 68, 70);
+    stand(cottage, 71, 66);
+    server::Call call = calling();
+    const uint32_t eater = stand(cottage, 70, 70).dwSeq;
+    server::Town(call).setExperience(eater, 7);
+    ASSERT_EQ(ask(102, 70, 70).stParam.stSave.stTownCopy.wBuildingNumber, 2);
+    const auto plan = [this] {
+        std::map<uint32_t, std::pair<int, int>> places;
+        for (const OneBuildingInfo& building : std::span(town().astOneBuildingInfo, town().wNumber))
+            places[building.dwSeq] = {building.stPos.wXPos, building.stPos.wYPos};
+        return places;
+    };
+    const auto before = plan();
+    const TownCopyPlaceResponse placed = ask(101, 70, 70).stParam.stPlace;
+    EXPECT_EQ(plan(), before);
+    ASSERT_EQ(placed.wExtraPropNumber, 1);
+    EXPECT_EQ(placed.astBuildingExtraProps[0].iSeq, static_cast<int>(eater));
+    EXPECT_EQ(placed.astBuildingExtraProps[0].iExp, 7);
+}
+
+// The layout's fountain comes before the mill that needs its green points, and houses cost none.
+TEST_F(LayoutServer, StandsAgainWhenTheWholeTownWasStored) {
+    server::Call call = calling();
+    stand(millId, 70, 70, 13);
+    stand(cottage, 67, 70);
+    stand(fountain, 70, 67);
+    ask(102, 70, 70);
+    player.state<FetchKitbagRsp>();  // an empty bag
+    for (const uint32_t id : {millId, cottage, fountain}) server::Bag(call).add(id);
+    town().wNumber = 1;
+    server::attribute(player, server::greenPoints) = -7;
+    EXPECT_EQ(ask(101, 70, 70).stParam.stPlace.dwAddBuildingNumber, 3u);
+    const int green = server::buildingRow(fountain)->iGreen + server::buildingRow(millId)->iGreen;
+    EXPECT_EQ(server::attribute(player, server::greenPoints), -7 + green);
 }
 
 TEST_F(LayoutServer, RefusesWhatItCantDo) {

@@ -2,11 +2,14 @@
 
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/EventTypes.h"
+#include "Classes/funcmodules/BagModule/Bag.records.h"
+#include "Classes/funcmodules/BagModule/BagMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/ProgressModule/ProgressManager.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "protocol/town/TownCopy.records.h"
 #include "tests/support/Things.h"
@@ -143,6 +146,28 @@ TEST_F(TownCopies, TheFrameLetsSeeWhatItSaves) {
         ++marks;
     }
     EXPECT_EQ(marks, 100);
+}
+
+// The mill waits in the bag.
+TEST_F(TownCopies, SayThatAWorkshopLacksGreenPoints) {
+    DataManager::getInstance()->getUserData()->updateOneAttr(BASEINFO_TYPE_GREEN, 0);
+    BagMgr::GetInstance()->OnUpdateDataNotify({.dwBuildingID = millId, .wNum = 1, .iThingSeq = 1}, false);
+    fetched({copyOf(0, {cottage, millId})});
+    EditorMgr::GetInstance()->setOperationStatus(OPERATION_LAYOUT_PLACE);
+    copies->createPlaceItem(0, 0);
+    auto response = std::make_unique<TownCopy_Response>();
+    response->bCommand = placing;
+    auto& placed = response->stParam.stPlace;
+    placed.construct();
+    placed.stPosInfo = {.wXPos = 80, .wYPos = 80};
+    placed.dwAddBuildingNumber = placed.wExtraPropNumber = 1;
+    placed.astAddBuildingList[0] = {
+        .dwSeq = 9, .dwID = cottage, .bState = 1, .stPos = placed.stPosInfo, .wLevel = 1};
+    placed.astBuildingExtraProps[0] = {.iSeq = 9, .iExp = 7};
+    answer(*response);
+    run(0.5f);
+    EXPECT_TRUE(engine::findText(gameText(1090, {1})));
+    EXPECT_EQ(items->getMapItemBySeqId(9)->getCurExp(), 7);
 }
 
 // One cottage stands where the layout of three goes, and the player has none in the bag.

@@ -79,6 +79,9 @@ void FriendsMgr::askForSnapshots(const std::vector<uint64_t>& uids) {
 // A lost connection has swallowed the answers; the names that wait for them would stay empty.
 void FriendsMgr::askAfterLogin(engine::Object*) {
     for (const uint64_t uid : std::exchange(askedSnapshots_, {})) snapshots_->add(uid);
+    // The player's own face should be known by the time his town appears.
+    const uint64_t self = UserData::g_UserId;
+    if (self && !dataManager()->getPlayerPlatformData()->getClientPlayerInfo(self)) askForSnapshots({self});
 }
 
 void FriendsMgr::forgetRequests() {

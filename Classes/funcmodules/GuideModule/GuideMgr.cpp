@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
 #include "Classes/funcmodules/GuideModule/action/FactoryGuideAction.h"
 #include "Classes/funcmodules/GuideModule/questGuide/QuestGuideMgr.h"
+#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/MainBuildingItem.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
@@ -30,7 +31,7 @@ using namespace PelkoProtocol;
 namespace {
 
 constexpr int completed = 999, skipped = 10000;
-constexpr const char* stepEnded = "gotoNextGuide";
+constexpr const char *stepEnded = "gotoNextGuide", *newsRead = "closeVersionInto";
 
 // What comes back at the end, in this order. The diamonds come from the server.
 constexpr int covered[] = {BASEINFO_TYPE_GOLD,
@@ -95,8 +96,8 @@ bool GuideMgr::ResetModuleData() {
     TimerManager::getInstance()->removeTimer(std::exchange(skipTimer_, -1));
     endAction();
     step_ = nullptr;
-    EventDispacher::getInstance()->removeEvent(this, stepEnded);
-    EventDispacher::getInstance()->removeEvent(this, "loginSuccess");
+    for (const char* event : {stepEnded, newsRead, "loginSuccess"})
+        EventDispacher::getInstance()->removeEvent(this, event);
     if (questGuides_) questGuides_->reset();
     if (!std::exchange(isActive_, false)) return true;
     if (MainUI* hud = MainUIMgr::getUI()) {
@@ -163,7 +164,15 @@ void GuideMgr::StartGuide(engine::Object*) {
     skipTimer_ = timers->registerTimer(patience, this, &GuideMgr::_onShowOutBtn, nullptr, 1);
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::_OnGoToNextGuide, stepEnded);
     EventDispacher::getInstance()->addEvent(this, &GuideMgr::loggedInAgain, "loginSuccess");
-    DoCurAction();
+    if (!VersionIntoPage::isShown()) return void(DoCurAction());
+    // Its words would shine through the pages that tell what the game is about.
+    EventDispacher::getInstance()->addEvent(
+        this,
+        [this](engine::Object*) {
+            EventDispacher::getInstance()->removeEvent(this, newsRead);
+            DoCurAction();
+        },
+        newsRead);
 }
 
 bool GuideMgr::DoCurAction() {

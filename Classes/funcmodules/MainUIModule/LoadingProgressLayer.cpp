@@ -36,6 +36,13 @@ void LoadingProgressLayer::onExit() {
     Layer::onExit();
 }
 
+// Frames wait for nothing that it hides. The page itself is whole from the first one on.
+void LoadingProgressLayer::visit(const engine::Transform& parentModelView) {
+    engine::beginPatience();
+    Layer::visit(parentModelView);
+    engine::endPatience();
+}
+
 void LoadingProgressLayer::showLoadingProgress(bool show) {
     unschedule("leave");
     if (!show && parent() && !engine::havePicturesCome(engine::picturesAskedFor())) {

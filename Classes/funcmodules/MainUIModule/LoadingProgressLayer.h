@@ -24,6 +24,7 @@ public:
 
     void onEnter() override;
     void onExit() override;
+    void visit(const engine::Transform& parentModelView) override;
     void registerWithTouchDispatcher() override;
     bool touchBegan(engine::Touch*) override { return true; }
 

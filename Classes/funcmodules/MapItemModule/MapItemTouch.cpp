@@ -159,9 +159,11 @@ void MapItemTouch::showPlace(LayerItem* image) {
 void MapItemTouch::_onTouchEndMapItem(engine::Object*) {
     engine::log("get _onTouchEndMapItem!!!!");
     PeopleMgr::getInstance()->dropAllNpc();
-    // The last steps of a drag may have been passed over.
     LayerItem* inHand = townScene()->getSelectedItem();
-    if (inHand && inHand->parent() && status() != OPERATION_NORMAL) showPlace(inHand);
+    if (!inHand || !inHand->parent() || status() == OPERATION_NORMAL) return;
+    // What was dragged comes to rest over the tiles that it would take.
+    inHand->move(MapMgr::GetInstance()->getMapData()->ConvertTileToWorld(ImagePlace(inHand).tile));
+    showPlace(inHand);
 }
 
 bool MapItemTouch::checkSelectedItemLayout(MapItem* item) {

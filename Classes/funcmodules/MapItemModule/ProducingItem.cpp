@@ -19,6 +19,10 @@ void ProducingItem::reset() {
     clearTime();
 }
 
+void ProducingItem::setTopTipScale(float scale) {
+    if (getItemImage()) getItemImage()->setTopTipScale(scale);
+}
+
 // --- Time.
 
 void ProducingItem::beginTime(int seconds) {

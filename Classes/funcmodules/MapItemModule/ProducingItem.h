@@ -10,6 +10,7 @@ public:
     void reset() override;
     int getBaseItemType() override { return 1; }
     void setClicked(bool clicked) override;
+    void setTopTipScale(float scale) override;
 
     virtual void setLeftTime(int seconds) { time_.start(seconds); }  // from now on
     virtual void Grow() = 0;

@@ -97,10 +97,6 @@ void ProductBuildingItem::setActivatingHelp(bool active) {
     if (changed && getItemImage()) redraw();
 }
 
-void ProductBuildingItem::setTopTipScale(float scale) {
-    if (getItemImage()) getItemImage()->setTopTipScale(scale);
-}
-
 void ProductBuildingItem::showTopTips(bool show) {
     if (!getItemImage()) return;
     if (show) {

@@ -15,7 +15,6 @@ public:
     void onVisitorClick() override;
     void processClick() override;
     void initController(int viewType) override;
-    void setTopTipScale(float scale) override;
     void showTopTips(bool show) override;
     void passivate() override;
     void setStatus(PelkoProtocol::ProduceState status) override;

@@ -90,7 +90,9 @@ void SailItemMgr::makeOcean() {
     const int sea = ground ? ground->dwOceanResID : 0;
     ocean_ = nullptr;
     if (!sea) return;
-    ocean_ = engine::Sprite::create(sea == 1 ? "Map/ocean.png" : "Map/ocean_" + std::to_string(sea) + ".png");
+    constexpr int widthOfLargeLand = 32;
+    const std::string usual = landWidth() < widthOfLargeLand ? "Map/ocean_small.png" : "Map/ocean.png";
+    ocean_ = engine::Sprite::create(sea == 1 ? usual : "Map/ocean_" + std::to_string(sea) + ".png");
     if (!ocean_) return;
     ocean_->setAnchor({0.465f, 0.71f});
     ocean_->setScale(2.8f);

@@ -14,6 +14,7 @@
 #include "Classes/funcmodules/MapItemModule/image/MapItemImage.h"
 #include "Classes/funcmodules/MapModule/MapMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "Classes/funcmodules/TownCopyModule/TownCopyHandler.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyDialog.h"
 #include "Classes/funcmodules/TownCopyModule/UI/TownCopyLackBuildingDialog.h"
@@ -21,6 +22,7 @@
 #include "Classes/funcmodules/VipModule/VipMgr.h"
 #include "data/Texts.h"
 #include "data/player/DataManager.h"
+#include "data/tables/BuildingConfigData.h"
 #include "data/tables/ShopConfigData.h"
 #include "protocol/town/TownCopy.records.h"
 
@@ -231,6 +233,24 @@ void TownCopyMgr::UpdateBuildNum(int buildingId) {
     if (lackDialog_) lackDialog_->updateUI();
 }
 
+// They stay in the bag.
+void TownCopyMgr::tellWhatLacksGreenPoints(const TownCopyPlaceResponse& answer) {
+    constexpr int textTooFew = 1090;
+    const TownCopyData* layout = layoutInHand();
+    if (!layout) return;
+    const std::span placed(answer.astAddBuildingList, answer.dwAddBuildingNumber);
+    const auto waits = std::ranges::count_if(layout->buildings, [&](const BuildingCopy& copy) {
+        const auto* row = config<BuildingConfigData>().getBuildingConfigByID(static_cast<int>(copy.dwID));
+        return row && !ShopMgr::GetInstance()->canBuildByGreen(row) && PelkoUtil::GetItemNumByID(row->dwID) > 0 &&
+               std::ranges::none_of(placed, [&](const OneBuildingInfo& building) {
+                   return building.dwID == copy.dwID &&
+                          building.stPos.wXPos + copy.stPosInfo.wXPos == answer.stPosInfo.wXPos &&
+                          building.stPos.wYPos + copy.stPosInfo.wYPos == answer.stPosInfo.wYPos;
+               });
+    });
+    if (waits) MessageBoxMgr::GetInstance()->ShowMessageBoxYesDialog(gameText(textTooFew, {waits}));
+}
+
 void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     constexpr int toBag = 2;
     MapItemMgr* items = MapItemMgr::getInstance();
@@ -241,12 +261,14 @@ void TownCopyMgr::onTownCopyPlaceRsp(const TownCopyPlaceResponse& answer) {
     CityData* city = DataManager::getInstance()->getCityData();
     for (const OneBuildingInfo& building : std::span(answer.astAddBuildingList, answer.dwAddBuildingNumber)) {
         const Point tile{static_cast<float>(building.stPos.wXPos), static_cast<float>(building.stPos.wYPos)};
-        items->addItemInMap(static_cast<int>(building.dwID), tile, building.stPos.bDirect, building.wLevel,
-                            building.bState, building.dwSeq, 0, 0);
+        MapItem* item = items->addItemInMap(static_cast<int>(building.dwID), tile, building.stPos.bDirect,
+                                            building.wLevel, building.bState, building.dwSeq, 0, 0);
         const auto extra = std::ranges::find(extras, static_cast<int>(building.dwSeq), &BuildingExtraProp::iSeq);
         city->addBuildingInfo(building, extra == extras.end() ? nullptr : &*extra);
+        if (item && extra != extras.end()) item->setCurExp(extra->iExp);
     }
     LayerManager::getInstance()->getMapItemLayer()->sortAllItemZOrder();
+    tellWhatLacksGreenPoints(answer);
     EditorMgr::GetInstance()->setOperationStatus(OPERATION_NORMAL);
 }
 

@@ -118,19 +118,21 @@ struct OpenWindows : ServedGame {
     }
 
     std::vector<Steps> namedWindows() {
-        forgetLogs();
-        engine::Journey::play("do open");
-        const std::string intro = "the names are: ", text = logs();
-        const size_t start = text.find(intro) + intro.size();
-        std::istringstream names(text.substr(start, text.find('\n', start) - start));
         std::vector<Steps> ways;
-        for (std::string name; std::getline(names, name, ',');) {
-            name.erase(0, name.find_first_not_of(' '));
-            if (name.empty()) continue;
+        for (const std::string& name : names()) {
             for (int i = isWhole() ? 0 : 1; i <= (isWhole() ? 5 : 1); ++i)
                 ways.push_back({"do open " + name + " " + std::to_string(i)});
         }
         return ways;
+    }
+
+    // Without the number that some of them take.
+    void openByNamesAlone() {
+        engine::allowMissing();
+        for (const std::string& name : names()) {
+            open({"do open " + name});
+            closeAll();
+        }
     }
 
     // At thirty times the usual pace, past midnight.
@@ -149,6 +151,20 @@ struct OpenWindows : ServedGame {
 
 private:
     static bool isWhole() { return std::getenv("HOSTILE_SWEEP"); }
+
+    std::vector<std::string> names() {
+        forgetLogs();
+        engine::Journey::play("do open");
+        const std::string intro = "the names are: ", text = logs();
+        const size_t start = text.find(intro) + intro.size();
+        std::istringstream list(text.substr(start, text.find('\n', start) - start));
+        std::vector<std::string> names;
+        for (std::string name; std::getline(list, name, ',');) {
+            name.erase(0, name.find_first_not_of(' '));
+            if (!name.empty()) names.push_back(name);
+        }
+        return names;
+    }
 
     void begin(const std::string& steps) {
         run(2);
@@ -225,6 +241,9 @@ private:
 
 }  // namespace
 
+TEST_F(OpenWindows, EndNothingWhenTheirNumberIsMissing) {
+    openByNamesAlone();
+}
 TEST_F(OpenWindows, TellTheTruthAsTimePasses) {
     watch(namedWindows(), [this] { letTimePass(); });
 }

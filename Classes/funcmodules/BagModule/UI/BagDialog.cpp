@@ -97,7 +97,8 @@ void BagDialog::_beforeShow() {
 
 void BagDialog::UpdateUI() {
     constexpr int textCapacity = 578, capacity = 1000;
-    const BagMgr* bag = BagMgr::GetInstance();
+    BagMgr* bag = BagMgr::GetInstance();
+    bag->removeRemindNew(current_);
     list_->setData(bag->GetBagDataByType(current_), current_);
     types_->setData(current_);
     tfCapacity->setText(gameText(textCapacity, {bag->GetAllBagData().size(), capacity}));
@@ -105,6 +106,5 @@ void BagDialog::UpdateUI() {
 
 void BagDialog::OnSecMenuClick(BAG_TYPE type) {
     current_ = type;
-    BagMgr::GetInstance()->removeRemindNew(type);
     UpdateUI();
 }

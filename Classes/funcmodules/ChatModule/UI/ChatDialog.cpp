@@ -97,6 +97,7 @@ void ChatDialog::_initUI() {
     field_ = engine::TextField::create("", "Helvetica", 24, lyTextField->contentSize());
     field_->setTextColour({255, 255, 255});
     field_->setAnchor({0, 0});
+    field_->setEnter({this, &ChatDialog::pressSend});
     lyTextField->addChild(field_);
 }
 

@@ -1,17 +1,18 @@
 // The kinds of steps that the tutorial has.
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/layer/SceneLayer.h"
+#include "Classes/framework/touchstate/MapTouchState.h"
 #include "Classes/funcmodules/CommDialogModule/CommDialogMgr.h"
 #include "Classes/funcmodules/EditorModule/EditorMgr.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/GuideModule/Lesson.h"
 #include "Classes/funcmodules/GuideModule/action/BaseGuideAction.h"
 #include "Classes/funcmodules/GuideModule/action/FactoryGuideAction.h"
-#include "Classes/funcmodules/LoginModule/view/VersionIntoPage.h"
 #include "Classes/funcmodules/MainUIModule/MainUI.h"
 #include "Classes/funcmodules/MapItemModule/DropController.h"
 #include "Classes/funcmodules/MapItemModule/FunctionMenu.h"
@@ -78,19 +79,42 @@ bool isDialog(const tagGuide_Client&, engine::Object* payload) {
 template <DialogType... types>
 constexpr auto closed = &isDialog<static_cast<int>(types)...>;
 
-// A new player may still read what the game is about, or be asked whether to connect again.
+// The player may be asked whether to connect again.
 bool seesTown(const tagGuide_Client&, engine::Object*) {
-    return !VersionIntoPage::isShown() && !MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
+    return !MessageBoxMgr::GetInstance()->getMessageBoxDialog()->isShowing();
 }
 
 class StepOnMap : public BaseGuideAction {
 protected:
-    // The arrow keeps its size while the map zooms.
     bool pointAt(MapItem* item) {
-        return attach(item ? item->getItemImage() : nullptr, {},
-                      1 / LayerManager::getInstance()->getSceneLayer()->scaleX());
+        constexpr float pause = 0.5f;
+        if (!attach(item ? item->getItemImage() : nullptr)) return false;
+        keepInView();
+        arrowAt()->runAction(engine::repeatForever(
+            engine::sequence({engine::delay(pause), engine::call([this] { keepInView(); })})));
+        return true;
     }
     bool placeArrow() override { return pointAt(townItems()->getMapItemByTitleIndex(step().dwTileIndex)); }
+
+private:
+    // The arrow keeps its size while the map zooms. Once a finger has swiped it away, the map glides back.
+    void keepInView() {
+        constexpr float glide = 0.3f, margin = 60, message = 230;
+        SceneLayer* const scene = LayerManager::getInstance()->getSceneLayer();
+        engine::Node* const arrow = arrowAt();
+        arrow->setScale(1 / scene->scaleX());
+        const engine::Size window = engine::Director::get().winSize();
+        const engine::Rect free{margin, step().dwPanel == 1 ? margin : message, window.width - 2 * margin,
+                                window.height - message - margin};
+        const Point place = arrow->toWorld({}),
+                    moved = scene->position() - std::exchange(mapWas_, scene->position());
+        if (free.contains(place) || moved.length() > 0) return;
+        auto* const map = static_cast<MapTouchState*>(scene->getTouchState());
+        map->updateSceneMoveRange();
+        scene->runAction(engine::moveTo(glide, map->_getMovePos(free.middle() - place)));
+    }
+
+    Point mapWas_;
 };
 
 class StepOnHud : public BaseGuideAction {
@@ -151,13 +175,15 @@ class ActionAccelerate : public BaseGuideAction {
         if (!dialog->isShowing()) showBuilding();
         return dialog->isShowing() && attach(dialog, dialog->getButtonPos(1));
     }
+    // The mill was ready before the player tapped it again. It works once more, or there would be nothing to
+    // finish.
     void showBuilding() {
-        const MapItem* const item = townItems()->getMapItemByTitleIndex(step().dwTileIndex);
-        const auto* building = config<BuildingConfigData>().getBuildingConfigByID(step().dwTargetID);
-        if (item && building) {
-            townItems()->showItemDialog(item->getUID(), building, PelkoProtocol::STATE_PRODUCING,
-                                        building->dwProduceTime, 0);
-        }
+        MapItem* const item = step().dwTargetID ? townItems()->getMapItemByTitleIndex(step().dwTileIndex)
+                                                : townItems()->getMapItemById(mill);
+        if (!item || !item->getConfig()) return;
+        item->setStatus(PelkoProtocol::STATE_PRODUCING);
+        townItems()->showItemDialog(item->getUID(), item->getConfig(), PelkoProtocol::STATE_PRODUCING,
+                                    item->getConfig()->dwProduceTime, 0);
     }
     void prepare() override {
         auto* const data = DataManager::getInstance();

@@ -20,7 +20,7 @@ const LayoutBinding GuildMessageDialog::layout{
 void GuildMessageDialog::_initUI() {
     AbstractDialog::_initUI();
     btnVoice->setVisible(false);  // of messages, which share this window
-    text_.putInto(listRect, number);
+    text_.putInto(listRect, number, {this, &GuildMessageDialog::_pressSend});
 }
 
 void GuildMessageDialog::_beforeShow() {

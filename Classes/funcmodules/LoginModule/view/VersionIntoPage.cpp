@@ -2,6 +2,7 @@
 
 #include "Classes/framework/BaseLayer.h"
 #include "Classes/framework/Escape.h"
+#include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "data/ConfigMgr.h"
@@ -46,6 +47,11 @@ void VersionIntoPage::Show(bool show, int version) {
     if (show) return GetInstance()->open(version);
     if (instance) instance->removeFromParent();
     instance = nullptr;
+}
+
+void VersionIntoPage::pressStart() {
+    Show(false, 0);
+    fire("closeVersionInto");
 }
 
 bool VersionIntoPage::isShown() {

@@ -32,7 +32,7 @@ private:
     const tagVersionInto_Client* record() const;
     void pressPre() { pages_->scrollToPrePage(); }
     void pressNext() { pages_->scrollToNextPage(); }
-    void pressStart() { Show(false, 0); }
+    void pressStart();
 
     engine::Ref<LayoutUI> root_;
     engine::Ref<VersionScrollLayer> pages_;

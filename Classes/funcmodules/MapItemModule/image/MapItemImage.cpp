@@ -23,12 +23,18 @@ using engine::Sprite;
 namespace {
 
 constexpr int highestPicturedMansion = 8;
-constexpr float hover = 14;  // of a building in hand, so that the colour of its tiles shows
 constexpr int dustTag = 1;
 
 // Pictures are drawn this much larger than they are shown.
 float scaleOf(int percent) {
     return percent > 0 ? 100.f / static_cast<float>(percent) : 1;
+}
+
+// What is in hand hovers, so that the colour of its tiles shows; but a paving stone over its own tile, not the
+// next.
+float hoverOver(Size tiles) {
+    const float depth = (tiles.width + tiles.height) * 10;
+    return std::min(14.f, depth / 4);
 }
 
 }  // namespace
@@ -271,7 +277,7 @@ void MapItemImage::announceSelection() {
 void MapItemImage::setSelected(bool selected) {
     if (selected == getSelected()) return;
     BaseItemImage::setSelected(selected);
-    container_->setPosition({0, selected ? hover : 0});
+    container_->setPosition({0, selected ? hoverOver(getTileSize()) : 0});
     FunctionMenu* menu = FunctionMenu::getInstance();
     menu->close();
     if (!selected || !mainImage_) return;

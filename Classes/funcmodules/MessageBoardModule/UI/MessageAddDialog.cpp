@@ -41,6 +41,7 @@ void MessageAddDialog::_initUI() {
     field_->setAnchor({0, 0});
     field_->setTextColour({107, 49, 15});
     field_->setDelegate(this);
+    field_->setEnter({this, &MessageAddDialog::pressSend});
     listRect->addChild(field_);
     recorder_->begin(getLayoutRoot(), {this, &MessageAddDialog::recorderChanged});
     btnVoice->setVisible(gameParameter(voiceSwitch) > 0);

@@ -12,12 +12,13 @@ int lengthOf(std::string_view text) {
 
 }  // namespace
 
-void CountedText::putInto(engine::Node* holder, engine::Label* counter) {
+void CountedText::putInto(engine::Node* holder, engine::Label* counter, engine::Callback<> enter) {
     constexpr float tick = 0.1f;
     field_ = engine::TextField::create("", "Helvetica", 24, holder->contentSize());
     field_->setTextColour(ink);
     field_->setAnchor({0, 0});
     field_->setDelegate(this);
+    field_->setEnter(std::move(enter));
     holder->addChild(field_);
     counter_ = counter;
     counter_->schedule(

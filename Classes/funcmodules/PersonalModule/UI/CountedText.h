@@ -13,7 +13,8 @@ public:
     explicit CountedText(int most, int mostTyped = 0)
         : most_(most), mostTyped_(mostTyped ? mostTyped : 2 * most) {}
     void setMost(int most) { most_ = most; }  // before it is shown
-    void putInto(engine::Node* holder, engine::Label* counter);
+    // The Enter key does what the window's own button does.
+    void putInto(engine::Node* holder, engine::Label* counter, engine::Callback<> enter);
     // Called with every letter that is typed.
     void whenTyped(std::function<void()> typed) { typed_ = std::move(typed); }
 

@@ -18,7 +18,7 @@ const LayoutBinding MoodChangeDialog::layout{
 void MoodChangeDialog::_initUI() {
     AbstractDialog::_initUI();
     btnVoice->setVisible(false);  // of messages, which share this window
-    mood_.putInto(listRect, number);
+    mood_.putInto(listRect, number, {this, &MoodChangeDialog::_pressSend});
     mood_.whenTyped([] { fire("EVENT_MODE_INPUT_END", DialogType::MoodChangeDialog); });
 }
 

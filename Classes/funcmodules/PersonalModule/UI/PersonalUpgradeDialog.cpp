@@ -3,6 +3,7 @@
 #include "Classes/framework/util/PelkoUtil.h"
 #include "Classes/funcmodules/ShopModule/ShopMgr.h"
 #include "data/ConfigMgr.h"
+#include "data/Texts.h"
 #include "data/player/DataManager.h"
 #include "data/tables/BuildingConfigData.h"
 #include "data/tables/RoleLevelConfigData.h"
@@ -32,6 +33,7 @@ const LayoutBinding UpgradeItem::layout{
 namespace {
 
 constexpr float cardWidth = 300;
+constexpr int moreOfThem = 1070;
 
 int currentLevel() {
     return DataManager::getInstance()->getUserData()->getCurLevel();
@@ -104,7 +106,10 @@ void UpgradeItem::showBuilding(const tagBuilding_Client& building) {
     if (icon->setPicture(PelkoUtil::getMapItemIconPath(building.dwID, 1))) {
         PelkoUtil::fitInto(icon, itemHolder->contentSize());
     }
-    name->setText(building.szName);
-    level->setText(std::to_string(building.bNeedLevel));
+    // Fields have been there before: now there may be more of them.
+    const int allowed = config<BuildingConfigData>().getBuildNum(building.dwID, currentLevel());
+    const bool isKnown = building.bNeedLevel < currentLevel() && allowed > 0;
+    name->setText(isKnown ? gameText(moreOfThem, {allowed}) : building.szName);
+    level->setText(std::to_string(isKnown ? currentLevel() : building.bNeedLevel));
     area->setText(formatText("%dx%d", {building.bWidth, building.bHeight}));
 }

@@ -26,7 +26,7 @@ Price priceOfName() {
 
 void PlayerRenameDialog::_initUI() {
     AbstractDialog::_initUI();
-    name_.putInto(listRect, tfWordNum);
+    name_.putInto(listRect, tfWordNum, {this, &PlayerRenameDialog::_pressSend});
     priceOfName().show(tfNumber, nullptr, {.enough = {255, 255, 255}});
 }
 

@@ -26,8 +26,8 @@ std::string nameOfCity(int areaId) {
     const tagCity_Client* const city =
         areaId ? config<CityConfigData>().GetCityConfigDataByAreaID(areaId) : nullptr;
     if (!city) return {};
-    // A place that stands for its whole province has no name of its own.
-    if (!city->dwCitySortID) return city->szProvince;
+    // One that stands for its whole province says so itself.
+    if (!city->dwCitySortID) return city->szCity;
     return engine::formatText("%s %s", {city->szProvince, city->szCity});
 }
 

@@ -147,7 +147,7 @@ void RechargeDialog::RefreshMonthCard(int days) {
     tfMCMoney->setVisible(isForSale);
     tfBarMoney->setText(std::to_string(gameParameter(atOnce)));
     tfBarMoneyAdd->setText(std::to_string(gameParameter(inTheMonth)));
-    tfCardDesc->setText(gameText(aboutTheCard));
+    tfCardDesc->setText(gameText(aboutTheCard, {gameParameter(atOnce), gameParameter(inTheMonth)}));
 }
 
 // --- Paying. The service takes a moment to open; a second tap meanwhile must not pay twice.

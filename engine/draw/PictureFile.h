@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Geometry.h"
+#include "engine/draw/Image.h"
+
+// Pictures in their files. What is missing or broken leaves one log line.
+namespace engine {
+
+std::optional<Image> readImage(std::string_view path);
+// The same without the pixels, which would only lie about where nothing draws. Each picture is decoded once to see
+// that it is sound; a test that logs in many times needn't wait for that again.
+std::optional<Image> measureImage(std::string_view path);
+// From the file's beginning. Nothing, and no log line, where only the whole file tells: what was downloaded may
+// have been cut short.
+std::optional<Image> measureQuickly(const std::string& path);
+Size sizeOf(const Image& image);  // in points
+
+}  // namespace engine

@@ -1,0 +1,149 @@
+// What somebody has earned isn't lost when its time ends.
+#include <functional>
+#include <map>
+
+#include "Classes/funcmodules/GuildModule/GuildMessages.records.h"
+#include "Classes/funcmodules/MailModule/Mail.records.h"
+#include "Classes/funcmodules/QuestModule/Quest.records.h"
+#include "protocol/login/Login.records.h"
+#include "server/Days.h"
+#include "server/Guild.h"
+#include "server/Mail.h"
+#include "server/Quests.h"
+#include "server/Tables.h"
+#include "tests/support/AskedServer.h"
+
+using namespace PelkoProtocol;
+using server::QuestWork;
+
+namespace {
+
+constexpr uint32_t aDay = 24 * 3600;
+constexpr int wheat = 211001;
+
+struct LateMayor : AskingPlayer {
+    LateMayor() { now = now / aDay * aDay + aDay / 3; }
+
+    void logIn() {
+        ask<Loginout_Request, Loginout_Response>(LOGINOUT_LOGIN, [](auto&) {});
+        wait(5);
+    }
+    Quest_Response quest(int command, int id = 0) {
+        return ask<Quest_Request, Quest_Response>(
+            command, [=](Quest_Request& body) { body.stRequestParam.iCompleteQuestID = id; });
+    }
+    // Letters bring it.
+    std::map<int, int> leftBehind() {
+        const auto& answer = ask<Mail_Request, Mail_Response>(MAIL_FETCH, [](auto&) {});
+        const MailList& letters = answer.stResponseParam.stFetchMailRsp.stMailList;
+        std::map<int, int> things;
+        for (const Mail& letter : std::span(letters.astMail, letters.bNumber)) {
+            if (letter.wType != static_cast<int>(server::MailKind::leftBehind)) continue;
+            for (const Item& item : std::span(letter.astItem, letter.bNumber))
+                things[item.iItemID] += item.iItemNumber;
+        }
+        return things;
+    }
+};
+
+void spendDiamonds(LateMayor& mayor) {
+    server::Call call = mayor.calling();
+    server::movedDiamonds(call, server::DiamondsWay::spent, 100);
+}
+
+void harvestOnFirstDay(LateMayor& mayor) {
+    server::Call call = mayor.calling();
+    server::didWork(call, QuestWork::harvest, wheat, 12);
+}
+
+void workForGuild(LateMayor& mayor) {
+    server::Call call = mayor.calling();
+    server::joinGuild(call, server::guildsOf(call).astGuild[0].stGuild.stGuildInfo.ullGuildUid);
+    const int result = mayor.tries<GuildCS_Request, GuildCS_Response>(GUILD_TASK_SUBMIT, [](auto& body) {
+        body.stRequest.stTaskSubmitGuildCSReq = {.iTaskId = 1, .iTargetItemId = wheat, .dwTargetItemCount = 5};
+    });
+    EXPECT_EQ(result, 0);
+}
+
+// The days' quests that have been begun, with what is done of each.
+std::map<int, int> seriesOf(const Quest_Response& answer) {
+    const QuestProgressList& list = answer.stResponseParam.stFetchQuestInfo.stQuestProgressList;
+    std::map<int, int> series;
+    for (const QuestProgress& quest : std::span(list.astQuestProgress, list.bQuestNumber)) {
+        if (!quest.iLeftTime) continue;
+        EXPECT_LE(quest.iLeftTime, static_cast<int>(aDay));
+        series[quest.iQuestID] = quest.astNodeProgress[0].iBigProgressValue;
+    }
+    return series;
+}
+
+}  // namespace
+
+TEST(Earned, RewardsComeByLetterOnceTheirTimeIsOver) {
+    const struct {
+        const char* what;
+        std::function<void(LateMayor&)> earn;
+        std::map<int, int> reward;
+    } cases[] = {{"for spending", spendDiamonds, {{server::diamonds, 20}, {wheat, 10}}},
+                 {"of the first week", harvestOnFirstDay, {{server::gold, 400}}},
+                 {"of the guild's task", workForGuild, {{server::gold, 200}, {server::experience, 10}}}};
+    for (const auto& [what, earn, reward] : cases) {
+        LateMayor mayor;
+        mayor.logIn();
+        earn(mayor);
+        mayor.wait(2 * aDay);
+        EXPECT_TRUE(mayor.leftBehind().empty()) << what << ": it can still be collected";
+        for (int week = 1; week <= 2; ++week) {
+            mayor.wait(7 * aDay);
+            mayor.logIn();
+            mayor.quest(QUEST_FETCH_DISCOUNT);
+            mayor.ask<GuildCS_Request, GuildCS_Response>(GUILD_TASK_FETCH, [](auto&) {});
+            EXPECT_EQ(mayor.leftBehind(), reward) << what << ", after week " << week;
+        }
+    }
+}
+
+TEST(Earned, TheDaysQuestGoesOnUntilItIsDoneAndThenWaits) {
+    LateMayor mayor;
+    const auto work = [&mayor](int questId, int count) {
+        const tagQuestNode& node = server::tables().quests.GetQuestCfgByID(questId)->astNode[0];
+        server::Call call = mayor.calling();
+        for (int i = 0; i < count; ++i)
+            server::didWork(call, static_cast<QuestWork>(node.wNodeType), node.iItemID);
+        return node.iNeedNum;
+    };
+    const auto begun = seriesOf(mayor.quest(QUEST_FETCH));
+    ASSERT_EQ(begun.size(), 1u);
+    const int first = begun.begin()->first, need = work(first, 1);
+    ASSERT_GT(need, 1);
+
+    mayor.wait(aDay);
+    EXPECT_EQ(seriesOf(mayor.quest(QUEST_FETCH)), (std::map<int, int>{{first, 1}}));
+    work(first, need - 1);
+
+    mayor.wait(aDay);
+    const auto both = seriesOf(mayor.quest(QUEST_FETCH));
+    EXPECT_EQ(both.size(), 2u) << "yesterday's keeps nobody from today's";
+    EXPECT_EQ(both.at(first), need);
+    EXPECT_EQ(mayor.quest(QUEST_COMPLETE, first).wResult, 0);
+    EXPECT_EQ(seriesOf(mayor.quest(QUEST_FETCH)).size(), 1u);
+}
+
+TEST(Earned, TheFirstRewardsOfComingWaitForADayOnWhichTheyAreOffered) {
+    LateMayor mayor;
+    const auto offered = [&mayor] {
+        server::Call call = mayor.calling();
+        BuildingAllInfo town;
+        server::tellDailyRewards(call, town);
+        return std::pair<int, int>(town.bContinLoginDay, town.stSignInRewardInfo.bDay);
+    };
+    for (int day = 1; day <= 2; ++day) {
+        EXPECT_EQ(offered(), std::pair(1, 1)) << "day " << day;
+        mayor.wait(aDay);
+    }
+    server::Call call = mayor.calling();
+    offered();
+    server::takeDailyRewards(call);
+    mayor.wait(aDay);
+    EXPECT_EQ(offered(), std::pair(2, 2));
+}
