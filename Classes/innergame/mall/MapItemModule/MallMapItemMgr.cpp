@@ -87,9 +87,6 @@ std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(Point t
 std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
     return items_->getNeedsGoodsNumForShelf();
 }
-bool MallMapItemMgr::areShelvesEmpty() {
-    return items_->areShelvesEmpty();
-}
 void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
     MallMapItemHandler::SendAutoGoodRequest(mallId);
 }
@@ -194,6 +191,13 @@ bool MallMapItemMgr::GetIsFlat() {
 
 bool MallMapItemMgr::isInService() {
     return people_->isInService() || MallMainUIMgr::GetInstance()->getIsGreeting();
+}
+
+bool MallMapItemMgr::isReadyForCustomers() {
+    constexpr int textNoWay = 420, textNoGoods = 906;
+    const bool hasWay = !MallMapMgr::GetInstance()->GetPath().empty(), hasGoods = !items_->areShelvesEmpty();
+    if (!hasWay || !hasGoods) tell(hasWay ? textNoGoods : textNoWay);
+    return hasWay && hasGoods;
 }
 
 void MallMapItemMgr::startServiceCustomers(bool withPath) {
