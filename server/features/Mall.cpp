@@ -16,7 +16,7 @@ using server::Malls;
 
 namespace server::malls {
 
-constexpr int firstShelf = 640001, lamp = 642001;
+constexpr int lamp = 642001;
 
 const tagMallItem_Client* itemRow(int itemId) {
     return server::tables().malls.GetItemConfigByID(itemId);
@@ -26,18 +26,21 @@ engine::Point tileOf(const MallItemPosInfo& position) {
     return {static_cast<float>(position.bXPos), static_cast<float>(position.bYPos)};
 }
 
-// --- Other people's malls.
+// --- What a mall begins with.
 
+constexpr int fruit = 640001, bread = 640002, clothes = 640003;  // shelves
 struct Start {
-    int mallId, x, y, direction;
+    int mallId, shelf, x, y, direction;
 };
 // Beside the way: one that sells, one that sells from the other side, one that looks away, one that stands too
 // far. In this order a new player meets them.
-constexpr Start starts[] = {{1, 20, 19, 0}, {1, 23, 19, 2}, {1, 21, 17, 0}, {1, 25, 24, 0},
-                            {2, 21, 21, 0}, {2, 25, 20, 2}, {2, 23, 18, 0}, {2, 27, 25, 0}};
-// Others have learnt it.
-constexpr Start wellPlaced[] = {{1, 20, 19, 0}, {1, 23, 19, 2}, {1, 21, 17, 1}, {1, 20, 21, 3},
-                                {2, 21, 21, 0}, {2, 25, 20, 2}, {2, 23, 18, 1}, {2, 21, 23, 3}};
+constexpr Start forBeginners[] = {
+    {1, fruit, 20, 19, 0}, {1, bread, 23, 19, 2}, {1, fruit, 21, 17, 0}, {1, bread, 25, 24, 0}};
+// Who opens another mall has learnt it, and so have other people.
+constexpr Start wellPlaced[] = {{1, fruit, 20, 19, 0},  {1, bread, 23, 19, 2}, {1, fruit, 21, 17, 1},
+                                {1, bread, 20, 21, 3},  {2, fruit, 21, 21, 0}, {2, bread, 25, 20, 2},
+                                {2, fruit, 23, 18, 1},  {2, bread, 21, 23, 3}, {2, clothes, 25, 17, 2},
+                                {2, clothes, 25, 23, 2}};
 
 MallItemPosInfo at(int x, int y, int direction = 0) {
     return {.bXPos = static_cast<uint8_t>(x),
@@ -45,12 +48,11 @@ MallItemPosInfo at(int x, int y, int direction = 0) {
             .bDirect = static_cast<uint8_t>(direction)};
 }
 
-void furnish(Mall& mall, uint16_t& lastSeq, std::span<const Start> places = starts) {
+void furnish(Mall& mall, uint16_t& lastSeq, std::span<const Start> places) {
     for (const Start& start : places) {
         if (start.mallId != mall.stMallOneBaseInfo.bMallID) continue;
-        const int kind = mall.wNumber % 2;
         mall.astMallShelf[mall.wNumber++] = {.wSeq = ++lastSeq,
-                                             .iID = firstShelf + kind,
+                                             .iID = start.shelf,
                                              .bLevel = 1,
                                              .stPosition = at(start.x, start.y, start.direction)};
     }
@@ -111,8 +113,7 @@ void decorate(Mall& mall, uint16_t& lastSeq, const Person& person) {
     }
     constexpr int twoSkins = 10, allSkins = 20;
     const size_t dressed = person.level >= allSkins ? mall.wNumber : person.level >= twoSkins ? 2 : 0;
-    for (MallShelf& shelf : Malls::shelves(mall).first(dressed))
-        shelf.iSkinID = firstSkin + shelf.iID - firstShelf;
+    for (MallShelf& shelf : Malls::shelves(mall).first(dressed)) shelf.iSkinID = firstSkin + shelf.iID - fruit;
 }
 
 // Fills in what the mall is worth.
@@ -173,7 +174,9 @@ Mall* Malls::find(int mallId) {
     mall = {};
     mall.stMallOneBaseInfo.bMallID = static_cast<uint8_t>(mallId);
     mall.bExpandOrder = 1;
-    malls::furnish(mall, state_.wLastSeq);
+    using Places = std::span<const malls::Start>;
+    malls::furnish(mall, state_.wLastSeq, mallId == 1 ? Places(malls::forBeginners) : Places(malls::wellPlaced));
+    malls::value(mall);
     return &mall;
 }
 
@@ -319,11 +322,12 @@ void malls(Call& call, const Mall_Request&, Mall_Response& response) {
     MallList& told = response.stParam.stMallOpenInfoRsp.stMallList;
     told.bMallLevel = malls.state().stShared.bMallLevel;
     for (int id = 1; id <= std::min<int>(built.wNumber, std::size(told.astSimpleMall)); ++id) {
-        const Mall* mall = malls.find(id);
+        Mall* mall = malls.find(id);
         SimpleMall& row = told.astSimpleMall[told.bNumber++];
         row = {.bMallID = static_cast<uint8_t>(id),
                .dwLeftBuildTime = server::secondsUntil(built.ready[id - 1], call.now)};
         if (!mall) continue;
+        value(*mall);  // some were opened before their first shelves counted
         row.bPrestigeLevel = mall->stMallOneBaseInfo.bPrestigeLevel;
         row.iProsperity = mall->stMallOneBaseInfo.iProsperity;
     }

@@ -119,6 +119,7 @@ void store(Call& call, const Mall_Request&, Mall_Response& response) {
     response.stParam.stFetchMallStorageRsp.stMallStorageList = Malls(call).state().stGoods;
 }
 
+// Before it asks, the game says what had to be bought, and what couldn't: so it isn't told to lead to the shop.
 void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     Malls malls(call);
     Mall* mall = malls.find(request.stParam.bAutoGoodsReq);
@@ -129,7 +130,6 @@ void restock(Call& call, const Mall_Request& request, Mall_Response& response) {
     malls.restock(*mall);
     malls.tellGoods();
     listShelves(*mall, response.stParam.stAutoGoodsRsp);
-    response.stParam.stAutoGoodsRsp.bFrom = 1;
     didWork(call, QuestWork::fillShelves);
 }
 
@@ -165,6 +165,8 @@ void buy(Call& call, const Mall_Request& request, Mall_Response& response) {
         const int lacking = (lackOf(malls, goods->dwShelfType) + unit - 1) / unit;
         const int purse = attribute(call.player, offer->bMoneyType) / std::max(1, offer->dwPrice);
         units = std::min(lacking, purse);
+        // It is asked for several kinds at once, and one may have taken all the gold.
+        if (!units) return;
     }
     if (!units || !malls.pay(offer->bMoneyType, units * offer->dwPrice)) {
         response.iResult = server::tooLittle(offer->bMoneyType);

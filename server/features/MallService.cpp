@@ -28,11 +28,12 @@ constexpr uint32_t goesOn = 10;     // seconds after which a next service no lon
 
 MallCustomerInfo customersOf(Call& call, int mallId) {
     const int now = server::customersWaiting(call, mallId);
-    const bool isFull = now >= mostCustomers;
+    const uint32_t untilNext = server::nextCustomerAt(call, mallId) - call.now;
     return {.bMallID = static_cast<uint8_t>(mallId),
             .iMaxCustomerCount = mostCustomers,
             .iNowCustomerCount = now,
-            .dwLeastUpdateTime = isFull ? 0 : server::nextCustomerAt(call, mallId) - call.now};
+            .dwLeastUpdateTime = now >= mostCustomers ? 0 : untilNext,
+            .dwLeastWelCustomerTime = now ? 0 : untilNext};
 }
 
 void tellCustomers(Call& call, int mallId) {

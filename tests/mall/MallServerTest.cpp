@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "Classes/innergame/mall/MapModule/MallPathFindingMgr.h"
 #include "server/Attributes.h"
 #include "server/Beside.h"
 #include "server/Guild.h"
@@ -115,6 +116,25 @@ TEST_F(MallServer, PutsThingsWhereTheyFit) {
     EXPECT_EQ(enter().astMallShelf[0].stPosition.bXPos, 25);
 }
 
+// A second one is more than the first once more.
+TEST_F(MallServer, OpensWithWorthyShelves) {
+    server::Call call = calling();
+    server::besideTown(call).stMalls = {.wNumber = 2};
+    server::Malls malls(call);
+    const Mall& corner = *malls.find(1);
+    const Mall& grand = *malls.find(2);
+    EXPECT_GT(corner.stMallOneBaseInfo.iProsperity, 0);
+    EXPECT_GT(grand.stMallOneBaseInfo.iProsperity, corner.stMallOneBaseInfo.iProsperity);
+    for (const Mall* mall : {&corner, &grand}) {
+        MallMapData map = server::mallMap({.stMallOneBaseInfo = mall->stMallOneBaseInfo, .bExpandOrder = 1});
+        for (const MallShelf& shelf : std::span(mall->astMallShelf, mall->wNumber)) {
+            EXPECT_TRUE(server::fitsInMall(map, shelf.iID, shelf.stPosition)) << shelf.wSeq;
+            server::standInMall(map, shelf.iID, shelf.stPosition);
+        }
+        EXPECT_TRUE(MallPathFindingMgr().FindPath(map, map.entrance(), map.wait()));
+    }
+}
+
 TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
     enter();
     EXPECT_EQ(serve(false).iResult, 34045) << "it wants the way";
@@ -142,6 +162,11 @@ TEST_F(MallServer, ServesFromShelvesAndPaysOnce) {
     EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 5);
     now += 20;
     EXPECT_EQ(serve(true).iResult, 13801) << "nobody is waiting any more";
+    const auto customers = [this] {
+        return ask(MALL_FETCH_CUSTOMERS, [](auto& param) { param.bCustomerInfoReq = first; })
+            .stParam.stCustomerInfoRsp;
+    };
+    EXPECT_EQ(customers().dwLeastWelCustomerTime, customers().dwLeastUpdateTime) << "until the next one comes";
     now += 80;
     EXPECT_EQ(serve(true).stParam.stService.bServiceNumber, 2);
 }

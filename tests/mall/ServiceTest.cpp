@@ -9,6 +9,7 @@
 #include "engine/core/Notifications.h"
 #include "engine/device/Journey.h"
 #include "engine/device/Settings.h"
+#include "server/Attributes.h"
 #include "server/Mall.h"
 #include "tests/mall/PlayedMall.h"
 
@@ -157,6 +158,58 @@ TEST_F(PlayedService, ClosesTheShelf) {
     greet();
     run(0.5f);
     EXPECT_FALSE(engine::findNode("btnClose"));
+}
+
+// Nobody is sent away, nor an invitation lost, for shelves on which nothing lies.
+TEST_F(PlayedService, WaitsForGoods) {
+    open(0, 2);
+    malls->fetchMallBossInfoReq();
+    until([] { return engine::findNode("diffHolder"); });
+    run(0.5f);
+    for (const char* invitation : {"pressChallenge", "pressStart"}) {
+        press(invitation);
+        run(1);
+        EXPECT_TRUE(engine::findText("Your shelves are empty")) << invitation;
+        press("pressOk");
+        run(1);
+        if (engine::findNode("diffHolder")) press("pressClose");
+        run(1);
+    }
+    EXPECT_FALSE(items->isInService());
+    EXPECT_FALSE(std::ranges::count(requests, "137.25") || std::ranges::count(requests, "137.33"));
+}
+
+// Fruit takes all the gold, and nothing is left for bread: one window tells it.
+TEST_F(PlayedService, IsPreparedWithLittleGold) {
+    const auto gold = [] { return DataManager::getInstance()->getUserData()->getGoldCoin(); };
+    town.change([](server::Call& call) {
+        server::addToAttribute(call, server::gold, 150 - server::attribute(call.player, server::gold));
+    });
+    open(0, 1);
+    until([&] { return gold() == 150; });
+    press("pressShortcut");
+    run(1);
+    EXPECT_TRUE(engine::findText("What you can pay for has been ordered."));
+    press("pressOk");
+    run(1);
+    EXPECT_EQ(gold(), 30);
+    EXPECT_EQ(goodsOnScreen()[11], 10);
+    EXPECT_FALSE(engine::findNode("btnOk")) << "who can't pay isn't sent to the shop";
+}
+
+// When all have been served, the next one is announced in the place of the button that nobody would answer.
+TEST_F(PlayedService, RepeatsUntilNobodyWaits) {
+    open(80, 5);
+    town.change([](server::Call& call) { server::customersWaiting(call, 1) = 3; });
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_FAST);
+    press("pressSingleGreet");
+    press("pressStart");
+    run(6);
+    MallMainUIMgr::GetInstance()->setAcceGreet(MALL_SPEED_NORMAL);
+    EXPECT_TRUE(engine::findNode("titleNormalGroup"));
+    EXPECT_TRUE(engine::findNode("timeGroup"));
+    EXPECT_FALSE(engine::findNode("btnStart"));
+    EXPECT_EQ(std::ranges::count(requests, "137.25"), 2) << "without the way and with it";
 }
 
 TEST_F(PlayedService, IsForImportantGuestsToo) {

@@ -177,6 +177,26 @@ TEST_F(MallThings, AreMovedAndPutBack) {
     EXPECT_EQ(moves.astMallMoveItemInfo[0].stMallItemPosInfo.bXPos, 24);
 }
 
+// Wherever the player looked, what he has bought begins where it can stand, and he sees it there.
+TEST_F(MallThings, BeginWhereTheyCanStand) {
+    constexpr int shelfId = 640001, lamp = 642001, painting = 643001;
+    enter();
+    const engine::Size window = engine::Director::get().winSize();
+    const Point middle{window.width * 0.5f, window.height * 0.3f};
+    MallEditorMgr::GetInstance()->SwitchMallState(OPERATION_MALL_PLACE_FROM_SHOP);
+    for (const int id : {shelfId, lamp, painting}) {
+        SCOPED_TRACE(id);
+        things->addItemInWinCenter(id, false);
+        MallMapItem* const held = things->getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+        ASSERT_TRUE(held);
+        EXPECT_TRUE(held->canBePlaced());
+        const Point tile = MallMapMgr::GetInstance()->ConvertWorldToTile(held->getImage()->position());
+        EXPECT_EQ(
+            MallMapMgr::GetInstance()->ConvertWorldToTile(MallMapMgr::GetInstance()->ConvertScreenToWorld(middle)),
+            tile);
+    }
+}
+
 TEST_F(MallThings, AreSquaresFromAbove) {
     addShelf(640001, at(20, 22));
     enter();

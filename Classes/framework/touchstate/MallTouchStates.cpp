@@ -137,6 +137,10 @@ void MallMapTouchNormalState::onTouchesBegan(const Touches& touches) {
     active_ = touches.size() <= 2;
     if (touches.size() != 1) return;
     updateSceneMoveRange();
+    // What is to be placed may have led the map further than fingers do. It doesn't jump back under them.
+    const Point now = layer_->position();
+    range_ = {std::min(range_.minX, now.x), std::min(range_.minY, now.y), std::max(range_.maxX, now.x),
+              std::max(range_.maxY, now.y)};
     start_ = touches[0]->location();
     auto* data = EventTypes::EventClickSceneData::create();
     data->point = touches[0]->locationIn(*layer_);

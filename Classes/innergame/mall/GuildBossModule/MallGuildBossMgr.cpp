@@ -11,6 +11,7 @@
 #include "Classes/innergame/mall/DataModule/MallDataMgr.h"
 #include "Classes/innergame/mall/MainUIModule/MallMainUIMgr.h"
 #include "Classes/innergame/mall/MallMessages.records.h"
+#include "Classes/innergame/mall/MapItemModule/MallMapItemMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
 #include "data/tables/MallConfigData.h"
@@ -69,7 +70,8 @@ void MallGuildBossMgr::startGuildBossChallenge(uint8_t mallId) {
 
 // Who has gone elsewhere before the service began comes back as usual.
 void MallGuildBossMgr::mallLoaded(engine::Object*) {
-    isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && DataManager::getInstance()->isAtHome();
+    isGuildBoss_ = isGuildBoss_ && std::exchange(isOnTheWay_, false) && DataManager::getInstance()->isAtHome() &&
+                   MallMapItemMgr::getInstance()->isReadyForCustomers();
     if (isGuildBoss_) MallMainUIMgr::GetInstance()->startGreetCount();
 }
 

@@ -255,9 +255,7 @@ void M::switchView(bool flat) {
 // --- Customers.
 
 void M::_onStart() {
-    constexpr int textNoWay = 420, textNoGoods = 906;
-    if (MallMapMgr::GetInstance()->GetPath().empty()) return tell(textNoWay);
-    if (MallMapItemMgr::getInstance()->areShelvesEmpty()) return tell(textNoGoods);
+    if (!MallMapItemMgr::getInstance()->isReadyForCustomers()) return;
     MallMapItemMgr::getInstance()->startServiceCustomers(false);
     fire("EVENT_MALL_CLICK_MEET_GUEST");
 }

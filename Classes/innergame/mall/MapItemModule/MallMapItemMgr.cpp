@@ -87,9 +87,6 @@ std::vector<MallShelfItem*> MallMapItemMgr::getShelfItemsInPathByTilePos(Point t
 std::map<int, int> MallMapItemMgr::getNeedsGoodsNumForShelf() {
     return items_->getNeedsGoodsNumForShelf();
 }
-bool MallMapItemMgr::areShelvesEmpty() {
-    return items_->areShelvesEmpty();
-}
 void MallMapItemMgr::SendAutoGoodRequest(int mallId) {
     MallMapItemHandler::SendAutoGoodRequest(mallId);
 }
@@ -101,11 +98,16 @@ void MallMapItemMgr::onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& 
 
 // --- Editing.
 
+// What can't stand there has the map moved until it can.
 void MallMapItemMgr::addItemInWinCenter(int itemId, bool) {
     const engine::Size window = engine::Director::get().winSize();
-    const auto* const layer = LayerManager::getInstance()->getMallSceneLayer()->getMapItemLayer();
-    const Point place = layer->fromWorld(Point{window.width * 0.5f, window.height * 0.3f});
-    items_->addProvisional(itemId, MallMapMgr::GetInstance()->ConvertWorldToTile(place));
+    const Point middle{window.width * 0.5f, window.height * 0.3f};
+    MallMapMgr* const map = MallMapMgr::GetInstance();
+    items_->addProvisional(itemId, map->ConvertWorldToTile(map->ConvertScreenToWorld(middle)));
+    MallMapItem* const held = getMallMapItemBySeq(MALL_SEQ_BEING_PLACED);
+    if (!held || held->canBePlaced()) return;
+    const auto tile = map->bringTo(middle, [held](Point tile) { return held->canBePlaced(tile); });
+    if (tile) items_->addProvisional(itemId, *tile);
 }
 
 void MallMapItemMgr::setBagBindMallID(uint8_t mallId) {
@@ -189,6 +191,13 @@ bool MallMapItemMgr::GetIsFlat() {
 
 bool MallMapItemMgr::isInService() {
     return people_->isInService() || MallMainUIMgr::GetInstance()->getIsGreeting();
+}
+
+bool MallMapItemMgr::isReadyForCustomers() {
+    constexpr int textNoWay = 420, textNoGoods = 906;
+    const bool hasWay = !MallMapMgr::GetInstance()->GetPath().empty(), hasGoods = !items_->areShelvesEmpty();
+    if (!hasWay || !hasGoods) tell(hasWay ? textNoGoods : textNoWay);
+    return hasWay && hasGoods;
 }
 
 void MallMapItemMgr::startServiceCustomers(bool withPath) {

@@ -55,8 +55,7 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);                // MALL_IMAGE_TYPE
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
     std::map<int, int> getNeedsGoodsNumForShelf();  // how many goods of each class the shelves lack
-    bool areShelvesEmpty();
-    void SendAutoGoodRequest(int mallId);  // fills them
+    void SendAutoGoodRequest(int mallId);           // fills them
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
 
     // --- Editing.
@@ -71,7 +70,8 @@ public:
 
     // --- Serving customers.
 
-    bool isInService();  // nothing else may be done meanwhile
+    bool isInService();          // nothing else may be done meanwhile
+    bool isReadyForCustomers();  // otherwise the player is told what is missing
     void startServiceCustomers(bool withPath);
     void endServiceCustomers();
     void SendBossBeginReq(int mallId, int bossId, int starLevel, bool withPath);

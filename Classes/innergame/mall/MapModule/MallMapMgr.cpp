@@ -129,6 +129,29 @@ Point MallMapMgr::ConvertScreenToWorld(Point screen) const {
     return (screen - sceneLayer()->position()) * (1 / sceneLayer()->scaleX());
 }
 
+std::optional<Point> MallMapMgr::bringTo(Point screen, const std::function<bool(Point tile)>& fits) {
+    MallSceneLayer* const layer = sceneLayer();
+    const float scale = layer->scaleX();
+    const Size window = engine::Director::get().winSize(), ground = getMapBGSize() * scale;
+    const Point corner = getMapBGPos() * scale;
+    const auto isCovered = [&](Point position) {
+        const Point low = position + corner;
+        return low.x <= 0 && low.y <= 0 && low.x + ground.width >= window.width &&
+               low.y + ground.height >= window.height;
+    };
+    std::optional<Point> nearest;
+    Point target;
+    for (int index = 0; index < MallMapData::side * MallMapData::side; ++index) {
+        const Point tile = ConvertIndexToTile(index), position = screen - ConvertTileToWorld(tile) * scale;
+        const auto way = [&](Point end) { return (end - layer->position()).length(); };
+        if ((nearest && way(position) >= way(target)) || !isCovered(position) || !fits(tile)) continue;
+        nearest = tile;
+        target = position;
+    }
+    if (nearest) layer->move(target);
+    return nearest;
+}
+
 // --- The customers' way.
 
 bool MallMapMgr::FindPath() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <vector>
 
 #include "Classes/framework/IModuleMgr.h"
@@ -37,6 +39,10 @@ public:
     engine::Point ConvertWorldToTile(engine::Point world) const { return map_.ConvertWorldToTile(world); }
     engine::Point ConvertWorldToScreen(engine::Point world) const;
     engine::Point ConvertScreenToWorld(engine::Point screen) const;
+    // Moves the map, as far as its ground reaches, until the nearest tile that `fits` lies at that place of the
+    // screen.
+    std::optional<engine::Point> bringTo(engine::Point screen,
+                                         const std::function<bool(engine::Point tile)>& fits);
     engine::Point ConvertIndexToTile(int index) const { return MallMapData::ConvertIndexToTile(index); }
     int ConvertTileToIndex(engine::Point tile) const { return MallMapData::ConvertTileToIndex(tile); }
 

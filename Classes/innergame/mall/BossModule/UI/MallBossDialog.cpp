@@ -197,6 +197,7 @@ void MallBossDialog::pressTodayTimesAdd() {
 void MallBossDialog::pressChallenge() {
     constexpr int textNoneLeft = 456;
     if (data().getLeftTimes() <= 0) return tell(textNoneLeft);
+    if (!MallMapItemMgr::getInstance()->isReadyForCustomers()) return;
     MallMapItemMgr::getInstance()->SendBossBeginReq(mall_, boss().dwID, level_, false);
 }
 
