@@ -49,6 +49,7 @@ bool packetHoldsDiamonds(std::span<const PelkoProtocol::HongbaoFlowInfo> taken, 
 // A new line on the board.
 void writeOnBoard(Call& call, PelkoProtocol::SceneChat line);
 void sayOnBoard(Call& call, const Person& person, std::string_view text);
+void breakSilence(Call& call);  // a member who is there says something when nobody has for a while
 
 // 0, or the reason why not.
 int payFor(Call& call, int attribute, int price);

@@ -50,11 +50,14 @@ const char* someOf(Call& call, std::span<const char* const> texts) {
     return texts[chance(call, texts.size())];
 }
 
+int rounds = 0;  // in which all have spoken
+
 // All have their turn before anybody speaks again.
 const Person& nextSpeaker(Call& call) {
     static std::vector<const Person*> waiting;
     while (true) {
         if (waiting.empty()) {
+            ++rounds;
             for (const Person& person : server::people()) waiting.push_back(&person);
         }
         const auto next = waiting.begin() + static_cast<std::ptrdiff_t>(chance(call, waiting.size()));
@@ -74,7 +77,7 @@ constexpr const char* worldTexts[] = {
     "Look at my new roses when you come by.",
     "Rain in Gull Harbour again{6}",
     "Selling wheat on my stall, cheap and fresh.",
-    "Level 12 at last. Thank you all for your hearts!",
+    "One more level! Thank you all for your hearts!",
     "There is room in my parking lot.",
     "Who has seen my ladybird? It must stand with one of you.",
     "The corn is ripe, and I am late for the office.",
@@ -90,7 +93,7 @@ constexpr const char* worldTexts[] = {
     "Which of you has the tallest tower?",
     "I am looking for a friend who gets up early.",
     "Off to the sea. Be good to each other!",
-    "First day here. Everybody is so kind!{1}",
+    "Everybody is so kind here!{1}",
 };
 // Nobody says what somebody else has said today.
 const char* lineOf(const Person& person, uint32_t now) {
@@ -136,9 +139,9 @@ void announce(Call& call) {
     });
 }
 
-// It has something to say after every other line.
+// It has something to say after every other line. Each has one sentence a day, so that later on they say less.
 void goOnTalking(Call& call, bool withTownHall = true) {
-    constexpr int pause = 25;
+    const int pause = rounds > 1 ? 300 : 25;
     ChatState& state = chatOf(call);
     state.dwNextLine = call.now + static_cast<uint32_t>(server::shortened(pause)) + 2;
     call.later(pause, [withTownHall](Call& later) {
@@ -275,7 +278,10 @@ std::string tellCodes(Call& call, const Person& person) {
 const Promised talk(Promise::answersInChat, [](Call& call, uint64_t who, int subject) {
     const Person* const person = server::personWithUid(who);
     if (!person) return;
-    server::writeToPlayer(call, *person, subject == codes ? tellCodes(call, *person) : someOf(call, privateTexts));
+    static size_t turn = chance(call, std::size(privateTexts));
+    const bool tellsCodes = subject == codes;
+    server::writeToPlayer(call, *person,
+                          tellsCodes ? tellCodes(call, *person) : privateTexts[turn++ % std::size(privateTexts)]);
 });
 
 // Who has written is the owner of the connection, whatever the request says.

@@ -1,6 +1,7 @@
 // The guild's board, and what members give to each other.
 #include <algorithm>
 #include <span>
+#include <vector>
 
 #include "server/Attributes.h"
 #include "server/Guild.h"
@@ -28,6 +29,18 @@ void write(Call& call, const GuildCS_Request& request, GuildCS_Response& respons
     if (call.now % 2) server::promise(call, thinking, Promise::answersInGuild);
 }
 
+// Another one each time, of those who are there.
+const Person* speaker(Call& call) {
+    const GuildHome* const guild = server::ownGuild(call);
+    if (!guild) return nullptr;
+    std::vector<const Person*> there;
+    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
+        const Person* const person = server::personWithUid(member.ullMemberUid);
+        if (person && member.bIsOnline) there.push_back(person);
+    }
+    return there.empty() ? nullptr : there[server::guildLife(call).wLines % there.size()];
+}
+
 const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
     constexpr const char* answers[] = {"That sounds good!",
                                        "Count me in.",
@@ -35,13 +48,8 @@ const Promised talk(Promise::answersInGuild, [](Call& call, uint64_t, int) {
                                        "Has anybody some flour left?",
                                        "Ha! Me too.",
                                        "See you at the fleet."};
-    const GuildHome* const guild = server::ownGuild(call);
-    if (!guild) return;
-    for (const GuildMemberDetailInfo& member : std::span(guild->astMember, guild->bMembers)) {
-        const Person* const person = server::personWithUid(member.ullMemberUid);
-        if (person && member.bIsOnline)
-            return server::sayOnBoard(call, *person, answers[call.now / 7 % std::size(answers)]);
-    }
+    const Person* const person = speaker(call);
+    if (person) server::sayOnBoard(call, *person, answers[call.now / 7 % std::size(answers)]);
 });
 
 void board(Call& call, const GuildCS_Request& request, GuildCS_Response& response) {
@@ -185,4 +193,19 @@ void server::sayOnBoard(Call& call, const Person& person, std::string_view text)
     SceneChat line{.ullFromUid = person.uid, .bSceneChatType = GUILD_LINE_TEXT};
     server::put(line.stData.stSceneChatTxt.szChatMsg, text);
     writeOnBoard(call, line);
+}
+
+void server::breakSilence(Call& call) {
+    constexpr uint32_t silence = 600;
+    constexpr const char* texts[] = {"Who waters the tree today?",
+                                     "Is anybody going out with the fleet?",
+                                     "I have wood to spare. Who needs some?",
+                                     "What a pretty hall we have!",
+                                     "Has anybody looked at our tasks yet?",
+                                     "Later I'd like to dance."};
+    const GuildLifeState& life = guildLife(call);
+    const uint32_t last = life.wLines ? life.astLine[0].dwTimeStamp : 0;
+    const Person* const person = guildBoard::speaker(call);
+    if (person && last + silence <= call.now)
+        sayOnBoard(call, *person, texts[call.now / silence % std::size(texts)]);
 }

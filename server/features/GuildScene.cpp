@@ -242,7 +242,7 @@ void server::liveInGuild(Call& call) {
                                                                         .ullMemberUid = guest().uid};
         });
         const bool isAtHome = state.ullShown == state.ullOwn;
-        if (isAtHome && state.bGuestsAway) sayOnBoard(then, dancer(then), "Who waters the tree today?");
+        if (isAtHome && state.bGuestsAway) breakSilence(then);
         liveInGuild(then);
     });
 }

@@ -23,7 +23,7 @@ constexpr uint8_t publicKind = 1, privateKind = 2;
 
 constexpr const char* greetings[] = {
     "What a lovely town you have!",
-    "Thank you for your help today.",
+    "Thank you for keeping such a tidy shore.",
     "I watered your corn on my way home.",
     "Do you sell planks? I need three.",
     "Your roses smell as far as my bakery.",
@@ -35,7 +35,7 @@ constexpr const char* greetings[] = {
 };
 constexpr const char* answersToNotes[] = {
     "How nice of you to write! Come by again.",
-    "Thank you! I've left you some hearts.",
+    "Thank you! Your note hangs beside my window now.",
     "That made my day. See you soon!",
 };
 
@@ -213,7 +213,7 @@ void friendsWrite(Call& call) {
     };
     if (Today(call).times(Daily::linesFromFriends) || std::ranges::any_of(messagesOf(state), isRecent)) return;
     Today(call).count(Daily::linesFromFriends);
-    const size_t turn = call.now / secondsADay;
+    const size_t turn = call.now / (2 * secondsADay);  // so often they write
     const Person* const person = server::personWithOpenId(turn % 2 ? "ana" : "ben");
     MessageBoard message{.ullOwnerUid = call.player.uid(),
                          .ullSender = person->uid,

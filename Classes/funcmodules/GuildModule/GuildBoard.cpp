@@ -278,6 +278,15 @@ void lineWritten(const GuildCS_Response&, const Asked& asked) {
     MessageBoardMgr::GetInstance()->textLeft();
 }
 
+void somebodyApplied(const GuildCS_Response&) {
+    if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
+    GuildData* const data = guilds()->GetGuildData();
+    if (data->myGuildId() != data->shownGuildId()) return;
+    data->SetHasApplyMsg(true);
+    if (GuildMainUI* hud = guilds()->getMainUI(); hud && hud->isShowing()) hud->UpdateGuildMainUI();
+    guilds()->fetchApplicantsAnew();
+}
+
 }  // namespace
 
 GuildRows boardRows() {
@@ -291,10 +300,7 @@ GuildRows boardRows() {
                         {GUILD_BOARD_WRITE, lineWritten}},
             .notices = {{GUILD_NOTIFY_OWN_GUILD, ownGuildCame},
                         {GUILD_BOARD_FETCH, boardCame},
-                        {GUILD_NOTIFY_NEWS,
-                         [](auto&) {
-                             if (MainUI* town = MainUIMgr::getUI()) town->SetGuildNew(true);
-                         }},
+                        {GUILD_NOTIFY_NEWS, somebodyApplied},
                         {GUILD_NOTIFY_BOARD, boardLineCame},
                         {GUILD_NOTIFY_GIFT, giftWasGiven},
                         // These lines come through the board and the chat as well.

@@ -165,6 +165,9 @@ void GuildMgr::showApplicantsAnew() {
     if (auto* const applicants = whileOpen(leadingWindows().applicants))
         applicants->updateApply(data_.GetJoinGuildList());
 }
+void GuildMgr::fetchApplicantsAnew() {
+    if (whileOpen(leadingWindows().applicants)) SendGetJoinGuildListCSReq();
+}
 void GuildMgr::showTitlesAnew() {
     if (auto* const titles = whileOpen(leadingWindows().titles)) titles->setData();
 }

@@ -160,7 +160,9 @@ void UIChatText::placeText(const stUIChatTextItem& item) {
         }
         if (placed) join(label);
         rest.erase(0, placed);
-        if (!rest.empty()) startLine();
+        if (rest.empty()) break;
+        startLine();
+        if (rest.front() == ' ') rest.erase(0, 1);
     }
 }
 

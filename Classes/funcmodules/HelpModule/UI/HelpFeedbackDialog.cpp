@@ -137,6 +137,12 @@ void HelpFeedbackDialog::showTime() {
     if (!left) stopTimer();
 }
 
+// Those who have come since he asked are seen once he may ask again.
+void HelpFeedbackDialog::tick(engine::Object*) {
+    showTime();
+    if (!pause_.left()) fetch();
+}
+
 void HelpFeedbackDialog::stopTimer() {
     TimerManager::getInstance()->removeTimer(timer_);
     timer_ = -1;

@@ -58,7 +58,7 @@ private:
     void showInfo(bool isEmpty);
     void wait(uint32_t seconds);
     void showTime();
-    void tick(engine::Object*) { showTime(); }
+    void tick(engine::Object*);
     void stopTimer();
     void _onPressNeedHelp();
     void _onPressHelpTip();
