@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MapModule/Woods.h"
 
 #include <algorithm>
+#include <cmath>
 #include <random>
 
 using engine::Point;
@@ -24,9 +25,20 @@ Point placeOf(Point tile) {
     return landCorner + Point{(tile.x - tile.y) * 20, (tile.x + tile.y) * -10};
 }
 
+// The ground's river, as high as it flows at every 300 points from the left.
+bool isInRiver(Point foot) {
+    constexpr float river[] = {2250, 2196, 2192, 2208, 2207, 2140, 2152, 2227,
+                               2277, 2183, 2089, 2114, 2244, 2334, 2334};
+    constexpr float step = 300, halfWidth = 56;
+    const auto before = static_cast<size_t>(std::clamp(foot.x, 0.f, ground.width) / step);
+    const float share = foot.x / step - static_cast<float>(before);
+    return std::abs(foot.y - std::lerp(river[before], river[before + 1], share)) < halfWidth;
+}
+
 bool isWood(Point foot, float landLength) {
     constexpr float behind = -2, seaWidth = 1100;
     const Point tile = tileAt(foot);
+    if (isInRiver(foot)) return false;
     if (foot.y < farBelow) return foot.x > landCorner.x - landLength * 20 + seaWidth;
     return std::min(tile.x, tile.y) < behind && tile.y < landLength - 1;
 }
@@ -41,7 +53,7 @@ bool Woods::init(std::string_view picture, float landLength) {
 
     for (int i = 0; i < 140; ++i) {
         const Point place{upTo(ground.width), upTo(ground.height)};
-        if (tileAt(place).y < landLength - 1) add(place, i % 2, 2, flowers);
+        if (tileAt(place).y < landLength - 1 && !isInRiver(place)) add(place, i % 2, 2, flowers);
     }
     std::vector<Point> feet;
     const auto addGrove = [&](Point middle) {
