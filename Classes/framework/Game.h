@@ -24,7 +24,7 @@ public:
     // Logs in with what a platform has given. The tokens are for no log.
     void loginKondel(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                      const std::string& accessToken, const std::string& payToken, const std::string& secondToken);
-    // Only keeps it, for the next login.
+    // Keeps the account's data for the next login, but doesn't log in.
     void resetKondelInfo(PelkoProtocol::PLATFORM_ID platform, const std::string& openId,
                          const std::string& accessToken, const std::string& payToken,
                          const std::string& secondToken);

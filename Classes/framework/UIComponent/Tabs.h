@@ -19,7 +19,7 @@ public:
         std::vector<engine::Weak<engine::Node>> parts;
     };
     void build(std::vector<Tab> tabs);  // anew with each tree; none is selected yet
-    int select(int index);              // gives it back
+    int select(int index);              // returns the index
     int select(engine::Node* button);
     int selected() const { return selected_; }  // -1 for none
 

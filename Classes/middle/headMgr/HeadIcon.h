@@ -18,7 +18,7 @@ public:
     ~HeadIcon() override;
     bool init();
 
-    void setHolder(engine::Node* holder);  // fills it
+    void setHolder(engine::Node* holder);  // the icon fills that node
 
     void setIcon(std::string_view file);
     // A picture that is fetched once and kept.
@@ -29,7 +29,7 @@ public:
         setIconOfFriend(openId, skipFetch);
     }
     void setDefaultIcon() { setIcon(defaultPicture); }
-    void showPicture(std::string_view file);  // and go on waiting for another one
+    void showPicture(std::string_view file);  // it still changes when a picture comes that it waits for
 
     void setVipBox(engine::Node* holder, VIP_BOX_STYLE style, int level);  // below 1: none
     void removeVipBox();

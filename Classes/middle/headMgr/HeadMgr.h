@@ -47,7 +47,7 @@ public:
     void setPlayerVipLevel(uint64_t uid, HeadIcon* icon, engine::Node* holder, VIP_BOX_STYLE style,
                            bool skipFetch = false);
 
-    // These need a parent, and fill it. An avatar id of 0 means what the player wears.
+    // The widget needs a parent, whose size it fills.
     void setPlayerAvatar(uint64_t uid, engine::Sprite* sprite, int avatarId);
     void setAvatarName(uint64_t uid, engine::Label* label, int avatarId);
     void setPlayerCharmLevel(uint64_t uid, CharmLevelIcon* badge);
