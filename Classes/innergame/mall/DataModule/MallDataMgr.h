@@ -45,14 +45,15 @@ public:
     int getCurMallPrestigeLevel();
     uint64_t getVisitorMallUID() const { return visitedUid_; }  // whose it is, when it isn't the player's
 
-    // Its times are counted down.
+    // The times in it are counted down here.
     const PelkoProtocol::MallCustomerInfo& getCustomerInfo() const { return customers_; }
     void updateCurCustomerInfo(const PelkoProtocol::MallCustomerInfo& customers);
 
     // --- Bosses.
 
-    void fetchMallBossInfoReq();                                       // its answer opens their window
-    void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }  // of the next own mall
+    void fetchMallBossInfoReq();  // its answer opens their window
+    // The bosses' window opens once the player is in one of his malls.
+    void fetchBossesAfterEntry() { fetchesBossesAfterEntry_ = true; }
     void sendBuyBossChanllengeTimes();
 
     // --- Answers.

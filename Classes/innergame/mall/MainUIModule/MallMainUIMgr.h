@@ -40,10 +40,10 @@ public:
     void startGreetCount();                             // counts down to it
     bool getIsGreeting() const { return isGreeting_; }  // one runs
     void setIsGreeting(bool isGreeting) { isGreeting_ = isGreeting; }
-    bool getContinueGreet() const { return continues_; }  // one after the other
+    bool getContinueGreet() const { return continues_; }  // whether the next service follows by itself
     void setContinueGreet(bool goesOn) { continues_ = goesOn; }
     MALL_ANI_SPEED getAcceGreet() const { return speed_; }
-    void setAcceGreet(MALL_ANI_SPEED speed);  // for good
+    void setAcceGreet(MALL_ANI_SPEED speed);  // kept on this device
 
     // --- Windows.
 
@@ -51,7 +51,7 @@ public:
     void closeBranchDialog();
     void showBossDialog();
     void closeBossDialog();
-    bool isHandlerBossChallenge();  // it is open
+    bool isHandlerBossChallenge();  // whether the bosses' window is open
     void changeMallInBossDialog(int mallId);
     void changeBossLevelInBossDialog(int star);
     void updateTimesInBossDialog();

@@ -41,7 +41,7 @@ public:
     void ShowMallStorageDialog(bool show);
     void ShowMallStorageSaleDialog(bool show, const MallStorageData* entry);
 
-    // "eventMallStorageNotify" follows.
+    // Both fire "eventMallStorageNotify" at the end.
     void onFetchResponse(std::span<const PelkoProtocol::Item> goods);
     void onNotify(std::span<const PelkoProtocol::Item> changes);
 

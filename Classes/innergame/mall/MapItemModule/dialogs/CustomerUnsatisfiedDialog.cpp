@@ -12,7 +12,7 @@
 
 namespace {
 
-// 0 for nobody whom the tables know.
+// The picture of a customer or boss; 0 when no table has him.
 int pictureOf(int customerId) {
     if (const auto* boss = config<MallConfigData>().GetMallBossCfg(customerId)) return boss->dwPicID;
     const auto* customer = config<MallCustomerConfigData>().GetCustomerCfgByID(customerId);

@@ -18,7 +18,7 @@ enum MALL_IMAGE_TYPE {
     MALL_IMAGE_SKIN = 7,
 };
 
-// What shows a thing or a person of the mall. Its model knows all, and tells it.
+// The picture of a thing or person in the mall. Its model, a `MallBaseItem`, decides what it shows.
 class MallBaseItemImage : public MallLayerItemImage {
 public:
     virtual void setResID(int id) { resId_ = id; }
@@ -66,9 +66,10 @@ public:
 
 protected:
     virtual engine::Node* makeArtwork() = 0;  // of the picture id; null when it is missing
-    virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }  // none: never flat
+    // Empty: it always stands upright.
+    virtual std::string_view _getFlatFileName() const { return "Map/box_landscape.png"; }
     bool isMirrored() const { return isMirrored_; }
-    // A square picture that lies on so many tiles, from its front corner on.
+    // Lays a square picture on so many tiles, from the thing's front corner on.
     static engine::Sprite* layOnFloor(std::string_view picture, engine::Size tiles);
 
     bool isPlayingOpAni_ = false;
