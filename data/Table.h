@@ -84,7 +84,7 @@ public:
         const auto found = startingWith(key...);
         return found.empty() ? nullptr : &found.front();
     }
-    // The same for a row that has to be there: one line in the log, and a failure in tests, when it is not.
+    // Like `find`, for a row that has to be there. When it isn't, the log gets a line, and a test fails.
     const Row* need(std::integral auto... key) const {
         const Row* row = find(key...);
         if (!row && rows_.isLoaded()) tellMissing(Row::file, {static_cast<int64_t>(key)...});

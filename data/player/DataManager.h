@@ -27,7 +27,7 @@ public:
 
     // Changes an attribute with its sounds, and tells everybody.
     void updateUserData(int id, int32_t value);
-    // Only those whom this attribute concerns.
+    // Changes an attribute and tells only those whom it concerns.
     void updateOneUserData(int id, int32_t value) { user_.updateOneAttr(id, value); }
     void UpdateMonthCardLeftDays(uint32_t value) { user_.SetMonthCardEndTime(value); }
     uint32_t GetMonthCartLeftDays() const { return user_.GetMonthCardLeftDays(); }

@@ -11,9 +11,9 @@ public:
     // -2 when there are two heads of the main chain.
     int Load();
 
-    // A guest's own variant, where there is one.
+    // The quest. A guest gets his own variant, where there is one.
     const tagQuest_Client* GetQuestCfgByID(int id) const;
-    // Makes the variants. Called when guest mode begins.
+    // Makes the variants for guests. Called when guest mode begins.
     void initGuestModeQuest();
 
     // The first quest of the main chain, or 0, and those of the branches.
