@@ -29,7 +29,8 @@ void SetFrellTag(const std::string& tag);
 void DeleteFrellTag(const std::string& tag);
 void SetFrellAccount(const std::string& openId);
 
-// For what the position is asked; see DataManager::PositionUse. The answer comes later, and only to that use.
+// Asks where the player is. `purpose` tells what for; see DataManager::PositionUse. The answer comes
+// later, and is used for that alone.
 void getCurrPosition(int purpose);
 bool Ovo_isLocationPermissionGranted();
 

@@ -22,7 +22,7 @@ void Ovo_GuestLogin();   // a guest has no platform side
 void Ovo_LoginAgain();   // through the platform that the player chose last
 bool Ovo_AutoLogin();    // through the stored platform; false without one
 int Ovo_GetLoginPlat();  // of the stored record
-// Whether the stored tokens are of no more use. Then it has logged out already.
+// Whether the stored tokens can't be used any more. If so, the player has been logged out.
 bool Ovo_tokenExpired();
 void Ovo_SorelRefreshToken();
 // Logs out of the game and of the platform.
