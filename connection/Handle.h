@@ -120,7 +120,7 @@ int lyndapi_send_body(tagLYNDApiHandle* handle, int timeoutMs);  // packs `stSen
 int lyndapi_recv_and_decrypt_pkg(tagLYNDApiHandle* handle, int* length, int timeoutMs);
 int lyndapi_unpack_body(tagLYNDApiHandle* handle, int length);  // into `stRecvBody`
 int lyndapi_on_ack_key(tagLYNDApiHandle* handle);
-// Keeps what the record answered, and gives `result` back.
+// Keeps the text of the error that a record returned, and returns `result`.
 int lyndapi_brex_failure(tagLYNDApiHandle* handle, int brexResult, int result);
 
 // The token slots of the unified record are smaller than what a server may send: a longer token is not kept, since

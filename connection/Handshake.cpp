@@ -12,7 +12,7 @@ constexpr int unifiedRecordVersion = 5;
 constexpr int frameRoom = 5808;
 constexpr int smallestSocketBuffer = 1 << 20;
 
-// Counts whole seconds, as the servers do.
+// The time that is left for all steps together. It counts whole seconds, as the servers do.
 class Budget {
 public:
     explicit Budget(int ms) : ms_(ms) {}

@@ -12,7 +12,7 @@ using tinyxml2::XMLElement;
 
 namespace {
 
-// Whole numbers of 16 bits; a fraction is dropped.
+// Coordinates are whole numbers of 16 bits; a fraction is dropped.
 float coordinateOf(const XMLElement* real) {
     return static_cast<int16_t>(std::atoi(textOf(real)));
 }

@@ -76,7 +76,7 @@ void rememberRequest(Asked asked);
 // Answers come in the order of their requests, and each has the id that follows its request's.
 Asked takeRequest(int answerId, int command);
 std::span<const Asked> unanswered();
-// What was asked before a login isn't answered any more.
+// Called at a login: what was asked before it will never be answered.
 void forgetRequests();
 
 // Copies a text into a request's field, as many whole letters as it has room for.

@@ -41,7 +41,7 @@ public:
 
     bool isLumoMember() const { return platform == PelkoProtocol::PLATFORM_LUMO && user_.isLumoPlatformVip(); }
     bool isSorelMember() const { return platform == PelkoProtocol::PLATFORM_SOREL && user_.isSorelPlatformVip(); }
-    // Memberships show on Lumo alone.
+    // Whether the player has this membership. Memberships show on Lumo alone.
     bool isOpenPlatFormByType(PLATFORM_VIP_TYPE type) const {
         return platform == PelkoProtocol::PLATFORM_LUMO && user_.isOpenPlatFormByType(type);
     }
@@ -55,7 +55,8 @@ public:
 
     // Whether this account has seen the start page; it counts as seen from then on.
     bool bEverPlayStarting();
-    // What activity pages get behind their address. Holds the access token: not for any log.
+    // What is added to the address of an activity page, to tell who the player is. It holds the
+    // access token, so it must not be logged.
     std::string getLoginString() const;
     int getCurServerId() const;  // the platform's number in the activity table
 

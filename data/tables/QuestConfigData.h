@@ -24,7 +24,7 @@ public:
 
     static bool isTimeLimitContinueQuest(int type) { return type >= 13 && type <= 17; }
     static bool isMonthQuest(int type) { return type == 18; }
-    // Ascending. Null when there are none of that type.
+    // The ids of that type's quests in ascending order. Null when there are none.
     const std::vector<int>* getTimeContinueQuestByType(int type) const;
 
     // Empty when the kind of condition has no icon.

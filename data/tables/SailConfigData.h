@@ -5,7 +5,7 @@
 #include "data/Table.h"
 #include "data/tables/Ships.records.h"
 
-// A row of the tables by ship and level.
+// The key of tables that have a row for each level of each ship.
 struct ShipUpgradeIdx {
     uint32_t dwShipID = 0;
     uint16_t wLevel = 0;

@@ -129,7 +129,7 @@ void ResourceManager::startWaiting() {
 }
 
 void ResourceManager::load(FileDownloadInfo* info) {
-    // Another request may have brought it in the meantime.
+    // Another request may have fetched the file meanwhile.
     if (Files::get().exists(info->path())) {
         engine::log("ResourceManager::_Load, file %s has already exist", nameForLog(*info).c_str());
         tell(info, FileDownloadInfo::present);

@@ -51,7 +51,7 @@ void AbstractDialog::onEnter() {
 void AbstractDialog::onExit() {
     engine::TouchDispatcher::get().removeCover(this);
     AbstractPanel::onExit();
-    // It can finish closing only when it is back on the screen.
+    // Off the screen its closing animation stands still. It goes on when the dialog comes back.
     if (closing_) DialogsManager::GetInstanse()->DeleteDialog(this);
 }
 

@@ -75,7 +75,7 @@ constexpr LayoutMember member(std::string_view name, LayoutMember::Need need = L
             },
             &makeStandIn<typename Pointer::Node>};
 }
-// Only our layouts have it.
+// A node that our layouts have, but not those that others make.
 template <auto Member>
 constexpr LayoutMember extraMember(std::string_view name) {
     return member<Member>(name, LayoutMember::Need::extra);
@@ -134,7 +134,7 @@ constexpr LayoutSelector optionalButton(std::string_view name) {
     made.optional = true;
     return made;
 }
-// For a timeline's call.
+// A function that a timeline of the layout calls.
 template <auto Handler>
 constexpr LayoutSelector callFunction(std::string_view name) {
     return selector<Handler>(LayoutSelector::Kind::call, name);

@@ -21,7 +21,7 @@ public:
     void setHolder(engine::Node* holder);  // the icon fills that node
 
     void setIcon(std::string_view file);
-    // A picture that is fetched once and kept.
+    // Shows a picture from that address. It is fetched once, and kept as `fileName`.
     void setIcon(std::string_view fileName, std::string_view address);
     // The player's picture, as soon as it is there. With `skipFetch` only when he is known.
     void setIcon(uint64_t uid, bool skipFetch = false);

@@ -96,7 +96,7 @@ void MallCommonDialogMgr::levelChanged(engine::Object*) {
     if (branchUnlocks_.contains(level)) AddQueueDialog(GetMallBuildNewDialog());
 }
 
-// What the shelves of the shown mall can sell.
+// Finds out which mall level brings which goods, of those that the shelves of the shown mall can sell.
 void MallCommonDialogMgr::findGoodsUnlocks() {
     constexpr int goodsClass = 2;
     const auto& table = config<MallConfigData>();

@@ -109,7 +109,7 @@ const LayoutBinding ShelfUpgradeListItem::layout{
     {button<&ShelfUpgradeListItem::pressUnlock>("pressUnlock"),
      button<&ShelfUpgradeListItem::pressAcc>("pressAcc")}};
 
-// Ten rows, whether open or not.
+// Always lists ten queues, whether they are open or not.
 class ShelfUpgradeListTable : public ListLayer {
 public:
     bool init(engine::Size size) {

@@ -13,7 +13,7 @@ namespace PelkoProtocol {
 struct Item;
 }
 
-// Some goods in store.
+// How many goods of one kind are in store.
 struct MallStorageData {
     int goodsId = 0;
     int count = 0;

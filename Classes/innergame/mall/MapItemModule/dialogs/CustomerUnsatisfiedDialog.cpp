@@ -19,7 +19,7 @@ int pictureOf(int customerId) {
     return customer ? customer->dwPicID : 0;
 }
 
-// A boss wants more with each level.
+// The kinds of goods that a customer or boss wants. A boss wants more with each level.
 std::span<const int32_t> wishesOf(int customerId) {
     if (MallConfigData::isMallBoss(customerId)) {
         const int level = MallDataMgr::getInstance()->getMallBossData()->getStarByBossID(customerId);

@@ -33,7 +33,7 @@ private:
     int direction_ = -1, resId_ = 0;
 };
 
-// What a shelf lacks, by the bubble above it.
+// What the bubble above a shelf says that it lacks.
 enum MALL_TOP_TIP { MALL_TIP_NONE = -1, MALL_TIP_RESTOCK = 0, MALL_TIP_TURN = 1, MALL_TIP_MOVE = 2 };
 
 // A thing. Its point on the map is the front corner of its tiles.
@@ -93,7 +93,7 @@ protected:
     engine::Node* makeArtwork() override;
 };
 
-// It stands on the tiles that the floor plan keeps for decorations.
+// A decoration on the floor. It stands only on tiles that the floor plan keeps for decorations.
 class MallDecorationItemImage : public MallMapItemImage {
 public:
     static MallDecorationItemImage* create(MallMapItem* item);

@@ -19,7 +19,7 @@ private:
     int price_ = 0;
 };
 
-// What the player still lacks for it.
+// What the player still lacks before the floor can grow.
 class MallLockTxtTip : public ParkingItemTxtTip {
 public:
     static MallLockTxtTip* getInstance();
