@@ -52,7 +52,8 @@ DayMark seenAll() {
     return DayMark("firstAdsTime");
 }
 
-// Whoever left the game in a mall, say, comes back into his town. A window that opened before would close with it.
+// After a login the player returns to his town from wherever he was, a mall for example. A window that opened
+// before would close with the old scene.
 bool isOnHisWayHome() {
     return SceneMgr::GetInstance()->getCurrentType() > SCENE_TOWN;
 }
@@ -135,7 +136,7 @@ void AdsMgr::SetAdsData(const GetNoticeResponse& list) {
             dialog->updateSrollView();
         } else if (isOnHisWayHome()) {
             waitsForTown_ = true;
-            return;  // so do the pages: they are asked for with the pictures
+            return;  // the pages of activities wait for the town as well: they are asked for below
         } else if (std::exchange(isArmed_, false)) {
             popups()->AddDialogQueue(CommDialogType::ads, 0, 0, "", nullptr, priority, false);
         }
@@ -157,7 +158,7 @@ void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
     ActivtiyDialog();
 }
 
-// Once a day.
+// Queues the page of activities, at most once a day.
 void AdsMgr::ActivtiyDialog() {
     constexpr int pageSwitch = 143, pageLevel = 142, priority = 3;
     const DayMark shown("activityTime");

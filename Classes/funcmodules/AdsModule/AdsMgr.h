@@ -26,7 +26,7 @@ public:
     AbstractDialog* getAdsDialog();  // the activity pictures
     void openAdsDialog();
     void SendFetchAdsInfo();
-    void isHomeAgain();                       // from another scene: what waited for that comes now
+    void isHomeAgain();  // the player is back in his town: fetches the notices that waited for that
     void SetForground() { isArmed_ = true; }  // the next list of notices opens the pictures once
 
     const std::vector<PelkoProtocol::ActivityNoticeInfo>& notices() const { return notices_; }

@@ -12,7 +12,7 @@ std::span<const tagCharmLevel_Client> levels() {
     return config<CharmLevelConfigData>().getCharmLevels();
 }
 
-// In rows, counted from the list's end: its last five fill the window.
+// Where the list must stand to show a level, in rows from its end. The window has room for five rows.
 int offsetOf(int level) {
     constexpr int last = 100, shown = 5;
     if (!CharmLevelMgr::GetInstance()->getCharmLevelByLevel(level) || level < shown) return shown - last;

@@ -17,7 +17,7 @@ struct ChatLine {
     int bubbleId = 0;   // the speaker's or the bubble's
     std::string text;   // of a voice: where it is
     float height = 0;   // of its bubble; measured once, so that a list needn't lay out all of them
-    uint32_t time = 0;  // beside the name, unless it is 0
+    uint32_t time = 0;  // shown beside the name; 0 hides it
     bool isOfGuild = false;
 };
 

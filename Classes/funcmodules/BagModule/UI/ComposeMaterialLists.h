@@ -78,7 +78,7 @@ public:
     void setData(const bagInfo& material);
 
 private:
-    void pressDelete() {}  // the cell hears the same tap
+    void pressDelete() {}  // the same tap reaches the cell, which removes the material
 };
 
 class BuildingUpgradeComposeMaterialSelectedTableView

@@ -16,7 +16,7 @@ protected:
 private:
     void pressShare();
 
-    uint64_t owner_ = 0;  // the player may be back home by now
+    uint64_t owner_ = 0;  // remembered, since the player may have left that town before he answers
     engine::Weak<engine::Label> name, tfNumber;
     engine::Weak<engine::Node> avatarHolder, share;
 };

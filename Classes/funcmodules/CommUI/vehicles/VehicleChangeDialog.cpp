@@ -150,7 +150,8 @@ void Effect::_beforeShow() {
     ShareDialog::_beforeShow();
     picture_ = pictureIn(iconHolder);
     showVehicle(oldId_);
-    getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});  // if it hasn't changed on the way
+    // In case the animation itself never calls it.
+    getLayoutRoot()->timelines()->setCompleted({this, &Effect::changeItem});
 }
 
 void Effect::playOpenSound() {

@@ -42,7 +42,7 @@ const LayoutBinding VehicleUpgradeDialog::layout{
 
 void VehicleUpgradeDialog::_initUI() {
     AbstractDialog::_initUI();
-    // What it has covers the beginning of what it would have.
+    // The bar for the experience that the vehicle has lies over the one for what it would have.
     preview_ = engine::ProgressBar::replace(expBarChange, expBarChangeHolder);
     bar_ = LevelBar::replace(expBar, expBarHolder);
     bar_->onStep({this, &VehicleUpgradeDialog::showLevel});

@@ -22,7 +22,7 @@ public:
     void show(LevelLadder ladder, LevelPoint at);
     // Shows a gain on top of that; a touch anywhere leaps to its end.
     void fill(int64_t gain, Pace pace, engine::Callback<> ended);
-    // The same for a preview that the player still changes, up and down. No touch ends it.
+    // Moves to a gain that the player is still choosing, up or down. A touch doesn't cut this short.
     void follow(int64_t gain);
     bool isMoving() const { return isMoving_; }
     void stop();  // where it is, and calls nothing
