@@ -57,13 +57,13 @@ void loadBuildings(const VisitOtherData& town, uint64_t owner) {
         listOf(all.stHelpList.astHelp, all.stHelpList.wNumber), owner, town.bCanCollectLoveNum);
 }
 
-// The tutorial's town has berths, and nothing else beside its land.
+// Loads what lies beside the visited town's land. The tutorial's town has only berths there.
 void loadNeighbourhood(const VisitOtherData& town, uint64_t owner) {
     const int level = town.wLevel;
     const bool isNpcHome = FriendsMgr::IsNPCHome(owner);
     auto* const cars = ParkingMgr::getInstance();
     auto* const planes = PlaneMgr::getInstance();
-    // Malls that are open bring the button back.
+    // The button comes back when the owner has malls that are open.
     FriendsMgr::GetInstance()->GetFriendUI()->setMallBtnVisible(false);
     if (!isNpcHome) SailMgr::getInstance()->updateAllPorts(town.stPortList, level);
     MoorMgr::GetInstance()->UpdateAllMoorPosData(town.stMoorPosInfo);

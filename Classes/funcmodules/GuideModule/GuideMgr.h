@@ -50,7 +50,7 @@ private:
     void _onShowOutBtn(engine::Object*);
     void loggedInAgain(engine::Object*);
 
-    // What would be a request: 1 when it has been played.
+    // Plays the server's answer to a request; 1 if it did.
     int _CreateFakeData(int request, int id1, int id2, int id3);
     int playHarvest(int uid);
     int playSupply(int uid);

@@ -86,7 +86,7 @@ void Info::showReward() {
     const bool isCertain = reward.stPart.dwValue >= certain;
     tfPartGainAdd->setText(isCertain ? plus(reward.stPart.dwNum) : "");
     tfPartExt->setText(isCertain ? chance(moreChanceAndCount, reward.stExtraPart) : "");
-    // What it never brings has no line.
+    // A reward that this vehicle never brings has no line.
     const auto write = [](engine::Label* label, const std::string& text, bool isPart = false) {
         label->setText(text);
         label->parent()->setVisible(isPart || !text.empty());

@@ -80,7 +80,7 @@ void Pages::showFriends(bool keepOffset) {
 
 // --- Their order.
 
-// A touch elsewhere closes it, and so does its own button.
+// Opens or closes the menu. A touch elsewhere closes it, too.
 void Pages::pressSort() {
     menuGroup->setVisible(!menuGroup->visible());
 }

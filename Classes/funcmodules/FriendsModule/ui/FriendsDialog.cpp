@@ -112,7 +112,7 @@ void FriendsDialog::_beforeShow() {
     openPage(isOffered ? page_ : FRIEND_PAGE_GAME);
 }
 
-// The neighbours. The other lists are asked for at each login.
+// Only the neighbours are asked for when their page opens: the other lists come after each login.
 void FriendsDialog::fetch() {
     if (page_ != FRIEND_PAGE_NEARBY) return;
     DataManager::getInstance()->positionUse = DataManager::PositionUse::neighbours;

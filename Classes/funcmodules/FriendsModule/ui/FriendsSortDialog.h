@@ -27,6 +27,6 @@ private:
     void pressActive();
 
     engine::Weak<engine::Node> menu;
-    engine::Weak<engine::MenuItem> menu2;  // those of both sides
+    engine::Weak<engine::MenuItem> menu2;  // puts those first who have added the player, too
     bool isForGameFriends_ = false;
 };

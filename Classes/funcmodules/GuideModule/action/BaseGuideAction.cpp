@@ -115,7 +115,8 @@ void BaseGuideAction::setBtnOutVisible(bool visible) {
 }
 
 void BaseGuideAction::_onOutGuide() {
-    // "Connect again?" lies below. Closed with all other windows, it would log the player out.
+    // While the game offers to connect again, skipping would close that question with all other windows, and the
+    // player would be logged out.
     if (LoginMgr::GetInstance()->offersReconnect()) return;
     const int step = GuideMgr::GetInstance()->GetCurGuideId();
     stopListening();
