@@ -48,7 +48,7 @@ public:
     std::string titleInBrackets(int index) const;   // of the titles in use; "" without one
     int getTitleIndexByUID(uint64_t uid) const { return data_.getTitleIndexByUID(uid); }
 
-    // --- Guilds and their members (GuildMembership.cpp). Nothing else can be pressed until the answers.
+    // --- Guilds and their members (GuildMembership.cpp). Until an answer has come, nothing else can be pressed.
 
     void SendCreateGuildReq(std::string_view name, std::string_view notice, int city);
     void SendModifyGuildCSReq(std::string_view name, std::string_view notice, int city);
@@ -115,8 +115,8 @@ public:
     void sendFetchPacketLog();       // from all of the day
     void SendHBHistoryReq();         // all of them. The game goes on meanwhile
 
-    void tellOfTask();    // the members, wherever they are: a reward task was posted
-    void membersKnown();  // who has to be told waits no longer
+    void tellOfTask();    // tells the members, wherever they are, that a reward task was posted
+    void membersKnown();  // the list of members has come: `tellOfTask` goes on if it has waited for that
 
     // --- The scene and its HUD (GuildVisit.cpp).
 
@@ -158,7 +158,7 @@ public:
     void ShowGuildTitleDialog(bool show);
     void ShowGuildTtileEditDialog(bool show);
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void closeCreateDialog();     // the guild is founded
     void closeEditDialog();       // its changes are made
     void closeTitleEditDialog();  // the names are taken
@@ -188,7 +188,7 @@ public:
     void ShowGuildGetHongbaoWinDialog(int itemType, int value);
     void ShowGuildGetHongbaoLostDialog();
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
     std::vector<std::pair<int, int>> getGiftRewards()
@@ -211,7 +211,7 @@ public:
     void showRewardTaskPublishDialog(int publicationsLeft);
     void showRewardTaskInfoDialog(const std::vector<notesInfo>& notes);
 
-    // For those that are open.
+    // These change windows that are open, and do nothing without them.
     void showTaskAnew(int taskId);
     void showTaskMembersAnew();
     void showRewardTaskProgress(const PelkoProtocol::OfferTaskSubmitGuildCSRsp& progress);
@@ -220,14 +220,14 @@ public:
 
 private:
     void forgetLeadingWindows();
-    void gotMaterial(engine::Object* drop);  // in the guild's scene: it is heard, and counted
+    void gotMaterial(engine::Object* drop);  // something that dropped in the guild's scene has been collected
 
     GuildData data_;
     GuildPackets packets_;
     engine::Ref<GuildMainUI> hud_;
     uint64_t selectedMember_ = 0;
-    bool goesHome_ = true;      // with the next answer to leaving
-    bool tellsOfTask_ = false;  // once the members are known
+    bool goesHome_ = true;      // whether leaving the guild's scene leads home, and not to a friend
+    bool tellsOfTask_ = false;  // `tellOfTask` waits for the list of members
 };
 
 inline GuildMgr* guilds() {

@@ -61,7 +61,7 @@ void GuildItemMgr::RefreshMoneyTreeStatus(int state) {
     if (treeItem_) treeItem_->setStatus(static_cast<ProduceState>(state));
 }
 
-// --- Its clock. The server's word at each entry replaces it.
+// --- The tree's clock. It runs here, and the server sets it right each time when the player enters.
 
 void GuildItemMgr::SetGuildTreeItem(const GuildTreeInfo& tree) {
     tree_ = tree;
