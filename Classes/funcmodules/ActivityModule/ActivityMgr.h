@@ -34,7 +34,7 @@ public:
     bool HaveGetDailySignReward(int day) const;
     AbstractDialog* GetContinLoginDialog();
     AbstractDialog* GetDailySignDialog();
-    // The panel's turn in the queue ends with the answer.
+    // Asks for a panel's reward. The panel's turn in the queue of pop-ups ends when the answer has come.
     void SendActivityRewardRequest(PelkoProtocol::DRAW_REWARD_CMD reward);
     void ProcessActivityRewardRsp(const PelkoProtocol::Item& item);
     void endClaim();  // the panel's turn in the queue ends, if it hasn't yet

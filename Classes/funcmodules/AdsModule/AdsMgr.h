@@ -35,7 +35,7 @@ public:
     // --- What the player remembers of today. A day ends at his own midnight.
     bool isNoAds() const;  // he has switched the pictures off
     void setNoAds(bool off);
-    bool hasSeenAll() const;  // from then on they can be closed at any time
+    bool hasSeenAll() const;  // he has seen all pictures, so they can be closed at any time
     void setFirstAdsTime();
 
     // --- Answers.

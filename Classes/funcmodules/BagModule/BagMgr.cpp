@@ -58,7 +58,7 @@ void growInTown(const BuildingComposeResponse& grown) {
     building.dwID = static_cast<uint32_t>(grown.iBuildingID);
     building.wLevel = grown.bBuildingLevel;
     const BuildingExtraProp extra{.iSeq = grown.iBuildingSeq, .iExp = grown.iBuildingExp};
-    town->deleteBuildingInfo(building.dwSeq);  // or else it would keep its level
+    town->deleteBuildingInfo(building.dwSeq);  // a building that is there already would keep its level
     town->addBuildingInfo(building, &extra);
     growOnMap(building, grown.iBuildingExp);
 }

@@ -55,7 +55,7 @@ public:
     void showChatEmotionDialog();
     void showChatFriendDialog();
     void closeChatFriendDialog();
-    void askForPartner();  // when a private line has nobody to go to yet
+    void askForPartner();  // offers to choose a friend, when a private line has nobody to go to yet
     void showChatVoiceSendDialog();
     void showChatSettingDialog();               // to choose a speaker
     void showChatSettingPrivateDialog();        // to choose a bubble

@@ -40,7 +40,7 @@ public:
     ~DisplayStandMgr() override;
     bool Init() override;
     int GetModuleType() override { return DisplayStandModule; }
-    // The stand stays known until the next login has fetched it anew.
+    // Forgets all that belongs to the account. The next login fetches its stand.
     bool ResetModuleData() override;
 
     // --- The player's own stand, wherever he is.

@@ -141,7 +141,8 @@ Refusal visitRefused(const Visitor_Response& answer, const Asked& asked) {
     // The player stays in the town on screen, so its HUD must lead to the guild of that town's owner again.
     DataManager* const data = DataManager::getInstance();
     if (!data->isAtHome()) data->SendRoleSnapInfoRequest(ROLE_SNAP_INFO_GUILD, data->getCurrentUid());
-    // From a friend's mall the way home leads through his town.
+    // From a friend's mall the way home leads through that friend's town. As it can't be visited now, the player
+    // goes straight home.
     if (SceneMgr::GetInstance()->getCurrentType() == SCENE_MALL && uid == data->getCurrentUid() &&
         !data->isAtHome())
         LoginMgr::GetInstance()->SendUserBuildingInfoRequest(false);

@@ -355,7 +355,8 @@ void FriendsMgr::UpdateFriendPlatformInfo(int count, const AppFriendPlatformInfo
 void FriendsMgr::onSnapInfoRsp(int count, const PlayerSnapInfo* players) {
     for (const PlayerSnapInfo& player : std::span(players, static_cast<size_t>(count))) {
         std::erase(askedSnapshots_, player.ullUid);
-        if (player.ullUid == UserData::g_UserId) continue;  // his own list comes by itself, and whole
+        // The player's own black list has a message of its own, which is complete.
+        if (player.ullUid == UserData::g_UserId) continue;
         auto& list = blackLists_[player.ullUid];
         list.clear();
         for (const BlackListMember& blocked : std::span(player.astBlackList, player.wBlackListCount))

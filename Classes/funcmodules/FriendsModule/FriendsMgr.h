@@ -152,7 +152,7 @@ public:
     void ProcessFriendRewardResponse(int count, bool forGameFriends);
     // Asks again, a little later, for a list that the server was too busy to send. False after the fourth time.
     bool askAgainLater(int list);
-    void visitFromPush();  // a friend whom a tapped push notice was about
+    void visitFromPush();  // visits the friend whom a tapped push notice was about
 
     // --- Windows. Each opens, or closes when it is open.
 

@@ -1,4 +1,4 @@
-// To another player's town.
+// Visits to another player's town.
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/ResourceManager/ResourceManager.h"
 #include "Classes/framework/layer/MapItemLayer.h"

@@ -92,7 +92,7 @@ bool GuideMgr::Finalize() {
     return IModuleMgr::Finalize();
 }
 
-// At the logout, and at the tutorial's end.
+// Called at the logout, and at the tutorial's end.
 bool GuideMgr::ResetModuleData() {
     TimerManager::getInstance()->removeTimer(std::exchange(skipTimer_, -1));
     endAction();

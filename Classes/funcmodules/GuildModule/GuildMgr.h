@@ -74,14 +74,14 @@ public:
 
     // Into a guild's scene. The password is 0 for the own guild, and -1 where there is none.
     void SendEnterGuildCSReq(uint64_t guildId, int password);
-    void SendLookReq();  // into any open one
+    void SendLookReq();  // into the scene of any open guild
     void SendLeaveGuildCSReq(uint64_t guildId, bool goHome);
 
     // --- The board, and gifts (GuildBoard.cpp).
 
     void SendSceneChatGuildCSReq(int kind, std::string_view text);  // GUILD_CHAT_TYPE: text or voice
-    void SendSceneChatListGuildCSReq();                             // more of it
-    void CheckBoardMsg();                                           // its first lines, unless they are there
+    void SendSceneChatListGuildCSReq();                             // fetches the next page of the board
+    void CheckBoardMsg();  // fetches the board's first page, unless that has been done
     void addChatMessageByClient(uint64_t fromUid, int kind);
     // A line as it reads: "" while a name in it is unknown, which is asked for.
     std::string boardText(const GuildChatData& line);
@@ -90,16 +90,16 @@ public:
     void SendChatGuildCSReq(uint64_t uid, std::string_view text);
 
     void SendSendGiftGuildCSReq(uint64_t uid, int giftId);  // 0: to all members
-    void SendNoticeMsgGuildReq();                           // what the player was given
-    void SendRecvGiftGuildCSReq();                          // its rewards
+    void SendNoticeMsgGuildReq();                           // fetches what the player was given
+    void SendRecvGiftGuildCSReq();                          // takes the rewards of those gifts
 
     // --- The money tree, tasks and red packets (GuildTasks.cpp).
 
     void SendFetchTreeInfo();
     void SendWaterTree(int waterId);
-    void SendHandUpRecv();   // the gold of a minute
-    void SendHongbao();      // packets for everybody
-    void SendHongbaoRecv();  // one for the player
+    void SendHandUpRecv();   // takes the gold that the tree gives each minute
+    void SendHongbao();      // hangs red packets for everybody on the tree
+    void SendHongbaoRecv();  // takes one of them
 
     void SendFetchTaskData();
     void SendFetchGuildMemberTask(int taskId);
@@ -109,11 +109,11 @@ public:
     void SendPublishGuildOfferTask();
     void SendFetchGuildOfferTaskInfo();
     void SendSubmitGuildOfferTask(int taskId, int itemId, int count);
-    void SendCommonHongbaoReq();  // the reward task's packet is posted
+    void SendCommonHongbaoReq();  // posts a reward task's red packet
     void SendRecvCommonHongbaoReq(uint64_t poster, uint32_t time);
-    void sendFetchRewardTaskInfo();  // who took from the latest packet
-    void sendFetchPacketLog();       // from all of the day
-    void SendHBHistoryReq();         // all of them. The game goes on meanwhile
+    void sendFetchRewardTaskInfo();  // fetches who took from the latest packet
+    void sendFetchPacketLog();       // fetches who took from any packet of the day
+    void SendHBHistoryReq();         // fetches the packets of the day in the background
 
     void tellOfTask();    // tells the members, wherever they are, that a reward task was posted
     void membersKnown();  // the list of members has come: `tellOfTask` goes on if it has waited for that

@@ -27,7 +27,8 @@ public:
     bool isMoving() const { return isMoving_; }
     void stop();  // where it is, and calls nothing
 
-    // Each step, with what the bar shows. A level that is just full has not ended yet, but for the last one.
+    // `step` is called at each step, with what the bar then shows. A full bar still counts as the level that it
+    // fills, except at the last level.
     void onStep(engine::Callback<LevelPoint> step) { step_ = std::move(step); }
     LevelPoint shown() const;
     int64_t gained() const { return gained_; }

@@ -166,7 +166,7 @@ void UIChatText::placeText(const stUIChatTextItem& item) {
     }
 }
 
-// From the last line upwards.
+// Places the lines, from the last one upwards.
 void UIChatText::arrange() {
     engine::Size size;
     float lineHeight = 0;

@@ -48,7 +48,8 @@ Point inWindow(float x, float y) {
     return {x * window.width, y * window.height};
 }
 
-// Dialogs stand in the middle. The steps' places in them are those of a window of 1136 x 640.
+// The point from which a step's place in a dialog is counted. Dialogs stand in the middle of the screen, and the
+// table has those places for a window of 1136 x 640.
 Point inMiddle() {
     return inWindow(0.5f, 0.5f) - Point{568, 320};
 }
@@ -396,7 +397,7 @@ class ActionMansionMove : public StepOnMap {
 
 class ActionClickOtherBtn : public StepOnHud {
     bool placeArrow() override {
-        GuideMgr::GetInstance()->hideOtherButtons();  // but for this one
+        GuideMgr::GetInstance()->hideOtherButtons();  // the one that this step is about stays
         return pointAtButton(&MainUI::getOtherPos);
     }
     void prepare() override { endWith("EVENT_CLICK_BTN_OTHER", nullptr, true); }

@@ -113,7 +113,7 @@ class QuestChatWorldGuide : public BaseQuestGuide {
     engine::Weak<cQuestChatWorldGuideMsg> bubbles_[3];
 };
 
-// To the first chat bubble in the shop.
+// Leads to the first chat bubble in the shop.
 class QuestChatBuyBubbleGuide : public BaseQuestGuide {
     using Self = QuestChatBuyBubbleGuide;
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-// The player gives nothing to himself.
+// How many people are here besides the player, who gives nothing to himself.
 int othersHere() {
     return guilds()->GetGuildData()->GetOnlineMemberNum() - guilds()->IsGuildMember();
 }
