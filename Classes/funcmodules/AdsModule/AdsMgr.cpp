@@ -99,7 +99,7 @@ void AdsMgr::openAdsDialog() {
     getAdsDialog()->show(true);
 }
 
-// --- What he remembers of today.
+// --- What the player remembers of today.
 
 bool AdsMgr::isNoAds() const {
     return noAds().isToday();
@@ -114,7 +114,7 @@ void AdsMgr::setFirstAdsTime() {
     if (!hasSeenAll()) seenAll().set();
 }
 
-// --- Pictures.
+// --- The pictures of activities.
 
 std::string AdsMgr::pictureOf(const ActivityNoticeInfo& notice) {
     return engine::formatText("activity/%d_%d.jpg", {notice.iActivityID, notice.iImageLoadCount});
@@ -149,7 +149,7 @@ void AdsMgr::_iconDownload(FileDownloadInfo* picture) {
     if (auto* dialog = whileOpen(dialog_)) dialog->updateSrollView();
 }
 
-// --- Pages.
+// --- Web pages about activities.
 
 void AdsMgr::fullScreenPageCame(const GetAdUrlResponse& pages) {
     auto* const web = WebViewMgr::GetInstance();

@@ -38,7 +38,7 @@ public:
     bool hasSeenAll() const;  // he has seen all pictures, so they can be closed at any time
     void setFirstAdsTime();
 
-    // --- Answers.
+    // --- The server's answers.
     void SetAdsData(const PelkoProtocol::GetNoticeResponse& list);
     void fullScreenPageCame(const PelkoProtocol::GetAdUrlResponse& pages);
 

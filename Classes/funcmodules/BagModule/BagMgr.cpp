@@ -88,7 +88,7 @@ bool BagMgr::ResetModuleData() {
     return true;
 }
 
-// --- What there is.
+// --- The bag's entries.
 
 std::vector<bagInfo> BagMgr::GetBagDataByType(BAG_TYPE type) const {
     std::vector<bagInfo> some;
@@ -135,7 +135,7 @@ void BagMgr::removeRemindNew(BAG_TYPE type) {
     if (reminds_.empty()) markBagButton(false);
 }
 
-// --- Changes.
+// --- Changes that the server tells.
 
 void BagMgr::_modifyData(const KitBagData& entry) {
     const tagBuilding_Client* building = rowOf(entry.dwBuildingID);

@@ -41,7 +41,7 @@ public:
     int GetModuleType() override { return BagModule; }
     bool ResetModuleData() override;
 
-    // --- What there is, by building id, the highest first.
+    // --- The bag's entries, by building id, the highest first.
     const std::vector<bagInfo>& GetAllBagData() const { return entries_; }
     std::vector<bagInfo> GetBagDataByType(BAG_TYPE type) const;
     // How many the first entry with this id holds. There may be others, as each level has an entry of its own.

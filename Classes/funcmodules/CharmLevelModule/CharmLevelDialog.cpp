@@ -40,7 +40,7 @@ void CharmLevelItemCell::fill(const tagCharmLevel_Client& level, bool isCurrent)
     badge_->setCharmValue(&level);
 }
 
-// --- All of them.
+// --- The list of levels.
 
 bool CharmLevelTableView::init(engine::Size size) {
     return ListLayer::init(size,
@@ -82,7 +82,7 @@ void CharmLevelDialog::showDialog(bool shown, int level) {
     if (shown) list_->showLevel(level);
 }
 
-// --- The celebration.
+// --- The celebration of a new level.
 
 const LayoutBinding CharmLevelEffectDialog::layout{
     "panelCharmLevelUp", "UI/Panel/panelLevelUp/panelCharmLevelUp.ccbi", {}, {}, &AbstractDialog::layout};

@@ -114,7 +114,7 @@ void ChatMgr::updateChatFriendDialog() {
     if (friends_ && friends_->isShowing()) friends_->updateDialog();
 }
 
-// --- Lines out.
+// --- Sending lines.
 
 void ChatMgr::sendWorldLine(std::string_view text, bool isVoice) {
     send(CHAT_WORLD, [&](ChatParam& param) {
@@ -133,7 +133,7 @@ void ChatMgr::sendPrivateLine(uint64_t partner, std::string_view text, bool isVo
     });
 }
 
-// --- Lines in.
+// --- Receiving lines.
 
 void ChatMgr::ownLineLeft() {
     if (dialog_) dialog_->lineLeft();
@@ -217,7 +217,7 @@ void ChatMgr::PushLotteryNotice(uint64_t winner, int lottery, int itemId) {
     GetChatSystemNotice()->pushNotice(pieces);
 }
 
-// --- Marks.
+// --- The marks for new lines.
 
 void ChatMgr::SetPrivateNew(bool isNew) {
     data_.SetChatNewMsg(ChatData::privateChat, isNew);

@@ -223,7 +223,7 @@ void ContractMgr::refreshDialog(engine::Object*) {
     updateDialog();
 }
 
-// --- What is seen of them.
+// --- The window, the tip and the balloon.
 
 void ContractMgr::toggleDialog(bool show) {
     madeOnce(dialog_)->show(show);

@@ -207,7 +207,7 @@ void DisplayStandMgr::getMachineNumByType(int kind, int& low, int& middle, int& 
     }
 }
 
-// --- Its scene.
+// --- The scene of a display stand.
 
 void DisplayStandMgr::EnterDisplayStandScene() {
     setCurrShowStatus(0);

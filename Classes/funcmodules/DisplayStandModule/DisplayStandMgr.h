@@ -73,7 +73,7 @@ public:
     // Of those, the ones of grade S, SS and SSS.
     void getMachineNumByType(int kind, int& low, int& middle, int& high) const;
 
-    // --- Its scene.
+    // --- The scene of a display stand.
 
     void EnterDisplayStandScene();   // closes the clouds, which hide the change of scene
     void updataDisplayStandScene();  // once the clouds have closed: changes the scene

@@ -239,7 +239,7 @@ void FriendUI::updateQuickAdd() {
     btnAddLumo->setVisible(!DataManager::IsOpenAddGameFriendForLumo(player->stPersonFlag, 0));
 }
 
-// --- What may still be done here today.
+// --- The marks for what can still be done here today.
 
 void FriendUI::updateHelpNum() {
     NumberSignal::showIn(numberTip_help, visitor()->getProduceLeftTimes());

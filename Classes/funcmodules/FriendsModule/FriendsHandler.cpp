@@ -20,7 +20,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// --- Who they are.
+// --- Lists of friends, and data about players.
 
 void platformFriendsCame(const AppFriendInfo_Response& answer) {
     const auto& list = answer.stAppFriendInfoRspParam.stFriendGameInfoRspParam;
@@ -111,7 +111,7 @@ const Answers<GameFriend_Response> gameFriendAnswers{
      {GAME_FRIEND_BLACK_LIST,
       [](auto& answer) { friends()->UpdateBlackByMe(answer.stResponseParam.stListBlackListRsp); }}}};
 
-// --- Who is near.
+// --- Players near by.
 
 Refusal neighboursRefused(const LBS_Response& answer, const Asked&) {
     return answer.bCommand == LBS_FETCH_NEIGHBORS ? Refusal::tellAndCount : Refusal::tell;

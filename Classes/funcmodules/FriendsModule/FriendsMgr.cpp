@@ -99,7 +99,7 @@ bool FriendsMgr::ResetModuleData() {
     return true;
 }
 
-// --- Who is what to the player.
+// --- Whether somebody is a friend, or blocked.
 
 bool FriendsMgr::IsAppFriend(uint64_t uid) {
     return isPlatformReady_ && findFriend(platformFriends_, uid);

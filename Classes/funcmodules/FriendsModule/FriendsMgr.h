@@ -33,7 +33,7 @@ public:
     int GetModuleType() override { return FriendsModule; }
     bool ResetModuleData() override;
 
-    // --- Who is what to the player. All false until the lists are there.
+    // --- Whether somebody is a friend, or blocked. All false until the lists are there.
 
     bool IsFriendsInfoReady() const { return isPlatformReady_; }
     bool needReFetchFriends() const { return !isPlatformReady_; }

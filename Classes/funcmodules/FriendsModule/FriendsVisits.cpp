@@ -141,7 +141,7 @@ void FriendsMgr::arrived(const Visitor_Response& answer) {
     loadNeighbourhood(town, owner);
 }
 
-// --- Its HUD.
+// --- The HUD of a visit.
 
 FriendUI* FriendsMgr::GetFriendUI() {
     if (!ui_) ui_ = FriendUI::create();

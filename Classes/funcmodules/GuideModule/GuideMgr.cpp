@@ -230,7 +230,7 @@ void GuideMgr::hideOtherButtons() {
     hud->setRightGroupButtonVisible(false);
 }
 
-// --- The player as the tutorial wants him.
+// --- The values that the player has in the tutorial.
 
 void GuideMgr::initGuideDate(int step) {
     for (const int id : covered) attributes_[id] = player()->GetAttributeValueByID(id);
@@ -292,7 +292,7 @@ void GuideMgr::restorePlayer() {
     if (MainUI* hud = MainUIMgr::getUI()) hud->getMoneyUI()->update();
 }
 
-// --- The gate.
+// --- The gate, which lets only the step's own action through.
 
 int GuideMgr::CheckGuideAction(int action, int id1, int id2, int id3) {
     if (!isActive_ || !step_) return 0;

@@ -27,7 +27,7 @@
 
 using namespace PelkoProtocol;
 
-// --- Lines as they are kept.
+// --- Making the board's lines out of the server's.
 
 namespace {
 

@@ -192,7 +192,7 @@ public:
     void showFlowersAnew();  // how often they can still be given
     void showGifts(const PelkoProtocol::NoticeMsgGuild& gifts);
     std::vector<std::pair<int, int>> getGiftRewards()
-        const;  // ids and counts, as the open list of gifts adds them up
+        const;  // ids and counts, as the window of gifts has added them up
     void showTreeAnew();
 
     // --- Windows: tasks (GuildTaskWindows.cpp).

@@ -25,7 +25,7 @@ MapItemLayer* guildItems() {
 
 }  // namespace
 
-// --- In the scene.
+// --- The tree in the scene.
 
 void GuildItemMgr::addTree() {
     constexpr int isThere = 175, fromLeft = 168, fromBottom = 169;
@@ -103,7 +103,7 @@ void GuildItemMgr::nextTreePhase() {
     tree_.bHaveSendHongbao = tree_.bHaveRecvHongbao = tree_.bLeastHongbaoCount = 0;
 }
 
-// --- What is known of it.
+// --- What is known of the tree.
 
 void GuildItemMgr::SetGuildTreeItemStautus(MONEYTREE_SET_STATUS which, int value) {
     uint8_t* const flags[] = {&tree_.bCanWater, &tree_.bHaveSendHongbao, &tree_.bHaveRecvHongbao};

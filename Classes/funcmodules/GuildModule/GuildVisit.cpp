@@ -24,7 +24,7 @@
 
 using namespace PelkoProtocol;
 
-// --- Coming and going.
+// --- The player comes and goes.
 
 void GuildMgr::SendEnterGuildCSReq(uint64_t guildId, int password) {
     askAndWait<GuildCS_Request>(GUILD_ENTER, [&](GuildCS_Request& request) {

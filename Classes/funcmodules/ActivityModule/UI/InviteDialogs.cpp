@@ -111,7 +111,7 @@ void ConfirmAvatarFeedDialog::pressOk() {
     ActivityMgr::GetInstance()->showNewInviteDialog(false);
 }
 
-// --- The only friend.
+// --- Naming the only friend.
 
 const LayoutBinding NewAvatarFeedDialog::layout{
     "panelNewAvatarLayer",
@@ -134,7 +134,7 @@ void NewAvatarFeedDialog::_beforeClose() {
     endStep();
 }
 
-// --- An invitation.
+// --- Inviting a friend.
 
 const LayoutBinding InviteFeedDialog::layout{"panelInviteLayer",
                                              "UI/Panel/panelInvite/panelInvite.ccbi",

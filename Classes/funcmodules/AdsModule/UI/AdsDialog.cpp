@@ -44,7 +44,7 @@ void AdsDialog::_afterClose() {
     ads()->setFirstAdsTime();
 }
 
-// --- Pages.
+// --- The pages with the pictures.
 
 // Called whenever a picture has been downloaded. The player stays on the page that he is looking at.
 void AdsDialog::updateSrollView() {

@@ -195,7 +195,7 @@ void BagItem::pressDetail() {
     lastTip = tip;
 }
 
-// --- Into the town, or away.
+// --- Placing a building in the town, or selling it.
 
 void BagItem::pressPlace() {
     constexpr int textAtLimit = 24, textNoGreenPoints = 97;

@@ -95,7 +95,7 @@ void BuildingUpgradeComposeDialog::_afterClose() {
     chosen_.clear();
 }
 
-// --- What the building has, and what it would have.
+// --- The building's values, now and afterwards.
 
 void BuildingUpgradeComposeDialog::updateBaseView() {
     const std::string levels = engine::formatText("%d/%d", {building_.level, ladder_.top()});
@@ -147,7 +147,7 @@ int64_t BuildingUpgradeComposeDialog::getExpToMaxLV() const {
     return std::max<int64_t>(ladder_.toTop(start()) - chosenExperience(), 0);
 }
 
-// --- What it eats.
+// --- Choosing what the building eats.
 
 int BuildingUpgradeComposeDialog::chosenOf(int sequence) const {
     const auto material = std::ranges::find(chosen_, sequence, &bagInfo::sequence);
@@ -236,7 +236,7 @@ void BuildingUpgradeComposeDialog::bagHasChanged(bool isNewBag) {
     choiceHasChanged();
 }
 
-// --- It eats.
+// --- Feeding the building.
 
 void BuildingUpgradeComposeDialog::_onOnCompose() {
     constexpr int textNothingChosen = 161, textNothingThere = 162, textAsk = 169;

@@ -25,7 +25,7 @@ void BuildingUpgradeComposeMaterialMenu::choose(int index) {
     controller_->updateMaterialView(getSelectedData());
 }
 
-// --- What is offered.
+// --- The buildings that are offered as food.
 
 const LayoutBinding BuildingUpgradeComposeMaterialItemCell::layout{
     "panelBuildingUpgradeSelect_itemLayer",
@@ -51,7 +51,7 @@ void BuildingUpgradeComposeMaterialTableView::cellTouched(engine::TableCell*, in
     bag->ShowBuildingUpgradeNumSelectDialog(material, static_cast<int>(std::min<int64_t>(material.count, most)));
 }
 
-// --- What is chosen.
+// --- The buildings that are chosen as food.
 
 const LayoutBinding BuildingUpgradeComposeMaterialSelectedItemCell::layout{
     "panelBuildingUpgradeSelect_deleteItemLayer",

@@ -76,7 +76,7 @@ void ChatSettingItem::pressSelect() {
     });
 }
 
-// --- All of them.
+// --- The window with all speakers.
 
 const LayoutBinding ChatSettingDialog::layout{
     "panelChatSettingLayer",

@@ -131,7 +131,7 @@ void Change::pressHelp(engine::Node* sender, unsigned event) {
     UIUtil::PressHelp(sender, event, texts_.help, btnHelp, engine::Align::left, -20);
 }
 
-// --- The change.
+// --- The animation of the change.
 
 using Effect = VehicleChangeEffectDialog;
 const LayoutBinding Effect::layout{"panelAirport_ChangeAniLayer",

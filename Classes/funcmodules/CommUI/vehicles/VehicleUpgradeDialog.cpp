@@ -75,7 +75,7 @@ void VehicleUpgradeDialog::hasGrown() {
     updateUI();
 }
 
-// --- What it would be.
+// --- What the vehicle would be after feeding.
 
 void VehicleUpgradeDialog::updateUI() {
     if (isBusy()) return;
@@ -120,7 +120,7 @@ void VehicleUpgradeDialog::showFood(const VehicleFood& food) {
     showNext(next ? std::optional(next->level) : std::nullopt);
 }
 
-// --- What can be done, unless the bar is still filling.
+// --- The buttons, which wait while the bar still fills.
 
 void VehicleUpgradeDialog::pressSelectPart() {
     if (!isBusy()) chooseFood();

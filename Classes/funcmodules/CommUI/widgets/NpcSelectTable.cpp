@@ -4,7 +4,7 @@
 
 #include "Classes/framework/util/PelkoUtil.h"
 
-// --- Who is chosen.
+// --- The choice of a crew.
 
 Crew::Crew(int places, const std::vector<int>& free, const std::vector<int>& chosen)
     : chosen_(chosen), places_(places) {
@@ -37,7 +37,7 @@ std::vector<int> Crew::chosenInListOrder() const {
     return ids;
 }
 
-// --- How they look.
+// --- The cards of the candidates.
 
 const LayoutBinding NpcSelectItem::layout{
     "panelOffice_npcItemLayer",

@@ -58,7 +58,7 @@ void askForFinish(Price price, int question, void (ContractMgr::*buy)(int index)
 
 }  // namespace
 
-// --- A card.
+// --- An order's card.
 
 const LayoutBinding ContractItemCell::layout{
     "panelOrderListLayer",
@@ -81,7 +81,7 @@ void ContractItemCell::setSelected(bool selected) {
     btnOrder->setSelected(selected);
 }
 
-// --- The cards.
+// --- The list of cards.
 
 bool ContractTableView::init(engine::Size size, ContractDialog* dialog) {
     dialog_ = dialog;

@@ -10,7 +10,7 @@
 
 using namespace PelkoProtocol;
 
-// --- The player's own.
+// --- The player's own vehicle.
 
 using Info = DisplayStandItemInfoDlg;
 const LayoutBinding Info::layout{"panelDisplayStand_itemInfoLayer",
@@ -101,7 +101,7 @@ void Info::pressRecycl() {
     DisplayStandMgr::GetInstance()->DecMachineFromDisplayStand(itemId_, index_, slot_);
 }
 
-// --- A friend's.
+// --- A friend's vehicle.
 
 const LayoutBinding DisplayStandFriendItemInfo::layout{
     "panelDisplayStand_FriendItemLayer",

@@ -78,7 +78,7 @@ void Pages::showFriends(bool keepOffset) {
     list_->setData(friends, keepOffset);
 }
 
-// --- Their order.
+// --- The order of the friends.
 
 // Opens or closes the menu. A touch elsewhere closes it, too.
 void Pages::pressSort() {

@@ -24,7 +24,7 @@ const LayoutBinding BaseGuideAction::layout{
 
 bool BaseGuideAction::offersToSkip_ = false;
 
-// --- Coming and going.
+// --- Beginning and ending a step.
 
 void BaseGuideAction::tell(int stepId) {
     auto* const ended = EventTypes::EventGuideData::create();
@@ -80,7 +80,7 @@ void BaseGuideAction::stopListening() {
     events_.clear();
 }
 
-// --- What is seen.
+// --- The arrow, the message and the button that skips.
 
 void BaseGuideAction::showMessage() {
     constexpr int atTop = 1, overWindows = 100;

@@ -372,7 +372,7 @@ class ActionNPCBtnClose : public BaseGuideAction {
     void prepare() override { endWith("closeDialog", closed<DialogType::MansionNpcDialog>, true); }
 };
 
-// --- Moving it.
+// --- Moving the mansion.
 
 class ActionLongPressMapItem : public StepOnMap {
     bool placeArrow() override { return pointAt(townItems()->getMapItemById(CityData::mansionId)); }

@@ -129,7 +129,7 @@ bool BaseQuestGuide::isLost() const {
     return node || !arrow()->onStage();
 }
 
-// --- By quest.
+// --- Finding a quest's guide.
 
 FactoryQuestGuide::FactoryQuestGuide(std::initializer_list<std::pair<int, Create>> list) {
     guides().insert(list.begin(), list.end());

@@ -170,7 +170,7 @@ void GuildBossDialog::showButtons(const GuildBoss& boss) {
         node->setVisible(isOpen_ && node == shown);
 }
 
-// --- The hours in which they come.
+// --- The hours in which the customers come.
 
 void GuildBossDialog::_processChallengeTime() {
     enum Text { hours = 490 };

@@ -102,7 +102,7 @@ void GuildMemberItemCell::pressItem(engine::Node* sender, unsigned) {
     }
 }
 
-// --- All of them.
+// --- The list of people.
 
 bool GuildMemberTableView::init(engine::Size size) {
     return PeopleList::init(size, {.cell = {318, 141}});

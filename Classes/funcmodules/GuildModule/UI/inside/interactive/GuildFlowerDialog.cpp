@@ -73,7 +73,7 @@ void GuildFlowerItem::pressBuy() {
     askThenPay(gameText(question, {price.amount}), price, give);
 }
 
-// --- All of them.
+// --- The list of gifts.
 
 void GuildFlowerTableView::setData(uint64_t receiver) {
     receiver_ = receiver;

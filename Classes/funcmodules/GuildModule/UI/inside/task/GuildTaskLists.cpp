@@ -23,7 +23,7 @@ Item itemOf(const tagGeneralThing& thing) {
 
 }  // namespace
 
-// --- The column.
+// --- The column of tasks.
 
 const LayoutBinding GuildTaskItemCell::layout{
     "panelGuild_questMenuItemLayer",
