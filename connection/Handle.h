@@ -64,7 +64,7 @@ struct tagLYNDApiHandle {
     lumo::HALVICLumoO2ATKAuth stLumoATK;
     lynd::HALVICAuthAppID stPlainAppID;
     lynd::HALVICAuthData stPlainToken;
-    lynd::HALVICAuthAppID stAppID;  // second generation
+    lynd::HALVICAuthAppID stAppID;  // used by the second generation of calls
     lynd::HALVICO2UnifiedAuth stTokens;
 
     lynd::HALVICKey stKey;
@@ -85,7 +85,7 @@ struct tagLYNDApiHandle {
     LyndPlainBuffer stStaging;
     lynd::LYNDBody stSendBody;
 
-    int iStopped = 0;  // by the server
+    int iStopped = 0;  // whether the server has stopped the client
     int iReason = 0;
     int iExErrorCode = 0;
     int iTriggered = 0;  // the server has put the client in its queue

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int lz4 = 1;
 constexpr int largestCompressed = 0x7e000000;
-constexpr int sequenceSize = 4;  // in front of a client's payload
+constexpr int sequenceSize = 4;  // bytes of the number in front of each payload that a client sends
 
 // Tries once to write the frames that wait to be sent.
 int lyndapi_send_buffer(tagLYNDApiHandle* handle, int timeoutMs) {

@@ -71,16 +71,18 @@ private:
     tagLYNDApiHandle* handle_ = nullptr;
     ServerAddress gameServer_, noticeServer_;
     NET_ERROR_TYPE errorKind_ = NET_ERROR_NONE;
-    bool isNotice_ = false;  // the connection that is up
+    bool isNotice_ = false;  // whether the open connection is the one to the notice server
 
     std::atomic<bool> connected_ = false;
-    std::atomic<bool> failed_ = false;   // to be told once all received messages are handled
-    std::atomic<bool> closing_ = false;  // a pass that starts now would only delay the end
+    // The connection is lost; the player hears it once all received messages are handled.
+    std::atomic<bool> failed_ = false;
+    // Somebody waits for the connection to close, so the network thread begins nothing new.
+    std::atomic<bool> closing_ = false;
     std::atomic<bool> connectRequested_ = false, noticeConnectRequested_ = false;
 
     MessageQueue waiting_;
-    PelkoProtocol::CSMSG template_;  // of the main thread
-    PelkoProtocol::CSMSG sent_;      // of the network thread
+    PelkoProtocol::CSMSG template_;  // filled by the main thread
+    PelkoProtocol::CSMSG sent_;      // packed by the network thread
     std::array<char, 20480> packed_;
     std::array<char, 81920> payload_;
 };

@@ -37,11 +37,11 @@ void quickAddGameFriendToLumo(const std::string& openId, const std::string& desc
 
 void Ovo_OpenUrl(const std::string& url, bool useSdk);
 void Ovo_OpenFullScreenWebViewWithJson(const std::string& json);
-void Ovo_ReportVessa(const std::string& text);  // that the player has seen a notice
+void Ovo_ReportVessa(const std::string& text);  // tells the platform that the player has seen a notice
 std::vector<NoticeInfo> GetNoticeData(int type, const std::string& scene);
 void Ovo_LaunchVarnInfo(const std::string&, const std::string&, const std::string&, const std::string&);
 
 // The app's update. The answers come to the login module.
 void ovoCheckNeedUpdate();
 void ovoSaveUpdate(bool full);
-bool IsGormInstall();  // the app store
+bool IsGormInstall();  // whether the app store is installed

@@ -13,7 +13,7 @@ public:
 
     // Once, at the end of the logos: shows the login scene, makes all managers and starts the resource check.
     bool Init();
-    void makeManagers();  // those that answers and events have to find
+    void makeManagers();  // makes those that must be there when answers and events come
     // Once a frame, by the scene on screen: hands out a received message, and tells of a lost connection.
     void update(float dt);
 

@@ -80,7 +80,7 @@ public:
     int gameServerId = 0;
     bool isFirstStart = false;  // this account has just come to the start page
     enum class PositionUse { neighbours, worldRank, cityRank };
-    PositionUse positionUse = PositionUse::neighbours;  // of the device's next answer
+    PositionUse positionUse = PositionUse::neighbours;  // what the device's next answer is for
     uint64_t pushJumpUid = 0;                           // whom the tapped push notice is about; 0 for nobody
 
 private:

@@ -29,6 +29,6 @@ private:
     void changeOwn(Change&& change);
 
     std::vector<PelkoProtocol::NPCInfo> shown_, own_;
-    std::vector<PelkoProtocol::NPCInfo> early_;  // moved in before any list came
+    std::vector<PelkoProtocol::NPCInfo> early_;  // those who moved in before any list came
     bool hasList_ = false, showsOwn_ = false;
 };

@@ -18,7 +18,7 @@ void DialogsManager::AddDialog(AbstractDialog* dialog) {
     dialog->SetTouchAbled(true);
     std::erase(dialogs_, dialog);
     dialogs_.push_back(dialog);
-    // The player types into a text line behind the new window: its keyboard closes,
+    // If the player was typing into a line behind the new window, its keyboard closes,
     // so that nothing more gets into it.
     engine::TextField* const field = engine::TextField::openField();
     const bool isInterrupted = field && !dialog->isAncestorOf(field) && field->closeKeyboard();

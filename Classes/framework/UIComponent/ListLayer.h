@@ -16,7 +16,7 @@ public:
     struct Form {
         engine::Size cell;
         engine::Direction direction = engine::Direction::horizontal;
-        bool grid = true;  // as many cells a line as fit
+        bool grid = true;  // each line has as many cells as fit, else one
     };
     bool init(engine::Size size, Form form);
     // Makes the list and puts it into the holder; null without a holder.

@@ -27,7 +27,7 @@ namespace PelkoUtil {
 PelkoProtocol::ITEM_CLASSIFY_TYPE GetItemTypeByID(int id);
 // The count tells "hammer" from "hammers".
 std::string getNameByItemID(int id, int count = 2);
-std::string getSpecialNameByItemID(int id, int count = 2);  // of attributes only
+std::string getSpecialNameByItemID(int id, int count = 2);  // knows only the player's attributes
 // As it stands within a sentence: "corn bread", but "Ladybird", which is a car's own name.
 std::string getNameInSentence(int id, int count = 2);
 std::string getDescByItemID(int id);
@@ -42,7 +42,7 @@ void setWishIconPathByID(int id, uint64_t playerId, engine::Sprite* sprite);
 // Grades of cars, ships and planes: "C" to "SSS" in the tables, 1 to 6 as numbers, and the letters that draw them
 // in the bitmap fonts.
 std::string getUIStrByConfigStr(std::string_view grade);
-int ExchangQualityStr2Int(std::string_view grade);  // 1 for anything else
+int ExchangQualityStr2Int(std::string_view grade);  // 1 for an unknown grade
 std::string getPlaneQualityStr(int grade);
 
 // --- Pictures of items.

@@ -25,7 +25,7 @@ constexpr int checkoutId = 641001, clerkId = 671001;
 struct Place {
     Point tile;
     int direction = TO_Y;
-    int width = 1, depth = 1;  // as it stands, see `turned`
+    int width = 1, depth = 1;  // as the thing stands; see `placed`
 };
 // Which tiles a thing covers that stands there. Turned sideways it is as deep as it was wide, except for the till.
 Place placed(const tagMallItem_Client& item, Point tile, int direction);

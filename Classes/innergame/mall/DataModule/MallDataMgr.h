@@ -28,13 +28,13 @@ public:
 
     // --- Entering, visiting, opening.
 
-    void fetchMallBuildingInfoRequest();          // the player's malls
+    void fetchMallBuildingInfoRequest();          // asks which malls the player has
     void fetchMyMallInfoRequest(uint8_t mallId);  // enters it
     void entryMyMallByLastID() { fetchMyMallInfoRequest(static_cast<uint8_t>(data_.getLastMyMallID())); }
     void fetchVisitorMallInfoRequest(uint64_t uid, uint8_t mallId);
     void sendOpenMallReq(uint8_t mallId);  // builds it
     void updateOneMallAfterQuickBuild(int mallId);
-    void onEnter();  // with the mall scene
+    void onEnter();  // called when the mall scene opens
 
     // --- The mall that is shown, or was last. 0 for none.
 

@@ -21,7 +21,7 @@ public:
 
     void ShowMallMainUI(bool show);
     void closeSubMenu();
-    void UpdateMallMainUI(bool isOnScreen);  // everything
+    void UpdateMallMainUI(bool isOnScreen);  // updates everything in it
     void SetMallMailNew(bool isNew) { hud::showNode(iconMailNew, isNew); }
     void SetGuildMessageNew(bool isNew) { hud::showNode(iconBoardNew, isNew); }
     void showGuildBoardEffect(bool shines);

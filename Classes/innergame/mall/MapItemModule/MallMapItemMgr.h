@@ -55,7 +55,7 @@ public:
     MallMapItem* getMallMapItemByPos(engine::Point tile, int kind);                // MALL_IMAGE_TYPE
     std::vector<MallShelfItem*> getShelfItemsInPathByTilePos(engine::Point tile);  // which sell to that tile
     std::map<int, int> getNeedsGoodsNumForShelf();  // how many goods of each class the shelves lack
-    void SendAutoGoodRequest(int mallId);           // fills them
+    void SendAutoGoodRequest(int mallId);           // asks the server to fill the shelves up
     void onUpgradeItemResponse(const PelkoProtocol::UpgradeItemRsp& answer);
 
     // --- Editing.

@@ -35,7 +35,7 @@ public:
     int getItemByShelfType(int goodsClass) const;  // how many of that class
     bool hasItemByType(int goodsClass) const { return getItemByShelfType(goodsClass) > 0; }
     int getShopCommodityIDByShelfType(int goodsClass) const;  // the best that the player may buy; 0 for none
-    bool canSupply() const;                                   // the shelves lack some, and all of that is here
+    bool canSupply() const;  // whether the shelves lack goods, and the store has them all
 
     void SendStorageSaleRequest(int goodsId, int count);
     void ShowMallStorageDialog(bool show);

@@ -27,7 +27,7 @@ public:
     int getDirection() const { return direction_; }
     virtual void playAniByType(int) {}
 
-    static float steadyScale();  // at which what hangs on the mall's map keeps its size on the screen
+    static float steadyScale();  // scaled so, things that hang on the map keep their size on the screen
 
 private:
     int direction_ = -1, resId_ = 0;
@@ -57,7 +57,7 @@ public:
     void setTopTipScale(float scale);
 
     void setSelected(bool selected) override;
-    void showWhetherFits();  // where the player holds it now
+    void showWhetherFits();  // marks whether it could stand where the player holds it
     void setAlpha(float alpha) override;
     bool isInImage(engine::Point point) override;
     engine::Rect getRect() override;
