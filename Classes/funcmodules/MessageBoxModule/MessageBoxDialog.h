@@ -18,7 +18,7 @@ public:
     // buttons say: "Sell it? [Sell|Keep]".
     void initMessage(std::string_view text, Answer answer, engine::Object* userObject, int widthStep);
 
-    // A press has decided already, and only the animation is still to end: the answer comes now.
+    // If a button was pressed and only the closing animation still runs, this ends it and gives the answer now.
     void finishClosing();
 
 protected:

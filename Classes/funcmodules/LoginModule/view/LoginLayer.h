@@ -39,7 +39,7 @@ private:
     void onPressGuset();
     void pressService();
     void pressPravicy();
-    // What has to be right before any platform is asked. Else it tells the player, or sets it right.
+    // Whether a login can begin now. If not, this tells the player why, or starts what has to come first.
     bool mayLogIn(PelkoProtocol::PLATFORM_ID platform);
 
     // Steady milliseconds of the last press that counted, for all buttons.

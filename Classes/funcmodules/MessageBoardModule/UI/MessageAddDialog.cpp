@@ -75,7 +75,7 @@ bool MessageAddDialog::onTextFieldDeleteBackward(engine::TextField*, const char*
     return false;
 }
 
-// The field changes after this.
+// The text field changes only after it has asked its delegate, so the letters are counted a moment later.
 void MessageAddDialog::countSoon() {
     constexpr float soon = 0.1f;
     schedule(
@@ -93,7 +93,7 @@ void MessageAddDialog::pressTextfield() {
     field_->openKeyboard();
 }
 
-// It closes once the text has left: refused, it can be changed.
+// The window stays open until the server has taken the text, so that a refused one can be changed.
 void MessageAddDialog::sendText() {
     constexpr int tooLong = 104, replyPrefix = 149, unreadable = 910;
     std::string text = PelkoUtil::Trim(field_->text());
@@ -128,7 +128,8 @@ void MessageAddDialog::pressVoice() {
     showVoice(true);
 }
 
-// It arrives where it was meant to go, whatever is open by then.
+// The recording is uploaded first, which takes a while. The lambdas keep for whom it is, as the window may be
+// opened for somebody else by then.
 void MessageAddDialog::sendVoice() {
     if (isToGuild_) {
         recorder_->send(VOICE_FILE_MESSAGE, [](const std::string& info) {

@@ -25,12 +25,12 @@ private:
         std::array<engine::Node*, 3> speaker;
     };
     Side side() const;
-    engine::Label* showInfo();  // answers where the name goes
+    engine::Label* showInfo();  // shows time and kind; returns the label for the name
     void showVoice();
     bool isPlaying() const;
     void animate();
     void nextStep();
-    void showStep(int step);  // 0 to 2; 3 for none
+    void showStep(int step);  // which of the speaker's pictures shows: 0 to 2, 3 for none
 
     void pressDel();
     void pressIcon();

@@ -64,7 +64,7 @@ public:
     void berthsHaveChanged();
     uint16_t berth() const { return berth_.wPosID; }  // its number
     void UpdateTime();
-    void setCrew(std::vector<int> crew);  // that will sail along
+    void setCrew(std::vector<int> crew);  // the residents who will sail along
 
 protected:
     void _initUI() override;
