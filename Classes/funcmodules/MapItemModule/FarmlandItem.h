@@ -27,7 +27,7 @@ public:
 
     int getCropID() const { return crop_; }      // 0: nothing grows
     int getCropStage() const { return stage_; }  // 0 to 3, 3 is ripe
-    int getNextStageLeftTime();                  // brings the stage up to date; the seconds that it has lasted
+    int getNextStageLeftTime();                  // updates the stage; returns the seconds since it began
 
 private:
     void sow();

@@ -20,7 +20,7 @@ public:
 
 protected:
     virtual MapMgr* manager() const;
-    // The guild's ground replaces these: the corners of the tiles to draw, a tile's place in the world, the items'
+    // A mall's map replaces these: the corners of the tiles to draw, a tile's place in the world, the items'
     // layer.
     virtual std::vector<engine::Point> tileCorners() const;
     virtual engine::Point worldOf(engine::Point tile) const;

@@ -14,7 +14,7 @@ using engine::Rect;
 namespace {
 
 constexpr float stepTime = 0.1f;
-constexpr int fourDirections = 2;  // an action type: no picture serves for two directions
+constexpr int fourDirections = 2;  // an action type with pictures for each direction
 
 struct Move {
     const char* animation;
@@ -97,7 +97,7 @@ bool BaseRoleItemImage::play(const std::string& file, const std::string& name) {
     return true;
 }
 
-// Whatever moved on the map stopped with the last scene.
+// Animations stop when the player leaves the scene, so this starts them again.
 void BaseRoleItemImage::onEnter() {
     BaseItemImage::onEnter();
     setImage();

@@ -54,7 +54,7 @@ public:
     void upgradeCarByParts(const PelkoProtocol::CarInfo& car, const PelkoProtocol::AcceInfo& parts);
     void deleteCar(int carIndex);
     void stageUpCar(int carIndex, int newCarId);
-    void reloadSkinData();   // there are others
+    void reloadSkinData();   // the player's looks have changed
     void refreshSkinData();  // another one is worn
     void updataCarDrawingData(bool reload);
 

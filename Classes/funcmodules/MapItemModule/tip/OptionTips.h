@@ -53,7 +53,8 @@ private:
     engine::Weak<engine::Button> btnUnlock;
 };
 
-// Lots count from 0, the others from 1. Without a record nothing is being built.
+// One tip for each kind of place. `show` takes the place's number: parking lots count from 0, the others from 1.
+// Without a record nothing is being built there.
 
 class ParkingItemBtnTip : public OptionTip {
 public:

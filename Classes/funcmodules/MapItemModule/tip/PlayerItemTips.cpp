@@ -6,7 +6,7 @@
 
 using engine::Node;
 
-// The kinds are the styles of `TopTip` that need to tell their signs apart.
+// These balloons serve several styles of `TopTip`. Their `kind` tells which one is meant, and so which sign shows.
 
 const LayoutBinding PlayerItemTip::layout{
     "",

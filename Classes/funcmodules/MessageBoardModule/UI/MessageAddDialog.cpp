@@ -128,8 +128,8 @@ void MessageAddDialog::pressVoice() {
     showVoice(true);
 }
 
-// The recording is uploaded first, which takes a while. The lambdas keep for whom it is, as the window may be
-// opened for somebody else by then.
+// The recording is stored first, which takes a while. The message keeps its receiver, as the window may be open
+// for somebody else by then.
 void MessageAddDialog::sendVoice() {
     if (isToGuild_) {
         recorder_->send(VOICE_FILE_MESSAGE, [](const std::string& info) {

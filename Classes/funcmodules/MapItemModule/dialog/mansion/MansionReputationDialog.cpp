@@ -206,7 +206,7 @@ void MansionReputationDialog::refresh(bool) {
     _freshSetData(page_, true);
 }
 
-// The first one whose bound isn't passed yet.
+// The first level whose limit the player's prestige hasn't passed.
 int MansionReputationDialog::currentLevel() {
     const auto levels = table().getBuildReputationLevel();
     const int value = player()->getMansionReputationLevelValue();
