@@ -31,7 +31,7 @@ public:
     void setSpeed(float speed) { speed_ = speed; }  // in points for each step
     void standAt(engine::Point place);              // at once, wherever he was
 
-    // In the player's hand, and down again on that tile.
+    // The player takes him in hand, and puts him down again on a tile.
     void lift();
     void drop(engine::Point tile);
 
@@ -48,7 +48,7 @@ protected:
     virtual int findWay(engine::Point from, engine::Point& target);
     virtual int actionCount() const { return 2; }  // he chooses by himself from the first ones of ROLE_ACT_STATE
     virtual int stepsOf(ROLE_ACT_STATE state) const { return state == ROLE_STANDS ? 10 : endless; }
-    virtual MapMgr* map() const;  // on which he walks
+    virtual MapMgr* map() const;  // the map that he walks on
     virtual engine::Point tileAt(engine::Point place) const;
     BaseRoleItemImage* image() const;
 

@@ -22,7 +22,7 @@ class DropController : public engine::Object {
 public:
     static DropController* getInstance();
 
-    engine::Point getDestPos(int itemId);  // on the screen
+    engine::Point getDestPos(int itemId);  // where on the screen such a gain flies to
 
     void dropItems(MapItem* item, int multiplier);  // what the item yields
     // An amount of one attribute of the player, such as gold, at a building or at any item.

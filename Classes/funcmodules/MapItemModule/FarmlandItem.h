@@ -19,7 +19,7 @@ public:
     void playFoisonAni() override;
     void Grow() override;
 
-    // As the server tells it.
+    // Sets the crop and its time as the server has sent them.
     void setCrop(int cropId, int leftSeconds);  // below 1: the crop's whole time
     void PlantSeed(int cropId);
     void Water() { setStatus(PelkoProtocol::STATE_FIELD_GROWING); }

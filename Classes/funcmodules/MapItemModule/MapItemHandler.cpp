@@ -146,7 +146,7 @@ const Answers<BatchBuildingOp_Response> batchAnswers{
              {BATCH_ACCEPT_HELP, [](auto&) { townItems()->prossAcceptAllHelpResponse(); }}},
     .isWaitedFor = false};
 
-// --- Waits that were paid for.
+// --- What the player paid to finish at once.
 
 // If the player has left the town there is nothing to show: he finds it finished when he returns.
 void takeAccelerated(const Accelerate_Response& answer, const Asked& asked) {

@@ -113,9 +113,9 @@ public:
     void sendDeleteReq(uint32_t uid, int from);
     void SendMoveMainItem(engine::Point tile);
     void sendBuildingUpgradeRequest(uint32_t uid, int payment);
-    void sendBuildingProduceRequest(uint32_t uid, int command);              // and fruit trees
-    void sendReplenishment(uint32_t uid);                                    // the missing materials for gold
-    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // fields
+    void sendBuildingProduceRequest(uint32_t uid, int command);              // production buildings, fruit trees
+    void sendReplenishment(uint32_t uid);                                    // buys missing materials with gold
+    void sendFarmlandProduceRequset(uint32_t uid, int command, int cropId);  // only for fields
     void sendBuildingAccelerateRequest(uint32_t uid, int command);
     void sendVisitorHelpRequest(uint32_t uid, int command, int operation);
     void sendFetchHelpInfoRequst(uint64_t ownerUid);

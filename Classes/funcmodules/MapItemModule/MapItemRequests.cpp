@@ -239,7 +239,7 @@ void MapItemHandler::SendNPCOperate(int npcId, int command) {
         command, [npcId](NPCOperate_Request& request) { request.stRequestParam.stNPCAddReq.iNpcID = npcId; });
 }
 
-// --- The manager's way to them.
+// --- The manager's functions, which pass the requests on.
 
 void MapItemMgr::sendCreateReq(int buildingId, Point tile, int direction, int from, int bagSeq) {
     handler_->SendCreateRequest(buildingId, tile, direction, from, bagSeq);

@@ -77,7 +77,7 @@ void PeopleMgr::removePeople() {
     TimerManager::getInstance()->removeTimer(std::exchange(timer_, -1));
 }
 
-// --- Their way.
+// --- Walking.
 
 void PeopleMgr::step() {
     if (!townScene()->getActive()) return;

@@ -36,7 +36,7 @@ public:
     uint64_t getPlaneOwnerUID() const;                 // 0: nobody's plane
     int getApronID() const;                            // which apron it looks like: that depends on the plane
 
-    // The sign between two aprons that planes go on to the next one.
+    // Whether the sign shows that leads from this apron on to the next.
     void setNeedShowApronPlus(bool show) { showsPlus_ = show; }
     bool getNeedShowApronPlus() const { return showsPlus_; }
     void RefreshApronPlusImage();

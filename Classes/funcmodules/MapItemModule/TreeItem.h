@@ -2,7 +2,7 @@
 
 #include "Classes/funcmodules/MapItemModule/ProducingItem.h"
 
-// Bears again and again: dry, watered and growing in two steps, ripe.
+// A tree that bears again and again: it is dry, is watered and grows in two steps, and is ripe.
 class TreeItem : public ProducingItem {
 public:
     void reset() override;

@@ -103,7 +103,7 @@ void BaseRoleItemImage::onEnter() {
     setImage();
 }
 
-// --- Its way.
+// --- Standing and gliding.
 
 void BaseRoleItemImage::standAt(Point place) {
     glideTime_ = 0;

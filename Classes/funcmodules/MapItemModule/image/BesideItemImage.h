@@ -22,7 +22,8 @@ public:
     void closeItemTip();
 
 protected:
-    // What can be touched follows the picture: a fenced site is flat, and a house stands there later.
+    // The outline for touches belongs to the present picture: a building site is flat, the house that follows
+    // isn't.
     std::string hitRangeName() override { return outline_.empty() ? MapItemImage::hitRangeName() : outline_; }
     // This thing's picture in a state: "building/570002_toopen_0.png".
     std::string picturePath(std::string_view folder, std::string_view state);
@@ -41,7 +42,7 @@ protected:
     VehicleImage* park(int vehicle, int level, engine::Point place, int z = 0);
     void removeVehicle();
 
-    void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // with a balloon
+    void callOut(int style, uint64_t uid, engine::Point place, bool flag = false);  // shows a balloon
     void beSilent();
     // The node that carries the balloon. If things in front of this image would hide the balloon, it is another
     // image at the same place.

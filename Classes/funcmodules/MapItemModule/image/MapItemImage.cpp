@@ -297,7 +297,7 @@ void MapItemImage::setSelected(bool selected) {
     announceSelection();
 }
 
-// --- What it is.
+// --- The tip with its name.
 
 void MapItemImage::showBuildingTip(bool withLevel) {
     if (!config()) return;

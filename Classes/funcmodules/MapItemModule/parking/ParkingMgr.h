@@ -48,7 +48,7 @@ public:
     void showSeekHelpTopTip(bool show);         // in a visited town that asked for cars
     void OnAccelerateBuildResponse(int lotId);  // this lot is finished
     bool hasNotGetIncome();                     // a car has earned all it can
-    void addNotify();                           // a reminder for when the last car has done so
+    void addNotify();                           // a reminder for when all cars have earned all
 
     // Whether the player may rob the car that stands there, once it is open to thieves.
     bool canSteal(const PelkoProtocol::Parkinglot& lot);
@@ -104,7 +104,7 @@ private:
 
     std::unique_ptr<ParkingHandler> handler_;
     ParkingData data_;
-    std::set<std::pair<int, uint64_t>> checkedLots_;  // and whose car stood there
+    std::set<std::pair<int, uint64_t>> checkedLots_;  // the lot, and the owner of the car on it
 
     engine::Ref<ParkingInfoDialog> info_;
     engine::Ref<ParkingNoteDialog> note_;

@@ -16,8 +16,8 @@ struct Parkinglot;
 struct SimpleMall;
 }  // namespace PelkoProtocol
 
-// Over something beside the land that can't be used yet: it opens for gold, and while it is built, that ends at
-// once for diamonds.
+// A tip over something beside the land that can't be used yet. The player can open it for gold, and then have it
+// finished at once for diamonds.
 class OptionTip : public ItemTip {
 public:
     static const LayoutBinding layout;

@@ -75,7 +75,7 @@ void PlayerIconTip::UpdateView(int, uint64_t uid, int count, int kind) {
     }
 }
 
-// Many hearts: come and take them.
+// An animation that calls the player when there are many hearts.
 void PlayerIconTip::playAccess() {
     auto* access = AnimationUtil::getAnimate("ani/opAccess_AniConfig.plist", "opAccess", engine::forEver);
     if (!access) return;

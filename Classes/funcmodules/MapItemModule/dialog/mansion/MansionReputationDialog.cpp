@@ -24,7 +24,7 @@ const BuildingConfigData& table() {
     return config<BuildingConfigData>();
 }
 
-// Pages of items aren't equally high; here they stand on one line.
+// The layouts of different kinds of items aren't equally high. With these offsets all stand on one line.
 float baselineOf(int itemClass) {
     switch (itemClass) {
         case 5:
