@@ -50,7 +50,7 @@ public:
 private:
     // What the player has done of one kind today, and for whom he still can.
     struct Help {
-        int given = 0, free = 0, rewarded = 0;  // how often he helped, may for free, must for the reward
+        int given = 0, free = 0, rewarded = 0;  // times: helped so far, free of charge, needed for the reward
         bool reachedLimit = false;
         std::vector<PelkoProtocol::BegFriend> friends;
 

@@ -33,7 +33,7 @@ public:
     bool Init() override;
     bool Finalize() override;
     int GetModuleType() override { return LoginModule; }
-    bool ResetModuleData() override;  // the notices outlive a logout
+    bool ResetModuleData() override;  // keeps what the notice server has said
 
     void Enter();  // puts the login layer into its scene
     LoginUI* GetLoginUI() const { return ui_; }
@@ -77,7 +77,7 @@ public:
     void takeBackReconnect();  // closes that question: the game has reconnected by itself
     bool offersReconnect();    // whether that question still waits for its answer
 
-    // --- The operators' word to someone who plays.
+    // --- Messages from the game's operators to a player.
     void showLongTimeGameTip(const std::string& traceId, const std::string& text);
     void showForbidGame(const std::string& traceId, const std::string& text);
     void showForceAuthentication(const std::string& traceId, const std::string& json);
@@ -85,14 +85,14 @@ public:
     void addNotify();  // reminders for the days without the game
 
     // --- The app's update, as the platform SDK reports it from any thread.
-    void ShowUpdateVesionDialog();  // asks the SDK
+    void ShowUpdateVesionDialog();  // asks the SDK whether there is an update
     void DelayCallFetchSaveUpdateInfo(long fullSize, const std::string& newFeature, long patchSize, int status);
     void ChangeDownloadAppProgressForAndroid(long received, long total);
     void ChangeDownloadAppStateForAndroid(int state, int errorCode, const std::string& errorMsg);
     void ChangeDownloadGormProgressForAndroid(const std::string& url, long received, long total);
     void ChangeDownloadGormStateForAndroid(const std::string& url, int state, int errorCode,
                                            const std::string& errorMsg);
-    void UpdateAndroidVersionUpdateDialog();  // with what was reported last
+    void UpdateAndroidVersionUpdateDialog();  // shows the last report in the open window
     long getReceiveDataLen() const { return download_.received; }
     long getTotalDataLen() const { return download_.total; }
     int getDownloadState() const { return download_.state; }

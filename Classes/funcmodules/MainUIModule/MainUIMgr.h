@@ -57,7 +57,7 @@ public:
     void PlayEnterDisplayStandCloudEffect(bool start);
     void ClearCloudEffect();
 
-    // Balloons tell when they begin and end.
+    // Balloons call these when they begin and end.
     void addFloatUp(FloatTipUp* tip);
     void removeFloatUp(FloatTipUp* tip);
     void addFloatDown(FloatTipDown* tip);

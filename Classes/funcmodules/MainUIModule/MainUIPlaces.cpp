@@ -136,7 +136,7 @@ void MainUI::showContractTip(bool show) {
     if (!businessTip_) businessTip_ = makeOrderTip(this);
     if (!contractTip_) contractTip_ = makeOrderTip(this);
     auto* const timers = TimerManager::getInstance();
-    timers->removeTimer(orderTipTimer_);  // the next order may be ready before they have gone
+    timers->removeTimer(orderTipTimer_);  // or it would remove the bubbles of a new order
     if (show) {
         showOrderTip(businessTip_, tipLayer);
         showOrderTip(contractTip_, tipLayer2);

@@ -176,7 +176,7 @@ void MapItemMgr::processUpgradeResponse(uint32_t uid) {
 }
 
 void MapItemMgr::refusedBuildingOperation() {
-    // The mansion's tiles were freed to look for room for its next level. It takes them again.
+    // The search for room for its next level may have freed the mansion's tiles. It takes them again.
     MapItem* mansion = getMapItemById(CityData::mansionId);
     if (!mansion || FunctionMenu::getInstance()->getTarget() == mansion) return;
     mansion->setTileState(mansion->getItemImage()->getTilePos(), mansion->getItemImage()->getTileSize());

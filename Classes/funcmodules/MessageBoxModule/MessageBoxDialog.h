@@ -39,7 +39,7 @@ protected:
     engine::Weak<engine::Menu> mnYesNo;
 
 private:
-    std::string_view nameButtons(std::string_view text);  // gives what is left to say above them
+    std::string_view nameButtons(std::string_view text);  // returns the text without the buttons' words
     bool takePress();                                     // only the first press of a showing counts
 
     Answer answer_;

@@ -25,7 +25,7 @@ private:
     std::vector<PelkoProtocol::BegFriend> friends_;
 };
 
-// Who needs help with his production, and what helping brings. The page for parking is its twin.
+// Who needs help with his production, and what helping brings. The page for parking works the same way.
 class HelpProduceDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

@@ -151,7 +151,7 @@ void LotteryDialog::_afterClose() {
     LotteryMgr::GetInstance()->ResetPageInfo();
 }
 
-// --- Which lottery.
+// --- Selecting a lottery.
 
 const tagLotteryMenuData& LotteryDialog::selected() const {
     static const tagLotteryMenuData none{ClientLotteryConfig{}};
@@ -197,7 +197,7 @@ void LotteryDialog::SetLotteryItemEnable(bool enable) {
     prizes_->getTableView()->setTouchEnabled(enable);
 }
 
-// --- What is shown of it.
+// --- Showing the selected lottery.
 
 void LotteryDialog::_updateUI() {
     const tagLotteryMenuData& lottery = selected();

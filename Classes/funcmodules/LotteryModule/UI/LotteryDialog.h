@@ -23,11 +23,11 @@ public:
     // Which one is selected when the next offer comes.
     void SetLotteryTabFlagByLotteryID(bool wanted, int lotteryId) { wantedId_ = wanted ? lotteryId : 0; }
 
-    void begin();  // with a new offer
+    void begin();  // shows a new offer
     void UpdateMenuData(std::span<const tagLotteryMenuData> page);
     void UpdatePageButtonStatus(int page, int pageCount);
     void OnSecMenuClick(int lotteryId);
-    void showDrawn();  // what a draw has changed
+    void showDrawn();  // shows what a draw has changed
     void SetLotteryItemEnable(bool enable);
     void PlayAnimationCallBack();  // asks for the draw once the capsule is out
     void fetchAfterLogin() override;

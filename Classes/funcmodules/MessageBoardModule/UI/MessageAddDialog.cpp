@@ -24,7 +24,7 @@ const LayoutBinding MessageAddDialog::layout{
 
 namespace {
 
-// A few more can be typed, so that a text needn't be perfect at once.
+// More letters can be typed than are sent, so that the player can shorten his text afterwards.
 constexpr int mostSent = 32, mostTyped = 48;
 
 int widthOf(std::string_view text) {

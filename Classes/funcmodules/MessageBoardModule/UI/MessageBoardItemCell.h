@@ -15,7 +15,7 @@ public:
     void setData(const PelkoProtocol::MessageBoard& message);
 
 private:
-    // What both sides have.
+    // The nodes that the layout has once for the left side and once for the right.
     struct Side {
         engine::Node *avatar, *vipShell, *btnDel, *voiceGroup, *newIcon;
         engine::Label* comments;

@@ -58,7 +58,7 @@ void MoorDialogItem::pressAdd(engine::Node*, unsigned event) {
     if (isAtHome()) list_->pressed(row(), 1, event);
 }
 
-// --- All of them.
+// --- The list of goods.
 
 bool MoorTableView::init(engine::Size size, engine::Callback<> changed) {
     changed_ = std::move(changed);
@@ -222,7 +222,7 @@ void MoorDialog::showShip() {
     tfTime->setText(PelkoUtil::toHHMMSS(status() == MOOR_EMPTY ? whole : berth_.dwLeftTime));
 }
 
-// --- The crew, of which everybody carries a tenth more.
+// --- The crew. Each member adds a tenth to the load.
 
 int MoorDialog::capacity() const {
     const auto* mooring = config<SailConfigData>().getSailMoorConfigInfo({berth_.dwShipID, berth_.wShipLevel});

@@ -281,8 +281,8 @@ bool MansionUpgradeDialog::_isUpgradeAreaEnough(Point& place) {
     const bool fits = MapMgr::GetInstance()->IsGridSpaceEnough(
         item->getTilePos(), present->bWidth, present->bHeight, next->bWidth, next->bHeight,
         next->bWidth * next->bHeight - present->bWidth * present->bHeight, place);
-    // `IsGridSpaceEnough` has freed the mansion's tiles. It takes them again, since it stays there unless the
-    // server agrees to the upgrade.
+    // If there is room, `IsGridSpaceEnough` frees the mansion's tiles. It takes them again, since it stays there
+    // unless the server agrees to the upgrade.
     item->setTileState(item->getTilePos(), item->getTileSize());
     return fits;
 }
