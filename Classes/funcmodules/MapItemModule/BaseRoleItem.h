@@ -46,7 +46,7 @@ protected:
 
     // Chooses a way that begins at `from`: its direction, or -1 when there is none. `target` is its end.
     virtual int findWay(engine::Point from, engine::Point& target);
-    virtual int actionCount() const { return 2; }  // he chooses by himself from the first ones of ROLE_ACT_STATE
+    virtual int actionCount() const { return 2; }  // how many of ROLE_ACT_STATE he chooses from by himself
     virtual int stepsOf(ROLE_ACT_STATE state) const { return state == ROLE_STANDS ? 10 : endless; }
     virtual MapMgr* map() const;  // the map that he walks on
     virtual engine::Point tileAt(engine::Point place) const;
