@@ -135,19 +135,20 @@ struct Investor : Mayor {
                     body.stRequestParam.template arm<Wish>() = wish;
                 }).wResult;
     }
+    bool teach(uint32_t plane, int part) {
+        return !ask<Air_Request, Air_Response>(AIR_UPGRADE_PLANE, [=](Air_Request& body) {
+                    UpgradePlaneReq& wish = body.stRequestParam.stUpgradePlaneReq;
+                    wish.iPlaneIndex = static_cast<int>(plane);
+                    wish.stItem = {.iItemID = part, .iItemNumber = 1};
+                }).wResult;
+    }
     void fly() {
         server::Call call = calling();
         std::vector<uint32_t> planes;
         const GaragePlane& all = server::airport(call).stPlanes;
         for (const Plane& plane : std::span(all.astPlane, all.wNumber)) planes.push_back(plane.dwIdx);
         for (const uint32_t plane : planes) {
-            for (int part = 121001; part <= 121003; ++part) {
-                ask<Air_Request, Air_Response>(AIR_UPGRADE_PLANE, [=](Air_Request& body) {
-                    UpgradePlaneReq& wish = body.stRequestParam.stUpgradePlaneReq;
-                    wish.iPlaneIndex = static_cast<int>(plane);
-                    wish.stItem = {.iItemID = part, .iItemNumber = 1};
-                });
-            }
+            for (int part = 121001; part <= 121003; ++part) teach(plane, part);
             air(AIR_FLIGHT_AWARD, FlightAwardReq{.dwPlaneIndex = plane});
             air(AIR_PUT_PLANE, PutPlaneReq{.dwPlaneIndex = plane});
             for (uint32_t place = 10; place > 0; --place)
@@ -194,7 +195,8 @@ struct Investor : Mayor {
     }
 
     void spend() {
-        for (const uint32_t first : {530001u, 540101u, 540201u}) {  // workshops, then houses and gardens
+        for (const uint32_t first :
+             {530001u, 540101u, 540201u, 561001u}) {  // workshops, houses, gardens, fruit trees
             for (uint32_t id = first; server::buildingRow(id); ++id) {
                 const tagBuilding_Client& row = *server::buildingRow(id);
                 const auto stand = [&] { return std::ranges::count(buildings(), id, &OneBuildingInfo::dwID); };
@@ -220,15 +222,41 @@ struct Investor : Mayor {
             once("mall " + std::to_string(id),
                  mall(MALL_OPEN, [=](MallReqParam& wish) { wish.bOpenMallReq = id; }));
         for (int id = 1; id <= 6; ++id) {
-            once("tour " + std::to_string(id), air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id}));
             once("port " + std::to_string(id),
                  sea(SAIL_CONTRUCT_PORT, [=](SailRequestParam& wish) { wish.stContructPortReq.iPortID = id; }));
         }
+        if (hasGreatPlane()) openTours();
+        wishForLooks();
+    }
+
+    // Silver buys one and the engines that teach it. Without it the game offers no tours.
+    bool hasGreatPlane() {
+        constexpr int comet = 120011, engine = 121003, greatLevel = 100;
+        const auto mine = [this] {
+            server::Call call = calling();
+            const GaragePlane& all = server::airport(call).stPlanes;
+            const std::span planes(all.astPlane, all.wNumber);
+            const auto found = std::ranges::find(planes, static_cast<uint32_t>(comet), &Plane::dwID);
+            return found == planes.end() ? Plane{} : *found;
+        };
+        if (!mine().dwIdx && !exchangeAtAirport(18)) return false;
+        while (mine().wLevel < greatLevel && (teach(mine().dwIdx, engine) || exchangeAtAirport(5))) {
+        }
+        return mine().wLevel >= greatLevel;
+    }
+    bool exchangeAtAirport(uint32_t offer) {
+        constexpr uint8_t atAirport = 1;
+        return sea(SAIL_EXCHANGE, [=](SailRequestParam& wish) {
+            wish.stSailExchangeReq = {.dwExchangeID = offer, .wExchangeTimes = 1, .bExchangeType = atAirport};
+        });
+    }
+    void openTours() {
+        for (int id = 1; id <= 6; ++id)
+            once("tour " + std::to_string(id), air(AIR_CONTRUCT_FLIGHT, ContructFlightReq{.iFlightID = id}));
         for (uint32_t place = 2; place <= 10; ++place) {
             const auto* row = server::tables().planes.getPlaneExplorePointByID(static_cast<int>(place));
             once(row->szName, air(AIR_PLANE_OPEN_POINT, PlaneOpenPointReq{.dwPointID = place}));
         }
-        wishForLooks();
     }
 
     // Prestige buys them for the mansion, silver for the terminal.
@@ -241,10 +269,7 @@ struct Investor : Mayor {
                  }).wResult;
             once(server::tables().buildings.getMainBuildingClothes(row->dwItemID)->szName, isHis);
         }
-        constexpr uint8_t atAirport = 1;
-        once("Sunny terminal", sea(SAIL_EXCHANGE, [](SailRequestParam& wish) {
-                 wish.stSailExchangeReq = {.dwExchangeID = 17, .wExchangeTimes = 1, .bExchangeType = atAirport};
-             }));
+        once("Sunny terminal", exchangeAtAirport(17));
     }
 
     std::vector<uint32_t> pauses{5 * hour, 6 * hour, 12 * hour + 15 * minute};
