@@ -90,6 +90,7 @@ void MallItemController::operationChanged(engine::Object* payload) {
     MallMapMgr::GetInstance()->HideItemBottom();
     if (operation->status == OPERATION_MALL_MOVE) starts_.clear();
     if (operation->status != OPERATION_MALL) return;
+    MallMapMgr::GetInstance()->leadBack();
     removeItem(MALL_SEQ_BEING_PLACED, false);
     dropHeld();
     processShelfForSkin(0);

@@ -148,8 +148,15 @@ std::optional<Point> MallMapMgr::bringTo(Point screen, const std::function<bool(
         nearest = tile;
         target = position;
     }
-    if (nearest) layer->move(target);
+    if (!nearest) return nearest;
+    if (layer->position() != broughtTo_) broughtFrom_ = layer->position();
+    broughtTo_ = target;
+    layer->move(target);
     return nearest;
+}
+
+void MallMapMgr::leadBack() {
+    if (sceneLayer()->position() == broughtTo_) sceneLayer()->move(broughtFrom_);
 }
 
 // --- The customers' way.
