@@ -5,6 +5,7 @@
 #include "Classes/framework/LayerManager.h"
 #include "Classes/framework/UIComponent/AbstractDialog.h"
 #include "Classes/framework/UIComponent/DialogsManager.h"
+#include "Classes/framework/scene/SceneMgr.h"
 #include "engine/device/Journey.h"
 
 namespace {
@@ -58,6 +59,8 @@ void leaveWithEscape(engine::Node* node, std::function<bool()> leave) {
 }
 
 bool leaveWhatIsInFront() {
+    if (SceneMgr::GetInstance()->isChanging())
+        return true;  // what opened now would lie behind the next place's news
     const std::vector<Leavable> known = leavables();
     const auto leaves = [](const Leavable& each) { return isInFront(each.node) && each.leave(); };
     return std::ranges::any_of(known, leaves) || leaveWindow() || stopEditing();

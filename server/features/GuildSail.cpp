@@ -60,10 +60,19 @@ uint16_t fleetSize(Call& call) {
     return static_cast<uint16_t>(static_cast<size_t>(enrolledShips(call)) + friends * std::size(friendsShips));
 }
 
+int fleetsLeft(Call& call) {
+    constexpr int fleetsADay = 202;
+    return Today(call).left(Daily::fleets, server::tables().parameters.getParaConfigByID(fleetsADay));
+}
+
 void state(Call& call, const Sail_Request&, Sail_Response& response) {
     const Voyage voyage(call);
+    constexpr int notToday = -1;  // the window offers no voyage then
+    const bool isOffered = voyage.isSignedUp || fleetsLeft(call);
     response.stResponseParam.arm<SailGuildStateRsp>() = {
-        .bIsEnrolled = voyage.isSignedUp, .bCanReward = voyage.isOver, .iSailLeftTime = voyage.secondsLeft};
+        .bIsEnrolled = voyage.isSignedUp,
+        .bCanReward = voyage.isOver,
+        .iSailLeftTime = isOffered ? voyage.secondsLeft : notToday};
 }
 
 // Those that lie in the dock sail along, and can do nothing else until the reward is fetched.
@@ -71,9 +80,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     GuildLifeState& life = server::guildLife(call);
     const auto lies = [](const Ship& ship) { return ship.bShipState == 0; };
     const bool hasShip = std::ranges::any_of(shipsOf(call), lies);
-    constexpr int fleetsADay = 202;
-    Today today(call);
-    if (!today.left(Daily::fleets, server::tables().parameters.getParaConfigByID(fleetsADay))) {
+    if (!fleetsLeft(call)) {
         response.wResult = noMoreToday;
         return;
     }
@@ -83,7 +90,7 @@ void signUp(Call& call, const Sail_Request&, Sail_Response& response) {
     }
     for (Ship& ship : shipsOf(call)) ship.bGuildEnroll = lies(ship);
     Dock(call).tellAll();
-    today.count(Daily::fleets);
+    Today(call).count(Daily::fleets);
     life.dwSailStart = call.now + static_cast<uint32_t>(server::shortened(untilStart));
     didWork(call, QuestWork::joinFleet);
 }

@@ -182,8 +182,10 @@ const Answer answers[] = {{BEG_ASK_FRIENDS, ask},
 
 }  // namespace server::helpRequests
 
+// One building a day in each town; cars as long as there is room.
 bool server::isFreeHelp(Call& call, ENROLL_TYPE kind, const Person& person) {
-    return helpRequests::asks(call, person, kind) && !helpRequests::isHelped(call, person, kind) &&
+    return helpRequests::asks(call, person, kind) &&
+           (kind == ENROLL_PARKING || !helpRequests::isHelped(call, person, kind)) &&
            Today(call).times(helpRequests::Kind(call, kind).given) < helpRequests::freeHelps;
 }
 

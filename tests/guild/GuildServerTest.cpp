@@ -447,4 +447,13 @@ TEST_F(GuildServer, TheFleetSailsAndSharesItsFinds) {
     const DockShip dock = sail(SAIL_FETCH_DOCK_SHIP).stFetchDockShipRsp.stDockShip;
     EXPECT_GT(dock.wNumber, 0);
     for (const Ship& ship : std::span(dock.astShip, dock.wNumber)) EXPECT_FALSE(ship.bGuildEnroll);
+
+    // After the last voyage of the day no more is offered.
+    gold() = 10000;
+    EXPECT_EQ(found("Moonhill"), 0);
+    EXPECT_EQ(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().iSailLeftTime, 0);
+    sail(SAIL_GUILD_ENROLL);
+    now += 81;
+    sail(SAIL_GUILD_REWARD);
+    EXPECT_EQ(sail(SAIL_GUILD_STATE).arm<SailGuildStateRsp>().iSailLeftTime, -1);
 }

@@ -199,6 +199,7 @@ TEST_F(GuildWork, TheFleetOpensItsWindow) {
     } cases[] = {{{.bCanReward = 1}, "mapHolder"},
                  {{}, "btnSignUp"},
                  {{.iSailLeftTime = 30}, "alreadyDoneGroup"},
+                 {{.iSailLeftTime = -1}, "tfOver"},
                  {{.bIsEnrolled = 1, .iSailLeftTime = -5}, "holder"},
                  {{.bIsEnrolled = 1, .iSailLeftTime = 30}, "mapHolder"}};
     for (const auto& [state, shown] : cases) {

@@ -1,3 +1,4 @@
+#include "Classes/framework/Escape.h"
 #include "Classes/funcmodules/FriendsModule/FriendsMgr.h"
 #include "Classes/funcmodules/FriendsModule/Visits.records.h"
 #include "engine/draw/RecordingGl.h"
@@ -42,6 +43,22 @@ TEST_F(Transitions, CloudsOpenOverTheOwnTownAlone) {
     hud->PlayFirstHomeCloudEffect();
     EXPECT_FALSE(covered());
     EXPECT_EQ(events.size(), 1u);
+}
+
+// "Leave the game?" would lie behind them.
+TEST_F(Transitions, EscapeOpensNothingBehindClouds) {
+    startAfresh();
+    EXPECT_FALSE(leaveWhatIsInFront());
+    FriendsMgr::GetInstance()->VisitFriends(5);
+    for (int tenths = 0; tenths < 30; ++tenths) {
+        run(0.1f);
+        EXPECT_TRUE(leaveWhatIsInFront()) << tenths << " tenths of a second on the way";
+    }
+    hud->PlayEnterFriendComplete();
+    run(0.1f);
+    EXPECT_TRUE(leaveWhatIsInFront());
+    run(2);
+    EXPECT_FALSE(covered());
 }
 
 // An answer that never comes leaves nobody behind clouds.

@@ -79,14 +79,18 @@ int help(Mayor& mayor) {
 
 int park(Mayor& mayor) {
     server::Call call = mayor.calling();
-    const uint32_t car = server::Garage(call).info.astCarInfo[0].dwCarIdx;
-    const ParkinglotInfo lots = server::visitLots(call, *server::personWithOpenId("tom"));
-    const uint64_t tom = mayor.visit("tom");
+    server::Garage garage(call);
+    const auto cars = std::span(garage.info.astCarInfo, garage.info.bNumber);
+    const auto car =
+        std::ranges::find_if(cars, [&](const CarInfo& each) { return garage.findHome(each.dwCarIdx); });
+    EXPECT_NE(car, cars.end());
+    const ParkinglotInfo lots = server::visitLots(call, *server::personWithOpenId("mia"));
+    const uint64_t mia = mayor.visit("mia");
     const auto free = std::ranges::find(lots.astParkinglot, 0u, &Parkinglot::ullOwnerID);
     return mayor.tries<Car_Request, Car_Response>(CAR_PARK, [&](auto& body) {
         body.stRequestParam.stCarParkReq = {
-            .dwCarIdx = car,
-            .ullLotUid = tom,
+            .dwCarIdx = car->dwCarIdx,
+            .ullLotUid = mia,
             .wLotID = static_cast<uint16_t>(free - std::begin(lots.astParkinglot))};
     });
 }
@@ -303,4 +307,12 @@ TEST(Limits, AreRefusedWithAReasonAndTakeNothing) {
         EXPECT_EQ(limit.deed(*mayor), result);
         EXPECT_TRUE(mayor->player.packed() == before) << "trying changes something";
     }
+}
+
+// Who has asked for cars takes as many as there is room for, and they cost none of the day's times.
+TEST(Limits, LeaveRoomForAllCarsOfWhoHelps) {
+    const auto mayor = std::make_unique<Mayor>();
+    mayor->useUp({Daily::parking});
+    EXPECT_EQ(park(*mayor), 0);
+    EXPECT_EQ(park(*mayor), 0);
 }

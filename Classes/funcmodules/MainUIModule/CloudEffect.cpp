@@ -1,6 +1,7 @@
 #include "Classes/funcmodules/MainUIModule/CloudEffect.h"
 
 #include "Classes/framework/BaseLayer.h"
+#include "Classes/framework/Escape.h"
 #include "Classes/framework/EventDispacher.h"
 #include "Classes/framework/LayerManager.h"
 #include "Classes/funcmodules/DisplayStandModule/DisplayStandMgr.h"
@@ -19,6 +20,7 @@ const LayoutBinding CloudEffect::layout{
 bool CloudEffect::init() {
     if (!Layer::init()) return false;
     setTouchEnabled(true);
+    leaveWithEscape(this, [] { return true; });  // the way can't be left, and nothing may open behind the clouds
     return true;
 }
 

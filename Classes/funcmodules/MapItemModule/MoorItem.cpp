@@ -1,7 +1,9 @@
 #include "Classes/funcmodules/MapItemModule/MoorItem.h"
 
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/MapItemModule/MapItemMgr.h"
 #include "Classes/funcmodules/MapItemModule/image/MoorItemImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/MoorModule/MoorMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/tables/BuildingConfigData.h"
@@ -93,6 +95,9 @@ void MoorItem::onClick() {
 void MoorItem::onVisitorClick() {
     const MoorDataStruct* berth = getData();
     if (!image() || !berth || !MapItemMgr::getInstance()->canOperateInVisitor()) return;
-    if (moorStatus_ == MOOR_EMPTY) MoorMgr::GetInstance()->ShowShipSelect(static_cast<uint16_t>(uid_));
+    if (moorStatus_ == MOOR_EMPTY) {
+        if (!berths()->GetMoorTimes().left && !berths()->priceOfNextTime()) return tell(noMoreToday);
+        berths()->ShowShipSelect(static_cast<uint16_t>(uid_));
+    }
     if (moorStatus_ >= MOOR_EARNING) MoorMgr::GetInstance()->ShowMoorDialog(berth->moorInfo);
 }

@@ -3,6 +3,8 @@
 #include "Classes/funcmodules/FriendsModule/FriendUI.h"
 #include "Classes/funcmodules/GuideModule/GuideCode.h"
 #include "Classes/funcmodules/MapItemModule/image/PlaneItemImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/Texts.h"
 #include "data/tables/PlaneConfigData.h"
@@ -85,7 +87,9 @@ void PlaneItem::onClick() {
 
 void PlaneItem::onVisitorClick() {
     PlaneMgr* planes = PlaneMgr::getInstance();
-    if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends())
+    if (planeStatus_ == PLANE_EMPTY && FriendUI::isForFriends()) {
+        if (AirTimes::areOver(AirTimes::landings)) return tell(noMoreToday);
         planes->showPlaneSelectDialog(static_cast<uint16_t>(uid_), true);
+    }
     if (planeStatus_ == PLANE_PARKED) planes->showPlaneInfoDialog(static_cast<int>(uid_));
 }

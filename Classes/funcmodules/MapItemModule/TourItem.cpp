@@ -1,6 +1,8 @@
 #include "Classes/funcmodules/MapItemModule/TourItem.h"
 
 #include "Classes/funcmodules/MapItemModule/image/TourItemImage.h"
+#include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
+#include "Classes/funcmodules/PlaneModule/AirTimes.h"
 #include "Classes/funcmodules/PlaneModule/PlaneMgr.h"
 #include "data/ConfigMgr.h"
 #include "data/player/DataManager.h"
@@ -72,6 +74,8 @@ void TourItem::onVisitorClick() {
     if (tourStatus_ != TOUR_OPEN || !flight || !flight->dwAirFlightID) return;
     if (!tours->canHelp(slot_)) {
         planes->showTourPlaneInfoDialog(slot_);
+    } else if (!tours->hasMeInHelp(slot_) && AirTimes::areOver(AirTimes::loads)) {
+        tell(noMoreToday);  // whoever has begun to load a plane may go on
     } else if (!flight->wPassward) {
         planes->showTourLoadItemDialog(slot_);
     } else {

@@ -11,6 +11,7 @@ enum Kind { landings = 15, loads = 19, flights = 20 };  // rows of the limits; t
 
 int left(Kind kind);
 Price priceOfNext(Kind kind);  // 0 when no more can be bought
+bool areOver(Kind kind);       // nothing is left of today, and no more can be bought
 // Asks first. `then` follows the purchase.
 void buy(Kind kind, std::function<void()> then = {});
 

@@ -5,6 +5,7 @@
 #include "Classes/framework/TimerManager.h"
 #include "Classes/framework/UIComponent/UIUtil.h"
 #include "Classes/framework/util/PelkoUtil.h"
+#include "Classes/framework/util/Price.h"
 #include "Classes/funcmodules/GuildModule/GuildSailMgr.h"
 #include "Classes/funcmodules/MessageBoxModule/MessageBoxMgr.h"
 #include "Classes/funcmodules/SailModule/SailMgr.h"
@@ -15,7 +16,8 @@ const LayoutBinding EnrollSailDialog::layout{
     "UI/Guild/sail/panelGuild_sailFleet.ccbi",
     {member<&EnrollSailDialog::tfLastTime>("tfLastTime"), member<&EnrollSailDialog::tfTime>("tfTime"),
      member<&EnrollSailDialog::alreadyDoneGroup>("alreadyDoneGroup"),
-     member<&EnrollSailDialog::btnSignUp>("btnSignUp"), member<&EnrollSailDialog::btnHelp>("btnHelp")},
+     member<&EnrollSailDialog::btnSignUp>("btnSignUp"), member<&EnrollSailDialog::btnHelp>("btnHelp"),
+     extraMember<&EnrollSailDialog::tfOver>("tfOver")},
     {button<&EnrollSailDialog::pressSignUp>("pressSignUp"), button<&EnrollSailDialog::pressHelp>("pressHelp")},
     &AbstractDialog::layout};
 
@@ -23,6 +25,7 @@ void EnrollSailDialog::_initUI() {
     constexpr int voyagesADay = 202;
     AbstractDialog::_initUI();
     tfTime->setText(std::to_string(gameParameter(voyagesADay)));
+    tfOver->setText(gameText(noMoreToday));
 }
 
 void EnrollSailDialog::showDialog(int seconds) {
@@ -30,6 +33,7 @@ void EnrollSailDialog::showDialog(int seconds) {
     show(true);
     alreadyDoneGroup->setVisible(seconds > 0);
     btnSignUp->setVisible(seconds == 0);
+    tfOver->setVisible(seconds < 0);
     endCountdown();
     back_.start(seconds);
     tick(nullptr);

@@ -12,7 +12,7 @@ public:
     const LayoutBinding& layoutBinding() const override { return layout; }
     DialogType GetDialogType() override { return DialogType::EnrollSailDialog; }
 
-    void showDialog(int seconds);  // until the fleet is back
+    void showDialog(int seconds);  // until the fleet is back; less than 0: no more today
     engine::Point getEnrollPos();  // of its button, in the world
 
 protected:
@@ -27,7 +27,7 @@ private:
 
     Countdown back_;
     int timer_ = -1;
-    engine::Weak<engine::Label> tfLastTime, tfTime;
+    engine::Weak<engine::Label> tfLastTime, tfTime, tfOver;
     engine::Weak<engine::Node> alreadyDoneGroup, btnHelp;
     engine::Weak<engine::Button> btnSignUp;
 };

@@ -212,6 +212,7 @@ void ParkingInfoDialog::showState(const Parkinglot& lot) {
     infoStealingHome->setVisible(isHome);
     infoStealingFriend->setVisible(!isHome);
     btnSteal->setVisible(isOpen && ParkingMgr::getInstance()->canSteal(lot));
+    btnSteal->setEnabled(DataManager::getInstance()->getUserData()->getCarStealLeftTimes() > 0);
     const bool isFull = lot.wStealNum >= gameParameter(thievesPerLot);
     infoThiefFull->setVisible(isFull);
     infoStolen->setVisible(!isFull && ParkingData::isStealed(lot));
