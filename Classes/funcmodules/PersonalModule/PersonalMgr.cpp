@@ -73,7 +73,7 @@ void PersonalMgr::ownProfileChanged() {
     if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
 }
 
-// Whoever needs it next gets a fresh one.
+// Others' windows show the player from this short copy of his profile. Without it they fetch a fresh one.
 void PersonalMgr::forgetOwnSnapshot() {
     HeadMgr::getInstance()->deleteSnapInfoByUid(UserData::g_UserId);
 }
@@ -151,7 +151,7 @@ void PersonalMgr::UploadIcon(const std::vector<uint8_t>& photo) {
     }
 }
 
-// Also when the profile has been closed meanwhile.
+// Publishes the uploaded introduction, even if the player has closed his profile meanwhile.
 void PersonalMgr::voiceUploaded(engine::Object* payload) {
     const auto* file = dynamic_cast<EventTypes::EventUploadFileData*>(payload);
     if (!file || file->fileType != VOICE_FILE_INTRODUCTION || file->fileId.empty()) return;

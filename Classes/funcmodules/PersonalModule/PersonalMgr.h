@@ -72,7 +72,7 @@ public:
     void updateMsgBoardVoiceMsgNewFlag(int index, bool isNew);
     void setMedalData(uint64_t uid, const AllMedals& medals);
     void refreshMedalValue();
-    void keepMedalsPlace();  // new ones come, and shall scroll to where these are
+    void keepMedalsPlace();  // before new medals come: the list then scrolls back to where it is now
 
     // --- Where the player lives.
 

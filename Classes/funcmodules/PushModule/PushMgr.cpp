@@ -138,7 +138,7 @@ void PushMgr::UpdateCurPushData(const friendInfo& row) {
     refreshTicks();
 }
 
-// Whoever has ended the friendship meanwhile isn't on the list, where his tick could be taken away.
+// Who is no longer a friend isn't on the list, so the player couldn't take his tick away.
 void PushMgr::ProcessPushDataByPushID(int pushId) {
     const auto picks = lastTime_.find(pushId);
     ticked_ = picks == lastTime_.end() ? std::vector<uint64_t>() : picks->second;

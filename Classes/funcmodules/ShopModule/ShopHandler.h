@@ -10,7 +10,8 @@
 class ShopHandler {
 public:
     void RequestBuyItems(const PelkoProtocol::MarketBuyReqParam& purchase);
-    // After a login. What was on its way may have arrived and isn't sent again; what waited behind it leaves now.
+    // Goes on after a new login. The first purchase may have reached the server before the connection was lost, so
+    // it isn't repeated; the next one is sent.
     void continueBuying();
     void ClearBuyMsgList() { purchases_.clear(); }
 

@@ -25,7 +25,7 @@ Refusal judge(const Dancing_Response& answer, const Asked&) {
     }
 }
 
-// Nothing waits for these: the player may go on while the server thinks.
+// These requests don't show the waiting overlay: the player can go on until the answer comes.
 const Answers<Dancing_Response> answers{
     .rows = {{DANCING_FETCH,
               [](auto& answer) {

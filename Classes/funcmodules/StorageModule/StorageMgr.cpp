@@ -95,8 +95,8 @@ void StorageMgr::updateStorage(int number, const Item* items) {
 
 void StorageMgr::fetched(const StorageList& storage) {
     UpDataStorageExpand(storage.bLevel);
-    // The whole warehouse: what it lacks was used up by something whose answer got lost. The tutorial has goods of
-    // its own.
+    // A full list replaces what is known: goods that it lacks were used up, though the answer that told so got
+    // lost. An empty list is ignored while the tutorial runs, which has given the player goods of its own.
     if (storage.stItemList.wNumber || guideAllows()) goods_.clear();
     updateStorage(storage.stItemList.wNumber, storage.stItemList.astItem);
     if (storage.stItemList.wNumber) hasData_ = true;

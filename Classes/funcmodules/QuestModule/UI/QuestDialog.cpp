@@ -188,7 +188,7 @@ void QuestDialog::_updateTime() {
     tick(0);
 }
 
-// The manager counts.
+// Shows the time that is left. `QuestMgr` counts it down.
 void QuestDialog::tick(float) {
     PelkoProtocol::QuestProgress progress;
     QuestMgr::GetInstance()->GetQuestProgress(questId_, progress);

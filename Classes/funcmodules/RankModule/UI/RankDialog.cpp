@@ -154,13 +154,13 @@ void RankDialog::fetchList() {
         case RANKTYPE_CITY:
             return ranking->SendFetchRankSameCityRequest();
         case RANKTYPE_NEARBY:
-            // The answer sends the request.
+            // The request is sent once the phone has told where it is.
             if (Ovo_isLocationPermissionGranted())
                 getCurrPosition(static_cast<int>(DataManager::PositionUse::worldRank));
     }
 }
 
-// Another tab may be open by now.
+// The player may have opened another tab since the request: then the list is only kept.
 void RankDialog::setData(std::vector<RankedPlayer> players, RANKTYPE kind) {
     lists_[kind] = std::move(players);
     if (kind == kind_) _updateList();

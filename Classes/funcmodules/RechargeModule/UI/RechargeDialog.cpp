@@ -73,7 +73,7 @@ bool RechargeTableView::init(engine::Size size, engine::Callback<const RechargeI
     return true;
 }
 
-// The month card has a place of its own: its slot stays as it was.
+// The month card isn't shown in the list, so its slot there isn't filled.
 void RechargeTableView::setData(bool cloudPay, std::span<const RechargeCfgInfo> offers) {
     for (size_t i = 0; i < std::min(offers.size(), slots_.size()); i++) {
         if (offers[i].bProductType != RECHARGE_MONTH_CARD) slots_[i] = dataOf(offers[i], cloudPay);

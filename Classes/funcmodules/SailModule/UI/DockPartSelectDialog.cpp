@@ -18,7 +18,7 @@ using PelkoProtocol::Ship;
 
 namespace {
 
-// So many that the ship reaches its top with them.
+// How many of these parts the ship can use until it reaches its top level.
 int mostUseful(const DockUpgradeMaterial& parts) {
     const SailData& data = *sail()->getSailData();
     const Ship* ship = data.getShipByIdx(data.getCurrentUpgradeIdx());
@@ -97,7 +97,7 @@ engine::Point DockPartSelectItemCell::middle() const {
 }
 
 void DockPartSelectItemCell::ItemDefaultButtonClick() {
-    // One finger after the other: the choice closes the window only after a moment.
+    // The window closes a moment after the choice: a second finger must not choose something else meanwhile.
     static Countdown pause;
     if (pause.left()) return;
     pause.start(1);
@@ -166,7 +166,7 @@ void DockPartSelectDialog::_beforeClose() {
     offset_ = list_->scrolledBy();
 }
 
-// The grades are those of ships: parts always stay.
+// The filter sorts ships by grade. Parts have no grade and always stay in the list.
 void DockPartSelectDialog::showMaterials() {
     std::vector<DockUpgradeMaterial> shown = materials_;
     std::erase_if(shown, [this](const DockUpgradeMaterial& material) {

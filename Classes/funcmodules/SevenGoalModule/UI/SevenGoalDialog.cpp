@@ -192,7 +192,7 @@ void SevenGoalDialog::setUIByDay(int day) {
     showReward(goal->bStatus, btnGetRewards, iconTodayDone);
 }
 
-// A reward may have been taken just before the line was lost.
+// After a lost connection the list is fetched again: a reward may have been taken whose answer never came.
 void SevenGoalDialog::fetchAfterLogin() {
     firstWeek()->sendFetchSevenGoalInfoReq();
 }

@@ -61,7 +61,7 @@ void ShareToFriendDialog::_updateUI() {
     }
     PelkoUtil::fitInto(icon, imgHolder->contentSize());
     if (uid_ && !players()->getOpenIDByUid(uid_)) askWhoItIs();
-    // The last text comes only when the player asks for another one.
+    // The last text is never the first one shown: it comes only when the player asks for another.
     showText(feed->iTextNum > 1 ? engine::Random::below(feed->iTextNum - 1) : 0);
 }
 

@@ -17,10 +17,10 @@ using engine::Point;
 
 namespace {
 
-// What its cards tell of, beside the goods.
+// Events after which the cards are drawn again: the player's money, time or materials have changed.
 constexpr const char* changes[] = {"roleAttrChange", "systemtimecomplete", "addMaterial"};
 
-// Whether the game has outfits and backgrounds, and this player already.
+// Whether the game has this class of goods at all, and the player's level is high enough for it.
 bool isOffered(int mainClass) {
     constexpr int outfitLevel = 107, outfits = 108, backgrounds = 141;
     const UserData* player = DataManager::getInstance()->getUserData();

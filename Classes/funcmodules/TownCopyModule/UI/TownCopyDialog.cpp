@@ -42,7 +42,7 @@ void TownCopyTableViewItem::setdata(const TownCopyData& slot) {
     btnRestore->setVisible(!isLocked && isFilled);
 }
 
-// A friend's town may have come meanwhile: nobody edits that.
+// The player may be in a friend's town by now, which he can't edit.
 void TownCopyTableViewItem::pressEdit() {
     TownCopyMgr::GetInstance()->ShowTownCopyDialog(false);
     if (!DataManager::getInstance()->isAtHome()) return;

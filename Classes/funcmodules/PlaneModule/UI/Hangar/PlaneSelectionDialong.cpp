@@ -38,7 +38,7 @@ void PlaneSelectionItemCell::_onClickItem() {
     takeParts();
 }
 
-// The answer closes the window.
+// The window stays open until the server has answered.
 void PlaneSelectionItemCell::park() {
     const auto land = [apron = apron_, plane = entry_.plane.dwIdx] { planes()->sendPlaneParkReq(apron, plane); };
     if (planes()->GetHangarData()->GetLeftParkingTimes()) {
@@ -55,7 +55,7 @@ void PlaneSelectionItemCell::takePlane() {
                               .count = 1});
 }
 
-// No more of them than the plane can still learn from.
+// Offers no more parts than the plane can still learn from.
 void PlaneSelectionItemCell::takeParts() {
     const int worth = planeFood(entry_).experience;
     if (worth <= 0) return;

@@ -166,7 +166,7 @@ const tagLoadItem_Client* TourDialog::goods() const {
 
 // --- What it shows.
 
-// Flights without a plane stand on the map only.
+// The list shows only flights that have a plane.
 void TourDialog::updateDialog() {
     std::vector<uint32_t> flights;
     for (const auto& [id, flight] : tours()->getFlights()) {

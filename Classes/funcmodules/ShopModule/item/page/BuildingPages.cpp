@@ -21,7 +21,7 @@ std::span<const tagGeneralThing> outputsOf(const tagBuilding_Client& building) {
     return {building.astOutput, building.bOutputNum};
 }
 
-// One currency pays a building, or a material of which something must remain.
+// A building costs gold, diamonds or hearts, or else a material, of which the player must have more than it costs.
 Price priceOf(const tagBuilding_Client& building) {
     if (building.iGold > 0) return {BASEINFO_TYPE_GOLD, building.iGold};
     if (building.iDiamond > 0) return {BASEINFO_TYPE_DIAMOND, building.iDiamond};
