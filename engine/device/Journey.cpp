@@ -76,7 +76,7 @@ public:
     // Whether every step of a text, or a file's, was done.
     bool playAll(std::string_view text, const std::string& title);
     bool playFile(const std::string& path);
-    // The same, and whether the game had all that it asked for.
+    // Plays a file. Also fails when the game lacked something that it asked for, such as a picture.
     bool playWhole(const std::string& path);
 
 private:
@@ -85,7 +85,7 @@ private:
         const char* name;
         size_t fewest, most;
         Step step;
-        bool numbers = false;  // that is all it takes
+        bool numbers = false;  // the step takes numbers only
     };
     static const Form forms[];
 

@@ -38,7 +38,7 @@ bool makeContext(const char* title, Uint32 flags) {
     return Renderer::get().loadGl(SDL_GL_GetProcAddress);
 }
 
-// In its shape, with room for the window's own frame.
+// Makes the window smaller if the screen has no room for it, and keeps its shape.
 void fitIntoScreen() {
     constexpr float frameShare = 0.95f;
     SDL_Rect screen;
@@ -145,7 +145,7 @@ void keyDown(const SDL_KeyboardEvent& event) {
     if (pressed.sym == SDLK_ESCAPE || pressed.sym == SDLK_AC_BACK) {
         if (!event.repeat) pressed.sym == SDLK_ESCAPE ? pressEscape() : pressBackKey();
     } else if (const auto key = keyOfField(pressed)) {
-        // Held down, Enter sends once.
+        // An Enter key that is held down counts only once.
         if (event.repeat && *key == TextField::Key::enter) return;
         write([key = *key, shift, ctrl] { TextField::pressInOpenField(key, {.shift = shift, .ctrl = ctrl}); });
     } else if (ctrl && !(pressed.mod & KMOD_ALT)) {

@@ -47,10 +47,11 @@ struct ComingPicture {
 };
 void askWorkersFor(std::shared_ptr<ComingPicture> picture);
 
-// What the frame that is drawn still has time for, with a picture of so many pixels.
+// Whether the frame that is being drawn waits for every picture; and if not, whether it still has time to decode
+// one of so many pixels, or to copy one to the GPU.
 bool frameWaitsForAll();
 bool frameMayDecode(float pixels);
 bool frameMayCopy();
-void frameTook(float pixels);  // from a file; the driver copies each, and makes its smaller copies
+void frameTook(float pixels);  // counts a picture from a file, since copying it to the GPU takes time
 
 }  // namespace engine

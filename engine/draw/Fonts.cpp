@@ -121,7 +121,7 @@ Painted Fonts::paint(const GlyphKey& key) const {
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
     FT_Outline& outline = face->glyph->outline;
     if (!isBold) {
-        // Side by side they should weigh the same.
+        // Letters of thin fonts are thickened, so that they look as strong as those of bold fonts beside them.
         const FT_Pos weight = key.size * 16 / 32;
         FT_Outline_Embolden(&outline, weight);
         FT_Outline_Translate(&outline, -weight / 2, -weight / 2);
@@ -152,7 +152,8 @@ Painted Fonts::paint(const GlyphKey& key) const {
 
 struct Ahead {
     std::map<GlyphKey, Painted> letters;
-    const Fonts fonts;  // from then on for all: the first letter of each face takes longer than a frame has
+    // also paints all other letters later: the first letter of each font takes longer than a frame has
+    const Fonts fonts;
     std::atomic<bool> isDone = false;
 
     void paint(const std::vector<GlyphKey>& styles) {
@@ -224,7 +225,7 @@ struct Pages {
     }
 
     void turnPage() {
-        // At most once a frame: a screen that needs more than all pages gets more.
+        // The pages are emptied at most once a frame. A screen whose letters need more than that gets more pages.
         if (pages.size() >= maxPages && clearedIn != currentFrame()) {
             clearedIn = currentFrame();
             Renderer::get().flush();

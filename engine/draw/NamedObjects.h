@@ -13,7 +13,7 @@ namespace engine {
 template <class T>
 class NamedObjects {
 public:
-    // Being asked for counts as a use.
+    // What is asked for counts as used, and is kept a little longer.
     T* find(std::string_view name) {
         const auto entry = entries_.find(name);
         if (entry == entries_.end()) return nullptr;

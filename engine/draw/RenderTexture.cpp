@@ -16,7 +16,7 @@ bool RenderTexture::init(Size size, float pixelsAPoint) {
     return texture_;
 }
 
-// The frame buffer lives only from `begin` to `end`, so that a new GL context finds no old names.
+// The frame buffer exists only from `begin` to `end`, so none can be left over from an earlier GL context.
 void RenderTexture::begin() {
     Renderer::get().flush();
     const Gl& gl = Renderer::get().gl();
