@@ -39,7 +39,7 @@ int commandIn(const CSMSG& request) {
     return command ? request.stBody.room[command->offset] : anyCommand;
 }
 
-// An empty success. False when a request has no answer, as a notice to the server has none.
+// Prepares the answer as an empty success. False when there is none, as for a notice to the server.
 bool prepare(const CSMSG& request, int command, CSMSG& answer) {
     const uint16_t id = request.stHead.wMsgID + 1;
     const records::Layout* layout = bodyOf(id);

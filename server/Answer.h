@@ -64,7 +64,7 @@ public:
         });
     }
 
-    // For what gets no answer.
+    // For requests that get no answer.
     template <class Request>
     explicit Answer(void (*function)(Call&, const Request&)) {
         add(Request::messageId, anyCommand,

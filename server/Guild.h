@@ -55,7 +55,7 @@ void breakSilence(Call& call);  // a member who is there says something when nob
 int payFor(Call& call, int attribute, int price);
 void give(Call& call, int itemId, int count);
 
-// For who comes in.
+// For who enters a guild's scene.
 PelkoProtocol::GuildSendGiftInfo giftsLeft(Call& call);  // to be given today
 PelkoProtocol::GuildTreeInfo treeOnEntry(Call& call);
 void membersWater(Call& call, const PelkoProtocol::GuildHome& guild);  // once a day

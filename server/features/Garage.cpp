@@ -45,7 +45,7 @@ void beginSkins(ParklotClotList& skins) {
 
 // --- What the answers tell.
 
-// Where a car stands isn't kept here but in the lots.
+// Tells where a car is parked, which is kept with the lots.
 void tellPlace(Call& call, CarInfo& car) {
     const ParkedCars& cars = call.player.state<ParkedCars>();
     for (const TownLots& town : std::span(cars.astTown, cars.wTowns)) {
@@ -74,7 +74,7 @@ void addDrawingOf(GarageInfo& garage, uint32_t carId) {
 
 void fetch(Call& call, const Car_Request&, Car_Response& response) {
     GarageInfo& garage = Garage(call).info;
-    // The first cars were there before anybody drew them.
+    // The cars that the player began with have drawings, too.
     for (const CarInfo& car : std::span(garage.astCarInfo, garage.bNumber)) addDrawingOf(garage, car.dwCarID);
     GarageInfo& answer = response.stResponseParam.stCarFetchGarageRsp.stGarageInfo;
     answer = garage;

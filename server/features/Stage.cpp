@@ -94,7 +94,7 @@ void expectGuest(Call& call, uint32_t seconds) {
     call.later(static_cast<int>(state.dwNextGuest - call.now), guestComes);
 }
 
-// What the guest has brought so far.
+// The gold that the guest on the player's stage has brought so far.
 int guestsGold(Call& call) {
     const StageState& state = stateOf(call);
     const Person* guest = server::personWithUid(state.stGuest.ullUid);
@@ -150,7 +150,8 @@ uint32_t charmOf(Call& call) {
     return static_cast<uint32_t>(attribute(call.player, server::charmLevel));
 }
 
-// Nobody asks for the gold of a whole dance: it comes by itself, or with the next login.
+// Pays the player for a dance that is over. The game doesn't ask for this: it happens by itself, or at the next
+// login.
 void payDance(Call& call) {
     StageState& state = stateOf(call);
     Dance& own = state.stOwn;
