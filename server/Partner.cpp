@@ -31,7 +31,7 @@ namespace server {
 
 namespace {
 
-// Its side in tiles; the player sees it when he comes home next.
+// Gives the player's land this many tiles a side. He sees it when he comes home next.
 void setLand(Call& call, int side) {
     PelkoProtocol::BuildingInfo& map = Town(call).map();
     map.wMapLength = map.wMapWidth = static_cast<uint16_t>(side);
@@ -44,7 +44,7 @@ void praiseMall(Call& call, int amount) {
     if (PelkoProtocol::Mall* const first = malls.find(1)) malls.addPrestige(*first, amount);
 }
 
-// So many goods of each kind, onto its shelves and into the store.
+// Puts that many goods of each kind onto the mall's shelves and into its store.
 void stockMall(Call& call, int count) {
     Malls malls(call);
     PelkoProtocol::Mall* const first = malls.find(1);

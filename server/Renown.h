@@ -10,7 +10,7 @@ int prosperityOf(Call& call);
 bool hasTown(Player& player);  // whose prosperity has been counted
 // After each request, since any may change it. The player hears of it.
 void countProsperity(Call& call);
-// Those move in whose card the player has fulfilled by now.
+// Lets those residents move in whose conditions the player has fulfilled by now.
 void residentsMoveIn(Call& call);
 
 }  // namespace server

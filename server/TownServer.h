@@ -41,7 +41,7 @@ public:
     void notify(const PelkoProtocol::CSMSG& notice);
     // Does something to everybody who is connected, as an answer would.
     void change(const std::function<void(Call&)>& change);
-    // The same to one player, whether he is connected or not.
+    // Does something to one player, whether he is connected or not.
     void change(const std::string& openId, const std::function<void(Call&)>& change);
     // Hears every request before its answer.
     void listen(std::function<void(const PelkoProtocol::CSMSG&)> listener);

@@ -301,7 +301,7 @@ std::string Player::back(const Words&) {
     return {};
 }
 
-// So many seconds, or as long as until the clock shows an hour, such as 8:00, in UTC.
+// How many seconds to wait: the given number, or until the clock shows an hour, such as 8:00, in UTC.
 int64_t pauseOf(const std::string& word) {
     constexpr int64_t minute = 60, day = 86400;
     const size_t colon = word.find(':');

@@ -75,7 +75,7 @@ void mouseDown(const SDL_MouseButtonEvent& event) {
 void fingerEvent(const SDL_TouchFingerEvent& event) {
     const Size frame = View::get().frameSize();
     const Point pixels{event.x * frame.width, event.y * frame.height}, point = View::get().toPoints(pixels);
-    const int finger = static_cast<int>(event.fingerId % 900) + 1;  // beside the mouse
+    const int finger = static_cast<int>(event.fingerId % 900) + 1;  // never the mouse's number
     if (event.type == SDL_FINGERUP) {
         fingerUp(finger);
     } else if (event.type == SDL_FINGERMOTION) {

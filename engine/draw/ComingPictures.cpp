@@ -16,7 +16,7 @@ constexpr float mostToDecode = 100'000, mostToCopy = 2'000'000;
 // A single picture may be larger, up to this: a house that grows must not vanish for a moment.
 constexpr float largestToDecode = 500'000;
 
-// Those that workers have yet to bring, by the order of asking.
+// The pictures that workers still have to bring, in the order in which they were asked for.
 struct Expected {
     std::deque<std::shared_ptr<ComingPicture>> pictures;
     unsigned asked = 0;

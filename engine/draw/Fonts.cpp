@@ -202,7 +202,7 @@ struct Pages {
     unsigned version = 1, clearedIn = 0;
 
     GlyphImage add(const Painted& letter) {
-        // Of even width, as the GPU takes them.
+        // The width is even, as GPUs need it.
         const int width = (letter.width + 2 * margin + 1) / 2 * 2, height = letter.height + 2 * margin;
         if (width > pageSide || height > pageSide) return {};
         if (x + width > pageSide) {

@@ -180,7 +180,7 @@ void watchTours(Call& call) {
     }
 }
 
-// Whoever looks at it sees his planes come home, also those that left before he logged in.
+// The hangar. When the player looks at it, he sees his planes come home, also those that left before he logged in.
 void hangar(Call& call, const Air_Request&, Air_Response& response) {
     callHomeWhatIsOver(call);
     response.stResponseParam.stFetchGaragePlaneRsp = describeHangar(call);

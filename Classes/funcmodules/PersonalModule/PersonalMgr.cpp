@@ -73,7 +73,8 @@ void PersonalMgr::ownProfileChanged() {
     if (settings_ && settings_->isShowing()) settings_->SetData(profile_);
 }
 
-// Others' windows show the player from this short copy of his profile. Without it they fetch a fresh one.
+// Other windows show the player from a short copy of his profile. It is dropped here, so that they fetch a fresh
+// one.
 void PersonalMgr::forgetOwnSnapshot() {
     HeadMgr::getInstance()->deleteSnapInfoByUid(UserData::g_UserId);
 }

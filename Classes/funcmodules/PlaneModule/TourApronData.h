@@ -33,7 +33,7 @@ public:
     int getAirFlightDataLeftItemCount(uint32_t flight) const;
     bool isCrew(int npcId) const;  // of any flight
 
-    // Points are there once they are open.
+    // Data of a point; null while it isn't open yet.
     const Point* getPointInfo(uint32_t point) const;
     bool isHoldTour(uint32_t point) const;  // a flight is on its way there
     void clearPoints() { points_.clear(); }

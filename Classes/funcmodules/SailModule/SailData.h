@@ -55,7 +55,7 @@ public:
 
     void setAllPortsData(const PelkoProtocol::PortList& ports);
     void updatePortData(const PelkoProtocol::Port& port);  // a new one, if need be
-    // The same for the player's own, wherever he is.
+    // Ports of the player's own town, wherever he is.
     void setMyPortsData(const PelkoProtocol::PortList& ports);
     void updateMyPortData(const PelkoProtocol::Port& port);
     void setPortLeftTimeByID(uint32_t portId, uint32_t seconds);

@@ -19,8 +19,8 @@ public:
     // `offset` moves the text up within the balloon: -20 is the middle below an anchor, 30 above one. Where the
     // window has no room on its side of the anchor, the balloon hangs on the other one.
     void show(std::string_view text, engine::Node* anchor, float width, engine::Align align, float offset);
-    // From a place of the tip layer. Near the window's left and right edge the balloon gives way, but not its
-    // tail.
+    // Hangs the balloon from a point of the tip layer. Near the window's left and right edge the balloon moves
+    // inwards, but its tail stays.
     void hangFrom(engine::Point place);
     void close();
     void onEnter() override;
@@ -52,7 +52,7 @@ private:
     bool closing_ = false;
 };
 
-// The same to the right of its anchor.
+// A tip that hangs to the right of its anchor.
 class DefaultTipR : public DefaultTip {
 public:
     static const LayoutBinding layout;

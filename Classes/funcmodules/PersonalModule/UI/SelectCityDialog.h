@@ -59,7 +59,7 @@ private:
     engine::Weak<SelectCityTableView> provinces_, cities_;
 };
 
-// The same for a province as a whole.
+// Lets the player choose a whole province.
 class SelectProvince : public SelectCityDialog {
 public:
     DialogType GetDialogType() override { return DialogType::SelectProvince; }

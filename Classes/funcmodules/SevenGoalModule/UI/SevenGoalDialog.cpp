@@ -23,7 +23,7 @@ void showReward(int status, engine::Button* take, engine::Node* taken) {
     taken->setVisible(status == SEVEN_GOAL_REWARDED);
 }
 
-// Of the day, or of one of its goals.
+// Whether a day, or one of its goals, has a reward to collect.
 bool hasReward(const GoalInfo& goal) {
     return goal.bStatus == SEVEN_GOAL_MET ||
            std::ranges::count(std::span(goal.astSubGoalInfo, goal.wNumber), SEVEN_GOAL_MET, &SubGoalInfo::bStatus);

@@ -35,7 +35,7 @@ private:
 class AirFlightSkinTableView : public DataList<AirFlightSkinTableItem, tagAirFlightSkin> {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {401, 402}, .grid = false}); }
-    // It stays where it was scrolled to.
+    // The list stays where it was scrolled to.
     void setData(std::vector<tagAirFlightSkin> skins) {
         data_ = std::move(skins);
         refresh();

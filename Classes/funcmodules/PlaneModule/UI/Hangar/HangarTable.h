@@ -49,7 +49,7 @@ private:
 class HangarTableView : public DataList<HangarTableItem, PlaneData> {
 public:
     bool init(engine::Size size) { return ListLayer::init(size, {.cell = {310, 395}, .grid = false}); }
-    // It stays where it was scrolled to.
+    // The list stays where it was scrolled to.
     void setData(std::vector<PlaneData> entries) {
         data_ = std::move(entries);
         refresh();

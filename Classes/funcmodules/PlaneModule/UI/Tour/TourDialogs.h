@@ -6,7 +6,7 @@
 #include "engine/draw/Label.h"
 #include "engine/ui/Button.h"
 
-// The terminal is open now.
+// Tells the player that the terminal for tours is open now.
 class TourOpenDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;
