@@ -77,7 +77,8 @@ bool answer(Call& call) {
         learnt->second(call);
         break;
     }
-    // A login tells it all at once; before the first one nobody has a town.
+    // Any request may have changed the town's prosperity. Not at a login, whose answer tells it, nor before the
+    // player has a town.
     if (call.request.stHead.wMsgID != PelkoProtocol::Loginout_Request::messageId && hasTown(call.player)) {
         countProsperity(call);
         residentsMoveIn(call);

@@ -26,7 +26,7 @@ enum class MailKind : uint16_t {
 // with another one. From 0 it comes from whom the table names. When the box is full, the player gets the things
 // without it.
 void sendMail(Call& call, MailKind kind, uint64_t from, const std::vector<tagGeneralThing>& things);
-// For a reward that was earned and whose time to be collected is over.
+// Sends a reward that was earned, but not collected in time.
 void sendLeftBehind(Call& call, const std::vector<tagGeneralThing>& things);
 
 }  // namespace server

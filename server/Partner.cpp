@@ -129,7 +129,7 @@ bool compare(TownServer& town, std::string& whyNot) {
 
 void standFor(const std::filesystem::path& folder, const Partner& partner) {
     writeServerConfig(folder, partner.town.port(), partner.web.fileAddress());
-    // A desktop knows no place; its player has neighbours all the same.
+    // A desktop doesn't know where it is. With this place the player has neighbours all the same.
     auto& settings = engine::Settings::get();
     if (settings.getString("devicePosition").empty())
         settings.setString("devicePosition", "48137000 11575000 Harbour Town");

@@ -79,7 +79,7 @@ inline uint32_t dayOfWeek(uint32_t time) {  // 0 is Monday
     return (time / secondsADay + 3) % 7;
 }
 
-// It begins anew each day.
+// What the player has done today. It begins anew each day.
 class Today {
 public:
     explicit Today(Call& call);

@@ -89,7 +89,7 @@ private:
     };
     static const Form forms[];
 
-    // Each answers nothing when the step was done, else why not.
+    // Each does one step. It returns nothing when the step was done, else why not.
     std::string play(const Words& words);
     std::string playOther(const Words& arguments);
     std::string wait(const Words& arguments);

@@ -91,14 +91,14 @@ void wheelTurned(float notches) {
     turnWheel(View::get().toPoints({static_cast<float>(x), static_cast<float>(y)}), notches);
 }
 
-// What is typed isn't for a text field behind a message box.
+// While a message box is open, nothing is typed into the text field behind it.
 void write(std::function<void()> change) {
     addInput([change = std::move(change)] {
         if (!openMessageBox()) change();
     });
 }
 
-// On a keyboard with other letters, the key at the same place.
+// For keyboards with other letters: the key that a Latin keyboard has at the same place.
 SDL_Keycode latinKey(const SDL_Keysym& key) {
     const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
     return isLetter && key.sym > 127 ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;

@@ -90,7 +90,7 @@ public:
     // What is in use keeps a dropped texture; the next `add` reads the file again.
     void remove(std::string_view name);
     void removeByPrefix(std::string_view prefix);  // below the search paths and the writable directory
-    // What only nodes hold that die with this frame goes a moment later.
+    // Drops what nobody else holds. What is only held by nodes that end with this frame is dropped a moment later.
     void removeUnused();
     // Drops what nobody else holds only as far as others need its room. What was shown a moment ago often comes
     // again.

@@ -653,7 +653,7 @@ uint16_t payDiamonds(Call& call, int price) {
     return 0;
 }
 
-// It brings its drawing along.
+// A new plane brings its drawing with it.
 void addPlane(Call& call, uint32_t planeId) {
     AirportState& state = airport(call);
     GaragePlane& hangar = state.stPlanes;

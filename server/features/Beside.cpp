@@ -34,7 +34,7 @@ uint32_t leftOf(uint32_t ready, uint32_t now) {
     return server::secondsUntil(ready, now);
 }
 
-// What the tables ask for the next one.
+// What the next site needs and costs, as the tables say.
 struct Terms {
     int level = 0, landWidth = 0, gold = 0, seconds = 0;
 };

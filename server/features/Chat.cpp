@@ -232,7 +232,7 @@ void useProp(Call& call, const Business_Market_Request& request, Business_Market
 
 // --- Lines of the player.
 
-// He pays with a speaker of the kind in use, or buys one.
+// Pays for a line with a speaker of the kind in use, or by buying one.
 bool paySpeaker(Call& call) {
     SpeakerList& list = chatOf(call).stSpeakers;
     SpeakerInfo* const speaker = speakerOf(list, list.iUseID);

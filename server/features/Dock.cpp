@@ -138,7 +138,7 @@ void onePlaceMore(Call& call, const Sail_Request&, Sail_Response& response) {
     response.stResponseParam.stSailExpandDockRsp.dwMaxDockCapacity = capacity;
 }
 
-// What a ship is fed is worth something, and costs something.
+// What a ship is fed: the experience that it gives, and the price of feeding it.
 struct Food {
     int64_t experience = 0, gold = 0;
 };

@@ -266,7 +266,7 @@ CarInfo* Garage::findHome(uint32_t index) {
     return car && !garage::told(call_, *car).ullParkingUid ? car : nullptr;
 }
 
-// It brings its drawing along.
+// A new car brings its drawing with it.
 void Garage::add(uint32_t carId) {
     if (info.bNumber == std::size(info.astCarInfo)) return;
     uint32_t last = 0;

@@ -132,7 +132,7 @@ const Promised notes(Promise::answersOnBoard, [](Call& call, uint64_t who, int) 
     state.bIsNew = 1;
 });
 
-// Who has written is the owner of the connection.
+// The writer is the owner of this connection, whatever the request says.
 void add(Call& call, const MessageBoard_Request& request, MessageBoard_Response& response) {
     const AddMessageBoardReq& wish = request.stRequestParam.stAddMessageBoardReq;
     const Person* const person = server::personWithUid(wish.ullReceiverUid);
@@ -227,7 +227,7 @@ void friendsWrite(Call& call) {
 
 }  // namespace server::messageBoard
 
-// For the town's data, at each login.
+// Told with the town's data at each login.
 bool server::hasNewMessages(Call& call) {
     messageBoard::friendsWrite(call);
     return messageBoard::boards(call).bIsNew;

@@ -227,7 +227,7 @@ void pay(Call& call, const Quest_Request& request, Quest_Response& response) {
     response.stResponseParam.stPayCondRsp = {.iPayQuestID = wish.iPayQuestID, .bCondIndex = wish.bCondIndex};
 }
 
-// What only the game itself can see: mostly that a window was opened.
+// The game reports what only it can see: mostly that a window was opened.
 void finish(Call& call, const Quest_Request& request, Quest_Response& response) {
     constexpr int seenByGame[] = {11, 12, 14, 23,  25,  28,  29,  35,  36, 37,
                                   38, 39, 69, 108, 109, 113, 122, 123, 124};

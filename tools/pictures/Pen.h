@@ -92,7 +92,7 @@ struct Part {
 };
 using Parts = std::unordered_map<std::string_view, Part>;
 
-// Each file of parts/ adds its own.
+// Each file in parts/ adds its own parts.
 void addBasicParts(Parts& parts);
 void addWallParts(Parts& parts);
 void addRoofParts(Parts& parts);

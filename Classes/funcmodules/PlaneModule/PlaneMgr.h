@@ -34,7 +34,7 @@ public:
     ApronData* GetApronData() { return &aprons_; }             // of the town on screen
     TourApronData* getTourApronData() { return &tours_; }      // of the town on screen
     const TourApronData& myTours() const { return myTours_; }  // wherever the player is
-    // A change that the player's own tours have gone through.
+    // Applies a change to the player's own tours.
     template <class Change>
     void changeMyTours(Change&& change);
 
@@ -86,7 +86,7 @@ public:
     void showTourMapDialog(uint32_t flight);
     void showTourInfoDialog(uint32_t flight, uint32_t point);
     void showTourNpcSelectDialog(uint32_t flight);
-    // What a visitor opens.
+    // Windows that only visitors open.
     void showTourPlaneInfoDialog(uint32_t flight);
     void showTourLoadItemDialog(uint32_t flight);
     void showTourPasswordDialog(bool own, int password, uint64_t owner, uint32_t planeIndex);

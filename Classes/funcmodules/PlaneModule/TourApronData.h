@@ -25,7 +25,7 @@ public:
     void updateOneAirFlightInfo(const Flight& flight);
     void updateOneAirFlightInfoPassword(uint32_t flight, uint16_t password);
 
-    // What friends may load onto a flight that is under way.
+    // For friends, who may load goods onto a flight that is under way.
     bool canHelp(uint32_t flight) const;
     bool hasMeInHelp(uint32_t flight) const;
     bool hasMeInHelpAll() const;  // on any of the flights

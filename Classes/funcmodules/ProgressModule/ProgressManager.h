@@ -16,7 +16,7 @@ public:
     // Shows it until that one answer: others come meanwhile, and a second press mustn't pay twice.
     void waitFor(int answerId, int command);
     void answered(int answerId, int command);
-    // Nothing to see and no limit: for a purchase.
+    // Locks the screen without showing anything, for as long as a purchase takes.
     void LockScreen();
     void UnLockScreen();
 

@@ -43,7 +43,7 @@ public:
     void TryToAcceptQuestList(engine::Object* = nullptr);
     void SendCompleteMsg(int questId);
     void SendQuickCompleteNode(int questId, int nodeIndex);
-    // On which things of the player's some quests wait.
+    // Asks which of those things the player has on which some quests depend.
     void SendGetAccConditionItemInfoQuest();
     // Tells the server that the player did what a quest may wait for. Call it freely: it asks for nothing
     // otherwise.

@@ -15,7 +15,7 @@ struct PortData {
 
 enum DockMaterialType { MATERIAL_PART = 1, MATERIAL_SHIP = 2, MATERIAL_NONE = 3 };
 
-// What can become a ship's experience.
+// What a ship can be fed: another ship, or parts.
 struct DockUpgradeMaterial {
     DockMaterialType materialType = MATERIAL_NONE;
     uint32_t shipIdx = 0;  // of a ship

@@ -120,7 +120,7 @@ public:
     void showShipDrawingDialog();
     void showShipChangeDialog(const PelkoProtocol::Ship& ship);
 
-    // For those that are open.
+    // These update the windows that are open.
     void showDockAnew();  // ships, their states or the dock's size have changed
     void showPartsAnew();
     void showUpgraded(const PelkoProtocol::Ship& ship);       // its level or experience has grown
@@ -140,7 +140,7 @@ public:
     void showMapPointInfoDailog(const PelkoProtocol::Port& port);  // the voyage's log and reward
     void showSailOpenSuccessDialog();
 
-    // For those that are open.
+    // These update the windows that are open.
     void showPortsAnew();
     void showTimeAnew();
     void showPointsAnew();

@@ -120,7 +120,7 @@ void QuestConversationDialog::_playNextChat() {
     }
 }
 
-// One change at a time; the end of its animation leads back here.
+// Makes the next change of the talk. The end of its animation calls this again.
 void QuestConversationDialog::_checkIfCanTalk() {
     if (!isOver() && !_npcMoveIfNecessary()) _setChatContent();
 }
@@ -204,7 +204,7 @@ void QuestConversationDialog::_setChatContent() {
     speaks.npc->setGray(false);
 }
 
-// They leave one after the other; then the window goes.
+// The townspeople leave one after the other, and then the window closes.
 void QuestConversationDialog::_endTalk() {
     line_ = lines_.size();
     hideBubble();

@@ -85,7 +85,7 @@ const LayoutBinding RankDialog::layout{
 void RankDialog::_initUI() {
     AbstractDialog::_initUI();
     list_ = ListLayer::createIn<RankTableView>(listRect);
-    // In the order of RANKTYPE.
+    // The tabs, in the order of RANKTYPE.
     tabs_.build(
         {{menuFriend, {barFriend}}, {menuNear, {barNear}}, {menuCity, {barCity}}, {menuWorld, {barWorld}}});
 }

@@ -16,7 +16,7 @@ using namespace PelkoProtocol;
 
 namespace {
 
-// A reward waits, or has been taken.
+// Shows the button that takes a reward, or that it has been taken.
 void showReward(int status, engine::Button* take, engine::Node* taken) {
     take->setVisible(status != SEVEN_GOAL_REWARDED);
     take->setEnabled(status == SEVEN_GOAL_MET);

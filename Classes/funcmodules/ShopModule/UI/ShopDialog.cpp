@@ -107,7 +107,7 @@ void ShopDialog::showMainMenus() {
     tabs_.build(std::move(tabs));
 }
 
-// Nothing can be built in the guild or in a friend's town.
+// In the guild and in friends' towns nothing can be built, so the shop only has outfits.
 bool ShopDialog::offersOnlyOutfits() const {
     return isFromGuild_ || !DataManager::getInstance()->isAtHome();
 }

@@ -44,7 +44,7 @@ void PlaneLevelUpDialog::updateWithUpgradeExp(const Plane& plane) {
     fill({plane.wLevel, plane.dwExp});
 }
 
-// What one stay on an apron brings.
+// Shows what the plane earns in one stay on an apron.
 void PlaneLevelUpDialog::showFigures(int level, bool isNext) {
     const int id = static_cast<int>(plane_.dwID);
     const PlaneEarnings earned = planeEarningsOfStay(id, level);

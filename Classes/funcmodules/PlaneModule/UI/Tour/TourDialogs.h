@@ -31,7 +31,7 @@ private:
     uint32_t plane_ = 0;
 };
 
-// A friend's flight that takes nothing at the moment.
+// Shows a friend's flight that takes no goods at the moment.
 class TourPlaneInfoDialog : public AbstractDialog {
 public:
     static const LayoutBinding layout;

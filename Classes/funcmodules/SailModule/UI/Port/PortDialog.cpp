@@ -237,7 +237,8 @@ void PortDialog::_updateSailValue(engine::Object*) {
 
 void PortDialog::pressSailStart() {
     if (!port()) return;
-    // Whoever hears it finds the map there, and the port not yet closed.
+    // The beginner's guide listens to this event. It needs the map to be open already, and the port to be open
+    // still.
     sail()->showMapDialog(Port{*port()});
     fire("EVENT_BEGIN_SAIL_BTN", DialogType::PortDialog);
     show(false);
