@@ -35,7 +35,7 @@ struct Call {
     // Calls `event` after that many seconds, if the player is still connected then: for what happens by itself,
     // such as a neighbour who helps or a ship that comes in.
     std::function<void(int seconds, std::function<void(Call&)> event)> later = [](int, auto) {};
-    bool isAnswered = true;  // a function may clear it
+    bool isAnswered = true;  // false when nothing is to be sent back
 
     // Sends a notice with this body before the answer.
     template <class Body>

@@ -39,7 +39,7 @@ bool riseInCharm(server::Player& player) {
     int32_t& level = attribute(player, server::charmLevel);
     const int before = level;
     const auto& levels = server::tables().charm;
-    // each row tells the charm at which its level ends
+    // Each row tells the charm at which its level ends.
     for (const tagCharmLevel_Client& row : levels.getCharmLevels()) {
         const bool isOver = row.iCharmValue <= attribute(player, server::charm);
         if (isOver && levels.getCharmLevelByLevel(row.iCharmLevel + 1))
@@ -107,7 +107,7 @@ void server::addToAttribute(Call& call, int id, int by) {
         tell(diamonds);
     }
     call.notify(notice);
-    // others must fetch his card anew
+    // Others must fetch his card anew.
     if (hasRisen) call.tell(UpdateSnapInfo_Notify{.wNumber = 1, .uid = {call.player.uid()}});
     if (id == everPaid) bringPackages(call, vipBefore);
     if (id == diamonds && by < 0) movedDiamonds(call, DiamondsWay::spent, -by);

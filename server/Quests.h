@@ -27,7 +27,7 @@ enum class QuestWork {
     upgradeShip = 53,
     exchangeAtPort = 61,
     joinFleet = 65,
-    buy = 73,  // what no building is
+    buy = 73,  // counts goods, but no buildings
     buyMallGoods = 78,
     buyShelf = 80,
     fillShelves = 94,

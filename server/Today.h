@@ -56,7 +56,7 @@ enum class Daily : uint8_t {
     standRewards = 76,
     likesGiven = 77,
     likesReceived = 78,
-    linesFromFriends = 80,  // 79 was another one
+    linesFromFriends = 80,  // 79 had another meaning, and may still be in players' files
     diamondOffers = 90,
     fulfilledWishes = 91,
     guildDances = 92,

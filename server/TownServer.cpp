@@ -77,7 +77,7 @@ void TownServer::run() {
 }
 
 void TownServer::waitForWork() {
-    int longestWait = 50;  // so that it hears soon that it shall end
+    int longestWait = 50;  // ms, so that the thread soon sees that it has to end
     std::vector<pollfd> sockets{{socket_, POLLIN, 0}};
     {
         const std::lock_guard guard(lock_);

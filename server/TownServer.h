@@ -22,7 +22,7 @@ public:
         std::filesystem::path players;  // where they are kept; empty: in memory only
         bool compresses = true;
         std::string dhPrime;               // hexadecimal, for clients that want to agree on a key
-        std::function<void()> cannotSave;  // each time that this begins
+        std::function<void()> cannotSave;  // called each time that saving begins to fail
     };
     TownServer() : TownServer(Options{}) {}
     explicit TownServer(const Options& options);
@@ -54,7 +54,7 @@ private:
     Connection* clientOf(const std::string& openId) const;  // null when he isn't connected
     void tellOthers(const Connection& teller, uint64_t uid, const PelkoProtocol::CSMSG& notice);
     void waitForWork();
-    void letHappen();  // what is due
+    void letHappen();  // does what is due by now
     void saveAgain();
     int64_t onwards(int64_t now);
 

@@ -189,7 +189,7 @@ public:
             if (!steps_[next_]->step(left, left)) return false;
             if (stopped()) return true;
             if (++next_ < steps_.size()) steps_[next_]->start(target());
-            // the step took the node off the stage, so the others wait until it is back
+            // The step took the node off the stage, so the others wait until it is back.
             if (!target()->onStage()) break;
         }
         return next_ == steps_.size();

@@ -61,7 +61,7 @@ void Files::State::findStarts() {
             const std::string path = searchPath + sub;
             struct stat status;
             if (stat(path.c_str(), &status) || !S_ISDIR(status.st_mode)) continue;
-            // on many file systems, a folder without sub-folders has exactly two links
+            // On many file systems, a folder without sub-folders has exactly two links.
             starts.push_back({path, status.st_nlink != 2});
         }
         starts.push_back({searchPath, true});

@@ -71,7 +71,7 @@ private:
     std::once_flag started_;
     sem_t waiting_;                           // counts the jobs that nobody has begun
     std::atomic<Job*> handed_ = nullptr;      // the newest, which knows the one before it
-    std::mutex mutex_;                        // the workers'
+    std::mutex mutex_;                        // for the workers among themselves
     std::list<std::function<void()>> taken_;  // the oldest first
     std::atomic<int> atWork_ = 0;             // waiting jobs included
     std::vector<std::thread> threads_;

@@ -12,8 +12,8 @@
 // whole waits for its pictures.
 namespace engine {
 
-unsigned picturesAskedFor();               // so far
-bool havePicturesCome(unsigned askedFor);  // the first so many
+unsigned picturesAskedFor();               // how many until now
+bool havePicturesCome(unsigned askedFor);  // whether the first `askedFor` of them are there
 
 // Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once;
 // or for none, since something else hides what is drawn.

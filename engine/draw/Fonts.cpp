@@ -152,7 +152,7 @@ Painted Fonts::paint(const GlyphKey& key) const {
 
 struct Ahead {
     std::map<GlyphKey, Painted> letters;
-    // also paints all other letters later: the first letter of each font takes longer than a frame has
+    // Also paints all other letters later: the first letter of each font takes longer than a frame has.
     const Fonts fonts;
     std::atomic<bool> isDone = false;
 

@@ -63,7 +63,7 @@ RenderTexture* pictureOfScreen() {
     if (!picture) return nullptr;
     picture->begin();
     Renderer::get().setMatrix({});
-    Renderer::get().fillRect({{}, Director::get().winSize()}, {0, 0, 0}, 255);  // as the window has it
+    Renderer::get().fillRect({{}, Director::get().winSize()}, {0, 0, 0}, 255);  // a black ground, as in the window
     scene->visit({});
     picture->end();
     return picture;

@@ -30,7 +30,7 @@ struct Target {
     Transform toClip;    // from points to GL's space
     Transform toPixels;  // from points, from below
     float pixels = 1;    // on which a point is shown
-    size_t clips = 0;    // below its own
+    size_t clips = 0;    // how many clips belong to the targets before this one
     int masks = 0;
 };
 

@@ -50,7 +50,7 @@ struct TextLabel::Glyphs {
             pieces.clear();
             if (outline > 0) addPieces(outline);  // the outlines of all letters lie below all letters
             addPieces(0);
-            // the pages were emptied meanwhile, so the letters found before are gone
+            // The pages were emptied meanwhile, so the letters found before are gone.
         } while (pagesVersion != glyphPagesVersion());
     }
 };

@@ -47,7 +47,7 @@ public:
     void prepare();
     // Large pictures that nothing has shown for ten seconds leave the memory. The next draw reads them again.
     static void restUnseen();
-    void rest();                                     // until the next draw
+    void rest();                                     // frees its pixels until the next draw
     unsigned lastSeen() const { return lastSeen_; }  // the frame
     float bytes() const;                             // of its pixels, wherever they are
 

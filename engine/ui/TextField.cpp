@@ -125,7 +125,7 @@ std::vector<TextField::Place> TextField::places() const {
     for (size_t byte : letterEdges(text_)) {
         const size_t next = charactersOf(std::string_view(text_).substr(0, byte)).size();
         const PlacedText::Character& character = placed.characters[next];
-        // a letter may consist of several characters
+        // A letter may consist of several characters.
         if (next > 0) places.back().end = placed.characters[next - 1].end;
         places.push_back({byte, character.begin, character.end, character.baseline});
     }
@@ -288,7 +288,7 @@ bool TextField::erase(size_t from, size_t to) {
 void TextField::onExit() {
     Node::onExit();
     if (!keyboardOpen()) return;
-    // nobody can keep the keyboard open for a field that has left the screen
+    // Nobody can keep the keyboard open for a field that has left the screen.
     if (!closeKeyboard()) leaveKeyboard();
 }
 

@@ -26,7 +26,7 @@ constexpr uint16_t wrongNumber = 14705, noTimesLeft = 14701, apronIsTaken = 1470
                    boardedToday = 14704;
 enum PlaneState : uint8_t { atHome = 0, isParked = 1 };
 
-constexpr int landing = 15;  // a kind of times that are limited a day
+constexpr int landing = 15;  // its type in the table of daily limits
 constexpr int boardingsADay = 5;
 constexpr uint32_t guestAfter = 20, passengerAfter = 20, friendClearsAfter = 30;
 

@@ -25,7 +25,7 @@ using server::Today;
 namespace server::parking {
 
 constexpr uint16_t lotIsTaken = 5201, carHasGone = 13119, nothingLeft = 13121, hasStolenEnough = 60007;
-constexpr int parking = 1;  // a kind of limited times
+constexpr int parking = 1;  // its type in the table of daily limits
 constexpr int theftsADay = 6, thievesPerLot = 91, guestsADay = 30;
 constexpr uint32_t protection = 30, ownersCollectAfter = 30, neighboursLookEvery = 5, neighboursParkAfter = 20;
 constexpr uint32_t tenThousand = 10000;

@@ -108,7 +108,7 @@ public:
     // Does one step of work. The single request and the one for many have the same steps, in records of their own.
     template <class Request, class Response>
     uint16_t step(int command, const Request& request, Response& answer) {
-        // all steps begin with the building's number, so it can be read from any of them
+        // All steps begin with the building's number, so it can be read from any of them.
         const uint32_t uid = request.stSeedReq.dwBuildingSeq;
         answer.stSeedRsp.dwBuildingSeq = uid;
         switch (command) {

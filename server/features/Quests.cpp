@@ -190,7 +190,7 @@ void complete(Call& call, const Quest_Request& request, Quest_Response& response
     }
     CompletedQuestList& completed = quests(call).stCompletedQuestList;
     setCompleted(call, questId, true);
-    // it was done on its own day: the next one comes tomorrow
+    // It was done on its own day: the next one comes tomorrow.
     if (quest->iLeftTime > today(call)) completed.dwLastCompleteTime = call.now;
     remove(call, quest);
     Belongings belongings(call);

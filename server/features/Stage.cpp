@@ -18,7 +18,7 @@ using server::Today;
 namespace server::stage {
 
 constexpr uint16_t stageIsTaken = 12901, wrongNumber = 12902, dancesElsewhere = 12903;
-constexpr int dancing = 9;  // a kind of limited times
+constexpr int dancing = 9;  // its type in the table of daily limits
 constexpr uint32_t danceTime = 60, firstGuestAfter = 20, nextGuestAfter = 1800, ownerCollectsAfter = 10;
 constexpr int16_t locked = -1;
 

@@ -92,7 +92,7 @@ void expectNeighbour(Call& call) {
     if (!state.stOwn.dwNumber) return;
     const uint32_t due = state.dwNextSale;
     call.later(static_cast<int>(due - std::min(due, call.now)), [due](Call& later) {
-        // another sale has happened meanwhile, which plans the next one itself
+        // Another sale has happened meanwhile, which plans the next one itself.
         if (stateOf(later).dwNextSale != due) return;
         if (sellWhatIsDue(later)) tellStall(later);
         expectNeighbour(later);

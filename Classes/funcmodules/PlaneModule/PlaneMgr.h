@@ -56,8 +56,8 @@ public:
     // The aprons and tours. With `ownTown` the player's level decides which there are, else the one given by then.
     void updatePlaneItems(bool ownTown, int level);
     void removePlaneItems();
-    void ProcessPlaneAccRsp(int apronId);  // is built
-    void ProcessTourAccRsp(int tour);      // is built, or back
+    void ProcessPlaneAccRsp(int apronId);  // the apron is built
+    void ProcessTourAccRsp(int tour);      // the tour is built, or its plane is back
     // What a plane has earned on its apron, as long as it still stands there.
     void dropRewardItemOnApron(const PelkoProtocol::Apron* apron);
 

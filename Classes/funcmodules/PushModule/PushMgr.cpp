@@ -104,7 +104,7 @@ void PushMgr::ClearCdTimer() {
 }
 
 void PushMgr::_registerTimer() {
-    constexpr int tickTime = 200;  // so that no second is seen late
+    constexpr int tickTime = 200;  // ms: so short that no second is shown late
     _removeTimer();
     if (pause_.left())
         timer_ = TimerManager::getInstance()->registerTimer(tickTime, this, &PushMgr::_onPerTime, nullptr, 0);

@@ -275,7 +275,7 @@ void QuestMgr::_onTimer(engine::Object*) {
         const auto end = ends_.find(quest.iQuestID);
         if (end == ends_.end()) continue;
         const int left = end->second.left();
-        // the column tells minutes, and seconds in the last minute
+        // The column tells minutes, and seconds in the last minute.
         const int unit = std::max(quest.iLeftTime, left) <= 60 ? 1 : 60;
         looksDifferent |= quest.iLeftTime / unit != left / unit;
         quest.iLeftTime = left;

@@ -93,7 +93,7 @@ private:
     PelkoProtocol::QuestProgressList shown_;  // what the column showed last
     std::vector<tagQuestDisplayInfo> display_;
     std::map<int, Countdown> ends_;  // of the quests that have a time limit
-    std::set<int> owned_;            // things that let quests come
+    std::set<int> owned_;            // things without which some quests don't begin
     int timer_ = -1;
 
     PelkoProtocol::DiscountTaskList discounts_;

@@ -61,8 +61,8 @@ public:
 
     // --- All ports at once.
 
-    void onekeySail();              // all ships that lie idle
-    bool checkOnekeySailOpenNew();  // the player could discover a new place before
+    void onekeySail();              // sends out all ships that lie idle
+    bool checkOnekeySailOpenNew();  // whether the player could discover a new place before that
     void addNotify();               // a reminder of ships that come home
 
     // --- What the server tells. It changes the data, the map and the windows that are open.
@@ -159,7 +159,7 @@ public:
     SailMapPointDialog* getSailMapPointDialogForGuide();
 
 private:
-    void keepPort(const PelkoProtocol::Port& port);  // and draws it
+    void keepPort(const PelkoProtocol::Port& port);  // keeps what is told of a port, and draws it
     void drawPortOf(uint32_t ship);
     void runClock();  // while a port's time runs
     void tick(engine::Object*);

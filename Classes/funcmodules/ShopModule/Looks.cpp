@@ -35,7 +35,7 @@ void showBackground(int id) {
     if (const auto* row = config<BackgroundConfigData>().GetBackgroundById(id))
         MapBlockMgr::GetInstance()->changeEdge(row->dwEdgeID);
     SailItemMgr::getInstance()->updateCurOcean();
-    // the port and the parking lot are drawn on the ground, which has changed
+    // The port and the parking lot are drawn on the ground, which has changed.
     MapItemMgr::getInstance()->refreshOutMapItem();
 }
 

@@ -88,7 +88,7 @@ void StudyMgr::OnFetchResponse(const SciTechSys& list) {
         if (info.bGridIndex >= slots_.size()) continue;
         ResearchSlot& slot = slots_[info.bGridIndex];
         slot.technologyId = info.iId;
-        // a slot without time would never ask the server whether it is over
+        // A slot without time would never ask the server whether it is over.
         slot.time.start(std::max(static_cast<int>(info.dwEndTime), 1));
     }
     if (auto* dialog = whileOpen(dialog_)) dialog->updateDialog();

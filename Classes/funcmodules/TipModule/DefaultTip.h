@@ -29,7 +29,7 @@ protected:
     // The part of the tip that points at the anchor, and how far that is from the anchor's middle, in its sizes.
     virtual engine::Point balloonAnchor() const { return {0.5f, 1}; }
     virtual engine::Point distance(engine::Size anchor) const { return {0, -anchor.height / 2}; }
-    virtual bool keepsWidth() const { return false; }  // the layout's, whatever `show` is told
+    virtual bool keepsWidth() const { return false; }  // whether the layout's width stays, whatever `show` is told
     virtual float middle() const { return -20; }       // the `offset` that puts the text there
     virtual DefaultTip* otherSide() const;
     virtual void _beforeShow();

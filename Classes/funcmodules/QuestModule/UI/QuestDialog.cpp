@@ -57,7 +57,7 @@ const LayoutBinding QuestDialog::layout{
 
 namespace {
 
-constexpr int rows = 2;  // a third node has no place
+constexpr int rows = 2;  // there is no place for a third node
 
 const tagQuest_Client* record(int questId) {
     return config<QuestConfigData>().GetQuestCfgByID(questId);

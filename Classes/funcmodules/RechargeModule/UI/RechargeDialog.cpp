@@ -153,7 +153,7 @@ void RechargeDialog::RefreshMonthCard(int days) {
 // --- Paying. The service takes a moment to open; a second tap meanwhile must not pay twice.
 
 bool RechargeDialog::isPaying() {
-    constexpr float patience = 5;  // a payment that was given up may never tell
+    constexpr float patience = 5;  // seconds: a payment that was given up may never report that
     if (waiting->visible()) return true;
     waiting->setVisible(true);
     waiting->runAction(engine::sequence({engine::delay(patience), engine::call([this] { endWaiting(); })}));

@@ -70,7 +70,7 @@ void WebPageDialog::openPage(const std::string& address) {
 void WebPageDialog::_beforeClose() {
     if (!page_) return;
     page_->removeFromParent();
-    // a page that is closed while it loads never reports that it has loaded
+    // A page that is closed while it loads never reports that it has loaded.
     ProgressManager::GetInstance()->HideProgress();
 }
 

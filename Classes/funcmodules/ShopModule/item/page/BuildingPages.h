@@ -48,7 +48,7 @@ protected:
     virtual void _setUI();
     void pressCheck();
 
-    engine::Weak<engine::Label> landscapeGreenAddOne, landscapeProsAddOne;  // a tile
+    engine::Weak<engine::Label> landscapeGreenAddOne, landscapeProsAddOne;  // what each tile adds
     engine::Weak<engine::Node> btnCheck;
 
 private:
