@@ -34,7 +34,7 @@ std::optional<Image> readImage(std::string_view path) {
 }
 
 std::optional<Image> measureImage(std::string_view path) {
-    // Measured before, by a hash of their file's content.
+    // The pictures that were measured before, by a hash of their file's content.
     static auto& sound = *new std::unordered_map<size_t, Image>;
     const size_t content = std::hash<std::string_view>()(Files::get().read(path).value_or(""));
     if (const auto known = sound.find(content); known != sound.end()) return known->second;

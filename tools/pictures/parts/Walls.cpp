@@ -29,7 +29,7 @@ void slab(Pen& pen) {
     pen.stage.body = old;
 }
 
-// Tower [A B RADIUS] h=40 walls=cream up=0 narrow=1 shadow=yes: a round one; narrow = its width above. Before a
+// tower [A B RADIUS] h=40 walls=cream up=0 narrow=1 shadow=yes: a round one; narrow = its width above. Before a
 // wall it needs no shadow, which would fall on that.
 void tower(Pen& pen) {
     Stage& stage = pen.stage;

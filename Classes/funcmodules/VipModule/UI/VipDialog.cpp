@@ -107,7 +107,7 @@ void VipDialog::updateView() {
     const auto& table = config<VIPConfigData>();
     const int current = player()->getCurVipLevel(), total = player()->getRechargeTotalValue();
     const int target = std::max(picked_, current + 1);
-    // In payments since the player began, not since the last level.
+    // All payments since the player began count, not only those since the last level.
     const int needed = table.getRechargeValueByVipLevel(target);
 
     subBoard->setVisible(current > 0);
