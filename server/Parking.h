@@ -10,7 +10,7 @@ namespace server {
 // The lots of a town that the player visits.
 PelkoProtocol::ParkinglotInfo visitLots(Call& call, const Person& owner);
 
-// A friend's car comes into one of the player's free lots. Which kind; 0 when there is no room for it.
+// A friend parks in one of the player's free lots. Returns the kind of his car; 0 when there is no room for it.
 uint32_t friendParks(Call& call, const Person& guest);
 
 // The looks of his lots that the player owns, and the one that they wear.

@@ -7,16 +7,15 @@
 
 #include "engine/draw/Pages.h"
 
-// Workers get pictures out of their files. A frame waits for the small ones among those that it draws, as far as
-// its time goes; the others, and a large one, are seen from the moment on when they are there. What should appear
-// whole waits for its pictures.
+// Workers get pictures out of their files. A frame waits for the small pictures that it draws, as long as it has
+// time for that. All others appear as soon as they are there. What should appear whole waits for its pictures.
 namespace engine {
 
 unsigned picturesAskedFor();               // how many until now
 bool havePicturesCome(unsigned askedFor);  // whether the first `askedFor` of them are there
 
-// Between two calls of a pair, which nest, frames wait for every picture, since what is drawn is drawn only once;
-// or for none, since something else hides what is drawn.
+// These calls come in pairs, which may nest. Between them, frames wait for every picture, since what is drawn then
+// is drawn only once; or for none, since something hides what is drawn.
 void beginPatience();
 void endPatience();
 void beginHaste();
@@ -33,8 +32,8 @@ bool takeWholeFrame();  // for the renderer: whether that was asked for
 
 // --- For textures.
 
-// A picture in its file, which a worker decodes. Who needs it before that is done does it himself: the worker may
-// have lost its core to others.
+// A picture in its file, which a worker decodes. Who needs it before that is done decodes it himself, because the
+// worker may have lost its core to other programs.
 struct ComingPicture {
     ComingPicture(const std::string& file, bool isHalf, bool isForPage);
     void decode();

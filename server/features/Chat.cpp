@@ -139,7 +139,8 @@ void announce(Call& call) {
     });
 }
 
-// It has something to say after every other line. Each has one sentence a day, so that later on they say less.
+// People go on talking, and the town hall speaks after every other line. Each has one sentence a day, so that
+// later on they say less.
 void goOnTalking(Call& call, bool withTownHall = true) {
     const int pause = rounds > 1 ? 300 : 25;
     ChatState& state = chatOf(call);

@@ -83,8 +83,8 @@ void gameFriends(Call& call, const AppFriendInfo_Request&, AppFriendInfo_Respons
 
 // --- Following.
 
-// Those whom the player follows learn of him and do the same. The game hears of it at once: whom the chat offers
-// depends on that.
+// Whom the player follows learns of him, and follows him back after a while. The game hears of it at once, because
+// it decides whom the chat offers.
 void expectToBeFollowed(Call& call, Friendship& friendship) {
     constexpr int untilFollowedBack = 20;
     const int wait = server::shortened(untilFollowedBack);

@@ -53,7 +53,8 @@ public:
 
     // --- On the map.
 
-    // The aprons and tours. With `ownTown` the player's level decides which there are, else the one given by then.
+    // Draws the aprons and tours anew. With `ownTown` the player's level decides which there are, else `level`
+    // does.
     void updatePlaneItems(bool ownTown, int level);
     void removePlaneItems();
     void ProcessPlaneAccRsp(int apronId);  // the apron is built

@@ -13,7 +13,7 @@ public:
     // Each call gives the server 15 seconds; after that the player is asked whether to connect again.
     void ShowProgress();
     void HideProgress();
-    // Shows it until that one answer: others come meanwhile, and a second press mustn't pay twice.
+    // Shows it until this answer has come: other answers may come before, and a second press mustn't pay twice.
     void waitFor(int answerId, int command);
     void answered(int answerId, int command);
     // Locks the screen without showing anything, for as long as a purchase takes.

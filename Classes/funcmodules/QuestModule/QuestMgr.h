@@ -14,8 +14,8 @@ class QuestCompleteDialog;
 class QuestDialog;
 class RewardDialog;
 
-// The player's quests, and rewards for spending. The server counts what has been done; here is decided which
-// quests to ask for, and what the server can't see is reported.
+// The player's quests, and rewards for spending. The server counts what has been done. This class decides which
+// quests to ask for, and reports what the server can't see.
 class QuestMgr : public engine::Object {
 public:
     static QuestMgr* GetInstance();

@@ -49,7 +49,7 @@ void update(std::vector<PortData>& ports, const Port& port) {
     }
 }
 
-// One that is under way, signed up with the guild or on display can't become part of another ship.
+// A ship that is under way, signed up with the guild or on display can't be used up for another ship.
 bool isFree(const Ship& ship) {
     return ship.bShipState == SHIP_IN_DOCK && !ship.bGuildEnroll &&
            !DisplayStandMgr::GetInstance()->judgeMachineIsInDisplayLib(ship.dwShipID, ship.dwShipIdx);

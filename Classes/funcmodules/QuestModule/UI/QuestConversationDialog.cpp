@@ -8,8 +8,8 @@
 #include "engine/core/Format.h"
 #include "engine/device/Clock.h"
 
-// The figures and their bubbles come and go by themselves, so each has a file of its own. What every dialog has is
-// in the window's file, too, and ends the chain.
+// The figures and their bubbles come and go by themselves, so each has a layout file of its own. The window's file
+// also has what every dialog has.
 const LayoutBinding QuestConversationDialog::window{"questConversationDialog",
                                                     "UI/Panel/panelQuest/questConversationDialog.ccbi",
                                                     {},

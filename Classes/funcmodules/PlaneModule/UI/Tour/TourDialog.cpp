@@ -269,7 +269,8 @@ void TourDialog::updateHelp() {
     }
 }
 
-// Nobody else lets the time of flights pass. When one is over the server is asked what has become of it.
+// Counts down the times of the flights, which nobody else does. When one is over, the server is asked what has
+// become of it.
 void TourDialog::tick(engine::Object*) {
     constexpr int afterArrival = 2;
     for (auto& [id, stored] : tours()->getFlights()) {
